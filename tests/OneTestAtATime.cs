@@ -1,0 +1,2 @@
+// A process holds one engine and one game, so its tests take turns.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -1,4 +1,5 @@
 using System.CommandLine;
+using Tarsovin.Tools;
 
-var tools = new RootCommand("The developers' commands for Tarsovin.");
+var tools = new RootCommand("The developers' commands for Tarsovin.") { CheckVerb.Create() };
 return tools.Parse(args).Invoke();

@@ -1,0 +1,23 @@
+using System.CommandLine;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Runs every content check and prints a line for each fault.</summary>
+static class CheckVerb
+{
+    static readonly ICheck[] Passes = [];
+
+    public static Command Create()
+    {
+        var verb = new Command("check", "Checks all content; exits with 1 on any fault.");
+        verb.SetAction(_ => Run());
+        return verb;
+    }
+
+    static int Run()
+    {
+        var faults = Passes.SelectMany(pass => pass.Faults()).ToList();
+        faults.ForEach(Console.WriteLine);
+        return faults.Count == 0 ? 0 : 1;
+    }
+}

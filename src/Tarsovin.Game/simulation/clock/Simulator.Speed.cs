@@ -1,0 +1,93 @@
+namespace vantor.game;
+
+public partial class Simulator
+{
+    public enum GameSpeed
+    {
+        Pause,
+        Play,
+        Fast,
+        Faster,
+        Uber,
+    }
+
+    /// <summary>The length of a turn at each speed.</summary>
+    public readonly TimeSpan[] intervals =
+    [
+        TimeSpan.FromDays(1),
+        TimeSpan.FromMilliseconds(1100),
+        TimeSpan.FromMilliseconds(600),
+        TimeSpan.FromMilliseconds(450),
+        TimeSpan.FromMilliseconds(60),
+    ];
+
+    /// <summary>How many times faster than normal each speed runs.</summary>
+    public readonly float[] multipliers;
+    public readonly float[] animationMultipliers = [0f, 1f, 1.6f, 2f, 2.5f];
+    public GameSpeed currentInterval = GameSpeed.Play;
+
+    public Simulator()
+    {
+        multipliers = new float[intervals.Length];
+        for (int i = 1; i < intervals.Length; i++)
+            multipliers[i] = (float)(GetTimeSpan(GameSpeed.Play).TotalSeconds / intervals[i].TotalSeconds);
+    }
+
+    public GameSpeed GetGameSpeed() => currentInterval;
+
+    public bool IsSpeed(GameSpeed speed) => speed == currentInterval;
+
+    public TimeSpan GetTimeSpan(GameSpeed speed) => intervals[(int)speed];
+
+    public void Pause() => SetSpeedInterval(GameSpeed.Pause);
+
+    public GameSpeed Faster()
+    {
+        if (currentInterval != GameSpeed.Uber)
+            SetSpeedInterval(currentInterval + 1);
+        return currentInterval;
+    }
+
+    public GameSpeed Slower()
+    {
+        if (currentInterval != GameSpeed.Pause)
+            SetSpeedInterval(currentInterval - 1);
+        return currentInterval;
+    }
+
+    public void SetSpeedInterval(GameSpeed speed)
+    {
+        if (speed != currentInterval)
+        {
+            if (speed == GameSpeed.Pause)
+                GlobalState.IsSpeedPaused.Retain();
+            else if (currentInterval == GameSpeed.Pause)
+                GlobalState.IsSpeedPaused.Release();
+        }
+
+        int index = (int)speed;
+        if (index < 0 || index >= intervals.Length)
+        {
+            Log.Error("Game speed out-of-bounds for index {0}", index);
+            return;
+        }
+
+        currentInterval = speed;
+        deltaTimeMultiplier = multipliers[index];
+        deltaTimeAnimationMultiplier = animationMultipliers[index];
+        if (speed == GameSpeed.Pause)
+            deltaTimeMultiplierNoPause = multipliers[(int)GameSpeed.Play];
+    }
+
+    public void SetMultiplayerSpeed(float factor)
+    {
+        if (factor > 0f)
+            mpTimeMultiplier = factor;
+    }
+
+    public void SetMultiplayerSlowdownSpeed(float factor)
+    {
+        if (factor > 0f)
+            mpTimeSlower = factor;
+    }
+}

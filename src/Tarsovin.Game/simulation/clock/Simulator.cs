@@ -1,0 +1,200 @@
+namespace vantor.game;
+
+/// <summary>The game clock: turns real time into turns of four quarters and calls whoever is registered for each.</summary>
+public partial class Simulator : FoundationSimulator
+{
+    public static float deltaTimeMultiplierNoPause = 1f;
+    public static float animationElapsedTime;
+    static float _realtimeSinceStartup;
+    static float _gameTimeSinceStartuup;
+    static int _gameTurn;
+
+    const string attribShaderTime = "_AnimationElapsedTime";
+
+    // Longer ago than any turn lasts, so the first running frame of a new or loaded game finishes its turn.
+    static readonly TimeSpan LongAgo = TimeSpan.FromDays(-365_000);
+
+    public readonly Quarter[] quarters = [new(0, 0f), new(1, 0.25f), new(2, 0.5f), new(3, 0.75f)];
+
+    /// <summary>The headquarters is placed. Until then the clock stands still.</summary>
+    public bool nexusSpawned;
+    public bool opponentNexusSpawned;
+    public Timer? opponentHQCountdown;
+
+    /// <summary>How much of the current turn has passed, 0 to 1.</summary>
+    public float progress;
+
+    /// <summary>The fraction of the turn at which the latest quarter ran.</summary>
+    public float quarter;
+
+    /// <summary>When the current turn began, on the host's monotonic clock.</summary>
+    public TimeSpan lastSimulate = LongAgo;
+
+    /// <summary>Stretches the turn; between 0.5 and 2.</summary>
+    public float multiplier = 1f;
+    public TimeSpan? pausedTimeStamp;
+
+    /// <summary>The time spent paused during the current turn.</summary>
+    public TimeSpan paused;
+
+    public WorldController world
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public static int gameturn
+    {
+        get => _gameTurn;
+        set => _gameTurn = value;
+    }
+
+    /// <summary>Seconds of the frames in which the clock ran.</summary>
+    public static float realtimeSinceStartup
+    {
+        get => _realtimeSinceStartup;
+        set => _realtimeSinceStartup = value;
+    }
+
+    /// <summary>Seconds of all frames of this game, paused or not.</summary>
+    public static float gameTimeSinceStartUp
+    {
+        get => _gameTimeSinceStartuup;
+        set => _gameTimeSinceStartuup = value;
+    }
+
+    /// <summary>This frame's length at the game's speed; 0 while paused.</summary>
+    public static float deltaTime =>
+        Time.Delta * deltaTimeMultiplier * pauseMultiplier * mpTimeMultiplier * mpTimeSlower;
+
+    public static float deltaTimeWithoutPause => Time.Delta * deltaTimeMultiplierNoPause;
+
+    /// <summary>This frame's length for animations, which speed up less than the game does.</summary>
+    public static float animationTime => Time.Delta * deltaTimeAnimationMultiplier * pauseMultiplier;
+
+    static TimeSpan Now => TimeSpan.FromSeconds(Time.Real);
+
+    protected override void WhenCreated()
+    {
+        ResetFoundationStaticVariables();
+        deltaTimeMultiplierNoPause = 1f;
+        _realtimeSinceStartup = 0f;
+        _gameTimeSinceStartuup = 0f;
+        animationElapsedTime = 0f;
+        _gameTurn = 0;
+        Log.tick = 0;
+    }
+
+    /// <summary>Advances the clock by one frame. The first call runs the load phases.</summary>
+    public void Tick()
+    {
+        if (loadPhase == LoadPhase.NotLoaded)
+        {
+            Log.Info("InitializeSimulations()");
+            InitializeSimulations();
+        }
+
+        _gameTimeSinceStartuup += Time.Delta;
+        if (GlobalState.ShouldSpeedPause(false) || !nexusSpawned)
+            StandStill();
+        else
+            Run();
+
+        animationElapsedTime += animationTime;
+        Shader.SetGlobal(attribShaderTime, animationElapsedTime);
+    }
+
+    /// <summary>Starts the turn's time again, so that the player has a moment to see what an order did.</summary>
+    public void ResetTurn()
+    {
+        lastSimulate = Now;
+        paused = TimeSpan.Zero;
+        if (pausedTimeStamp.HasValue)
+            pausedTimeStamp = lastSimulate;
+    }
+
+    public TimeSpan TimeTilNextSimulation()
+    {
+        var left = GetTimeSpan(currentInterval) - (Now - lastSimulate - paused);
+        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    }
+
+    void StandStill()
+    {
+        if (pauseMultiplier == 0f)
+            return;
+        pauseMultiplier = 0f;
+        pausedTimeStamp = Now;
+    }
+
+    void Run()
+    {
+        _realtimeSinceStartup += Time.Delta;
+        pauseMultiplier = 1f;
+
+        var now = Now;
+        if (pausedTimeStamp is { } pausedAt)
+        {
+            paused += now - pausedAt;
+            pausedTimeStamp = null;
+        }
+
+        float interval = GetTimeSpan(currentInterval).Ticks;
+        long length = (long)(Maths.Clamp(multiplier, 0.5f, 2f) * interval * mpTimeMultiplier * mpTimeSlower);
+        long elapsed = (now - lastSimulate - paused).Ticks;
+        float fraction = MathF.Min((float)elapsed / length, 1f);
+        if (fraction >= progress)
+            progress = fraction;
+
+        RunQuartersDue();
+        if (elapsed >= length)
+            EndTurn(now);
+    }
+
+    void RunQuartersDue()
+    {
+        foreach (var due in quarters)
+        {
+            if (due.turn >= _gameTurn || due.perc > progress)
+                continue;
+            quarter = due.perc;
+            due.turn = _gameTurn;
+            due.Run(world);
+        }
+    }
+
+    void EndTurn(TimeSpan now)
+    {
+        progress = 0f;
+        _gameTurn += 1;
+        Log.tick = _gameTurn;
+        App.sharedSettings.cloud.turns_played += 1;
+        paused = TimeSpan.Zero;
+        lastSimulate = now;
+    }
+
+    public override void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        context.Chapter("Simulator");
+        Log.tick = _gameTurn;
+        context.Serialize(ref _gameTurn);
+        context.Serialize(ref progress).Serialize(ref quarter).Serialize(ref multiplier);
+        context.Serialize(ref nexusSpawned).Serialize(ref alreadySetup);
+
+        int count = quarters.Length;
+        context.Serialize(ref count);
+        for (int i = 0; i < count; i++)
+        {
+            int number = phase == Phase.Saving ? quarters[i].quarter : 0;
+            context.Serialize(ref number);
+            var stored = Array.Find(quarters, candidate => candidate.quarter == number);
+            if (stored == null)
+                Log.Warning("Stored more quarters than can be read.");
+            context.Serialize(stored ?? new Quarter(-1, -1f));
+        }
+
+        // Everything that later chapters read into must exist by then.
+        if (phase == Phase.Loading)
+            InitializeSimulations();
+    }
+}

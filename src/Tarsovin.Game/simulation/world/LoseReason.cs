@@ -1,0 +1,15 @@
+namespace vantor.game;
+
+/// <summary>What costs the player most reputation, and what to do about it.</summary>
+public struct LoseReason
+{
+    public string lose_reason;
+    public string lose_tip;
+
+    /// <summary>The advice speaks of earlier losses, not of one that is going on.</summary>
+    public bool past_lose_tip;
+
+    /// <summary>This cause's share of the whole loss, or -3 when no cause was found.</summary>
+    public float proportion_of_loss;
+    public float total_relevant_auth_loss;
+}

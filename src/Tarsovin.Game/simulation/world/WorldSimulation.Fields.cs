@@ -1,0 +1,1237 @@
+using static com.vantorstudios.foundation.SerializationVersion;
+
+namespace vantor.game;
+
+// Sheets, scenarios and saves address these fields by name, and saves before version 39 by position:
+// never rename or reorder them, and keep them all in this one file.
+public partial class WorldSimulation
+{
+    readonly WorldController world;
+
+    // Map and scenario features
+    [SerializeVersion(V36)]
+    public int num_tunnels_start;
+
+    [SerializeVersion(V36)]
+    public float rebel_auth_mod = 1f;
+
+    [SerializeVersion(V36)]
+    public float no_progress_auth_mod = 1f;
+
+    [SerializeVersion(V36)]
+    public bool advanced_tunnel_flee;
+
+    [SerializeVersion(V36)]
+    public int scenario_perk_list;
+
+    [SerializeVersion(V36)]
+    public int num_oil_derricks;
+
+    [SerializeVersion(V36)]
+    public bool peace_victory_override;
+
+    [SerializeVersion(V36)]
+    public float embassy_evacuation_timer = 0.999f;
+
+    [SerializeVersion(V36)]
+    public bool embassy_evacuation_1;
+
+    [SerializeVersion(V36)]
+    public bool embassy_evacuation_2;
+
+    [SerializeVersion(V36)]
+    public int scenario_southern_civ_treatment;
+
+    [SerializeVersion(V36)]
+    public bool scenario_southern_hq_treatment;
+
+    [SerializeVersion(V36)]
+    public bool scenario_southern_soldier_ppe;
+
+    [SerializeVersion(V36)]
+    public bool scenario_southern_garrison_treatment;
+
+    [SerializeVersion(V36)]
+    public bool scenario_red_control;
+
+    [SerializeVersion(V36)]
+    public float scenario_defense_turn_counter_max = 60f;
+
+    [SerializeVersion(V36)]
+    public bool scenario_defense_explosive;
+
+    [SerializeVersion(V36)]
+    public int expert_retrain_timer;
+
+    [SerializeVersion(V36)]
+    public float expert_retrain_cost;
+
+    [SerializeVersion(V36)]
+    public bool scenario_strike_had_first_heli;
+
+    [SerializeVersion(V38)]
+    public int scenario_strike_casualties;
+
+    [SerializeVersion(V38)]
+    public bool scenario_strike_buildings;
+
+    [SerializeVersion(V38)]
+    public bool has_withdrawn_any_coalition_soldier;
+
+    [SerializeVersion(V38)]
+    public bool minefield_metaldetectors;
+
+    [SerializeVersion(V38)]
+    public int raid_cooldown_mod;
+
+    [SerializeVersion(V38)]
+    public bool oil_coalition_extend;
+
+    [SerializeVersion(V38)]
+    public bool oil_enabled;
+
+    [SerializeVersion(V38)]
+    public float oil_profits_mod = 1f;
+
+    [SerializeVersion(V38)]
+    public bool eruption_enabled;
+
+    [SerializeVersion(V38)]
+    public int eruption_start_turn;
+
+    [SerializeVersion(V38)]
+    public float eruption_zone_timer_max = 250f;
+
+    [SerializeVersion(V38)]
+    public bool eruption_fire_prox_suit;
+
+    [SerializeVersion(V30)]
+    public float rebel_strength_mod_bucket = 1f;
+
+    [SerializeVersion(V31)]
+    public float max_authority_income = 0.42f;
+
+    [SerializeVersion(V31)]
+    public bool control_point_victory;
+
+    [SerializeVersion(V34)]
+    public bool disable_map_features;
+
+    // Versus matches
+    [SerializeVersion(V30)]
+    public float rebel_graveyard;
+
+    [SerializeVersion(V30)]
+    public float versus_rebel_weapons_training = 1f;
+
+    [SerializeVersion(V30)]
+    public float versus_rebel_defense = 1f;
+
+    [SerializeVersion(V30)]
+    public float versus_rebel_propaganda = 1f;
+
+    [SerializeVersion(V30)]
+    public float versus_rebel_graveyard_speed = 1f;
+
+    [SerializeVersion(V30)]
+    public float versus_rebel_territory_auth_loss = 1f;
+
+    [SerializeVersion(V30)]
+    public float versus_rebel_camp_capability;
+
+    [SerializeVersion(V30)]
+    public bool versus_rebel_camp_reach;
+
+    [SerializeVersion(V30)]
+    public int versus_cave_card_max;
+
+    [SerializeVersion(V30)]
+    public int versus_ambush_card_max;
+
+    [SerializeVersion(V30)]
+    public int versus_takeover_card_max;
+
+    [SerializeVersion(V30)]
+    public int versus_mine_card_max;
+
+    [SerializeVersion(V30)]
+    public int versus_stronghold_card_max;
+
+    [SerializeVersion(V30)]
+    public int versus_opium_card_max;
+
+    [SerializeVersion(V30)]
+    public int versus_tunnel_card_max;
+
+    [SerializeVersion(V30)]
+    public float rebel_max_strength_versus;
+
+    [SerializeVersion(V35)]
+    public float versus_no_rebel_pr_mod = 1f;
+
+    [SerializeVersion(V35)]
+    public float versus_camp_charge_mod;
+    public OpponentWorldInfo? opponentWorld;
+
+    // Co-operative matches
+    [SerializeVersion(V28)]
+    public float rebel_max_strength_coop;
+
+    [SerializeVersion(V28)]
+    public float rebel_max_strength_coop_mod = 1f;
+
+    [SerializeVersion(V28)]
+    public bool rebels_can_spawn;
+
+    [SerializeVersion(V28)]
+    public float coop_fight_progress_mod;
+
+    [SerializeVersion(V28)]
+    public int coop_airstrike_count;
+
+    [SerializeVersion(V28)]
+    public int coop_drone_count;
+
+    [SerializeVersion(V28)]
+    public int coop_fort_count;
+
+    [SerializeVersion(V28)]
+    public bool coop_peace_negotiator;
+
+    [SerializeVersion(V28)]
+    public int total_nat_soldier_remote;
+
+    [SerializeVersion(V28)]
+    public int total_nat_soldier_rural;
+
+    [SerializeVersion(V28)]
+    public int total_nat_soldier_urban;
+
+    [SerializeVersion(V28)]
+    public int total_nat_soldier_tank;
+
+    [SerializeVersion(V28)]
+    public int total_int_soldier_remote;
+
+    [SerializeVersion(V28)]
+    public int total_int_soldier_rural;
+
+    [SerializeVersion(V28)]
+    public int total_int_soldier_urban;
+
+    [SerializeVersion(V28)]
+    public int total_int_soldier_tank;
+
+    [SerializeVersion(V28)]
+    public bool coop_airstrike_commander;
+
+    [SerializeVersion(V28)]
+    public bool coop_drone_commander;
+
+    [SerializeVersion(V28)]
+    public bool coop_fort_commander;
+
+    [SerializeVersion(V28)]
+    public bool coop_insurgent_surge;
+
+    [SerializeVersion(V28)]
+    public int coop_insurgent_surge_count;
+
+    [SerializeVersion(V28)]
+    public float coop_insurgent_surge_timer;
+
+    [SerializeVersion(V28)]
+    public int coop_insurgent_surge_turns_active;
+
+    [SerializeVersion(V28)]
+    public int coop_insurgent_surge_soldier_disparity;
+
+    [SerializeVersion(V28)]
+    public int coop_num_turns_insurgency_started;
+
+    [SerializeVersion(V28)]
+    public float coop_rebel_auth_mod = 1f;
+
+    [SerializeVersion(V28)]
+    public float coop_no_progress_auth_mod = 1f;
+
+    [SerializeVersion(V28)]
+    public bool coop_rebel_auth;
+
+    [SerializeVersion(V28)]
+    public bool coop_progress_auth;
+
+    [SerializeVersion(V28)]
+    public bool coop_unified_tax;
+
+    [SerializeVersion(V28)]
+    public bool coop_train;
+
+    [SerializeVersion(V28)]
+    public int coop_train_time = 10;
+
+    [SerializeVersion(V28)]
+    public float coop_train_time_mod = 1f;
+
+    [SerializeVersion(V28)]
+    public bool coop_train_other;
+
+    // Ability charges shared between two players
+    [SerializeVersion(V28)]
+    public int airstrikeChargePool;
+
+    [SerializeVersion(V28)]
+    public int droneChargePool;
+
+    [SerializeVersion(V28)]
+    public int fortChargePool;
+
+    [SerializeVersion(V30)]
+    public int rebelCampChargePool;
+
+    [SerializeVersion(V30)]
+    public int rebelAttackMissionChargePool;
+
+    [SerializeVersion(V30)]
+    public bool initialRebelBaseCharge;
+
+    [SerializeVersion(V30)]
+    public int rebelSpawnChargePool = 1;
+
+    [SerializeVersion(V35)]
+    public int rebel_kill_cooldown;
+
+    // Refused peace, rogue outposts and opium
+    [SerializeVersion(V35)]
+    public bool peace_rejected;
+
+    [SerializeVersion(V30)]
+    public int num_rogue_outposts;
+
+    [SerializeVersion(V26)]
+    public int opium_turns_since_field;
+
+    [SerializeVersion(V26)]
+    public int opium_fields_destroyed;
+
+    [SerializeVersion(V26)]
+    public int opium_fields_destroyed_by_tank;
+
+    [SerializeVersion(V26)]
+    public int opium_num_fields_discovered;
+
+    [SerializeVersion(V26)]
+    public int opium_num_fields;
+
+    [SerializeVersion(V26)]
+    public bool opium_compensation;
+
+    [SerializeVersion(V26)]
+    public bool opium_start;
+
+    [SerializeVersion(V26)]
+    public bool opium_enabled;
+
+    [SerializeVersion(V26)]
+    public float opium_total_production;
+
+    [SerializeVersion(V26)]
+    public float opium_rebel_combat_mod = 1f;
+
+    [SerializeVersion(V26)]
+    public float opium_field_spawn_delay_mod = 1f;
+
+    [SerializeVersion(V26)]
+    public float opium_field_growth_mod = 1f;
+
+    [SerializeVersion(V26)]
+    public int opium_compensation_cost_mod = 2;
+
+    [SerializeVersion(V26)]
+    public float opium_neighbor_hostility_bonus;
+
+    // The dam and its convoys
+    [SerializeVersion(V4)]
+    public int lip_num_needing_convoy;
+
+    [SerializeVersion(V4)]
+    public int lip_turns_since_last_repaired;
+
+    [SerializeVersion(V4)]
+    public bool lip_started;
+
+    [SerializeVersion(V4)]
+    public bool dam_is_breaking;
+
+    [SerializeVersion(V4)]
+    public bool dam_introduced;
+
+    [SerializeVersion(V4)]
+    public float dam_damage_rebel_total;
+
+    [SerializeVersion(V4)]
+    public float dam_damage_decay_total;
+
+    [SerializeVersion(V4)]
+    public int convoy_truck_destroyed_window;
+
+    [SerializeVersion(V4)]
+    public float convoy_supplies_missing_mod;
+
+    [SerializeVersion(V4)]
+    public bool convoy_skimming_supplies;
+
+    [SerializeVersion(V4)]
+    public bool convoy_armored;
+
+    [SerializeVersion(V4)]
+    public bool convoy_additional_supplies;
+
+    [SerializeVersion(V4)]
+    public int convoy_num_trucks_destroyed_recently;
+
+    [SerializeVersion(V4)]
+    public int convoy_num_trucks_destroyed_total;
+
+    [SerializeVersion(V4)]
+    public int convoy_turns_since_last_decision;
+
+    [SerializeVersion(V4)]
+    public int convoy_turns_since_last_deployment;
+
+    [SerializeVersion(V4)]
+    public int convoy_base_num_trucks = 4;
+
+    [SerializeVersion(V4)]
+    public bool convoy_force_stop;
+    public ZoneController? convoy_last_deployment_zone;
+
+    [SerializeVersion(V4)]
+    public float convoy_damage_mod = 1f;
+
+    [SerializeVersion(V4)]
+    public int convoy_num_trucks_mod;
+
+    [SerializeVersion(V4)]
+    public int convoy_num_arrived;
+
+    [SerializeVersion(V4)]
+    public int convoy_delay_count;
+
+    [SerializeVersion(V4)]
+    public float convoy_rural_speed_perc = 1f;
+
+    [SerializeVersion(V4)]
+    public float convoy_remote_speed_perc = 1f;
+
+    [SerializeVersion(V4)]
+    public float convoy_urban_speed_perc = 1f;
+
+    [SerializeVersion(V4)]
+    public float convoy_truck_construction_value = 0.013f;
+    public const int convoy_base_delay = 40;
+    public const int convoy_damage_window_max = 35;
+
+    // Development priorities and initiatives whose price rises
+    public TechVariables.ZoneActionPriorityType super_priority;
+    public DynBitSet cost_minor_increase_techs = new();
+
+    // Starting layout and unit limits
+    [SerializeVersion(V13)]
+    public int cave_limit = 5;
+
+    [SerializeVersion(V13)]
+    public int num_caves_start;
+
+    [SerializeVersion(V13)]
+    public int num_forts_start;
+
+    [SerializeVersion(V13)]
+    public int num_tank_depos;
+
+    [SerializeVersion(V13)]
+    public int num_specialist_depos;
+
+    [SerializeVersion(V13)]
+    public int num_vips_start;
+
+    [SerializeVersion(V13)]
+    public int initial_rebel_zones;
+
+    [SerializeVersion(V13)]
+    public int initial_gov_zones;
+
+    [SerializeVersion(V13)]
+    public int coalition_deployment_time = 210;
+
+    [SerializeVersion(V13)]
+    public int warlord_deployment_time = 150;
+
+    [SerializeVersion(V13)]
+    public int drones_additional_zones;
+
+    [SerializeVersion(V13)]
+    public int max_flee_destinations = 1;
+
+    [SerializeVersion(V13)]
+    public float unit_move_multiplier = 1f;
+
+    [SerializeVersion(V13)]
+    public float fort_hq_max_health = 1f;
+
+    [SerializeVersion(V13)]
+    public float dollar_softcap;
+
+    [SerializeVersion(V13)]
+    public float intel_change_mod = 1f;
+
+    [SerializeVersion(V13)]
+    public float rebel_zone_support_amount;
+
+    // Rule switches
+    [SerializeVersion(V13)]
+    public bool extra_priorities;
+
+    [SerializeVersion(V13)]
+    public bool lock_air_initiatives;
+
+    [SerializeVersion(V13)]
+    public bool lock_security_initiatives;
+
+    [SerializeVersion(V13)]
+    public bool rebel_city_control_penalty;
+
+    [SerializeVersion(V13)]
+    public bool coalition_prevent_move_gov_control;
+
+    [SerializeVersion(V13)]
+    public bool coalition_prevent_move_rebel_control;
+
+    [SerializeVersion(V13)]
+    public bool random_hq_placement;
+
+    [SerializeVersion(V13)]
+    public bool forts_explode_on_death;
+
+    [SerializeVersion(V13)]
+    public bool tanks_ignore_terrain;
+
+    [SerializeVersion(V13)]
+    public bool instant_rebel_base_discovery;
+
+    [SerializeVersion(V13)]
+    public bool allow_funds_overdraft;
+
+    [SerializeVersion(V13)]
+    public bool rebel_bonus_on_cap;
+
+    [SerializeVersion(V13)]
+    public bool rebel_lethal;
+
+    [SerializeVersion(V13)]
+    public bool rebel_hidden;
+
+    [SerializeVersion(V13)]
+    public bool unit_int_to_nat;
+
+    [SerializeVersion(V13)]
+    public bool unit_limited_movement;
+
+    [SerializeVersion(V13)]
+    public bool unit_slow_deploy;
+
+    [SerializeVersion(V13)]
+    public bool caves_give_rebel_strength;
+
+    [SerializeVersion(V13)]
+    public bool region_has_lip;
+
+    [SerializeVersion(V13)]
+    public bool disable_peace;
+
+    [SerializeVersion(V13)]
+    public bool invincible_fort_hq;
+
+    [SerializeVersion(V13)]
+    public bool disable_corruption;
+
+    [SerializeVersion(V13)]
+    public bool disable_inflation;
+
+    [SerializeVersion(V13)]
+    public bool disable_rebel_retake_authloss;
+
+    [SerializeVersion(V13)]
+    public bool coalition_no_extend;
+
+    [SerializeVersion(V13)]
+    public bool rebels_flee_across_water;
+
+    [SerializeVersion(V13)]
+    public bool rebels_can_attack_across_water;
+
+    [SerializeVersion(V13)]
+    public bool rebel_flee_kill;
+
+    [SerializeVersion(V13)]
+    public int tank_arrival_casualties;
+
+    [SerializeVersion(V13)]
+    public bool disable_exhaustion;
+
+    [SerializeVersion(V13)]
+    public int coalition_win_deployment_bonus;
+
+    [SerializeVersion(V13)]
+    public int expert_additional_zones;
+
+    [SerializeVersion(V13)]
+    public int rebel_unmet_concern_spawn;
+
+    [SerializeVersion(V13)]
+    public float expert_travel_boost;
+
+    [SerializeVersion(V13)]
+    public int pre_evolve_civ_initiatives;
+
+    [SerializeVersion(V13)]
+    public int soldier_travel_base_increase;
+
+    [SerializeVersion(V13)]
+    public int enter_no_intel_rebel_spawn;
+
+    [SerializeVersion(V13)]
+    public int stabilise_rebel_spawn_num;
+
+    [SerializeVersion(V13)]
+    public float intel_decay_mod = 1f;
+
+    [SerializeVersion(V13)]
+    public bool lose_intel_rebel_adjacent;
+
+    [SerializeVersion(V16)]
+    public bool campaign_extra_life;
+
+    [SerializeVersion(V16)]
+    public bool soldiers_traverse_water;
+
+    [SerializeVersion(V16)]
+    public bool strong_int_to_nat_support;
+
+    [SerializeVersion(V16)]
+    public bool instant_soldier_travel;
+
+    [SerializeVersion(V16)]
+    public bool no_int_withdraw;
+
+    [SerializeVersion(V16)]
+    public bool no_rebel_flee;
+
+    [SerializeVersion(V16)]
+    public bool rebel_forts_attack_focus;
+
+    [SerializeVersion(V16)]
+    public bool no_remote_forts;
+
+    [SerializeVersion(V16)]
+    public bool has_hinterland_convoys;
+
+    [SerializeVersion(V16)]
+    public bool int_to_nat_on_withdraw;
+
+    [SerializeVersion(V16)]
+    public bool extend_int_with_money;
+
+    [SerializeVersion(V16)]
+    public bool start_with_full_intel;
+
+    [SerializeVersion(V16)]
+    public bool soldiers_support_over_water;
+
+    [SerializeVersion(V16)]
+    public bool rebel_bases_become_forts;
+
+    [SerializeVersion(V16)]
+    public bool no_stability_auth_loss;
+
+    [SerializeVersion(V16)]
+    public bool rebels_target_hq_and_vip;
+
+    [SerializeVersion(V16)]
+    public bool rebels_spread_on_airstrike;
+
+    [SerializeVersion(V16)]
+    public bool no_zone_priorities;
+
+    [SerializeVersion(V16)]
+    public bool soldier_intel_on_neighbours;
+
+    [SerializeVersion(V16)]
+    public bool soldiers_support_while_fighting;
+
+    [SerializeVersion(V16)]
+    public bool penalise_soldier_retreat;
+
+    // Rule modifiers, experts and passive abilities
+    [SerializeVersion(V16)]
+    public float int_soldier_support_nat_mod = 1f;
+
+    [SerializeVersion(V16)]
+    public float max_rebels_flee_airstrike;
+
+    [SerializeVersion(V16)]
+    public float rebel_strength_mod = 1f;
+
+    [SerializeVersion(V16)]
+    public int num_caves_start_urban;
+
+    [SerializeVersion(V16)]
+    public float ngo_charity_corruption_mod = 1f;
+
+    [SerializeVersion(V16)]
+    public float soldier_strength_mod = 1f;
+
+    [SerializeVersion(V16)]
+    public float int_withdraw_cost_mod = 1f;
+
+    [SerializeVersion(V16)]
+    public float rebel_base_airstrike_damage = 1f;
+
+    [SerializeVersion(V16)]
+    public float zone_stability_security_bonus;
+
+    [SerializeVersion(V16)]
+    public int budget_deadline;
+
+    [SerializeVersion(V16)]
+    public float random_budget_variance;
+
+    [SerializeVersion(V16)]
+    public bool lock_garrison_initiatives;
+
+    [SerializeVersion(V16)]
+    public bool edu_removes_corruption;
+
+    [SerializeVersion(V16)]
+    public int golden_age_turns;
+
+    [SerializeVersion(V16)]
+    public int camp_destruction_rep_bonus;
+
+    [SerializeVersion(V16)]
+    public int camp_destruction_dollar_bonus;
+
+    [SerializeVersion(V16)]
+    public float stability_tax_mod = 1f;
+
+    [SerializeVersion(V16)]
+    public int preevolve_ac_teams;
+
+    [SerializeVersion(V16)]
+    public int urban_stabilised_dollar_bonus;
+
+    [SerializeVersion(V4)]
+    public bool expert_corruption_build;
+
+    [SerializeVersion(V4)]
+    public bool expert_fast_move;
+
+    [SerializeVersion(V4)]
+    public bool expert_compounds;
+
+    [SerializeVersion(V4)]
+    public bool expert_fast_build;
+
+    [SerializeVersion(V4)]
+    public bool expert_killed;
+
+    [SerializeVersion(V4)]
+    public int expert_killed_turn_delay;
+
+    [SerializeVersion(V4)]
+    public int expert_build_cost = 1;
+
+    [SerializeVersion(V4)]
+    public int hoarding_decision_fire_count;
+
+    [SerializeVersion(V13)]
+    public float negative_currency_count;
+    public bool has_airstrike;
+    public bool fort_passive;
+    public bool drone_passive;
+    public bool devaidbuilder_passive;
+
+    // The operation
+    public string opname = "Hopeful Dawn";
+    public DateTime startdate = Time.LocalNow;
+    public LoseReason lastTip;
+
+    // Difficulty
+    public float rebel_support = 1f;
+    public int difficulty = 1;
+
+    [SerializeVersion(V4)]
+    public float generic_difficulty_prob_mod = 1f;
+    public float starting_rebel_mod = 1f;
+    public float chance_of_flee_failure = 0.2f;
+    public bool easy_flee;
+    public float chance_of_air_strike_kill = 1.5f;
+    public float second_chance_auth_perc = 1f;
+
+    [SerializeVersion(V3)]
+    public float long_term_auth_loss_from_reb_control;
+
+    [SerializeVersion(V4)]
+    public float priority_difficulty_mod = 1f;
+    public int mission_start_cooldown;
+    public float auth_loss_corruption_mod;
+    public float corruption_impact_mod = 1f;
+    public float rebel_attack_target_intelligence_mod = 1f;
+    public float int_resentment_cooldown_mod;
+
+    [SerializeVersion(V3)]
+    public bool smarter_rebel_spawning;
+
+    // Perception and corruption
+    public float gov_perception;
+    public float gov_perception_max;
+    public float visual_pro_gov;
+    public float pr_mod = 0.55f;
+    public float total_pr_mod = 1.25f;
+    public bool universal_justice;
+    public float starting_security_mod;
+    public float global_security_level_bonus;
+    public float hostiles_impact_on_gov_support;
+    public float pr_dificulty_average_unit;
+    public float rural_civilian_terrain_mod = 1f;
+    public float urban_civilian_terrain_mod = 1f;
+    public float remote_civilian_terrain_mod = 1f;
+    public float corruption = Rand.Float(0f, 0.04f);
+    public float corruption_max = Rand.Float(0f, 0.04f);
+    public float corruption_possible_limit = 1.2f;
+    public bool corr_team_need_help;
+    public float corrupt_manage_mod;
+    public bool temp_corruption_crackdown;
+    public bool rebel_removal;
+
+    [SerializeVersion(V8)]
+    public float corruption_growth_difficulty_mod = 1f;
+    public float corruption_increase_mod = 1.1f;
+    public float corruption_change_perc;
+    public float corruption_reduction_perc;
+    public float num_anti_corrupt_team;
+    public float initiatives_money_spend;
+    public float initiatives_money_spend_no_inflation;
+    public float corruption_impact_hostile_perception_max;
+    public float corruption_impact_hostile_perception;
+    public float corruption_impact_gov_perception;
+
+    // Intel and hostile perception
+    public int starting_intel_zones = 6;
+    public float intel;
+    public float civilian_intel_max = 1.1f;
+    public float soldier_intel_max = 1.5f;
+    public float drone_intel_max = 1f;
+    public float new_intel_bonus = 1f;
+    public float intel_bonus_mod;
+    public bool gov_intel_bonus;
+    public bool soldier_intel_zone;
+    public bool soldier_culture_understand;
+    public bool soldier_intel_neighbour;
+    public bool drone_length_increase;
+    public bool permanent_drone;
+    public int soldier_retreat_count;
+    public int total_rebel_flee_count;
+    public int total_rebel_destroyed_count;
+    public int num_combat_bubble_spawned;
+    public float hostile_perception;
+    public float hostile_perception_max;
+    public float visual_rebel_support;
+
+    // Insurgent strength, building and soldier totals
+    public int auto_spawn_rebels;
+    public int total_autospawn_count;
+    public int rebels_needed;
+    public float rebel_reduce_amount;
+    public float rebel_reduce_amount_mod = 1.5f;
+    public int max_rebel_in_zone;
+    public int starting_rebel_max;
+    public float rebel_max_strength_opium;
+    public float rebel_max_strength_foreign;
+    public float rebel_max_strength_local;
+    public float rebel_max_strength_gov_sup;
+    public float rebel_funds;
+    public float total_zizod_iriome;
+    public float rebel_funds_outside_support = 1500f;
+    public float new_rebel_cost = 1800f;
+    public float build_points = 1f;
+    public float build_points_corruption_mod = 1f;
+    public bool soldier_build_ability_active;
+    public bool soldier_advanced_build_active;
+    public bool soldier_prevent1;
+    public bool soldier_prevent2;
+    public int total_soldiers;
+    public int total_int_soldiers;
+    public int total_nat_soldiers;
+
+    // The surge, uprisings and first contact
+    public int reenforcements_available_turn = int.MaxValue;
+    public int velmor_surge_turn = int.MaxValue;
+    public bool insurgency_started;
+    public bool uprising_started;
+    public bool taliban_open_to_peace;
+    public int uprising_cancelled_count;
+    public int training_succeed_count;
+    public int rebels_trained_count;
+    public int rebel_surrounded_count;
+    public bool taliban_contact_team;
+    public bool taliban_negotiation_started;
+    public bool peace_talk_fail;
+    public bool unofficial_contact;
+    public bool peace_deal_negotiated;
+
+    // Negotiation and casualties
+    public float new_negotiation_speed;
+    public float deal_compromise_total = 1f;
+    public float deal_compromise_count = 1f;
+    public float negotiation_progress;
+    public float total_negotiation_points;
+    public float temp_negotiation_points;
+    public float temp_negotiation_mod;
+
+    [SerializeVersion(V30)]
+    public float temp_negotiation_mod_export;
+    public bool taliban_walk_out;
+    public int taliban_walk_out_count;
+    public float required_negotiation_points = 100f;
+    public float negotiation_peace_perc;
+    public float positive_negotiation_mult = 1f;
+    public int airstrike_collateral_apology;
+    public float acceptable_collateral_chance = 0.5f;
+    public int airstrike_collateral_hit_total;
+    public float negotiation_round_number = 6f;
+    public int negotiation_rounds_complete;
+    public bool peace_round_underway;
+    public float negotiation_modifier = 1f;
+    public float peace_deal_succeed_perc;
+    public float rebel_victory_belief_perc;
+    public float rebel_belief_start_bonus = 150f;
+    public bool cheat_peace;
+    public float contact_timer = 350f;
+    public float taliban_contact_delay;
+    public float gov_belief_deal;
+    public float rebel_belief_deal;
+    public float civilian_casualties;
+    public float taliban_casualties;
+    public float nat_soldier_casualties;
+    public float int_soldier_casualties;
+    public bool military_withdrawal_triggered;
+    public int global_withdraw_extended_count;
+
+    // Each side's belief in victory
+    public float rebel_victory_belief_calc;
+    public MovingAverage rebel_victory_belief_calc_average = new(25);
+    public float r_belief_zone_control;
+    public float max_rebel_territory;
+    public MovingAverage r_belief_zone_control_average = new(25);
+    public float r_belief_rebel_num;
+    public MovingAverage r_belief_rebel_num_average = new(25);
+    public float rebel_battle_belief_mod = 1f;
+    public float gov_victory_belief_calc;
+    public MovingAverage gov_victory_belief_calc_average = new(25);
+    public float gov_belief_zone_control;
+    public MovingAverage gov_belief_zone_control_average = new(25);
+    public float gov_belief_soldier_num;
+    public MovingAverage gov_belief_soldier_num_average = new(25);
+    public float gov_battle_belief_mod = 1f;
+
+    // Economy and governance
+    public float global_economy_max;
+    public float global_economy;
+    public int police_funding;
+    public int army_funding;
+    public int focus_max = 1;
+    public int economy_focus_max = 1;
+    public int economy_focus_count;
+    public float rebel_to_support_ratio;
+    public float too_many_rebel_count;
+    public float not_enough_rebel_count;
+    public float rebel_service_state;
+    public float global_max_governance;
+    public float global_governance;
+    public float soldier_cost = 1f;
+    public float global_edumed_max;
+    public float global_edumed;
+    public int edumed_focus_max = 1;
+    public int edumed_focus_count;
+
+    // Zone counts, elections, bases, garrisons and the end of the war
+    public int num_zone_gov_control;
+    public int starting_population;
+    public int rebel_total_zones;
+    public int num_zone_rebel_control;
+    public int num_zone_rebels_contesting;
+    public float population_in_rebel_zone;
+    public float population_in_rebel_contested_zone;
+    public float num_zone_rebel_territory_adjacent;
+    public float num_zone_rebel_territory_adjacent_population;
+    public int num_zones;
+    public int narrative_chain_timer;
+    public int diplomacy_timer = 30;
+    public int diplomacy_timer_increase = 30;
+    public float diplomacy_points;
+    public bool diplomacy_team;
+    public int election_disrupt_count;
+    public int election_count_down = -1;
+    public float election_secure_zone;
+    public float election_secure_zone_population;
+    public int secure_gov_supporter_pop;
+    public int previous_secure_gov_supporter_pop;
+    public int num_rebel_base;
+    public int num_rebel_base_ever;
+    public float max_num_rebel_base = 1f;
+    public int rebel_base_starting_spawn;
+    public int unused_base_bonus;
+
+    [SerializeVersion(V4)]
+    public bool rebel_raid;
+
+    [SerializeVersion(V4)]
+    public int rebel_raid_max_steps = 2;
+    public float total_army;
+    public float army_limit;
+    public float army_training_timer;
+    public bool army_training_mission;
+    public float army_training_size;
+    public int num_forts;
+    public int potential_num_forts;
+    public bool peace_complete;
+    public int peace_talks_start_date;
+    public int peace_completed_date;
+    public int min_post_peace_rep = 2;
+
+    // Population totals and attack missions
+    public int[] total_gov_supporters_by_zone_type = new int[3];
+    public int[] total_hostile_supporters_by_zone_type = new int[3];
+    public int gov_supporter;
+    public int neutral_supporter;
+    public int hostile_supporter;
+    public int rebel_rebel;
+    public int rebel_rebel_traveling;
+
+    [SerializeVersion(V3)]
+    public int rebel_rebel_hiding;
+    public int total_rebels_killed;
+    public int dead_population;
+    public float hostile_supporter_perc;
+    public float gov_supporter_perc;
+    public float average_zone_gov_supporter_perc;
+    public float total_rebels_spawned;
+    public float total_reb_control_respawn_count;
+    public float max_rebels_reduced_count;
+    public float total_rebels_potential;
+    public float total_rebels_converted;
+    public bool kill_player;
+
+    [SerializeVersion(V3)]
+    public float attack_mission_chance = 0.15f;
+
+    [SerializeVersion(V3)]
+    public int attack_mission_cooldown = 11;
+    public float int_soldier_pop_opinion_mod;
+
+    // Income and discounts
+    public float income;
+    public float costs;
+    public float net_income;
+    public float money_boost;
+    public float gov_income_pot;
+    public float pot_turn_increase;
+    public float base_pot_turn_increase = 0.08f;
+    public int income_turn_count = 12;
+    public float total_income_pot_awarded = 10f;
+    public float income_time_reduction;
+    public float tech_income;
+    public float civilian_tech_time_discount;
+    public float civilian_tech_time_discount_num_change;
+    public float military_tech_time_discount;
+    public bool ngo_approached;
+    public float civilian_mutation;
+    public float civilian_mutation_counter;
+    public float civilian_mutation_trigger = 50f;
+    public bool charity_corruption_stop;
+    public bool charity_inflation_stop;
+    public float inflation_multiplier = 1f;
+
+    // Inflation and support for development
+    public float civ_temp_inflation;
+    public float civ_base_inflation;
+    public float gov_temp_inflation;
+    public float gov_base_inflation;
+    public float mil_temp_inflation;
+    public float mil_base_inflation;
+    public float recent_num_civ_tech;
+    public float recent_num_gov_tech;
+    public float recent_num_mil_tech;
+    public float total_ongoing_costs;
+    public float build_point_remote_support;
+    public float build_point_urban_support;
+    public float build_point_rural_support;
+    public float rebels_alive;
+    public float average_zone_size;
+    public float mountain_adapt;
+    public float rural_level;
+
+    // Timers and stability
+    public int invasion_shock = 115 + Rand1.Int(-1, 1);
+    public int turns_since_insurgency_started;
+    public bool military_requested;
+    public int turns_since_military_deployed;
+    public float turns_since_zone_stabilised;
+    public float rebel_aggression_mod = 1f;
+    public float terror_chance;
+    public int terror_campaign_count;
+    public bool terror_campaign;
+    public int terror_attack_successful_count;
+    public int max_spawn_campaign_count;
+    public int spawn_campaign_count;
+    public int num_tech_choice = 2;
+    float _stability;
+    public float stability_perc;
+    public float stability_target = 100f;
+    public float stability_change;
+    public int stability_clampdown;
+    public float average_zone_stability_progress;
+    public float average_security_perc_across_zones;
+#pragma warning disable CS0169 // Only older saves hold these two.
+    [SerializeVersion(V29)]
+    float prevAuthority;
+
+    [SerializeVersion(V29)]
+    float prevAuthLocal;
+#pragma warning restore CS0169
+    [SerializeVersion(V29)]
+    public float supportCostDiscount;
+
+    [SerializeVersion(V29)]
+    public float supportCostDiscountReduction;
+    public AverageChange authority_change = new(10);
+
+    // Reputation: its parts, their totals and this turn's pending changes
+    public float int_support_authority;
+    public float no_progress_auth;
+    public float total_afghan_support;
+    public float rebel_activity_authority;
+    public float total_corruption_authority;
+    public bool expectation_mgmt;
+    public bool reset_expectations;
+    public bool martial_law_activated;
+    public float total_zone_takeover;
+    public float total_terror_attack;
+    public float total_rebel_activity;
+    public float total_maintenance;
+    public float total_other;
+
+    [SerializeVersion(V26)]
+    public float total_opium;
+    public float total_other_negative;
+
+    [SerializeVersion(V26)]
+    public float total_opium_negative;
+    public float total_afghan;
+    public float starting_authority = 80f;
+    public float lowest_authority = 100f;
+    public float max_authority;
+    public float stab_change_zone_takeover;
+    public float stab_change_terror_attack;
+    public float stab_change_rebel_activity;
+    public float auth_change_no_progress;
+    public float auth_change_maintenance;
+    public float auth_change_other;
+
+    [SerializeVersion(V26)]
+    public float auth_change_opium;
+    public float auth_change_afgan;
+    public float auth_change_corruption;
+
+    [SerializeVersion(V29)]
+    public float auth_change_perk_tech_purchases;
+    public bool dev_cheat_suppression;
+
+    // Military modifiers and initiative flags
+    public float tech_cost_mod = 1f;
+    public int army_fort_unit_max = 3;
+    public float nat_soldier_strength_mult = 4f;
+    public float int_soldier_strength_mult = 20f;
+    public float soldier_unit_strength_mult = 1f;
+
+    [SerializeVersion(V3)]
+    public float soldier_tank_strength = 3.5f;
+
+    [SerializeVersion(V3)]
+    public bool tank_support;
+    public float mountain_army_combat_mod = 1f;
+    public float desert_army_combat_mod = 1f;
+    public float urban_army_combat_mod = 1f;
+    public float mountain_soldier_combat_mod;
+    public float desert_soldier_combat_mod;
+    public float urban_soldier_combat_mod;
+    public float soldier_n2g_sup_perception = -2f;
+    public float soldier_n2r_sup_perception = -4f;
+    public float soldier_suppression_mult = 1f;
+    public float soldier_search_mod = 1f;
+    public float soldier_collateral_mult = 1f;
+    public float airstrike_accuracy = 1f;
+    public float airstrike_strength = 1f;
+    public bool bunker_buster_1;
+    public bool bunker_buster_2;
+    public bool strategic_deployment = true;
+    public bool strategic_cooperation;
+
+    [SerializeVersion(V3)]
+    public bool cave_tactics;
+
+    [SerializeVersion(V3)]
+    public bool fuel_boost;
+    public bool nat_fast_travel;
+    public float soldier_travel_diff_mod = 0.8f;
+    public int nat_soldier_travel_increase = 1;
+    public bool fort_policing_1;
+    public bool fort_policing_2;
+    public bool fort_outreach;
+    public bool fort_soldier_boost;
+    public bool warlord_fort;
+    public bool corrupt_nat_soldiers;
+
+    [SerializeVersion(V5)]
+    public float delay_to_lack_stability = 160f;
+    public bool aa_builder_corruption_reduction;
+    public bool gov_support_bar_visible;
+    public bool corruption_bar_visible;
+    public bool advanced_drone_aa;
+    public bool dev_aid_builder_upgrade;
+    public float dev_aid_builder_impact;
+    public bool debug_resume;
+
+    // Money and training
+    [SerializeVersion(V1)]
+    public float dollar_currency = Rand1.Int(27, 29);
+    public float dollar_currency_payday = Rand1.Int(4, 6);
+
+    [SerializeVersion(V32)]
+    public float gifted_amount_diff;
+    public float dollar_currency_last_payday;
+    public float dollar_currency_pot = 15f;
+    public float dollar_interest_pot;
+    public float dollar_interset_pot_TOTAL;
+    public float accelerate_negotiation_progress;
+    public int int_soldier_train_time = 5;
+    public int nat_soldier_train_time = 90;
+
+    [SerializeVersion(V3)]
+    public int tank_attachment_training_mod = 5;
+    public float mult_training_penalty_mod;
+
+    /// <summary>The game's own source, seeded in challenges. Only the set-up draws from it.</summary>
+    public IRand rand;
+}

@@ -1,0 +1,219 @@
+namespace vantor.game;
+
+/// <summary>One zone of the map: its outline, hexes and neighbours, its state, its projects and the tokens on it.</summary>
+public abstract partial class ZoneController
+    : EventHandler,
+        ISliders,
+        ISimulateQ0,
+        HudSelectable,
+        ILogger,
+        IExcelCreatable,
+        Serializable,
+        ISimulationSetup,
+        Stretchable
+{
+    public CoreZoneType core_zone_type;
+    public bool is_on_edge_of_map;
+    public bool is_by_river;
+
+    /// <summary>The inset with which <see cref="shrunk"/> was made.</summary>
+    public float shrunkOffset = 30f;
+    public Neighbour[] neighbours = [];
+    public int numConnectedNeighbours;
+    public Road[] roads = [];
+    public Water[] water = [];
+    public Fields? fields;
+
+    /// <summary>The zone's place in the world's list.</summary>
+    public int index = -1;
+    public readonly Set<string> tags = new();
+    public readonly ZoneTokens tokens;
+    public readonly LocalActions actions;
+    public readonly LocalNews news = new();
+    public readonly List<LocalMission> missions = [];
+    public readonly PathAttributes<ZoneController>[] pathattributes = [new()];
+
+    /// <summary>Turns until insurgents may start another mission here.</summary>
+    public int mission_cooldown;
+
+    Lattice? _lattice;
+    ZoneSimulate? _simulation;
+    Vector2 _position;
+    Vector2 _cachedPosition;
+    bool _grayScale = true;
+
+    protected ZoneController()
+    {
+        tokens = new ZoneTokens(this);
+        actions = new LocalActions(this);
+    }
+
+    public SvgPolygon polygon
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public SvgPolygon shrunk
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public ZonePositions positions
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public OverlaySystem overlays
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public ZoneRenderer zonerenderer
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public WorldController world
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public Lattice lattice
+    {
+        get => _lattice ?? throw Unset.Link();
+        set => _lattice = value;
+    }
+    public ZoneSimulate simulation
+    {
+        get => _simulation ?? throw Unset.Link();
+        set => _simulation = value;
+    }
+
+    public ZoneSimulate local => simulation;
+
+    /// <summary>False until the world has built the game.</summary>
+    public bool hasSimulation => _simulation != null;
+
+    /// <summary>The name by which sheets, scripts and saves know the zone.</summary>
+    public string ident => Node.Name;
+
+    /// <summary>The zone's centre in the world. A new value shows once the zone is created or stretched.</summary>
+    public Vector2 position
+    {
+        get => _cachedPosition;
+        set => _position = Node.ToLocal(value.ToVector3(0f)).XY();
+    }
+
+    /// <summary>The zone is drawn without colour, because too little is known of it.</summary>
+    public bool grayScale
+    {
+        get => _grayScale;
+        set => _grayScale = value;
+    }
+
+    public ZoneSteps steps => world.stepsController.steps[index];
+    public DotSystem.ZoneDots dotInfo => world.dotsystem.perzone[index];
+
+    protected override void WhenCreated()
+    {
+        roads = [.. GetAllInChildren<Road>()];
+        foreach (var road in roads)
+            road.zone = this;
+        numConnectedNeighbours = neighbours.Count(neighbour => neighbour.weight > 0f);
+        CachePosition();
+    }
+
+    protected override void WhenStarted() => SetupHexes();
+
+    public virtual void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        if (phase == LoadPhase.SpawningPrimary)
+            CollectGrayscaleSprites();
+        simulation.Setup(global, world, phase);
+    }
+
+    public void PostCSVLoad(CSVContainer csv, int index)
+    {
+        string[] listed = [];
+        if (csv.TryParse(index, "tags", ref listed))
+            tags.AddRange(listed);
+        else
+            Log.Warning(
+                "Could not parse 'tags' column from CSV file. This is required for the core-game to work properly."
+            );
+        csv.Load(index, simulation);
+    }
+
+    public void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        foreach (var project in actions.active)
+            if (project.hammer is { } hammer)
+                SetHammerAlpha(hammer.animator);
+        if (mission_cooldown > 0)
+            mission_cooldown -= 1;
+
+        simulation.SimulateQ0(global, world);
+        ShowBombing();
+
+        // The tutorial must not keep the player waiting for the first stable zone.
+        if (world.tutorial.HasCompletedMostCivPhase() && ident == world.launchdata.meta.nexus)
+            simulation.n2g += simulation.neutral_supporter * 0.05f;
+
+        HexPopulation();
+    }
+
+    /// <summary>Whether the test holds for a neighbour that can be reached over land.</summary>
+    public bool AnyConnected(Func<ZoneController, bool> test)
+    {
+        foreach (var neighbour in neighbours)
+            if (neighbour.weight > 0f && test(neighbour.zone))
+                return true;
+        return false;
+    }
+
+    /// <summary>The units, garrisons and headquarters that back up a fight here.</summary>
+    public int NumberSupportees() =>
+        simulation.num_support
+        + neighbours.Sum(neighbour => neighbour.zone.local.num_forts + neighbour.zone.local.has_militairy_hq.ToInt());
+
+    public void Stretch(Vector2 stretch)
+    {
+        polygon.Stretch(stretch);
+        shrunk.Stretch(stretch);
+        foreach (var neighbour in neighbours)
+            neighbour.Stretch(stretch);
+        positions.Stretch(stretch);
+        CachePosition();
+    }
+
+    void CachePosition() => _cachedPosition = Node.ToWorld(_position.ToVector3(0f)).XY();
+
+    public void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        context.Chapter($"zone-{ident}");
+        context.Serialize(ref mission_cooldown);
+        context.Serialize(ref _grayScale);
+        context.Serialize(simulation);
+        context.Serialize(actions);
+        context.Serialize(news);
+    }
+
+    public void OnSliders(DebugSliders sliders) => simulation.OnSliders(sliders);
+
+    public void OnLogger(Log.IVisitor main, Log.IVisitor more)
+    {
+        main.Log("zone.ident", $"{ident} ({index})");
+        more.Log("zone.ident", $"{ident} ({index})");
+        simulation.OnLogger(main, more);
+    }
+
+    public void UpdateOverview(ZoneOverview overview) => simulation.UpdateOverview(overview);
+
+    public string SelectBottomBar() => simulation.SelectBottomBar();
+
+    public void UpdateBottomBar(BottomBar bottom) => simulation.UpdateBottomBar(bottom);
+
+    public override int GetHashCode() => index;
+
+    public override string ToString() => hasSimulation ? $"{ident} ({simulation.real_zone_name})" : ident;
+}

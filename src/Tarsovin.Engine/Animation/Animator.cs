@@ -1,0 +1,97 @@
+namespace Tarsovin.Engine;
+
+/// <summary>Plays one named state at a time. A state is a length and a pose written in code.</summary>
+public sealed class Animator : Component
+{
+    readonly List<AnimatorState> states = [];
+
+    public IReadOnlyList<AnimatorState> States => states;
+    public AnimatorState? Current { get; private set; }
+
+    /// <summary>Played when the animator is first enabled, unless something else already plays.</summary>
+    public string? DefaultState { get; set; }
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>How many lengths of the current state have passed; it goes on past 1.</summary>
+    public float NormalizedTime { get; private set; }
+
+    public int StateHash => Current?.Hash ?? 0;
+
+    /// <summary>Adds or replaces a state. The pose is given the progress, from 0 to 1.</summary>
+    public Animator State(string name, float seconds, Action<float>? pose = null) => Add(new(name, seconds, pose));
+
+    public Animator Looping(string name, float seconds, Action<float> pose) =>
+        Add(new(name, seconds, pose) { Loops = true });
+
+    public Animator Add(AnimatorState state)
+    {
+        states.RemoveAll(other => other.Name == state.Name);
+        states.Add(state);
+        return this;
+    }
+
+    public bool Has(string state) => states.Exists(it => it.Name == state);
+
+    public void Play(string state, float normalizedTime = 0)
+    {
+        if (!Has(state))
+            Resources.ReportMissing("animator state", $"{Node.Name}:{state}");
+        Play(StableHash.Of(state), normalizedTime);
+    }
+
+    /// <summary>An unknown state counts as finished at once, so that nothing waits on it for ever.</summary>
+    public void Play(int stateHash, float normalizedTime = 0)
+    {
+        Current = states.Find(state => state.Hash == stateHash);
+        NormalizedTime = Current == null ? 1 : normalizedTime;
+        Current?.Show(NormalizedTime);
+    }
+
+    public void Advance(float seconds)
+    {
+        if (Current is not { } state)
+            return;
+        var before = NormalizedTime;
+        var after = NormalizedTime += seconds / MathF.Max(state.Seconds, 1e-4f);
+        if (!state.Loops && before >= 1 && after >= 1)
+            return;
+
+        state.Show(after);
+        state.FireCues(before, after);
+        if (Current == state && NormalizedTime >= 1 && state.Next != null)
+            Play(state.Next);
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        if (Current == null && DefaultState != null)
+            Play(DefaultState);
+    }
+
+    protected internal override void EachFrame() => Advance(Time.Delta * Speed);
+}
+
+public sealed record AnimatorState(string Name, float Seconds, Action<float>? Pose = null)
+{
+    public int Hash { get; } = StableHash.Of(Name);
+    public bool Loops { get; init; }
+
+    /// <summary>The state that follows by itself.</summary>
+    public string? Next { get; init; }
+
+    /// <summary>Actions that run as the progress passes a point.</summary>
+    public (float progress, Action action)[] Cues { get; init; } = [];
+
+    internal void Show(float time) => Pose?.Invoke(Loops ? Maths.Repeat(time, 1) : Maths.Clamp01(time));
+
+    internal void FireCues(float from, float to)
+    {
+        foreach (var (progress, action) in Cues)
+        {
+            var due = Loops ? MathF.Floor(from - progress) + 1 + progress : progress;
+            if ((from < due && due <= to) || (from == 0 && progress == 0 && to > 0))
+                action();
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Tarsovin.Engine;
+
+/// <summary>Anything that the interface or a sprite can show. Pixels are made only when it is first drawn.</summary>
+public abstract class Picture(int width, int height)
+{
+    protected static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    public string Name { get; set; } = "";
+    public int Width { get; protected set; } = width;
+    public int Height { get; protected set; } = height;
+    public Vector2 Size => new(Width, Height);
+
+    /// <summary>The edges that a nine-slice keeps unstretched, in the picture's pixels: left, bottom, right, top.</summary>
+    public Vector4 Border { get; set; }
+
+    public static Picture FromImage(SKImage image) => new RasterPicture(image);
+
+    /// <summary>Reads a PNG, JPEG or WebP file's bytes; null when they are none of these.</summary>
+    public static Picture? Decode(byte[] bytes) =>
+        bytes.Length > 0 && SKImage.FromEncodedData(bytes) is { } image ? FromImage(image) : null;
+
+    /// <summary>A drawing in code, on a canvas of the given size with y down. It stays crisp at any size.</summary>
+    public static Picture Drawn(int width, int height, Action<SKCanvas> draw) => new VectorPicture(width, height, draw);
+
+    public static Picture? FromSvg(string text)
+    {
+        var svg = SKSvg.CreateFromSvg(text);
+        return svg.Picture is { CullRect: var bounds }
+            ? Drawn((int)bounds.Width, (int)bounds.Height, canvas => canvas.DrawPicture(svg.Picture))
+            : null;
+    }
+
+    /// <summary>The pixels to use at about this size. The picture keeps them: do not dispose.</summary>
+    public abstract SKImage ImageAt(int width, int height);
+
+    public virtual void Draw(SKCanvas canvas, SKRect area, SKPaint? paint = null)
+    {
+        var matrix = canvas.TotalMatrix;
+        var width = area.Width * new Vector2(matrix.ScaleX, matrix.SkewY).Length();
+        var height = area.Height * new Vector2(matrix.SkewX, matrix.ScaleY).Length();
+        canvas.DrawImage(ImageAt(Maths.CeilToInt(width), Maths.CeilToInt(height)), area, Smooth, paint);
+    }
+
+    public override string ToString() => Name;
+
+    internal static Picture? FromAsset(string path)
+    {
+        if (Resources.FileOf(path, ".png", ".jpg", ".webp", ".svg") is not { } file)
+            return null;
+        var picture =
+            Path.GetExtension(file) == ".svg" ? FromSvg(File.ReadAllText(file)) : Decode(File.ReadAllBytes(file));
+        picture?.Name = path;
+        return picture;
+    }
+
+    sealed class RasterPicture(SKImage image) : Picture(image.Width, image.Height)
+    {
+        public override SKImage ImageAt(int width, int height) => image;
+    }
+
+    sealed class VectorPicture(int width, int height, Action<SKCanvas> draw) : Picture(width, height)
+    {
+        const int StepsPerDoubling = 3;
+        const float LongestSide = 4096;
+
+        readonly Dictionary<int, SKImage> rasters = [];
+
+        // Sizes come in steps, so that a picture that pulses is not rasterised again every frame.
+        public override SKImage ImageAt(int width, int height)
+        {
+            var wanted = MathF.Max(MathF.Max(width, 1f) / Width, (float)height / Height);
+            var scale = MathF.Min(wanted, LongestSide / Math.Max(Width, Height));
+            var step = Maths.CeilToInt(MathF.Log2(scale) * StepsPerDoubling - 0.01f);
+            if (!rasters.TryGetValue(step, out var image))
+                rasters[step] = image = Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));
+            return image;
+        }
+
+        SKImage Rasterise(float scale)
+        {
+            var info = new SKImageInfo(
+                Maths.CeilToInt(Width * scale),
+                Maths.CeilToInt(Height * scale),
+                SKColorType.Rgba8888
+            );
+            using var surface = SKSurface.Create(info);
+            surface.Canvas.Scale((float)info.Width / Width, (float)info.Height / Height);
+            draw(surface.Canvas);
+            return surface.Snapshot();
+        }
+    }
+}

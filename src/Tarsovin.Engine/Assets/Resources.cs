@@ -1,0 +1,104 @@
+using System.Text;
+
+namespace Tarsovin.Engine;
+
+/// <summary>Assets by path, without extension and ignoring case. A missing one is null, and is logged once.</summary>
+public static class Resources
+{
+    static readonly StringComparer AnyCase = StringComparer.OrdinalIgnoreCase;
+    static readonly Lazy<ILookup<string, string>> files = new(IndexFiles);
+    static readonly HashSet<string> reported = new(AnyCase);
+
+    static Resources() => Provide(Picture.FromAsset);
+
+    /// <summary>The assets lie beside the program, whatever the working directory.</summary>
+    public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "assets");
+
+    /// <summary>Adds a source for a kind of resource. It answers null for paths that it does not know.</summary>
+    public static void Provide<T>(Func<string, T?> source)
+        where T : class
+    {
+        if (!Shelf<T>.Sources.Contains(source))
+            Shelf<T>.Sources.Add(source);
+        foreach (var (path, _) in Shelf<T>.Loaded.Where(entry => entry.Value == null).ToArray())
+            Shelf<T>.Loaded.Remove(path);
+    }
+
+    public static T? Load<T>(string path)
+        where T : class
+    {
+        var resource = Find<T>(path);
+        if (resource == null)
+            ReportMissing(typeof(T).Name, path);
+        return resource;
+    }
+
+    /// <summary>Like <see cref="Load"/>, but silent, for a resource that may well not exist.</summary>
+    public static T? Find<T>(string path)
+        where T : class
+    {
+        if (!Shelf<T>.Loaded.TryGetValue(path, out var resource))
+            Shelf<T>.Loaded[path] = resource = Shelf<T>.Make(path);
+        return resource;
+    }
+
+    public static bool Has<T>(string path)
+        where T : class => Find<T>(path) != null;
+
+    /// <summary>Drops a large resource from the cache. The next load makes it again.</summary>
+    public static void Forget<T>(string path)
+        where T : class => Shelf<T>.Loaded.Remove(path);
+
+    public static string? Text(string path, params ReadOnlySpan<string> extensions) =>
+        Bytes(path, extensions) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
+
+    public static byte[]? Bytes(string path, params ReadOnlySpan<string> extensions)
+    {
+        if (FileOf(path, extensions) is { } file)
+            return File.ReadAllBytes(file);
+        ReportMissing("file", path);
+        return null;
+    }
+
+    /// <summary>The file behind a path, of one of the extensions (".svg") if any are given.</summary>
+    public static string? FileOf(string path, params ReadOnlySpan<string> extensions)
+    {
+        foreach (var file in files.Value[path])
+            if (extensions.IsEmpty || extensions.Contains(Path.GetExtension(file)))
+                return file;
+        return null;
+    }
+
+    /// <summary>The paths of all files in and below a folder, in order.</summary>
+    public static IEnumerable<string> List(string folder) =>
+        files
+            .Value.Select(group => group.Key)
+            .Where(path => path.StartsWith(folder.TrimEnd('/') + "/", StringComparison.OrdinalIgnoreCase));
+
+    internal static void ReportMissing(string kind, string path)
+    {
+        lock (reported)
+            if (!reported.Add($"{kind}:{path}"))
+                return;
+        EngineLog.Warning($"Missing {kind} '{path}'.");
+    }
+
+    internal static void ForgetReports() => reported.Clear();
+
+    static ILookup<string, string> IndexFiles() =>
+        (Directory.Exists(Folder) ? Directory.GetFiles(Folder, "*", SearchOption.AllDirectories) : [])
+            .Order(StringComparer.Ordinal)
+            .ToLookup(
+                file => Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/'),
+                AnyCase
+            );
+
+    static class Shelf<T>
+        where T : class
+    {
+        public static readonly List<Func<string, T?>> Sources = [];
+        public static readonly Dictionary<string, T?> Loaded = new(AnyCase);
+
+        public static T? Make(string path) => Sources.Select(source => source(path)).FirstOrDefault(it => it != null);
+    }
+}

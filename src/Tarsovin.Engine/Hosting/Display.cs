@@ -1,0 +1,30 @@
+namespace Tarsovin.Engine;
+
+/// <summary>The window and the picture quality. The game states its wishes here, and the host follows them.</summary>
+public static class Display
+{
+    /// <summary>The drawing area in pixels.</summary>
+    public static int Width { get; internal set; } = 1600;
+    public static int Height { get; internal set; } = 900;
+    public static Vector2 Size => new(Width, Height);
+    public static float Aspect => (float)Width / Math.Max(Height, 1);
+
+    /// <summary>The size of the screen that the window is on.</summary>
+    public static (int width, int height) Desktop { get; internal set; } = (1920, 1080);
+    public static float Dpi { get; internal set; } = 96;
+    public static bool IsFullScreen { get; internal set; }
+
+    public static bool VerticalSync { get; set; } = true;
+
+    /// <summary>Frames a second at most; zero or less is no cap.</summary>
+    public static int FrameCap { get; set; }
+
+    /// <summary>Samples a pixel for the world; 0 and 1 are none.</summary>
+    public static int AntiAliasing { get; set; }
+
+    /// <summary>How many times the world's textures are halved.</summary>
+    public static int TextureReduction { get; set; }
+
+    public static void SetMode(int width, int height, bool fullScreen) =>
+        Host.Current?.SetMode(width, height, fullScreen);
+}

@@ -1,0 +1,54 @@
+namespace Tarsovin.Engine;
+
+/// <summary>The one clock. The host moves it once a frame, so it stands still inside a frame.</summary>
+public static class Time
+{
+    /// <summary>A hitch longer than this is not passed on to animation.</summary>
+    const float LongestFrame = 1 / 3f;
+
+    static DateTime startedUtc = DateTime.UnixEpoch;
+    static TimeZoneInfo zone = TimeZoneInfo.Utc;
+    static Random seeds = new(0);
+    static double scaledSeconds;
+    static double realSeconds;
+
+    /// <summary>This frame's length in seconds, times <see cref="Scale"/>.</summary>
+    public static float Delta { get; private set; }
+    public static float UnscaledDelta { get; private set; }
+    public static float Scale { get; set; } = 1;
+    public static int FrameCount { get; private set; }
+
+    /// <summary>The sum of all <see cref="Delta"/>s.</summary>
+    public static float Now => (float)scaledSeconds;
+
+    /// <summary>Seconds since the host started. It never runs backwards.</summary>
+    public static float Real => (float)realSeconds;
+
+    /// <summary><see cref="Real"/> in ticks of 100 ns, for sums that must stay exact over hours.</summary>
+    public static long RealTicks => (long)(realSeconds * TimeSpan.TicksPerSecond);
+
+    public static DateTime UtcNow => startedUtc.AddTicks(RealTicks);
+    public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, zone);
+
+    /// <summary>A fresh seed. The sequence follows from the host's own seed.</summary>
+    public static int NextSeed()
+    {
+        lock (seeds)
+            return seeds.Next();
+    }
+
+    internal static void Reset(DateTime utcNow, TimeZoneInfo localZone, int seed)
+    {
+        (startedUtc, zone, seeds) = (utcNow, localZone, new Random(seed));
+        (scaledSeconds, realSeconds, Delta, UnscaledDelta, Scale, FrameCount) = (0, 0, 0, 0, 1, 0);
+    }
+
+    internal static void Advance(double seconds)
+    {
+        FrameCount++;
+        UnscaledDelta = (float)seconds;
+        Delta = MathF.Min(UnscaledDelta, LongestFrame) * Scale;
+        realSeconds += seconds;
+        scaledSeconds += Delta;
+    }
+}

@@ -1,0 +1,138 @@
+namespace Tarsovin.Engine;
+
+/// <summary>
+/// Pointer, keys and fingers as they stand in this frame. Positions are pixels from the window's bottom left.
+/// Events that would hide each other within one frame, such as a press and its release, are delivered a frame apart.
+/// </summary>
+public static class Input
+{
+    static readonly Queue<InputEvent> queue = new();
+    static readonly Switches<Key> keys = new();
+    static readonly Switches<MouseButton> buttons = new();
+    static readonly List<Key> strokes = [];
+    static readonly List<Touch> touches = [];
+
+    public static Vector2 Pointer { get; private set; }
+    public static Vector2 PointerDelta { get; private set; }
+
+    /// <summary>False until the pointer first moves in the window, and after it leaves.</summary>
+    public static bool PointerIsInside { get; private set; }
+    public static Vector2 Wheel { get; private set; }
+    public static string TypedText { get; private set; } = "";
+
+    /// <summary>True while a text field takes the keyboard, when shortcuts should keep quiet.</summary>
+    public static bool IsTyping { get; set; }
+
+    /// <summary>The keys that went down or repeated in this frame.</summary>
+    public static IReadOnlyList<Key> KeyStrokes => strokes;
+    public static IReadOnlyList<Touch> Touches => touches;
+    public static bool AnyKeyPressed => keys.AnyPressed;
+    public static bool Shift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
+    public static bool Control => IsDown(Key.LeftControl) || IsDown(Key.RightControl);
+    public static bool Alt => IsDown(Key.LeftAlt) || IsDown(Key.RightAlt);
+    public static bool HasQueuedEvents => queue.Count > 0;
+
+    public static bool IsDown(Key key) => keys.Down.Contains(key);
+
+    public static bool WasPressed(Key key) => keys.Changed.Contains(key) && IsDown(key);
+
+    public static bool WasReleased(Key key) => keys.Changed.Contains(key) && !IsDown(key);
+
+    public static bool IsDown(MouseButton button) => buttons.Down.Contains(button);
+
+    public static bool WasPressed(MouseButton button) => buttons.Changed.Contains(button) && IsDown(button);
+
+    public static bool WasReleased(MouseButton button) => buttons.Changed.Contains(button) && !IsDown(button);
+
+    public static void Post(InputEvent inputEvent) => queue.Enqueue(inputEvent);
+
+    internal static void BeginFrame()
+    {
+        ForgetLastFrame();
+        while (queue.TryPeek(out var next) && FitsInThisFrame(next))
+            Apply(queue.Dequeue());
+    }
+
+    internal static void Reset()
+    {
+        ForgetLastFrame();
+        queue.Clear();
+        touches.Clear();
+        keys.Down.Clear();
+        buttons.Down.Clear();
+        (Pointer, PointerIsInside, IsTyping) = (Vector2.Zero, false, false);
+    }
+
+    static void ForgetLastFrame()
+    {
+        (PointerDelta, Wheel, TypedText) = (Vector2.Zero, Vector2.Zero, "");
+        keys.Changed.Clear();
+        buttons.Changed.Clear();
+        strokes.Clear();
+        touches.RemoveAll(static touch => touch.Phase is TouchPhase.Ended or TouchPhase.Canceled);
+        for (var i = 0; i < touches.Count; i++)
+            touches[i] = touches[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
+    }
+
+    static bool FitsInThisFrame(InputEvent next) =>
+        next switch
+        {
+            InputEvent.PointerMoved => buttons.Changed.Count == 0,
+            InputEvent.ButtonChanged => buttons.Changed.Count == 0 && PointerDelta == Vector2.Zero,
+            InputEvent.KeyChanged change => !keys.Changed.Contains(change.Key) && TypedText == "" && strokes.Count == 0,
+            InputEvent.Touched touch => IndexOf(touch.FingerId) is var i && i < 0
+                || touches[i].Phase == TouchPhase.Stationary
+                || (touches[i].Phase, touch.Phase) is (TouchPhase.Moved, TouchPhase.Moved),
+            _ => true,
+        };
+
+    static void Apply(InputEvent next)
+    {
+        switch (next)
+        {
+            case InputEvent.PointerMoved(var position):
+                PointerDelta += position - Pointer;
+                (Pointer, PointerIsInside) = (position, true);
+                break;
+            case InputEvent.PointerLeft:
+                PointerIsInside = false;
+                break;
+            case InputEvent.ButtonChanged(var button, var isDown):
+                buttons.Set(button, isDown);
+                break;
+            case InputEvent.Scrolled(var amount):
+                Wheel += amount;
+                break;
+            case InputEvent.KeyChanged(var key, var isDown):
+                keys.Set(key, isDown);
+                if (isDown)
+                    strokes.Add(key);
+                break;
+            case InputEvent.Typed(var text):
+                TypedText += text;
+                break;
+            case InputEvent.Touched(var finger, var phase, var position):
+                if (IndexOf(finger) is var i and >= 0)
+                    touches[i] = new(finger, phase, position, touches[i].Delta + position - touches[i].Position);
+                else if (phase == TouchPhase.Began)
+                    touches.Add(new(finger, phase, position));
+                break;
+        }
+    }
+
+    static int IndexOf(int finger) => touches.FindIndex(touch => touch.FingerId == finger);
+
+    sealed class Switches<T>
+    {
+        public readonly HashSet<T> Down = [];
+        public readonly HashSet<T> Changed = [];
+
+        public bool AnyPressed => Changed.Count > 0 && Changed.Overlaps(Down);
+
+        public void Set(T which, bool isDown)
+        {
+            if (isDown ? Down.Add(which) : Down.Remove(which))
+                Changed.Add(which);
+        }
+    }
+}

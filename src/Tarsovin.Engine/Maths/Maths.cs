@@ -1,0 +1,69 @@
+namespace Tarsovin.Engine;
+
+/// <summary>Single-precision maths that never throws. Halves round to the even neighbour.</summary>
+public static class Maths
+{
+    public const float Deg2Rad = MathF.PI / 180;
+    public const float Rad2Deg = 180 / MathF.PI;
+
+    /// <summary>The lower bound is tested first, so it decides for small values when the bounds cross.</summary>
+    public static float Clamp(float value, float min, float max) =>
+        value < min ? min
+        : value > max ? max
+        : value;
+
+    public static int Clamp(int value, int min, int max) =>
+        value < min ? min
+        : value > max ? max
+        : value;
+
+    public static float Clamp01(float value) => Clamp(value, 0, 1);
+
+    /// <summary>Clamps <paramref name="t"/> to 0..1.</summary>
+    public static float Lerp(float from, float to, float t) => LerpUnclamped(from, to, Clamp01(t));
+
+    public static float LerpUnclamped(float from, float to, float t) => from + (to - from) * t;
+
+    /// <summary>Where the value lies between the ends, clamped to 0..1; 0 when the ends are equal.</summary>
+    public static float InverseLerp(float from, float to, float value) =>
+        from == to ? 0 : Clamp01((value - from) / (to - from));
+
+    public static int RoundToInt(float value) => (int)MathF.Round(value);
+
+    public static int FloorToInt(float value) => (int)MathF.Floor(value);
+
+    public static int CeilToInt(float value) => (int)MathF.Ceiling(value);
+
+    /// <summary>1 for zero and above, otherwise -1.</summary>
+    public static float Sign(float value) => value >= 0 ? 1 : -1;
+
+    public static bool Approximately(float a, float b) =>
+        MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
+
+    public static float MoveTowards(float from, float to, float maxStep) =>
+        MathF.Abs(to - from) <= maxStep ? to : from + Sign(to - from) * maxStep;
+
+    public static float SmoothStep(float from, float to, float t) => LerpUnclamped(from, to, Ease.InOut(t));
+
+    /// <summary>Wraps the value into 0..length.</summary>
+    public static float Repeat(float value, float length) =>
+        Clamp(value - MathF.Floor(value / length) * length, 0, length);
+
+    public static float PingPong(float value, float length) => length - MathF.Abs(Repeat(value, length * 2) - length);
+
+    /// <summary>The shortest turn from one angle to another, in degrees.</summary>
+    public static float DeltaAngle(float from, float to) => Repeat(to - from + 180, 360) - 180;
+
+    public static float LerpAngle(float from, float to, float t) => from + DeltaAngle(from, to) * Clamp01(t);
+
+    /// <summary>Follows a target like a critically damped spring, over this frame's time.</summary>
+    public static float SmoothDamp(float value, float target, ref float velocity, float smoothTime)
+    {
+        var stiffness = 2 / MathF.Max(smoothTime, 1e-4f);
+        var decay = MathF.Exp(-stiffness * Time.Delta);
+        var offset = value - target;
+        var drift = (velocity + stiffness * offset) * Time.Delta;
+        velocity = (velocity - stiffness * drift) * decay;
+        return target + (offset + drift) * decay;
+    }
+}

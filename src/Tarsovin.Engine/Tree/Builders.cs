@@ -1,0 +1,43 @@
+using System.Reflection;
+
+namespace Tarsovin.Engine;
+
+/// <summary>
+/// Marks a static method that builds a tree, under the name it is loaded by. It returns a node or a component, and
+/// may take that name as its one argument.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public abstract class BuilderAttribute(string name) : Attribute
+{
+    public string Name => name;
+}
+
+public sealed class TemplateAttribute(string path) : BuilderAttribute(path);
+
+public sealed class SceneAttribute(string name) : BuilderAttribute(name);
+
+public static class Builders
+{
+    const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>Registers every <c>[Template]</c> and <c>[Scene]</c> method of an assembly.</summary>
+    public static void RegisterAll(Assembly assembly)
+    {
+        foreach (var method in assembly.GetTypes().SelectMany(type => type.GetMethods(AnyStatic)))
+        foreach (var mark in method.GetCustomAttributes<BuilderAttribute>())
+        {
+            if (mark is SceneAttribute)
+                Scenes.Register(mark.Name, () => Build(method, mark.Name));
+            else
+                Templates.Register(mark.Name, () => Build(method, mark.Name));
+        }
+    }
+
+    static Node Build(MethodInfo method, string name)
+    {
+        object[] arguments = method.GetParameters().Length == 0 ? [] : [name];
+        return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null) is SceneObject built
+            ? built.Home
+            : throw new InvalidOperationException($"The builder of '{name}' returned no node.");
+    }
+}

@@ -1,0 +1,28 @@
+namespace Tarsovin.Engine;
+
+/// <summary>Names for the 32 layers. A name gets the next free index when it is first asked for.</summary>
+public static class Layers
+{
+    public const int Default = 0;
+    public const int Transparent = 1;
+    public const int Unpickable = 2;
+    public const int Interface = 3;
+    public const int Everything = ~0;
+
+    static readonly List<string> names = ["Default", "TransparentFX", "Ignore Raycast", "UI"];
+
+    public static int Named(string name)
+    {
+        if (!names.Contains(name))
+            names.Add(name);
+        return names.IndexOf(name);
+    }
+
+    public static int Mask(params ReadOnlySpan<string> layerNames)
+    {
+        var mask = 0;
+        foreach (var name in layerNames)
+            mask |= 1 << Named(name);
+        return mask;
+    }
+}

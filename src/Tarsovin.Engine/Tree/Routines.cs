@@ -1,0 +1,132 @@
+using System.Collections;
+
+namespace Tarsovin.Engine;
+
+/// <summary>Steps every running routine once a frame, after the frame hooks.</summary>
+public static class Routines
+{
+    static readonly List<Routine> running = [];
+
+    /// <summary>Runs the first step now. Without an owner the routine outlives scenes.</summary>
+    public static Routine Start(IEnumerator steps, SceneObject? owner = null)
+    {
+        var routine = new Routine(steps, owner);
+        running.Add(routine);
+        routine.Advance();
+        return routine;
+    }
+
+    internal static void StopAll(SceneObject owner)
+    {
+        foreach (var routine in running)
+            if (routine.Owner == owner)
+                routine.Stop();
+    }
+
+    internal static void StopThoseOfSilentNodes()
+    {
+        foreach (var routine in running)
+            if (routine.Owner is { Home.IsLive: false })
+                routine.Stop();
+    }
+
+    internal static void Step(bool endOfFrame)
+    {
+        for (int i = 0, count = running.Count; i < count; i++)
+            if (running[i].IsDue(endOfFrame))
+                running[i].Advance();
+        running.RemoveAll(static routine => !routine.IsRunning);
+    }
+
+    internal static void Reset()
+    {
+        running.ForEach(static routine => routine.Stop());
+        running.Clear();
+    }
+}
+
+/// <summary>A running routine. It yields null for the next frame, a <see cref="Wait"/>, or another routine.</summary>
+public sealed class Routine
+{
+    readonly Stack<IEnumerator> stack = new();
+    object? awaited;
+    int lastFrame;
+
+    internal Routine(IEnumerator steps, SceneObject? owner)
+    {
+        stack.Push(steps);
+        Owner = owner;
+    }
+
+    public bool IsRunning { get; private set; } = true;
+    internal SceneObject? Owner { get; }
+
+    public void Stop() => IsRunning = false;
+
+    internal bool IsDue(bool endOfFrame)
+    {
+        if (!IsRunning || endOfFrame != (awaited == Wait.EndOfFrame))
+            return false;
+        return endOfFrame || lastFrame != Time.FrameCount;
+    }
+
+    internal void Advance()
+    {
+        lastFrame = Time.FrameCount;
+        if (Owner is { IsGone: true } or { Home.IsLive: false })
+            Stop();
+        try
+        {
+            if (IsRunning && awaited is not (Wait { IsOver: false } or Routine { IsRunning: true }))
+                RunToNextYield();
+        }
+        catch (Exception exception)
+        {
+            Stop();
+            EngineLog.Exception(exception, Owner == null ? "A routine" : $"A routine of '{Owner.Home.Path}'");
+        }
+    }
+
+    void RunToNextYield()
+    {
+        while (IsRunning && stack.TryPeek(out var steps))
+        {
+            if (!steps.MoveNext())
+                stack.Pop();
+            else if (steps.Current is IEnumerator inner)
+                stack.Push(inner);
+            else
+            {
+                awaited = steps.Current;
+                return;
+            }
+        }
+        Stop();
+    }
+}
+
+/// <summary>What a routine yields to sleep for longer than a frame.</summary>
+public sealed class Wait
+{
+    public static readonly Wait EndOfFrame = new(static () => true);
+
+    readonly Func<bool> isOver;
+
+    Wait(Func<bool> isOver) => this.isOver = isOver;
+
+    internal bool IsOver => isOver();
+
+    public static Wait Until(Func<bool> condition) => new(condition);
+
+    public static Wait Seconds(float seconds)
+    {
+        var end = Time.Now + seconds;
+        return new(() => Time.Now >= end);
+    }
+
+    public static Wait RealSeconds(float seconds)
+    {
+        var end = Time.Real + seconds;
+        return new(() => Time.Real >= end);
+    }
+}

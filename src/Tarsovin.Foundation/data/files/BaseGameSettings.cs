@@ -1,0 +1,99 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>
+/// An object that lives in one enciphered file and loads itself when made. A subclass sets its defaults in field
+/// initialisers, which run before the load; its constructor's body runs after it.
+/// </summary>
+public abstract class BaseGameSettings
+{
+    const int HandleDiskFull = 39;
+    const int DiskFull = 112;
+
+    protected readonly CryptFile crypt;
+    public readonly FileStrategy fileStrategy;
+
+    // The file may hold all of a player's progress, so it is never written over just because it could not be read.
+    bool unreadableFileInPlace;
+
+    protected BaseGameSettings(FileStrategy fileStrategy)
+        : this(fileStrategy, new CryptFile()) { }
+
+    protected BaseGameSettings(FileStrategy fileStrategy, CryptFile crypt)
+    {
+        this.fileStrategy = fileStrategy;
+        this.crypt = crypt;
+        Load();
+    }
+
+    public virtual void PreSave() { }
+
+    public bool UsesEncryption() => true;
+
+    /// <summary>Writes in the background. A burst of calls ends with the latest state on disk.</summary>
+    public void Save()
+    {
+        Log.Info("Saving game settings");
+        PreSave();
+        var json = Json.ToJson(this);
+        var bytes = crypt.EncryptData(json);
+        if (bytes.Length == 0 || bytes.Length < json.Length)
+            Log.Warning(
+                "The encrypted game settings only has {0} bytes. That's less than the json with {1} characters.",
+                bytes.Length,
+                json.Length
+            );
+
+        if (!unreadableFileInPlace || TrySetUnreadableFileAside())
+            fileStrategy.WriteAsync(bytes, Save);
+    }
+
+    void Load()
+    {
+        try
+        {
+            Singleton<Coroutines>.EnsureInstanceExists();
+            if (!fileStrategy.Exists())
+            {
+                Log.Info(
+                    "Cannot load gamesettings. File '{0}' does not exist (yet). Loaded defaults instead.",
+                    fileStrategy.FullPath()
+                );
+                return;
+            }
+
+            var bytes = fileStrategy.ReadAll();
+            if (bytes is { Length: > 0 })
+            {
+                Json.FromJsonOverwrite(crypt.DecryptData(bytes), this);
+                return;
+            }
+            Log.Warning("Failed to read data from {0}", fileStrategy.FullPath());
+            unreadableFileInPlace = bytes == null;
+        }
+        catch (Exception e)
+        {
+            Log.Error("Unable to load settings from '{0}'. Exception: '{1}'", fileStrategy.FullPath(), e.Message);
+            if ((e.HResult & 0xFFFF) is not (HandleDiskFull or DiskFull))
+                Log.Exception(e, "line 66 settings");
+            unreadableFileInPlace = true;
+        }
+    }
+
+    bool TrySetUnreadableFileAside()
+    {
+        if (fileStrategy.Exists())
+        {
+            var name = fileStrategy.filename;
+            var freeName = Enumerable
+                .Range(1, int.MaxValue)
+                .Select(number => $"{name}.unreadable{number}")
+                .First(candidate => !Path.Exists(Path.Combine(fileStrategy.directory, candidate)));
+            if (fileStrategy.Rename(freeName).HasError())
+                return false;
+            fileStrategy.filename = name;
+            Log.Warning("The unreadable settings file is kept as '{0}'.", freeName);
+        }
+        unreadableFileInPlace = false;
+        return true;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Text;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>A handle on one named file, read and written whole. Faults of the file system are logged, not thrown.</summary>
+public abstract class FileStrategy
+{
+    public string filename { get; set; }
+    public string directory { get; set; }
+
+    /// <summary>Makes the running background write again, with fresh data.</summary>
+    protected Action? writeCallback;
+    public volatile bool isWriting;
+    public volatile bool writeAgain;
+
+    /// <summary>Raised on the main thread when a background write did not reach the disk.</summary>
+    public event Action<Error>? WriteFailed;
+
+    protected FileStrategy(string filename, string directory)
+    {
+        this.filename = filename;
+        this.directory = directory;
+        if (filename.StartsWith('/'))
+            Log.Warning("Loading game settings from absolute path: '{0}'. This is very probably wrong.", filename);
+    }
+
+    public abstract string FullPath();
+
+    public abstract bool Exists();
+
+    /// <returns>Null when the file cannot be read.</returns>
+    public abstract byte[]? ReadAll();
+
+    /// <summary>
+    /// Writes in the background. Requests made meanwhile are dropped, and cause one call of the running write's
+    /// <paramref name="writeCallback"/> on the main thread, which should ask again with the latest data.
+    /// </summary>
+    public abstract void WriteAsync(byte[] binary, Action? writeCallback);
+
+    /// <summary>Replaces the file at once. After a failure the previous file is still whole.</summary>
+    public abstract Error Write(byte[] binary);
+
+    public abstract Error Delete();
+
+    /// <summary>Moves the file to a new name, and to a new directory if one is given.</summary>
+    public abstract Error Rename(string? toFilename, string? toDirectory = null);
+
+    /// <summary>Throws <see cref="IOException"/> when the file cannot be read.</summary>
+    public string ReadAllAsString() =>
+        Encoding.UTF8.GetString(ReadAll() ?? throw new IOException($"Unable to read file {FullPath()}"));
+
+    public void WriteAsync(string? data, Action? writeCallback)
+    {
+        if (string.IsNullOrEmpty(data))
+            ReportFailure(RefuseEmptyText());
+        else
+            WriteAsync(Encoding.UTF8.GetBytes(data), writeCallback);
+    }
+
+    public Error Write(string? data) =>
+        string.IsNullOrEmpty(data) ? RefuseEmptyText() : Write(Encoding.UTF8.GetBytes(data));
+
+    /// <summary>A hook for tracing file access; silent.</summary>
+    public void Logging(string message, params object?[] args) { }
+
+    protected void ReportFailure(Error error) => Coroutines.StartMainThread(() => WriteFailed?.Invoke(error));
+
+    Error RefuseEmptyText()
+    {
+        var message = $"Attempted to write empty string to file {filename}";
+        Log.Error("{0}", message);
+        return new Error(message);
+    }
+}

@@ -1,0 +1,57 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>Packs a directory into a zip archive, and unpacks one.</summary>
+public class ZipManager
+{
+    /// <summary>Packs <paramref name="src"/> into a new file and opens it; the caller closes it. Absent on failure.</summary>
+    public static Optional<ZipArchive> CreateZipArchive(string src, string dest, bool includeFolder)
+    {
+        var isOccupied = Path.Exists(dest);
+        try
+        {
+            ZipFile.CreateFromDirectory(src, dest, CompressionLevel.Optimal, includeFolder, Encoding.UTF8);
+        }
+        catch (Exception e)
+        {
+            Log.Error("Failed to create the zip archive from {0} to {1} with exception: {2}", src, dest, e.Message);
+            if (!isOccupied && File.Exists(dest))
+                File.Delete(dest);
+            return default;
+        }
+        return ZipFile.Open(dest, ZipArchiveMode.Update, Encoding.UTF8);
+    }
+
+    public static void DecompressZipArchive(string srcPath, string dest) =>
+        DecompressZipArchive(srcPath, dest, Encoding.UTF8);
+
+    /// <summary>Throws on any failure. An archive with an entry that would land outside is refused whole.</summary>
+    public static void DecompressZipArchive(string srcPath, string dest, Encoding encoding)
+    {
+        using var archive = ZipFile.Open(srcPath, ZipArchiveMode.Read, encoding);
+        var targets = archive
+            .Entries.Where(entry => entry.FullName != "./")
+            .Select(entry => (entry, path: SafePath.Resolve(dest, entry.FullName)))
+            .ToList();
+
+        Directory.CreateDirectory(dest);
+        foreach (var (entry, path) in targets)
+        {
+            if (entry.FullName[^1] is '/' or '\\')
+                Directory.CreateDirectory(path);
+            else
+                Extract(entry, path);
+        }
+    }
+
+    // Copied by hand because ExtractToFile reserves disk space by a length, and sets permissions, that the archive names.
+    static void Extract(ZipArchiveEntry entry, string path)
+    {
+        new FileInfo(path).Directory?.Create();
+        using var contents = entry.Open();
+        using var file = new FileStream(path, FileMode.CreateNew, FileAccess.Write);
+        contents.CopyTo(file);
+    }
+}

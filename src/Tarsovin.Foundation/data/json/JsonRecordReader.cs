@@ -1,0 +1,114 @@
+using System.Collections;
+using System.Globalization;
+using System.Text.Json;
+
+namespace com.vantorstudios.foundation;
+
+static class JsonRecordReader
+{
+    public static void Overwrite(JsonElement json, object record)
+    {
+        var members = JsonContract.MembersOf(record.GetType());
+        foreach (var property in json.EnumerateObject())
+        {
+            if (!members.TryGetValue(property.Name, out var member))
+                continue;
+            var field = member.Field;
+            if (ReadValue(property.Value, field.FieldType, field.GetValue(record)) is { } value)
+                field.SetValue(record, value);
+            else if (property.Value.ValueKind == JsonValueKind.Null && member.AllowsNull)
+                field.SetValue(record, null);
+        }
+        (record as IJsonLoaded)?.AfterJsonLoaded();
+    }
+
+    /// <returns>Null when the JSON holds nothing that fits the type.</returns>
+    static object? ReadValue(JsonElement json, Type type, object? current)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (JsonContract.ElementOf(type) is { } elementType)
+            return json.ValueKind == JsonValueKind.Array ? ReadList(json, type, elementType) : null;
+        if (type.IsPrimitive || type.IsEnum || type == typeof(string))
+            return TextOf(json) is { } text ? ReadScalar(text, type) : null;
+        if (json.ValueKind != JsonValueKind.Object)
+            return null;
+        if (type == typeof(Color))
+            return ReadColor(json, current as Color? ?? default);
+
+        var record = current ?? JsonContract.Create(type);
+        Overwrite(json, record);
+        return record;
+    }
+
+    static object ReadList(JsonElement json, Type type, Type elementType)
+    {
+        var elements = Array.CreateInstance(elementType, json.GetArrayLength());
+        var index = 0;
+        foreach (var element in json.EnumerateArray())
+            elements.SetValue(ReadValue(element, elementType, null) ?? Blank(elementType), index++);
+        if (type.IsArray)
+            return elements;
+
+        var list = (IList)JsonContract.Create(type);
+        foreach (var element in elements)
+            list.Add(element);
+        return list;
+    }
+
+    // Lists keep their length whatever they hold, because positions carry meaning, and they never hold a null record.
+    static object? Blank(Type type)
+    {
+        if (type == typeof(string))
+            return "";
+        if (type.IsValueType)
+            return null;
+        return type.IsArray ? Array.CreateInstanceFromArrayType(type, 0) : JsonContract.Create(type);
+    }
+
+    static Color ReadColor(JsonElement json, Color current)
+    {
+        var channels = new JsonColor(current);
+        Overwrite(json, channels);
+        return new Color(channels.r, channels.g, channels.b, channels.a);
+    }
+
+    // Servers are loose about quoting numbers, so every scalar is read from its text.
+    static string? TextOf(JsonElement json) =>
+        json.ValueKind switch
+        {
+            JsonValueKind.String => json.GetString(),
+            JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False => json.GetRawText(),
+            _ => null,
+        };
+
+    static object? ReadScalar(string text, Type type)
+    {
+        var culture = CultureInfo.InvariantCulture;
+        if (type == typeof(string))
+            return text;
+        if (type == typeof(float))
+            return float.TryParse(text, NumberStyles.Float, culture, out var single) ? single : null;
+        if (type == typeof(double))
+            return double.TryParse(text, NumberStyles.Float, culture, out var precise) ? precise : null;
+        if (type == typeof(bool) && bool.TryParse(text, out var flag))
+            return flag;
+        return decimal.TryParse(text, NumberStyles.Float, culture, out var number)
+            ? ToWhole(decimal.Truncate(number), type)
+            : null;
+    }
+
+    static object? ToWhole(decimal number, Type type)
+    {
+        try
+        {
+            if (type == typeof(char))
+                return (char)number;
+            var whole = Convert.ChangeType(number, Type.GetTypeCode(type), CultureInfo.InvariantCulture);
+            return type.IsEnum ? Enum.ToObject(type, whole) : whole;
+        }
+        catch (OverflowException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,195 @@
+namespace com.vantorstudios.foundation;
+
+// The two-way operations. Each direction supplies the primitives; everything else is built from them here,
+// so that saving and loading cannot disagree on a layout.
+public abstract partial class Context
+{
+    const int GuidLength = 16;
+
+    delegate Context ValueSerializer<T>(ref T value);
+
+    public abstract Context Serialize(ref byte v);
+
+    public abstract Context Serialize(ref short v);
+
+    public abstract Context Serialize(ref int v);
+
+    public abstract Context Serialize(ref long v);
+
+    public abstract Context Serialize(ref ulong v);
+
+    public abstract Context Serialize(ref float v);
+
+    public abstract Context Serialize(ref string v);
+
+    public abstract Context Serialize(ref bool v);
+
+    public abstract Context Serialize(ref byte[] v);
+
+    /// <summary>
+    /// Writes <paramref name="count"/>, or reads one, and returns it. A load fails on a count that the rest of the
+    /// file could not hold at <paramref name="bytesEach"/> bytes an element, so the result is safe to allocate by.
+    /// </summary>
+    public abstract int SerializeCount(int count, int bytesEach = 1);
+
+    public Context Serialize(ref Vector2 v) => Serialize(ref v.X).Serialize(ref v.Y);
+
+    public Context Serialize(ref Vector3 v) => Serialize(ref v.X).Serialize(ref v.Y).Serialize(ref v.Z);
+
+    public Context Serialize(ref Color v)
+    {
+        var (r, g, b, a) = (v.R, v.G, v.B, v.A);
+        Serialize(ref r).Serialize(ref g).Serialize(ref b).Serialize(ref a);
+        v = new Color(r, g, b, a);
+        return this;
+    }
+
+    public Context Serialize(ref Size v)
+    {
+        var (width, height) = (v.width, v.height);
+        Serialize(ref width).Serialize(ref height);
+        v = new Size(width, height);
+        return this;
+    }
+
+    /// <summary>The object must exist already; a load overwrites it.</summary>
+    public Context Serialize(Serializable v)
+    {
+        if (v is ISerializeCompleted listener)
+            callOnComplete.Add(listener);
+        v.Serialize(this, version, phase);
+        return this;
+    }
+
+    /// <summary>Each element in turn. No count is stored, and the elements are not told of completion.</summary>
+    public Context Serialize(Serializable[] v)
+    {
+        foreach (var element in v)
+            element.Serialize(this, version, phase);
+        return this;
+    }
+
+    /// <summary>Runs <paramref name="action"/>, in either direction, if the condition held when saving.</summary>
+    public bool IfTrueDuringSave(bool boolean, Action action)
+    {
+        Serialize(ref boolean);
+        if (boolean)
+            action();
+        return boolean;
+    }
+
+    /// <summary>An object that may be absent when saving. A load needs an existing one to overwrite.</summary>
+    public Context SerializeNullable(Serializable? v)
+    {
+        IfTrueDuringSave(
+            v != null,
+            () => Serialize(v ?? throw new InvalidDataException("The save holds an object that has no place here."))
+        );
+        return this;
+    }
+
+    /// <summary>A load adds to the set without clearing it.</summary>
+    public Context Serialize(Set<string> v)
+    {
+        var count = SerializeCount(v.Count);
+        if (phase == Phase.Saving)
+        {
+            foreach (var member in v)
+                Write(member);
+        }
+        else
+        {
+            for (var i = 0; i < count; i++)
+                v.Add(ReadString());
+        }
+        return this;
+    }
+
+    /// <summary>A load appends to the list.</summary>
+    public Context Serialize(List<float> v) => SerializeList(v, sizeof(float), Serialize);
+
+    /// <summary>A load appends to the list.</summary>
+    public Context Serialize(List<Vector2> v) => SerializeList(v, 2 * sizeof(float), Serialize);
+
+    public Context Serialize(ref short[] v) => SerializeArray(ref v, sizeof(short), Serialize);
+
+    public Context Serialize(ref int[] v) => SerializeArray(ref v, sizeof(int), Serialize);
+
+    public Context Serialize(ref float[] v) => SerializeArray(ref v, sizeof(float), Serialize);
+
+    /// <summary>Only the ticks are kept; a loaded time has no kind.</summary>
+    public Context Serialize(ref DateTime v)
+    {
+        var ticks = v.Ticks;
+        Serialize(ref ticks);
+        if (phase == Phase.Loading)
+            v = new DateTime(ticks);
+        return this;
+    }
+
+    public Context Serialize(ref TimeSpan v)
+    {
+        var ticks = v.Ticks;
+        Serialize(ref ticks);
+        v = new TimeSpan(ticks);
+        return this;
+    }
+
+    public Context Serialize(ref Guid v)
+    {
+        var bytes = v.ToByteArray();
+        Serialize(ref bytes);
+        if (bytes.Length != GuidLength)
+            throw new InvalidDataException($"A GUID has {GuidLength} bytes, not {bytes.Length}.");
+        v = new Guid(bytes);
+        return this;
+    }
+
+    public Context Serialize(ref Animator v) => Serialize(v);
+
+    /// <summary>The state that is playing, and how many seconds into it.</summary>
+    public Context Serialize(Animator v)
+    {
+        var (state, seconds) = (v.StateHash, v.StateTime);
+        Serialize(ref state).Serialize(ref seconds);
+        if (phase == Phase.Loading)
+            v.PlayAt(state, seconds);
+        return this;
+    }
+
+    /// <summary>Stored by member name. A name that is no longer a member leaves the value as it is.</summary>
+    public Context SerializeEnum<T>(ref T v, bool ignoreCase = true)
+        where T : struct, Enum
+    {
+        var name = v.ToString();
+        Serialize(ref name);
+        if (phase == Phase.Saving)
+            return this;
+
+        if (Enum.TryParse(name, ignoreCase, out T parsed))
+            v = parsed;
+        else
+            Log.Error("Cannot parse enum value '{0}' into enum instance.", name);
+        return this;
+    }
+
+    Context SerializeList<T>(List<T> list, int bytesEach, ValueSerializer<T> serialize)
+        where T : struct
+    {
+        T[] elements = phase == Phase.Saving ? [.. list] : [];
+        SerializeArray(ref elements, bytesEach, serialize);
+        if (phase == Phase.Loading)
+            list.AddRange(elements);
+        return this;
+    }
+
+    Context SerializeArray<T>(ref T[] array, int bytesEach, ValueSerializer<T> serialize)
+    {
+        var count = SerializeCount(phase == Phase.Saving ? array.Length : 0, bytesEach);
+        if (phase == Phase.Loading)
+            array = new T[count];
+        for (var i = 0; i < count; i++)
+            serialize(ref array[i]);
+        return this;
+    }
+}

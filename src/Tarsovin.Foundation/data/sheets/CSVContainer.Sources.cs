@@ -1,0 +1,69 @@
+namespace com.vantorstudios.foundation;
+
+// Where sheets come from. A sheet's name is its workbook and its tab, joined by "$".
+public partial class CSVContainer
+{
+    /// <summary>Reads "Book.xlsx$tab", or a plain resource path. Null, and logged, when there is no such sheet.</summary>
+    public static CSVContainer? CreateFromAsset(string sheet, bool parseCol = true, int skiprows = 0) =>
+        FileTabFormat(sheet) is [var book, var tab]
+            ? CreateFromAsset(book, tab, parseCol, skiprows)
+            : CreateFromAsset(sheet, "", parseCol, skiprows);
+
+    public static CSVContainer? CreateFromAsset(string sheet, string tab, bool parseCol = true, int skiprows = 0)
+    {
+        var path = tab.Length == 0 ? sheet : BuildAssetPath(sheet, tab);
+        if (Resources.Text(path) is { } text)
+            return new CSVContainer(text.Replace("\\n", "\n"), $"{sheet}${tab}", parseCol, skiprows);
+        Log.Error("Could not open Excel Asset '{0}' sheet, tab '{1}' with path 'resources/{2}'", sheet, tab, path);
+        return null;
+    }
+
+    /// <summary>Reads "Book.xlsx$tab" from the data folder. Null, and logged, when there is no such sheet.</summary>
+    public static CSVContainer? CreateFromFile(string sheet, bool parseCol = true, int skiprows = 0)
+    {
+        if (FileTabFormat(sheet) is [var book, var tab])
+            return CreateFromFile(book, tab, parseCol, skiprows);
+        Log.Error("Excel File sheet '{0}' contains no tab (for example: mysheet.xlsx$mytab)", sheet);
+        return null;
+    }
+
+    public static CSVContainer? CreateFromFile(string sheet, string tab, bool parseCol = true, int skiprows = 0)
+    {
+        var text = OpenCSVFile(BuildFilePath(sheet, tab));
+        if (text.Length > 0)
+            return new CSVContainer(text, $"{sheet}${tab}", parseCol, skiprows);
+        Log.Error("Could not open Excel Asset '{0}' sheet, tab '{1}'", sheet, tab);
+        return null;
+    }
+
+    public static Error<CSVContainer> CreateFromPath(string path, bool parseCol = true, int skiprows = 0)
+    {
+        if (!File.Exists(path))
+            return new Error<CSVContainer>(Locale.Text("CSV file does not exist"));
+        var text = File.ReadAllText(path);
+        if (text.Length == 0)
+            return new Error<CSVContainer>(Locale.Text("CSV file is empty"));
+        return new CSVContainer(text, path, parseCol, skiprows);
+    }
+
+    public static string BuildAssetPath(string sheet, string tab) =>
+        $"generated/{Path.GetFileNameWithoutExtension(sheet)} - {tab}";
+
+    public static string BuildFilePath(string sheet, string tab) =>
+        $"{Application.DataFolder}/{Path.GetFileNameWithoutExtension(sheet)} - {tab}.csv";
+
+    public static string[] FileTabFormat(string file) => file.Split('$', 2);
+
+    public static string OpenCSVFile(string file)
+    {
+        if (!File.Exists(file))
+        {
+            Log.Error("File '{0}' does not exist!", file);
+            return "";
+        }
+        var text = File.ReadAllText(file);
+        if (text.Length == 0)
+            Log.Warning("File '{0}' is empty!", file);
+        return text;
+    }
+}

@@ -1,0 +1,184 @@
+using System.Globalization;
+
+namespace com.vantorstudios.foundation;
+
+// Cells as typed values. An unknown column or an empty cell gives false quietly, a bad text gives false with a warning,
+// and either way the value stays as it was.
+public partial class CSVContainer
+{
+    const NumberStyles WholeNumber = NumberStyles.AllowLeadingSign | NumberStyles.AllowThousands;
+    const NumberStyles DecimalNumber = NumberStyles.Float | NumberStyles.AllowThousands;
+
+    /// <summary>"." for the decimal point and "," between groups, whatever the player's language.</summary>
+    static readonly NumberFormatInfo british = NumberFormatInfo.InvariantInfo;
+
+    public bool TryParse(int row, string col, ref int value) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value);
+
+    public bool TryParse(int row, string col, ref short value) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value);
+
+    public bool TryParse(int row, string col, ref float value) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value);
+
+    public bool TryParse(int row, string col, ref bool value) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value);
+
+    public bool TryParse(int row, string col, ref Requirement value) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value);
+
+    public bool TryParse(int row, string col, ref Color value) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value);
+
+    public bool TryParse(int row, string col, ref string value) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value);
+
+    public bool TryParse(int row, string col, ref string[] value) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value);
+
+    public bool TryParse(int row, string col, ref int[] value) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value);
+
+    public bool TryParse(int row, string col, ref int[] value, string[] pieces) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value, pieces);
+
+    public bool TryParse(int row, string col, ref float[] value, string[] pieces) =>
+        colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value, pieces);
+
+    public bool TryParse(int row, int col, ref int value) => TryConvert(row, col, ref value, "int", ParseInt);
+
+    public bool TryParse(int row, int col, ref short value) =>
+        TryConvert(row, col, ref value, "int", cell => (short?)ParseInt(cell));
+
+    public bool TryParse(int row, int col, ref float value)
+    {
+        if (!ValidRow(row))
+            return false;
+        if (csv[row].ElementAtOrDefault(col) is not ([.. var percentage, '%'] and var cell))
+            return TryConvert(row, col, ref value, "float", ParseFloat);
+
+        if (ParseFloat(percentage) is not { } hundredths)
+        {
+            Log.Warning(
+                "Unable to parse percentage '{0}' at row: {1}, column: {2}, into type float. File: {3}",
+                cell,
+                row,
+                ColumnName(col),
+                csvId
+            );
+            return false;
+        }
+        value = hundredths * 0.01f;
+        return true;
+    }
+
+    public bool TryParse(int row, int col, ref bool value) => TryConvert(row, col, ref value, "bool", ParseBool);
+
+    public bool TryParse(int row, int col, ref Requirement value) =>
+        TryConvert(row, col, ref value, "Requirement", ParseRequirement);
+
+    /// <summary>Unlike the others, warns of an empty cell too.</summary>
+    public bool TryParse(int row, int col, ref Color value)
+    {
+        if (!ValidRow(row) || !HasHeader(col) || col >= colIds.Length)
+            return false;
+        if (!ColorText.TryParse(GetValue(row, col), out var color))
+            return WarnUnparsed(row, col, "Color");
+        value = color;
+        return true;
+    }
+
+    /// <summary>A cell that its line lacks leaves the value as it was.</summary>
+    public bool TryParse(int row, int col, ref string value)
+    {
+        if (!ValidRow(row))
+            return false;
+        value = GetValue(row, col) ?? value;
+        return true;
+    }
+
+    public bool TryParse(int row, int col, ref string[] value)
+    {
+        if (!ValidRow(row))
+            return false;
+        value = Split(GetValue(row, col));
+        return true;
+    }
+
+    /// <summary>Throws <see cref="FormatException"/> on an element that is no number.</summary>
+    public bool TryParse(int row, int col, ref int[] value)
+    {
+        if (!ValidRow(row))
+            return false;
+        value = [];
+        return TryParse(row, col, ref value, Split(GetValue(row, col)));
+    }
+
+    public bool TryParse(int row, int col, ref int[] value, string[] pieces)
+    {
+        if (!ValidRow(row))
+            return false;
+        value = [.. pieces.Select(piece => int.Parse(piece, british))];
+        return true;
+    }
+
+    public bool TryParse(int row, int col, ref float[] value, string[] pieces)
+    {
+        if (!ValidRow(row))
+            return false;
+        value = [.. pieces.Select(piece => float.Parse(piece, british))];
+        return true;
+    }
+
+    bool TryConvert<T>(int row, int col, ref T value, string typeName, Func<string, T?> convert)
+        where T : struct
+    {
+        if (!ValidRow(row))
+            return false;
+        var cell = GetValue(row, col);
+        if (cell == "")
+            return false;
+        if (cell == null || convert(cell) is not { } converted)
+            return WarnUnparsed(row, col, typeName);
+        value = converted;
+        return true;
+    }
+
+    bool WarnUnparsed(int row, int col, string typeName)
+    {
+        Log.Warning(
+            "Unable to parse value '{0}' at row: {1}, column: {2}, into type {4}. File: {3}",
+            GetValue(row, col),
+            row,
+            ColumnName(col),
+            csvId,
+            typeName
+        );
+        return false;
+    }
+
+    string ColumnName(int col) => colIds.ElementAtOrDefault(col) ?? col.ToString(british);
+
+    static int? ParseInt(string cell) => int.TryParse(cell, WholeNumber, british, out var number) ? number : null;
+
+    // The convention's own word for infinity is "Infinity", which is matched in any letter case.
+    static float? ParseFloat(string cell) =>
+        float.TryParse(cell, DecimalNumber, british, out var number) ? number : null;
+
+    static bool? ParseBool(string cell) =>
+        cell.ToLowerInvariant() switch
+        {
+            "on" or "enabled" or "1.0" or "1" or "yes" => true,
+            "off" or "disabled" or "0.0" or "0" or "-1" or "-1.0" or "no" => false,
+            var word => bool.TryParse(word, out var flag) ? flag : null,
+        };
+
+    static Requirement? ParseRequirement(string cell) =>
+        cell.ToLowerInvariant() switch
+        {
+            "no" => Requirement.No,
+            "yes" => Requirement.Yes,
+            "optional" => Requirement.Optional,
+            _ => null,
+        };
+}

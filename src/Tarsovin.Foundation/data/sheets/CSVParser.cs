@@ -1,0 +1,156 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>Cuts the text of a sheet into rows of cells. Every cell must bring its own pair of double quotes.</summary>
+sealed class CSVParser
+{
+    // Short lines are padded to the width of the first, which a damaged file could turn into gigabytes.
+    const int MostAbsentCells = 1_000_000;
+    const int LongestQuotedLine = 1000;
+
+    readonly string text;
+    readonly int expected;
+    readonly List<string?[]> rows = [];
+    int cellIndex;
+    int cellStart;
+    int lineStart;
+    int quotesInCell;
+    bool inQuotes;
+
+    CSVParser(string text)
+    {
+        this.text = text;
+        expected = CountCSVValues(text);
+    }
+
+    /// <summary>Throws <see cref="FormatException"/> on a malformed text. Cells that a short line lacks are null.</summary>
+    public static List<string?[]> ParseCSVString(string csv, int beginRowIndex, int numRows = int.MaxValue)
+    {
+        if (csv.Length > 0)
+            return new CSVParser(csv).Parse(beginRowIndex, numRows);
+        Log.Warning("CSV string is empty");
+        return [];
+    }
+
+    /// <summary>Whether a line ends here. CR LF and LF CR are one line end, at their second character.</summary>
+    static bool CheckEOL(string csv, int position) =>
+        position == csv.Length - 1
+        || (csv[position] == '\r' && csv[position + 1] != '\n')
+        || (csv[position] == '\n' && csv[position + 1] != '\r');
+
+    // The first line sets the width of the table even when it is skipped.
+    static int CountCSVValues(string csv)
+    {
+        var (count, quoted) = (1, false);
+        for (var position = 0; position < csv.Length; position++)
+        {
+            if (csv[position] == '"')
+                quoted = !quoted;
+            else if (!quoted && csv[position] == ',')
+                count++;
+            if (!quoted && CheckEOL(csv, position))
+                break;
+        }
+        return count;
+    }
+
+    static void ValuesWarning(int lineIndex, int expectedResult, int actualResult) =>
+        Log.Warning(
+            "Issue parsing line {0}! Expected values per row is {1} but got {2}",
+            lineIndex,
+            expectedResult,
+            actualResult
+        );
+
+    int RowIndex => rows.Count - 1;
+
+    List<string?[]> Parse(int skippedLines, int numRows)
+    {
+        AddRow();
+        cellStart = lineStart = SkipLines(skippedLines);
+        for (var position = cellStart; position < text.Length && RowIndex < numRows; position++)
+        {
+            var isLast = position == text.Length - 1;
+            var endsLine = CheckEOL(text, position);
+            if (isLast || (!inQuotes && (endsLine || text[position] == ',')))
+                EndCell(position);
+            else if (text[position] == '"' && !IsEscapedQuote(position))
+            {
+                inQuotes = !inQuotes;
+                quotesInCell++;
+            }
+
+            if (endsLine && !inQuotes)
+                EndLine(position, isLast);
+        }
+        return rows;
+    }
+
+    int SkipLines(int count)
+    {
+        var (position, quoted) = (0, false);
+        for (; count > 0 && position < text.Length; position++)
+        {
+            if (text[position] == '"')
+                quoted = !quoted;
+            if (!quoted && CheckEOL(text, position))
+                count--;
+        }
+        return position;
+    }
+
+    // A quote after a backslash is part of the value, unless what follows shows that it closes a cell which happens
+    // to end in a backslash: another quote, a comma, or the end of the line and then a new cell or nothing.
+    bool IsEscapedQuote(int position)
+    {
+        if (position == 0 || text[position - 1] != '\\')
+            return false;
+        var rest = text.AsSpan(position + 1);
+        return rest[0] != ',' && rest.TrimStart("\r\n") is not ([] or ['"', ..]);
+    }
+
+    void EndCell(int position)
+    {
+        if (cellIndex < expected)
+            rows[^1][cellIndex++] = Unquote(text.AsSpan(cellStart..(position + 1)));
+        else
+        {
+            var line = text.Substring(lineStart, Math.Min(position - lineStart, LongestQuotedLine));
+            Log.Warning(
+                "Parsed {0} values on line {3}, when {1} where expected. Line: '{2}'",
+                cellIndex + 1,
+                expected,
+                line,
+                RowIndex
+            );
+            ValuesWarning(RowIndex, expected, cellIndex + 1);
+        }
+        quotesInCell = 0;
+        cellStart = position;
+    }
+
+    string Unquote(ReadOnlySpan<char> cell)
+    {
+        var (open, close) = (cell.IndexOf('"'), cell.LastIndexOf('"'));
+        if (open == close)
+            throw new FormatException($"Value {cellIndex} of row {RowIndex} is not enclosed in double quotes.");
+        var value = cell[(open + 1)..close].ToString();
+        return quotesInCell > 2 ? value.Replace("\"\"", "\"") : value;
+    }
+
+    void EndLine(int position, bool isLast)
+    {
+        if (cellIndex < expected)
+            ValuesWarning(RowIndex, expected, cellIndex);
+        if (!isLast)
+            AddRow();
+        lineStart = position + 1;
+    }
+
+    void AddRow()
+    {
+        if ((long)rows.Count * expected > text.Length + MostAbsentCells)
+            throw new FormatException($"The rows are far shorter than the first line's {expected} values.");
+        rows.Add(new string?[expected]);
+        cellIndex = 0;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>Colours as text: "RGBA(1, 0.5, 0, 1)", "#ff8000" or a web colour's name.</summary>
+public static class ColorText
+{
+    static readonly string[] ChannelPrefixes = ["RGBA(", "rgba(", "RGB(", "rgb("];
+
+    public static string Format(Color color) =>
+        string.Create(CultureInfo.InvariantCulture, $"RGBA({color.R}, {color.G}, {color.B}, {color.A})");
+
+    /// <summary>On failure the colour is transparent black.</summary>
+    public static bool TryParse(string? text, out Color color)
+    {
+        var parsed = text switch
+        {
+            null or "" => null,
+            ['#', .. var digits] => FromHex(digits),
+            _ => FromChannels(text) ?? FromName(text),
+        };
+        color = parsed ?? new Color(0, 0, 0, 0);
+        return parsed != null;
+    }
+
+    // Channels are taken as they stand: 0 to 1, unclamped.
+    static Color? FromChannels(string text)
+    {
+        var close = text.IndexOf(')');
+        if (close < 0 || !ChannelPrefixes.Any(prefix => text.StartsWith(prefix, StringComparison.Ordinal)))
+            return null;
+        var channels = text[(text.LastIndexOf('(', close) + 1)..close].Split(',').Select(ParseChannel).ToArray();
+        return channels is [{ } r, { } g, { } b, .. var rest]
+            ? new Color(r, g, b, rest is [] ? 1 : rest[0] ?? 0)
+            : null;
+    }
+
+    static float? ParseChannel(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var channel) ? channel : null;
+
+    static Color? FromName(string name)
+    {
+        var known = System.Drawing.Color.FromName(name);
+        return known is { IsKnownColor: true, IsSystemColor: false, A: 255 }
+            ? FromBytes([known.R, known.G, known.B])
+            : null;
+    }
+
+    static Color? FromHex(string digits)
+    {
+        if (!digits.All(char.IsAsciiHexDigit))
+            return null;
+        return digits.Length switch
+        {
+            // One byte is a grey that is as opaque as it is bright.
+            2 => FromHex(string.Concat(Enumerable.Repeat(digits, 4))),
+            3 or 4 => FromHex(string.Concat(digits.Select(digit => new string(digit, 2)))),
+            6 or 8 => FromBytes(Convert.FromHexString(digits)),
+            _ => null,
+        };
+    }
+
+    static Color FromBytes(byte[] bytes) =>
+        new(bytes[0] / 255f, bytes[1] / 255f, bytes[2] / 255f, bytes.Length > 3 ? bytes[3] / 255f : 1);
+}

@@ -1,0 +1,72 @@
+namespace vantor.game;
+
+/// <summary>
+/// The queue and the bookkeeping of one route search over cells or zones. It writes to the nodes' own records,
+/// so two searches over the same kind of node must never interleave.
+/// </summary>
+sealed class BestFirstSearch<T>
+    where T : class
+{
+    readonly Func<T, PathAttributes<T>> recordOf;
+    readonly int generation = ++PathAttributes<T>.Generation;
+
+    // A node whose priority is lowered is queued again under its old ticket; the stale entry is skipped later.
+    readonly PriorityQueue<T, (float priority, int ticket)> queue;
+    readonly Dictionary<T, int> tickets = [];
+    int allowance = 10000;
+
+    public BestFirstSearch(T start, Func<T, PathAttributes<T>> recordOf, int capacity)
+    {
+        this.recordOf = recordOf;
+        queue = new(capacity);
+        Offer(start, null, 0, 0);
+    }
+
+    /// <summary>Takes the waiting node of lowest priority; among equals, the one that was queued first.</summary>
+    public bool TryTake([NotNullWhen(true)] out T? node)
+    {
+        while (queue.TryDequeue(out node, out _))
+        {
+            var record = recordOf(node);
+            if (!record.inOpen)
+                continue;
+            record.inOpen = false;
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Counts one expansion. False once the search has run for too long.</summary>
+    public bool TryExpand() => allowance-- >= 0;
+
+    /// <summary>Reaches a node, unless it was reached at least as well before. A node is expanded only once.</summary>
+    public void Offer(T node, T? parent, float cost, float priority)
+    {
+        var record = recordOf(node);
+        if (record.generation != generation)
+        {
+            tickets[node] = tickets.Count;
+            record.inOpen = true;
+        }
+        else if (priority >= record.w)
+        {
+            return;
+        }
+
+        if (record.inOpen)
+            queue.Enqueue(node, (priority, tickets[node]));
+        record.generation = generation;
+        record.w = priority;
+        record.c = cost;
+        record.parent = parent;
+    }
+
+    public PathRoute<T> RouteTo(T goal)
+    {
+        List<PathAttributes<T>> waypoints = [];
+        for (var node = goal; node is not null && recordOf(node).generation == generation; node = recordOf(node).parent)
+            waypoints.Add(new PathAttributes<T>(recordOf(node)) { hex = node });
+        waypoints.Reverse();
+        return new PathRoute<T>(waypoints);
+    }
+}

@@ -1,0 +1,33 @@
+namespace vantor.game;
+
+public abstract partial class Lattice
+{
+    const int QueueCapacity = 4000;
+
+    /// <summary>A route between two cells, empty when there is none. It is found fast, and need not be the cheapest.</summary>
+    public virtual PathRoute<Hex> Path(Hex from, Hex to, PathHelper.CostMethod customCost)
+    {
+        using var timing = Bench.Single.Scoped("Lattice path");
+        var search = new BestFirstSearch<Hex>(from, hex => hex.pathattributes, QueueCapacity);
+        while (search.TryTake(out var current))
+        {
+            if (current == to)
+                return search.RouteTo(to);
+            if (!search.TryExpand())
+            {
+                Log.Error("A* timeout reached from hexes. Could not find a path. This error requires fixing!");
+                break;
+            }
+
+            foreach (var next in current.GetNeighbours(1))
+            {
+                float cost = current.pathattributes.c + customCost(from, to, current, next);
+                if (cost >= float.PositiveInfinity)
+                    continue;
+                // The estimate grows with the way behind, so a long search leans ever harder towards the goal.
+                search.Offer(next, current, cost, priority: cost + 1.1f * next.DistanceTo(to) * (cost + 1));
+            }
+        }
+        return new PathRoute<Hex>();
+    }
+}

@@ -1,0 +1,118 @@
+namespace vantor.game;
+
+public partial class WorldController
+{
+    const float RoadJointReach = 16;
+    const int RoadsSearchedPerZone = 100;
+    const int LongestRoadChain = 99;
+
+    /// <summary>Joins each road to those of its own and its neighbouring zones that end at one of its control points.</summary>
+    public void ComputeRoadNetwork()
+    {
+        foreach (var zone in zones)
+        {
+            List<Road> candidates = [.. zone.roads, .. zone.neighbours.SelectMany(neighbour => neighbour.zone.roads)];
+            foreach (var road in zone.roads)
+            foreach (var candidate in candidates)
+                if (candidate != road && !candidate.IsConnectedTo(road) && FindJoint(road, candidate) is { } joint)
+                    JoinRoads(joint);
+        }
+    }
+
+    /// <summary>The chain of roads along a route of zones, from the first road of the first zone.</summary>
+    /// <param name="finishOnFirstRoadFoundInZone">Ends on entering the last zone, and not at that zone's first road.</param>
+    public List<Road> PathToRoads(IReadOnlyList<ZoneController> zones, bool finishOnFirstRoadFoundInZone)
+    {
+        if (zones.Count == 0)
+        {
+            Log.Error("Path is empty. No roads to be returned.");
+            return [];
+        }
+        if (zones[0].roads.Length == 0)
+        {
+            Log.Error("Starting zone has no roads. Cannot compute roads along path.");
+            return [];
+        }
+
+        int generation = ++Road.LastGeneration;
+        var reached = zones[0].roads[0];
+        reached.generation = generation;
+        reached.parent = null;
+        for (int i = 0; i < zones.Count - (finishOnFirstRoadFoundInZone ? 1 : 0); i++)
+        {
+            var next = i + 1 < zones.Count ? zones[i + 1] : null;
+            // Looking for the road we are already on would find it from a side road, and make the chain a loop.
+            if (next is null && reached == reached.zone.roads[0])
+                break;
+            if (CrossZone(reached, zones[i], next, generation) is not { } exit)
+            {
+                Log.Debug(
+                    "did not find road leading into '{0}'. Resulting roads incomplete.",
+                    (next ?? zones[i]).ident
+                );
+                break;
+            }
+            reached = exit;
+        }
+
+        List<Road> chain = [];
+        for (var road = reached; road?.generation == generation && chain.Count < LongestRoadChain; road = road.parent)
+            chain.Add(road);
+        if (chain.Count == LongestRoadChain)
+            Log.Error("Timeout reached unrolling roads from {0} to {1}", zones[0], zones[^1]);
+        chain.Reverse();
+        return chain;
+    }
+
+    static RoadNeighbour? FindJoint(Road road, Road other)
+    {
+        for (int i = 0; i < road.coordinates.Length; i++)
+        {
+            var point = road.WorldPoint(i);
+            if (Vector2.Distance(point, other.a) is <= RoadJointReach and var toFirst)
+                return new RoadNeighbour(road, other, i, 0, toFirst);
+            if (Vector2.Distance(point, other.b) is <= RoadJointReach and var toLast)
+                return new RoadNeighbour(road, other, i, other.coordinates.Length - 1, toLast);
+        }
+        return null;
+    }
+
+    static void JoinRoads(RoadNeighbour joint)
+    {
+        joint.origin.AddConnection(joint);
+        joint.intersecting.AddConnection(joint.Mirrored());
+        MarkRoadBetween(joint.origin.zone, joint.intersecting.zone);
+        MarkRoadBetween(joint.intersecting.zone, joint.origin.zone);
+
+        static void MarkRoadBetween(ZoneController from, ZoneController to) =>
+            from.neighbours.FirstOrDefault(neighbour => neighbour.zone == to)?.hasRoadConnection = true;
+    }
+
+    /// <summary>Walks a zone's roads and answers the last way found into the next zone or, without one, to a first road.</summary>
+    static Road? CrossZone(Road entry, ZoneController zone, ZoneController? next, int generation)
+    {
+        Road? exit = null;
+        HashSet<Road> visited = [entry];
+        Queue<Road> queue = new([entry]);
+        for (int taken = 0; taken < RoadsSearchedPerZone && queue.TryDequeue(out var road); taken++)
+        {
+            foreach (var connection in road.connections)
+            {
+                var other = connection.intersecting;
+                bool isTarget = next is null ? other == zone.roads[0] : other.zone == next;
+                if (!isTarget && (other.zone != zone || !visited.Add(other)))
+                    continue;
+
+                other.parent = road;
+                other.generation = generation;
+                if (isTarget)
+                {
+                    exit = other;
+                    break;
+                }
+                queue.Enqueue(other);
+            }
+        }
+        return exit;
+    }
+}

@@ -1,0 +1,16 @@
+namespace vantor.game;
+
+/// <summary>What the HUD shows in place of a token that was removed while it was selected.</summary>
+public class DeathNote(string title, string description) : HudSelectable, ILogger
+{
+    public readonly string title = title;
+    public readonly string description = description;
+
+    public void UpdateOverview(ZoneOverview overview) { }
+
+    public string SelectBottomBar() => "generic";
+
+    public void UpdateBottomBar(BottomBar bottom) { }
+
+    public void OnLogger(Log.IVisitor logger, Log.IVisitor more) => logger.Log("token", "deathnote");
+}

@@ -1,0 +1,127 @@
+namespace vantor.game;
+
+public partial class Token
+{
+    const float GlideSpeed = 60;
+
+    /// <summary>Where the token is gliding to. It stays set after the token gets there.</summary>
+    public Vector2? moveToGoal;
+
+    /// <summary>Follows a change of zone. The same zone twice means that no move happened.</summary>
+    public virtual void OnMove(
+        WorldSimulation global,
+        WorldController world,
+        ZoneController? from,
+        ZoneController? to
+    ) { }
+
+    public virtual bool CanMove(WorldSimulation global, WorldController world, ZoneController to) => true;
+
+    public virtual IReachableMap? GetReach() => new ReachableEverywhere();
+
+    public virtual void CouldNotMove(
+        WorldSimulation global,
+        WorldController world,
+        ZoneController? from,
+        ZoneController? candidate
+    ) { }
+
+    /// <summary>Drops the token into a zone, if it may go there. Either way the turn starts over.</summary>
+    public bool MoveTokenToZone(ZoneController? next)
+    {
+        var from = zone;
+        var reach = GetReach();
+        bool accepted = next is not null && MayGoTo(next, reach);
+        if (accepted)
+            RefileUnder(next);
+        else
+            CouldNotMove(global, world, from, next);
+        OnMove(global, world, from, accepted ? next : from);
+        world.simulator.ResetTurn();
+        return accepted;
+    }
+
+    public void Relocate(Vector2 worldPos) => TryPlaceAt(worldPos);
+
+    /// <summary>Puts the token at a point and answers the zone there, without changing the token's own zone.</summary>
+    public ZoneController? TryPlaceAt(Vector2 worldPos)
+    {
+        Node.Position = worldPos.ToVector3(Node.Position.Z);
+        meshToken3d?.TryPlaceAt(worldPos.X, worldPos.Y, false, false);
+        return DetermineZone(relaxed: true);
+    }
+
+    public ZoneController? TryPlaceAt(Ray ray)
+    {
+        Node.Position = ray.Origin.WithZ(Node.Position.Z);
+        var ground = meshToken3d?.TryPlaceAt(ray, false, false);
+        return ground?.GetInParents<ZoneController3d>() ?? DetermineZone(relaxed: true);
+    }
+
+    public ZoneController? DetermineZone(bool relaxed)
+    {
+        if (_world is not null)
+            return _world.GetZoneAt(Node.Position.XY(), relaxed);
+        Log.Error(
+            "Token.DetermineZone({0}) world is null. Returning null. Is this==null? {1}.",
+            relaxed,
+            !this.Exists()
+        );
+        return null;
+    }
+
+    /// <summary>Glides or jumps to a point. The token changes zone with the ground under it.</summary>
+    public void MoveTo(Vector2 worldpos, bool crudeAnimate)
+    {
+        if (crudeAnimate)
+            moveToGoal = worldpos;
+        else if (TryPlaceAt(worldpos) is { } under)
+            CrossInto(under);
+    }
+
+    /// <summary>Makes the token a piece of another zone, and leaves its picture where it is.</summary>
+    public void MoveTo(ZoneController? destination, Vector2 worldpos)
+    {
+        var from = zone;
+        if (destination != from)
+        {
+            if (from is null)
+                Log.Warning("Can't remove Token '{0}' from zone. Zone is null.", Node.Name);
+            if (destination is null)
+                Log.Warning("Can't add Token '{0}' to zone. Zone is null.", Node.Name);
+            RefileUnder(destination);
+        }
+        OnMove(global, world, from, destination);
+        world.simulator.ResetTurn();
+    }
+
+    bool MayGoTo(ZoneController candidate, IReachableMap? reach) =>
+        CanMove(global, world, candidate) && (reach is null || reach.CanMove(candidate));
+
+    void GlideTowards(Vector2 goal)
+    {
+        var way = goal - position;
+        float stride = GlideSpeed * Simulator.deltaTime;
+        var next = way.Length() <= stride ? goal : position + way.Normalized() * stride;
+        Node.WorldPosition = next.ToVector3(Node.WorldPosition.Z);
+        // A token that is playing out has left its collections, and must not get back into one.
+        if (!destroyAndDissipate)
+            CrossInto(world.GetZoneAt(position, relaxed: true));
+    }
+
+    void CrossInto(ZoneController? under)
+    {
+        var from = zone;
+        if (under == from)
+            return;
+        RefileUnder(under);
+        OnMove(global, world, from, under);
+    }
+
+    void RefileUnder(ZoneController? next)
+    {
+        zone?.tokens.Remove(this);
+        next?.tokens.Add(this);
+        zone = next;
+    }
+}

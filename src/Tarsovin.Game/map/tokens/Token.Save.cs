@@ -1,0 +1,65 @@
+namespace vantor.game;
+
+public partial class Token
+{
+    /// <summary>What a save holds in place of a zone's ident when there is no zone.</summary>
+    public const string NoZoneIdent = "(NULL)";
+
+    /// <summary>The token came out of a saved game. Its record is read before its spawn hook runs.</summary>
+    public bool wasLoaded { get; private set; }
+
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        wasLoaded |= phase == Phase.Loading;
+        context.Serialize(ref _forceDiscovered);
+        context.Serialize(ref hasStarted);
+        if (version <= SerializationVersion.V1)
+        {
+            context.ReadFloat();
+            context.ReadFloat();
+            context.ReadFloat();
+        }
+        context.Serialize(ref certainty);
+        context.Serialize(ref stored_intel);
+        context.Serialize(ref token_intel_mod);
+        context.Serialize(ref to_be_destroyed);
+        if (version <= SerializationVersion.V1)
+            context.ReadFloat();
+        context.Serialize(ref health);
+        SerializeZone(context, phase);
+        if (version >= SerializationVersion.V3)
+            context.SerializeEnum(ref attachment, true);
+        if (version >= SerializationVersion.V39)
+            SerializeDiscovery(context, phase);
+    }
+
+    void SerializeZone(Context context, Phase phase)
+    {
+        if (phase == Phase.Saving)
+        {
+            if (zone is null)
+                Log.Warning("A token with NULL zone got saved. Loading may crash.");
+            context.Write(zone?.ident ?? NoZoneIdent);
+            return;
+        }
+
+        string ident = context.ReadString();
+        var saved = world.FindZone(ident);
+        if (saved is null)
+            Log.Warning("Could not add zone '{0}' to token - it's not found.", ident);
+        saved ??= world.zones[0];
+        if (saved != zone)
+            RefileUnder(saved);
+    }
+
+    // A revealed token goes through its reveal again, which is what puts its picture back on the map.
+    void SerializeDiscovery(Context context, Phase phase)
+    {
+        bool revealed = _discovered;
+        context.Serialize(ref revealed);
+        if (phase == Phase.Saving)
+            return;
+        _discovered = false;
+        discovered = revealed;
+    }
+}

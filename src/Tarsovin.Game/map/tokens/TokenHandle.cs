@@ -1,0 +1,127 @@
+namespace vantor.engine;
+
+/// <summary>The badge pinned over a token. It shows the token's status on hover, and gives way to its model up close.</summary>
+public class TokenHandle : ScreenSpaceObject
+{
+    public bool useTokenEvents = true;
+    public Node? applicableIndicator;
+    public Node? inapplicableIndicator;
+    public readonly Interpolator<float> alphaInterpolator = new(0, 1, 4);
+
+    /// <summary>The token has been seen with a model. Never cleared.</summary>
+    public bool hasMesh;
+
+    public Token token
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public WorldController world
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public ToolTip tooltip
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public CanvasGroup canvasGroup
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    bool CameraIsClose => world.tokens.ShouldTokenModelShow();
+
+    bool TokenHasMeshes => token.meshToken3d is { } model && model.HasMeshes();
+
+    public override Outcome TouchBegin(TouchEvent touch) =>
+        useTokenEvents ? token.TouchBegin(touch) : base.TouchBegin(touch);
+
+    public override Outcome TouchMove(TouchEvent touch) =>
+        useTokenEvents ? token.TouchMove(touch) : base.TouchMove(touch);
+
+    public override void TouchEnd(TouchEvent touch)
+    {
+        if (useTokenEvents)
+            token.TouchEnd(touch);
+        else
+            base.TouchEnd(touch);
+    }
+
+    public override Outcome HoverBegin(TouchEvent touch)
+    {
+        if (TokenHasMeshes && CameraIsClose)
+        {
+            hasMesh = true;
+            fadeAlphaIn();
+        }
+        if (!token.discovered)
+            return Outcome.Ignored;
+
+        if (token.GetTopBarStatus() is var (_, text) && !token.isMoving)
+            tooltip.SetText(text);
+        tooltip.OnEnter();
+        return Outcome.Claim;
+    }
+
+    public override void HoverEnd(TouchEvent touch)
+    {
+        if (TokenHasMeshes && CameraIsClose)
+        {
+            hasMesh = true;
+            fadeAlphaOut();
+        }
+        if (token.discovered)
+            tooltip.OnExit();
+    }
+
+    /// <summary>Up close, shows or hides the handle of a token with a model; from afar, fades it back in.</summary>
+    public virtual void ZoomActivate(bool activate)
+    {
+        hasMesh |= TokenHasMeshes;
+        if (!hasMesh)
+            return;
+        if (CameraIsClose)
+        {
+            Node.Active = activate;
+            return;
+        }
+
+        // The camera can leave close range in one step, with the handle still switched off.
+        Node.Active |= activate;
+        if (canvasGroup.Alpha != 1)
+            fadeAlphaIn();
+    }
+
+    public void fadeAlphaIn() => alphaInterpolator.FadeIn();
+
+    public void fadeAlphaOut() => alphaInterpolator.FadeOut();
+
+    public void ApplicableIndicatorActive(bool active) => applicableIndicator?.Active = active;
+
+    public void InapplicableIndicatorActive(bool active) => inapplicableIndicator?.Active = active;
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        fadeAlphaIn();
+    }
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        tooltip.parent = world.gameView.mainMapUI.Children[0] as Widget;
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (alphaInterpolator.Interpolate(Time.UnscaledDelta))
+            canvasGroup.Alpha = alphaInterpolator.current;
+    }
+}

@@ -1,0 +1,142 @@
+namespace vantor.game;
+
+/// <summary>A unit that belongs to its new zone as soon as it is dropped there, but takes turns to arrive.</summary>
+public abstract partial class TravelToken : Token
+{
+    /// <summary>Where the unit's travel starts: the zone it last arrived in, unless an origin was set.</summary>
+    public ZoneController? lastKnownZone;
+    public (int turns, PathRoute<ZoneController> route)? lastKnownRoute;
+    public readonly Footprints footprints = new();
+    public float travelTurns;
+    public float travelTurnsElapsed;
+    public int lastMovement;
+    public int num_times_arrived;
+
+    public abstract Partisan party { get; }
+
+    public bool has_arrived => travelTurns <= travelTurnsElapsed;
+
+    public float progress =>
+        has_arrived ? 1
+        : travelTurns <= 0 ? 0
+        : Maths.Clamp01(travelTurnsElapsed / travelTurns);
+
+    /// <summary>The unit arrives.</summary>
+    public virtual void ProgressFillCompleted()
+    {
+        travelTurnsElapsed = travelTurns;
+        lastKnownZone = zone;
+        num_times_arrived++;
+    }
+
+    public void IncrementTravelProgress()
+    {
+        if (has_arrived)
+            return;
+        travelTurnsElapsed += 1;
+        if (has_arrived)
+            ProgressFillCompleted();
+    }
+
+    /// <summary>Sets the unit on a journey that was planned elsewhere, as when it is deployed or withdrawn.</summary>
+    public void SetOrigin(ZoneController? origin, (int turns, PathRoute<ZoneController> route)? route)
+    {
+        lastKnownZone = origin;
+        lastKnownRoute = route;
+        if (route is not { } planned)
+            return;
+        travelTurnsElapsed = 0;
+        travelTurns = planned.turns;
+    }
+
+    public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        lastKnownZone = zone;
+        lastMovement = global.gameturn;
+        if (has_arrived)
+            ProgressFillCompleted();
+    }
+
+    public override bool CanMove(WorldSimulation global, WorldController world, ZoneController to) =>
+        to == zone || to.CanSoldierMoveHere(party, [attachment], zone);
+
+    public override void OnMove(WorldSimulation global, WorldController world, ZoneController? from, ZoneController? to)
+    {
+        // A unit that was never previewed on its way here is timed now.
+        if (lastKnownRoute is null && (lastKnownZone ?? from) is { } origin && to is not null)
+            lastKnownRoute = ComputeTravelRoute(this, world, origin, to, party, [attachment]);
+
+        travelTurnsElapsed = 0;
+        travelTurns = lastKnownRoute?.turns ?? 0;
+        lastMovement = global.gameturn;
+        if (travelTurns == 0)
+            ProgressFillCompleted();
+    }
+
+    public override void OnHoverChange(ZoneController? previous, ZoneController? next)
+    {
+        if (lastKnownZone is not null && next is not null)
+            lastKnownRoute = ComputeTravelRoute(this, world, lastKnownZone, next, party, [attachment]);
+        ShowTravelRoute(lastKnownZone, next, lastKnownRoute, EvaluateZoneTravel);
+    }
+
+    public override void OnStop(WorldSimulation global, WorldController world, ZoneController zone) =>
+        footprints.Destroy();
+
+    /// <summary>Tells the player what dropping the unit on <paramref name="target"/> would do.</summary>
+    public virtual void ShowTravelRoute(
+        ZoneController? origin,
+        ZoneController? target,
+        (int turns, PathRoute<ZoneController> route)? route,
+        Action<ZoneController, (int turns, PathRoute<ZoneController> route)>? conditionalAction
+    )
+    {
+        if (origin is null)
+            HideInfoBox();
+        else if (target is null)
+            DisplayInfoBox("travel", Locale.Text("Invalid destination"));
+        else if (route is not { route.foundDestination: true } planned)
+            DisplayInfoBox("travel", Locale.Text("{0} - Unreachable zone", GetName()));
+        else if (target == origin)
+            DisplayTravelText(Locale.T("{0} - Cancel movement"), target, planned.turns);
+        else if (target != zone)
+            (conditionalAction ?? EvaluateZoneTravel)(target, planned);
+        else if (GetTopBarStatus() is var (icon, text))
+            DisplayInfoBox(icon, text);
+    }
+
+    public virtual void EvaluateZoneTravel(ZoneController target, (int turns, PathRoute<ZoneController> route) route)
+    {
+        if (route.route.Count == 0)
+        {
+            DisplayTravelText(Locale.T("{0} - No suitable route available"), target, route.turns);
+            return;
+        }
+        footprints.DrawRoute(route.route, party);
+        DisplayTravelText(Locale.T("{0} - Move to {1}\n(logistics: {2})"), target, route.turns);
+    }
+
+    public override void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        base.Serialize(context, version, phase);
+        if (version < SerializationVersion.V4)
+            return;
+        context.Serialize(ref num_times_arrived);
+        context.Serialize(ref travelTurns);
+        context.Serialize(ref travelTurnsElapsed);
+        context.Serialize(ref lastMovement);
+        if (phase == Phase.Saving)
+            context.Write(lastKnownZone?.ident ?? NoZoneIdent);
+        else
+            lastKnownZone = world.FindZone(context.ReadString());
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        Node.Add(new Node("Footprints").With(footprints));
+    }
+
+    void DisplayTravelText(string format, ZoneController target, int turns) =>
+        DisplayInfoBox("travel", Locale.Text(format, GetName(), Locale.Text(target.simulation.real_zone_name), turns));
+}

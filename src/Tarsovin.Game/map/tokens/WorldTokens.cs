@@ -1,0 +1,165 @@
+namespace vantor.game;
+
+/// <summary>Every token of the running game: spawns, ticks, removes and saves them.</summary>
+public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializable
+{
+    /// <summary>At this camera zoom and closer, models take the place of handles.</summary>
+    public const float ModelZoom = 0.25f;
+
+    public readonly WorldController world;
+
+    public WorldTokens(WorldController world)
+    {
+        this.world = world;
+        FindRoots();
+    }
+
+    /// <summary>Spawns a token at a free point of the zone.</summary>
+    public T? SpawnToken<T>(ZoneController zone, string templatePath)
+        where T : Token => SpawnToken<T>(zone, zone.RandomPosition(8), templatePath, optimalPosition: true);
+
+    public Token? SpawnToken(ZoneController zone, string templatePath) => SpawnToken<Token>(zone, templatePath);
+
+    public Token? SpawnToken(ZoneController zone, Vector2 position, string templatePath, bool optimalPosition) =>
+        SpawnToken<Token>(zone, position, templatePath, optimalPosition);
+
+    public Token? SpawnToken(ZoneController zone, Vector3 position, string templatePath, bool optimalPosition) =>
+        SpawnToken<Token>(zone, position.XY(), templatePath, optimalPosition);
+
+    public T? SpawnToken<T>(ZoneController zone, Vector3 position, string templatePath, bool optimalPosition)
+        where T : Token => SpawnToken<T>(zone, position.XY(), templatePath, optimalPosition);
+
+    /// <summary>Spawns a token from a template; null when there is no such template.</summary>
+    /// <param name="optimalPosition">Moves the point into the zone and away from its border.</param>
+    public T? SpawnToken<T>(ZoneController zone, Vector2 position, string templatePath, bool optimalPosition)
+        where T : Token
+    {
+        if (optimalPosition)
+            position = PlaceInside(zone, position);
+        if (BuildToken<T>(templatePath) is not { } token)
+            return null;
+
+        token.world = world;
+        GetRoot(token).root.Add(token.Node);
+        token.Node.Active = false;
+        Add(token);
+        zone.tokens.Add(token);
+        GetLayer(token).SetIndex(token, position);
+        token.Node.Name = templatePath[(templatePath.LastIndexOf('/') + 1)..];
+        token.prefabname = templatePath;
+        token.BindToZone(zone);
+        token.Node.Active = true;
+        token.ToggleTokenHandleVisibility(ShouldTokenHandleShow());
+        return token;
+    }
+
+    /// <summary>Takes a token off the map. False when it was already gone.</summary>
+    public bool DestroyToken(Token token)
+    {
+        if (token.zone is { } zone && !zone.tokens.Remove(token))
+            Log.Warning(
+                "Token '{0}' was destroyed in zone '{1}', but it wasn't in that zone's tokens collection.",
+                token.Node.Name,
+                zone
+            );
+        if (!Remove(token))
+            return false;
+
+        token.TokenWillDestroy();
+        token.DissipateAndDestroy();
+        GetLayer(token).Return(token);
+        return true;
+    }
+
+    // Walking backwards lets a token remove itself, and makes one spawned in the pass wait for the next turn.
+    public void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        for (int i = tokens.Count - 1; i >= 0; i--)
+        {
+            if (i >= tokens.Count)
+                continue;
+            var token = tokens[i];
+            try
+            {
+                token.SimulateQ0(global, world);
+            }
+            catch (Exception exception)
+            {
+                Log.Error("Token '{0}' exception: {1}", token, exception);
+            }
+        }
+    }
+
+    public Vector2 GetOptimalTokenPosition(ZoneController? targetZone, Vector2 worldpos) =>
+        targetZone is null ? worldpos : KeepClearOfBorder(targetZone, worldpos);
+
+    public bool ShouldTokenHandleShow() => world.gameCamera.GetZoom() > ModelZoom;
+
+    public bool ShouldTokenModelShow() => world.gameCamera.GetZoom() <= ModelZoom;
+
+    public void OnCameraChange(GameCamera camera)
+    {
+        bool showHandles = ShouldTokenHandleShow();
+        foreach (var token in tokens)
+            token.ToggleTokenHandleVisibility(showHandles);
+    }
+
+    public void OnWindowChange(bool opening)
+    {
+        foreach (var token in tokens)
+        {
+            if (token.meshToken3d is not { } model)
+                continue;
+            if (token.discovered && (opening || ShouldTokenModelShow()))
+                model.ShowMeshes();
+            else if (!opening)
+                model.HideMeshes();
+        }
+    }
+
+    public void OnAttachmentDrag(bool dragging)
+    {
+        foreach (var token in tokens)
+        {
+            if (!token.tokenHandle.Exists())
+                continue;
+            if (token.discovered && (dragging || ShouldTokenHandleShow()))
+                token.tokenHandle.fadeAlphaIn();
+            else if (!ShouldTokenHandleShow())
+                token.tokenHandle.fadeAlphaOut();
+        }
+    }
+
+    Vector2 PlaceInside(ZoneController zone, Vector2 position)
+    {
+        position = GetOptimalTokenPosition(zone, position);
+        if (world.GetZoneAt(position, relaxed: false) == zone)
+            return position;
+        Log.Warning(
+            "Token position lies outside of the desired zone '{0}' bounds. Placing token at the center instead.",
+            zone.ident
+        );
+        return zone.position;
+    }
+
+    static T? BuildToken<T>(string templatePath)
+        where T : Token
+    {
+        string mappedPath = Utils.GetResourcePath(templatePath);
+        var token = Build(mappedPath);
+        if (token is null && mappedPath != templatePath)
+        {
+            Log.Error(
+                "Failed to load token prefab at path \"{0}\", resorting to 2D token prefab at path \"{1}\".",
+                mappedPath,
+                templatePath
+            );
+            token = Build(templatePath);
+        }
+        if (token is null)
+            Log.Error("Token prefab '{0}' does not exist.", templatePath);
+        return token;
+
+        static T? Build(string path) => Templates.Has(path) ? Templates.Build(path)?.Get<T>() : null;
+    }
+}

@@ -1,0 +1,84 @@
+namespace vantor.game;
+
+/// <summary>A lake, river or wetland. It is shaded for the side that holds all of its shores, and can be flooded.</summary>
+public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretchable
+{
+    const int NoGroup = -1;
+    const int InsurgentGroup = 0;
+    const int GovernmentGroup = 1;
+
+    public required SvgPolygon polygon;
+
+    /// <summary>Water outside the region, which neither side can hold.</summary>
+    public bool hinterland;
+
+    /// <summary>Dry land that only shows as water after a flood.</summary>
+    public bool floodland;
+    public WaterNeighbour[] neighbours = [];
+    public List<BorderVertex> borderVertices = [];
+
+    /// <summary>Which of the world's zone groups the water is in, or -1.</summary>
+    public int group = NoGroup;
+
+    public WaterRenderer waterrenderer
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public bool isFlooded { get; private set; }
+
+    public void ApplyFlood(bool toApply)
+    {
+        isFlooded = toApply;
+        waterrenderer.ApplyFlood(toApply);
+    }
+
+    public void SimulateQ3(WorldSimulation global, WorldController world)
+    {
+        if (floodland)
+            return;
+
+        waterrenderer.ApplyGrayscale(neighbours.All(shore => shore.zone.grayScale));
+        int insurgentShores = hinterland ? 0 : neighbours.Count(shore => shore.zone.simulation.zone_rebel_control);
+        int governmentShores = hinterland ? 0 : neighbours.Count(shore => shore.zone.simulation.zone_gov_control);
+        if (insurgentShores == neighbours.Length)
+            Join(world, InsurgentGroup, leaving: GovernmentGroup);
+        else if (governmentShores == neighbours.Length)
+            Join(world, GovernmentGroup, leaving: InsurgentGroup);
+        else
+            LeaveGroup(world);
+    }
+
+    public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        if (phase != LoadPhase.SpawningPrimary || !world.launchdata.flipMap)
+            return;
+        for (int i = 0; i < borderVertices.Count; i++)
+            borderVertices[i] = borderVertices[i].Mirrored();
+    }
+
+    public void Stretch(Vector2 stretch) => polygon.Stretch(stretch);
+
+    protected override void WhenStarted() => waterrenderer.ApplyFlood(isFlooded);
+
+    void Join(WorldController world, int holder, int leaving)
+    {
+        world.group[leaving].Remove(this);
+        world.group[holder].Add(this);
+        group = holder;
+    }
+
+    void LeaveGroup(WorldController world)
+    {
+        if (group != NoGroup)
+            world.group[group].Remove(this);
+        group = NoGroup;
+    }
+}
+
+/// <summary>A zone on the shore of a water body.</summary>
+public record WaterNeighbour(WaterController water, ZoneController zone);
+
+/// <summary>Marks the node that draws a water body's surface.</summary>
+public class WaterFill : Component;

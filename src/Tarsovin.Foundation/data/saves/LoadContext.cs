@@ -1,0 +1,235 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>
+/// Reads a save back. Faults in the chapter structure are logged and passed over; data that cannot be read throws.
+/// </summary>
+public class LoadContext : Context
+{
+    // An empty name and two offsets.
+    const int SmallestChapterEntry = 1 + 2 * sizeof(int);
+
+    /// <summary>Reads from nothing, so that every read fails, when the file was not found.</summary>
+    public BinaryReader reader { get; private set; } = new(Stream.Null);
+
+    /// <summary>Where the body starts in the stream.</summary>
+    public long chapterOffset;
+    public ChapterBundle? currentChapter;
+
+    public LoadContext(FileStrategy file)
+        : base(Phase.Loading, isQuitting: false)
+    {
+        if (file.Exists())
+            Open(file.ReadAll() ?? throw new IOException($"Unable to read file {file.FullPath()}"));
+        else
+            Log.Error("Created Load context from empty file: {0}", file.FullPath());
+    }
+
+    /// <summary>Reads a file, or else the resource of that path.</summary>
+    public LoadContext(string filename, bool fullpath = false)
+        : base(Phase.Loading, isQuitting: false)
+    {
+        var path = fullpath ? filename : GetFullFilePath(filename);
+        if (File.Exists(path))
+            Open(File.OpenRead(path));
+        else if (Resources.Bytes(path) is { } bytes)
+            Open(bytes);
+        else
+            Log.Error("Could not open '{0}' for deserialization.", path);
+    }
+
+    /// <summary>Reads a whole file that is already in memory.</summary>
+    public LoadContext(byte[] file)
+        : base(Phase.Loading, isQuitting: false) => Open(file);
+
+    /// <summary>Reads back what <paramref name="save"/> holds. The two share one stream from then on.</summary>
+    public LoadContext(SaveContext save)
+        : base(Phase.Loading, isQuitting: false)
+    {
+        reader = new BinaryReader(save.GetMetaData());
+        ReadHeader();
+        stream = save.stream ?? throw new ObjectDisposedException(nameof(SaveContext));
+        stream.Position = 0;
+        reader = new BinaryReader(stream);
+    }
+
+    Stream Source => reader.BaseStream;
+
+    /// <summary>How many bytes lie between the reader and the end of the file.</summary>
+    public long Remaining => Source.Length - Source.Position;
+
+    void Open(byte[] file) => Open(new MemoryStream(file, writable: false));
+
+    void Open(Stream file)
+    {
+        try
+        {
+            reader = new BinaryReader(file);
+            ReadHeader();
+            stream = file;
+            chapterOffset = file.Position;
+        }
+        catch
+        {
+            file.Dispose();
+            throw;
+        }
+    }
+
+    void ReadHeader()
+    {
+        var magic = reader.ReadString();
+        if (magic != magicstring)
+            Log.Warning(
+                "Read magic string '{0}', which does not match expected value '{1}'. File is probably not a save game.",
+                magic,
+                magicstring
+            );
+
+        version = (SerializationVersion)reader.ReadInt32();
+        var count = SerializeCount(0, SmallestChapterEntry);
+        for (var i = 0; i < count; i++)
+            chapters.Add(new ChapterBundle(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32()));
+    }
+
+    /// <returns>Whether the chapter was found, so that the reader now stands at its first value.</returns>
+    public override bool Chapter(string identifier)
+    {
+        CheckChapterWasReadExactly(identifier);
+
+        var found = chapters.Find(chapter => chapter.name == identifier);
+        if (found == null)
+        {
+            Log.Error(
+                "Chapter '{0}' is not found, loading will now likely crash. These chapters are available: {1}",
+                identifier,
+                string.Join(",", chapters.Select(chapter => chapter.name))
+            );
+            return false;
+        }
+
+        var next = currentChapter == null ? 0 : chapters.IndexOf(currentChapter) + 1;
+        if (next < chapters.Count && chapters[next] != found)
+            Log.Info(
+                "Reading chapters out-of-order. This is unexpected, but supported. Requested to read '{0}' but chronologically encountered '{1}'.",
+                identifier,
+                chapters[next].name
+            );
+
+        currentChapter = found;
+        Seek(found);
+        var stored = reader.ReadString();
+        if (stored != identifier)
+            Log.Error("Expected serialisation chapter '{0}', but encountered '{1}'.", identifier, stored);
+        return true;
+    }
+
+    void CheckChapterWasReadExactly(string requested)
+    {
+        if (currentChapter == null)
+            return;
+        var expected = currentChapter.end == ChapterBundle.Open ? Source.Length : chapterOffset + currentChapter.end;
+        if (Source.Position != expected)
+            Log.Error(
+                "Error reading chapter: '{0}', finished reading at offset {1} when {2} is expected. Next chapter requested for reading: '{3}'",
+                currentChapter.name,
+                Source.Position,
+                expected,
+                requested
+            );
+    }
+
+    public bool Seek(long offset)
+    {
+        if (offset < 0 || offset >= Source.Length)
+            return false;
+        Source.Position = offset;
+        return true;
+    }
+
+    public bool Seek(ChapterBundle? chapter)
+    {
+        if (chapter == null)
+            return false;
+        Source.Position = chapterOffset + chapter.start;
+        return true;
+    }
+
+    /// <summary>Skips the rest of the file, for a reader that stops early on purpose.</summary>
+    public void SeekEOF() => Source.Position = Source.Length;
+
+    public override void Dispose()
+    {
+        if (stream is { CanRead: true } && Remaining >= 1)
+            Log.Error(
+                "Read {0} bytes from load context. There are {1} byte(s) left. LoadContext is now closed.",
+                Source.Position,
+                Remaining
+            );
+        reader.Dispose();
+        stream = null;
+    }
+
+    public override Context Serialize(ref byte v)
+    {
+        v = reader.ReadByte();
+        return this;
+    }
+
+    public override Context Serialize(ref short v)
+    {
+        v = reader.ReadInt16();
+        return this;
+    }
+
+    public override Context Serialize(ref int v)
+    {
+        v = reader.ReadInt32();
+        return this;
+    }
+
+    public override Context Serialize(ref long v)
+    {
+        v = reader.ReadInt64();
+        return this;
+    }
+
+    public override Context Serialize(ref ulong v)
+    {
+        v = reader.ReadUInt64();
+        return this;
+    }
+
+    public override Context Serialize(ref float v)
+    {
+        v = reader.ReadSingle();
+        return this;
+    }
+
+    public override Context Serialize(ref string v)
+    {
+        v = reader.ReadString();
+        return this;
+    }
+
+    public override Context Serialize(ref bool v)
+    {
+        v = reader.ReadBoolean();
+        return this;
+    }
+
+    public override Context Serialize(ref byte[] v)
+    {
+        v = reader.ReadBytes(SerializeCount(0));
+        return this;
+    }
+
+    public override int SerializeCount(int count, int bytesEach = 1)
+    {
+        var stored = reader.ReadInt32();
+        if (stored < 0)
+            throw new InvalidDataException($"The save holds a negative count, {stored}.");
+        if ((long)stored * bytesEach > Remaining)
+            throw new EndOfStreamException($"The save holds a count of {stored} with only {Remaining} byte(s) left.");
+        return stored;
+    }
+}

@@ -1,0 +1,147 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>Builds a save in memory, then writes it to its file in one go.</summary>
+public class SaveContext : Context
+{
+    public readonly BinaryWriter writer;
+    readonly MemoryStream body = new();
+
+    public SaveContext(SerializationVersion version, bool isQuitting = false)
+        : base(Phase.Saving, isQuitting)
+    {
+        this.version = version;
+        stream = body;
+        writer = new BinaryWriter(body);
+    }
+
+    /// <returns>Whether a chapter of that name was opened before, which is a mistake.</returns>
+    public override bool Chapter(string identifier)
+    {
+        Log.Info("Beginning chapter '{0}'", identifier);
+        var offset = checked((int)body.Length);
+        if (chapters.Count > 0)
+            chapters[^1].end = offset;
+
+        var isRepeated = chapters.Exists(chapter => chapter.name == identifier);
+        if (isRepeated)
+            Log.Error(
+                "Saving chapter '{0}' is not unique. Another chapter has the same name. Saving anyway, but loading will probably break.",
+                identifier
+            );
+
+        chapters.Add(new ChapterBundle(identifier, offset, ChapterBundle.Open));
+        writer.Write(identifier);
+        return isRepeated;
+    }
+
+    /// <summary>The file's header for the chapters opened so far.</summary>
+    public MemoryStream GetMetaData()
+    {
+        var header = new MemoryStream();
+        var headerWriter = new BinaryWriter(header);
+        headerWriter.Write(magicstring);
+        headerWriter.Write((int)version);
+        headerWriter.Write(chapters.Count);
+        foreach (var chapter in chapters)
+        {
+            headerWriter.Write(chapter.name);
+            headerWriter.Write(chapter.start);
+            headerWriter.Write(chapter.end);
+        }
+        header.Position = 0;
+        return header;
+    }
+
+    /// <summary>The whole file: header, then body.</summary>
+    public byte[] ToBytes() => [.. GetMetaData().ToArray(), .. body.ToArray()];
+
+    /// <summary>Replaces the file, or throws and leaves the previous one whole.</summary>
+    public void WriteToFile(FileStrategy file)
+    {
+        using var timing = TimeWriting(file.filename);
+        var result = file.Write(ToBytes());
+        if (result.HasError())
+            throw new IOException(result.GetLocalisedError());
+    }
+
+    /// <summary>Replaces the file of that name in the data folder, or throws and leaves the previous one whole.</summary>
+    public void WriteToFile(string filename)
+    {
+        using var timing = TimeWriting(filename);
+        AtomicFile.Write(GetFullFilePath(filename), ToBytes());
+    }
+
+    Benchmark TimeWriting(string filename) => new($"Writing {body.Length} bytes to {filename}");
+
+    public override void Dispose()
+    {
+        // A load context made from this one shares the body, and may have closed it already.
+        if (stream is { CanWrite: true })
+        {
+            Log.Info("Wrote {0} byte(s) to save context. SaveContext is now closed.", body.Length);
+            writer.Dispose();
+        }
+        stream = null;
+    }
+
+    public override Context Serialize(ref byte v)
+    {
+        writer.Write(v);
+        return this;
+    }
+
+    public override Context Serialize(ref short v)
+    {
+        writer.Write(v);
+        return this;
+    }
+
+    public override Context Serialize(ref int v)
+    {
+        writer.Write(v);
+        return this;
+    }
+
+    public override Context Serialize(ref long v)
+    {
+        writer.Write(v);
+        return this;
+    }
+
+    public override Context Serialize(ref ulong v)
+    {
+        writer.Write(v);
+        return this;
+    }
+
+    public override Context Serialize(ref float v)
+    {
+        writer.Write(v);
+        return this;
+    }
+
+    public override Context Serialize(ref string v)
+    {
+        writer.Write(v);
+        return this;
+    }
+
+    public override Context Serialize(ref bool v)
+    {
+        writer.Write(v);
+        return this;
+    }
+
+    public override Context Serialize(ref byte[] v)
+    {
+        writer.Write(v.Length);
+        writer.Write(v);
+        return this;
+    }
+
+    public override int SerializeCount(int count, int bytesEach = 1)
+    {
+        writer.Write(count);
+        return count;
+    }
+}

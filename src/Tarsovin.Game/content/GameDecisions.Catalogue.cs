@@ -1,0 +1,83 @@
+namespace vantor.game;
+
+public partial class GameDecisions
+{
+    /// <summary>Every decision script. Of two that could come up in one turn, equally worn, the earlier here wins.</summary>
+    EventGenerator[] Catalogue =>
+        [
+            // Peace
+            taliban_contact,
+            taliban_peace_issue_1,
+            taliban_peace_issue_2,
+            taliban_peace_issue_3,
+            taliban_peace_issue_4,
+            taliban_peace_issue_5,
+            taliban_peace_final,
+            taliban_contact_coop,
+            taliban_peace_issue_1_coop,
+            taliban_peace_issue_2_coop,
+            taliban_peace_issue_3_coop,
+            taliban_peace_issue_4_coop,
+            taliban_peace_issue_5_coop,
+            taliban_peace_final_coop,
+            // Depots and the budget
+            tank_depot_collected,
+            specialist_depot_collected_rural,
+            specialist_depot_collected_remote,
+            specialist_depot_collected_urban,
+            hoarding_money,
+            // Soldiers, airstrikes and garrisons
+            int_soldier_withdraw,
+            warlord_soldier_withdraw,
+            iraq_military_resources,
+            surge_happening,
+            nat_soldier_down,
+            collateral_risk_question,
+            airstrike_collateral_damage,
+            auto_fort_placement,
+            afghan_air,
+            nat_soldier_deserting,
+            field_ambushes,
+            soldier_frisking,
+            // Governance, society and campaigns
+            ngo_approach_start,
+            diplomacy_foreign_rival,
+            democracy_begin,
+            elections_held,
+            womens_rights_1,
+            womens_rights_2,
+            refugee_resettlement_1,
+            refugee_resettlement_2,
+            police_chief_abuse,
+            warlord_decision,
+            campaign_care_package,
+            campaign_bank_grant,
+            campaign_refugees,
+            bombing_statues,
+            tribal_arms_deal,
+            // Projects and disasters
+            build_power_station,
+            build_hospital,
+            build_university,
+            build_museum,
+            build_park,
+            build_juice_factory,
+            build_pistachio_production,
+            earthquake,
+            flood,
+            drought,
+            mudslide,
+            // Dilemmas
+            corrupt_official,
+            rural_infestation,
+            breeding_program,
+            fund_a_sport,
+            import_tv,
+            archeology,
+            luxury_hotel,
+            prison_reform,
+            journalist_kidnap,
+            journalist_embed,
+            underground_cell,
+        ];
+}

@@ -1,0 +1,22 @@
+namespace vantor.game;
+
+/// <summary>Marks an event script and says when the engine may fire it.</summary>
+public class DovrexEventAttribute(
+    int maxfire = 1,
+    int recent_event_and_dec_counter = 1,
+    bool reset_event_counter = true,
+    string? trigger = null,
+    int spacing = 0,
+    int repeat_interval = 0,
+    bool kibana = false,
+    CoreEventSystem.Tag tag = CoreEventSystem.Tag.None
+) : CoreEventSystem.BaseAttribute(maxfire, repeat_interval, trigger, kibana)
+{
+    /// <summary>Quiet turns needed since the last event or decision.</summary>
+    public readonly int recent_event_and_dec_counter = recent_event_and_dec_counter;
+    public readonly bool reset_event_counter = reset_event_counter;
+
+    /// <summary>Turns that must pass between two firings.</summary>
+    public readonly int spacing = spacing;
+    public readonly CoreEventSystem.Tag tag = tag;
+}

@@ -1,0 +1,72 @@
+namespace vantor.game;
+
+/// <summary>Every built-in decision, with the magnitudes and effects that they share. The scripts lie in content/.</summary>
+public partial class GameDecisions(WorldController worldcontroller) : BaseGameDecisions(worldcontroller)
+{
+    readonly NamedFloat corruption_low = Magnitude("Slightly increase Corruption", 0.014f);
+    readonly NamedFloat corruption_medium = Magnitude("Increase Corruption", 0.034f);
+    readonly NamedFloat corruption_high = Magnitude("Significantly increase Corruption", 0.064f);
+    readonly NamedFloat corruption_vhigh = Magnitude("Very significantly increase corruption", 0.11f);
+
+    readonly NamedFloat support_low = Magnitude("Slightly increase Support Level", 1);
+    readonly NamedFloat support_medium = Magnitude("Increase Support Level", 2);
+    readonly NamedFloat support_high = Magnitude("Significantly increase Support Level", 3);
+    readonly NamedFloat support_vhigh = Magnitude("Very significantly increase Support Level", 5);
+
+    readonly NamedFloat support_fall_low = Magnitude("Slightly decrease Support Level", 1);
+    readonly NamedFloat support_fall_medium = Magnitude("Decrease Support Level", 2);
+    readonly NamedFloat support_fall_high = Magnitude("Significantly decrease Support Level", 3);
+    readonly NamedFloat support_fall_vhigh = Magnitude("Very significantly decrease Support Level", 5);
+    readonly NamedFloat support_fall_mega = Magnitude("Catastrophically decrease Support Level", 15);
+
+    readonly NamedFloat loc_support_low = Magnitude("Slightly increase zone Support Level", 1);
+    readonly NamedFloat loc_support_medium = Magnitude("Increase zone Support Level", 2.5f);
+    readonly NamedFloat loc_support_high = Magnitude("Significantly increase zone Support Level", 4.5f);
+    readonly NamedFloat loc_support_vhigh = Magnitude("Very significantly increase zone Support Level", 7);
+
+    readonly NamedFloat loc_support_fall_low = Magnitude("Slightly decrease zone Support Level", 1);
+    readonly NamedFloat loc_support_fall_medium = Magnitude("Decrease zone Support Level", 2.5f);
+    readonly NamedFloat loc_support_fall_high = Magnitude("Significantly decrease zone Support Level", 4.5f);
+    readonly NamedFloat loc_support_fall_vhigh = Magnitude("Very significantly decrease zone Support Level", 7);
+
+    public override void LoadDecisions(Scenario? scenario)
+    {
+        AutomagicallyRegisterDecisions(Catalogue);
+        if (VerifiedScriptFile(scenario, scenario?.decisions) is { } file)
+            DecisionFromJson(file);
+    }
+
+    /// <summary>Drops the open question about a soldier's tour, once something else has settled it.</summary>
+    public bool RemoveEngagedWithdrawalDecision(object soldier, string ident)
+    {
+        var question = engaged.Find(open => open.decision.ident == ident && ReferenceEquals(open.context, soldier));
+        if (question is null || !question.options.Exists(option => option.ident == ident))
+            return false;
+
+        Drop(question);
+        return true;
+    }
+
+    /// <summary>The English degree word for a size, ending in a blank; null unless the size is above zero.</summary>
+    internal static string? default_scale(float arg, float top_band_max_five)
+    {
+        var band = top_band_max_five / 5;
+        return arg > 4 * band ? Locale.T("very significantly ")
+            : arg > 3 * band ? Locale.T("significantly ")
+            : arg > 2 * band ? ""
+            : arg > band ? Locale.T("slightly ")
+            : arg > 0 ? Locale.T("very slightly ")
+            : null;
+    }
+
+    /// <summary>The prefix of a line about an uncertain effect.</summary>
+    internal static string default_chance(float arg)
+    {
+        var chance = Maths.Clamp01(arg);
+        return chance < 0.005
+            ? Locale.Text("<i><{0:P0} chance:</i>", 0.01f)
+            : Locale.Text("<i>{0:P0} chance:</i>", chance);
+    }
+
+    static NamedFloat Magnitude(string phrase, float value) => new(Locale.Text(phrase), value);
+}

@@ -1,0 +1,135 @@
+namespace vantor.game;
+
+public abstract partial class BaseGameDecisions
+{
+    const string PauseHolder = "GameDecisions";
+
+    GameCamera.Waypoint? lastWaypoint;
+    int lastCameraInteractionGeneration;
+
+    /// <summary>Answers as a player may: only an open decision, with an option that is not locked at this moment.</summary>
+    public bool TryDecide(EngagedDecision engagedDecision, OptionBlock option)
+    {
+        if (!engaged.Contains(engagedDecision) || !Refresh(engagedDecision))
+            return false;
+        if (option.isLocked || !engagedDecision.options.Contains(option))
+            return false;
+
+        MakeDecision(engagedDecision, option);
+        return true;
+    }
+
+    /// <summary>Carries out an option, locked or not. What came of it is left in the engagement's results.</summary>
+    public void MakeDecision(EngagedDecision engagedDecision, OptionBlock option)
+    {
+        var made = engagedDecision.decision;
+        ReportChoice(made, option);
+        made.last_decision_made = Simulator.gameTurn;
+        engagedDecision.results.Clear();
+        Log.Info(
+            "Executing option '{0}' outcome from decision '{1}' in zone '{2}'",
+            option.title,
+            made.ident,
+            engagedDecision.zone
+        );
+        ApplyForcePause(engagedDecision, false);
+
+        TryRun(engagedDecision, option, true, "MakeDecision 1");
+        using (Enter(engagedDecision, option))
+            TryAsk(made, always_outcome, engagedDecision.zone, "decision() outcome = true");
+
+        if (option.ident is not null)
+            made.optionsChosen[option.ident]++;
+        PostNews(engagedDecision);
+        made.numchosen++;
+        if (!string.IsNullOrEmpty(made.meta.mutex))
+            MutexReset(made.meta.mutex);
+
+        engagedDecision.options.Clear();
+        Disengage(engagedDecision);
+        EnsureSomeResult(engagedDecision, option);
+    }
+
+    public void MonkeyMakesDecisions(EngagedDecision engagedDecision)
+    {
+        var open = engagedDecision.options.FindAll(option => !option.isLocked);
+        if (open.Count == 0)
+        {
+            Log.Error("Monkey can't make decision. There are no options for decision '{0}'.", engagedDecision.title);
+            return;
+        }
+
+        var picked = open.Random();
+        Log.Info("Monkey picked '{0}' for decision '{1}'", picked.ident, engagedDecision.title);
+        world.gameView.bottomBar.flyingtextBubble.SetValue(picked.title);
+        MakeDecision(engagedDecision, picked);
+    }
+
+    /// <summary>Stops the clock and flies to the token of an overdue decision, or undoes both.</summary>
+    public void ApplyForcePause(EngagedDecision engagedDecision, bool doit)
+    {
+        if (engagedDecision.retainedPause == doit)
+            return;
+
+        engagedDecision.retainedPause = doit;
+        if (doit)
+            GlobalState.ForcedPause.Retain(PauseHolder);
+        else
+            GlobalState.ForcedPause.Release(PauseHolder);
+        world.gameView.eventPopup.VisuallyHide(doit);
+
+        if (!doit)
+            FlyBack();
+        else if (engagedDecision.token.Exists())
+            FlyTo(engagedDecision.token.Node.WorldPosition);
+    }
+
+    void FlyTo(Vector3 position)
+    {
+        var camera = world.gameCamera;
+        lastCameraInteractionGeneration = camera.interactionGeneration;
+        lastWaypoint = camera.MakeWaypoint(1);
+        camera.Animate(new GameCamera.Waypoint(position.X, position.Y, 0.1f, 2));
+    }
+
+    // A player who has moved the camera since is left looking where they chose to.
+    void FlyBack()
+    {
+        if (lastWaypoint is not null && world.gameCamera.interactionGeneration == lastCameraInteractionGeneration)
+            world.gameCamera.Animate(lastWaypoint);
+        lastWaypoint = null;
+    }
+
+    void ReportChoice(Decision made, OptionBlock option)
+    {
+        numDecisionsMade++;
+        App.sharedSettings.cloud.decisions_made++;
+        if (option.achievement is not null)
+            world.achievements.Unlock(option.achievement);
+        if (made.meta.kibana)
+            Analytics.Kibana("decision", made.ident, option.ident ?? "");
+    }
+
+    void PostNews(EngagedDecision engagement)
+    {
+        if (engagement.results is [var first, ..])
+            world.gameView.AddNews(new NewsEntry($"{engagement.title} - {first.title}", NewsEntry.Priority.High, -1));
+        else
+            Log.Warning("Could not generate news from decision. There's no result message.");
+    }
+
+    static void EnsureSomeResult(EngagedDecision engagement, OptionBlock option)
+    {
+        if (engagement.results.Count > 0)
+            return;
+
+        Log.Error(
+            "Decision '{0}' for option '{1}' did not produce any outcomes. Interjecting a generic one now.",
+            engagement.decision.ident,
+            option.ident
+        );
+        engagement.results.Add(
+            new DecisionResult("error", Locale.Text("No outcome"), Locale.Text("There is no outcome."))
+        );
+    }
+}

@@ -1,0 +1,198 @@
+namespace vantor.game;
+
+public abstract partial class BaseGameDecisions
+{
+    /// <summary>Puts a decision on the map. Its deadline counts from <paramref name="startTurn"/>, or from now.</summary>
+    public void Engage(EngagedDecision engagedDecision, int startTurn = -1)
+    {
+        if (!engagedDecision.isRestored)
+        {
+            if (engagedDecision.decision.meta.reset_event_counter)
+                turnsSinceLastEngagement = 0;
+            engagedDecision.decision.numfired++;
+        }
+        engagedDecision.engagedtime = startTurn == -1 ? Simulator.gameTurn : startTurn;
+
+        LoadOptions(engagedDecision);
+        SpawnToken(engagedDecision);
+        world.OnDecisionSpawned(engagedDecision);
+        engaged.Add(engagedDecision);
+    }
+
+    /// <summary>Engages a decision at once, whatever its limits and conditions; null if it is unknown or invalid.</summary>
+    public EngagedDecision? ForceDecision(
+        string ident,
+        ZoneController? zone = null,
+        object? context = null,
+        Node? toTrack = null
+    )
+    {
+        if (Find(ident) is not { } found)
+        {
+            Log.Warning("Could not find decision '{0}' to ForceDecision()", ident);
+            return null;
+        }
+
+        zone ??= HeadquartersZone;
+        if (zone is null)
+            Log.Warning("ForceDecision for '{0}' can't find the nexus for spawning decision at.", ident);
+
+        var engagement = new EngagedDecision(found, zone, context) { transformToTrack = toTrack };
+        Engage(engagement);
+        if (ProcessEngaged(engagement))
+            return engagement;
+
+        Log.Warning("Force started a decision, but it got deleted right away.");
+        return null;
+    }
+
+    /// <summary>Takes every open engagement of a decision off the map, unanswered.</summary>
+    public void DestroyDecisions(string ident)
+    {
+        foreach (var engagement in engaged.FindAll(open => open.decision.ident == ident))
+            Drop(engagement);
+    }
+
+    /// <summary>Has the script give the engagement its texts and options.</summary>
+    public void LoadOptions(EngagedDecision engagedDecision)
+    {
+        using var context = Enter(engagedDecision);
+        if (TryAsk(engagedDecision.decision, present_decision, engagedDecision.zone, "decision LoadOptions()") != null)
+            Log.Warning("present_decision returned non null value. That is unexpected.");
+
+        if (string.IsNullOrEmpty(engagedDecision.title))
+            Log.Warning("Decision has no title.");
+        if (string.IsNullOrEmpty(engagedDecision.description))
+            Log.Warning("Decision has no description.");
+        if (string.IsNullOrEmpty(engagedDecision.image))
+            Log.Warning("Decision has no icon.");
+        if (engagedDecision.options.Count == 0)
+            Log.Warning("Decision did not yield any options.");
+    }
+
+    /// <summary>Processes every open decision, newest first.</summary>
+    public void ProcessEngaged()
+    {
+        // The monkey's answer to one decision can remove others.
+        foreach (var engagement in Enumerable.Reverse(engaged).ToArray())
+            ProcessEngaged(engagement);
+    }
+
+    /// <summary>Applies the deadline and describes the options afresh; false if the decision no longer holds.</summary>
+    /// <remarks>The monkey may answer it here, so true does not mean that it is still in <see cref="engaged"/>.</remarks>
+    public bool ProcessEngaged(EngagedDecision engagedDecision)
+    {
+        if (!engaged.Contains(engagedDecision))
+            return false;
+
+        var isOverdue = engagedDecision.isOverdue && !blockDecisions;
+        var isMonkeysCall = isOverdue && world.staff.Contains(Staff.TrainedMonkey);
+        if (isOverdue && !isMonkeysCall)
+            ApplyForcePause(engagedDecision, true);
+
+        if (!Refresh(engagedDecision))
+            return false;
+        if (isMonkeysCall)
+            MonkeyMakesDecisions(engagedDecision);
+        return true;
+    }
+
+    /// <summary>Takes an engagement off the map without an answer, and gives back whatever it holds.</summary>
+    protected void Drop(EngagedDecision engagement)
+    {
+        engagement.results.Clear();
+        Disengage(engagement);
+        engagement.whenDropped?.Invoke();
+    }
+
+    ZoneController? HeadquartersZone => world.nexus.Exists() ? world.nexus.zone : null;
+
+    void Disengage(EngagedDecision engagement)
+    {
+        engaged.Remove(engagement);
+        ApplyForcePause(engagement, false);
+        if (engagement.token.Exists())
+            engagement.token.Destroy();
+    }
+
+    bool Refresh(EngagedDecision engagement)
+    {
+        if (!MeetsValidCheck(engagement, engagement.zone))
+        {
+            Log.Info(
+                "Removing engaged decison '{0}' - valid_check for zone '{1}' no longer holds",
+                engagement.decision.ident,
+                engagement.zone
+            );
+            if (engagement.retainedPause)
+                Log.Info("Resuming game because no longer valid decision previously paused the game.");
+            Drop(engagement);
+            return false;
+        }
+
+        // With every option broken there would be no way to answer it, and its deadline would stop the game for good.
+        var broken = engagement.options.RemoveAll(option =>
+            !TryRun(engagement, option, false, "decision ReloadFlavours()")
+        );
+        if (broken > 0 && engagement.options.Count == 0)
+        {
+            Drop(engagement);
+            return false;
+        }
+
+        engagement.options.Sort();
+        return true;
+    }
+
+    bool TryRun(EngagedDecision engagement, OptionBlock option, bool outcome, string errorText)
+    {
+        using var context = Enter(engagement, option);
+        try
+        {
+            EnableCondition(condition_reload_flavour_text, engagement.zone);
+            UseCondition(condition_reload_flavour_text);
+            option.ReloadFlavours(outcome);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, errorText);
+            return false;
+        }
+    }
+
+    void SpawnToken(EngagedDecision engagement)
+    {
+        const int topClearance = 8;
+        var place = engagement.zone ?? FallbackZone(engagement.decision.ident);
+        var position = engagement.transformToTrack.Exists()
+            ? engagement.transformToTrack.WorldPosition
+            : place.RandomPosition(topClearance).ToVector3(0);
+
+        engagement.token = world.tokens.SpawnToken<DecisionToken>(
+            place,
+            position,
+            "prefabs/tokens/DecisionToken",
+            true
+        );
+        engagement.token?.SetDecision(engagement);
+    }
+
+    ZoneController FallbackZone(string ident)
+    {
+        var headquarters = world.tokens.GetToken<Headquarter>();
+        if (headquarters?.zone is { } home)
+            return home;
+
+        Log.Warning(
+            headquarters is null
+                ? "Decision '{0}' has no zone, additionally, no HQ was found to use as alternative spawn location. Decision can thus not be reached."
+                : "Decision '{0}' has no zone. HQ was found to use instead, but the HQ has no zone. Decision can thus not be reached.",
+            ident
+        );
+        Log.Warning(
+            "Decision has no zone associated. This means there is no token, thus the decision can't be reached. Using arbitrary zone."
+        );
+        return world.zones[0];
+    }
+}

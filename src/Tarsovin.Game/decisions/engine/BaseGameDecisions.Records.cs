@@ -1,0 +1,105 @@
+namespace vantor.game;
+
+public abstract partial class BaseGameDecisions
+{
+    /// <summary>A registered decision script and how often it has come up.</summary>
+    public sealed class Decision(string ident, EventGenerator decision, DovrexDecisionAttribute meta) : Serializable
+    {
+        public readonly string ident = ident;
+        public readonly EventGenerator decision = decision;
+        public readonly DovrexDecisionAttribute meta = meta;
+        public bool hasLocal;
+        public bool hasGlobal;
+        public bool hasValidCheck;
+        public int numfired;
+        public int numchosen;
+        public int last_decision_made = -9999;
+        public readonly CountSet<string> optionsChosen = new();
+
+        /// <summary>The zone that its trigger was fired in.</summary>
+        public ZoneController? zone;
+
+        public bool hasTrigger => meta.trigger is not null;
+
+        public void Serialize(Context context, SerializationVersion version, Context.Phase phase)
+        {
+            context.Serialize(ref numfired);
+            context.Serialize(ref numchosen);
+            context.Serialize(ref last_decision_made);
+            context.Serialize(optionsChosen);
+        }
+    }
+
+    /// <summary>A decision that is on the map, waiting for its answer.</summary>
+    public sealed class EngagedDecision(Decision decision, ZoneController? zone, object? context = null)
+    {
+        public readonly Decision decision = decision;
+        public readonly ZoneController? zone = zone;
+        public string title = "";
+        public string description = "";
+        public string image = "";
+        public int engagedtime;
+        public DecisionToken? token;
+        public readonly List<OptionBlock> options = [];
+        public readonly List<DecisionResult> results = [];
+        public bool retainedPause;
+
+        /// <summary>What the token follows over the map.</summary>
+        public Node? transformToTrack;
+
+        /// <summary>Handed over by whoever forced the decision.</summary>
+        public readonly object? context = context;
+
+        /// <summary>It comes from a saved game, whose world already holds whatever presenting it changed.</summary>
+        public bool isRestored;
+
+        /// <summary>Runs if the decision leaves the map unanswered, to undo what presenting it began.</summary>
+        public Action? whenDropped;
+
+        public int timeleft => engagedtime + decision.meta.deadline - Simulator.gameTurn;
+        public bool isOverdue => decision.meta.deadline != DovrexDecisionAttribute.NoDeadline && timeleft < 0;
+    }
+
+    /// <summary>One answer to an engaged decision.</summary>
+    public sealed class OptionBlock(Action<bool> option, string? ident, int order) : IComparable<OptionBlock>
+    {
+        /// <summary>Describes the option; given true, it also carries it out.</summary>
+        public readonly Action<bool> option = option;
+        public readonly string? ident = ident;
+        public readonly int order = order;
+        public string title = "";
+        public string description = "";
+        public float priority = 5;
+        public readonly List<string> flavours = [];
+        public string? lockedTitle;
+        public string? lockedMessage;
+        public Achievement? achievement;
+
+        [MemberNotNullWhen(true, nameof(lockedMessage))]
+        public bool isLocked => lockedMessage is not null;
+
+        public void ReloadFlavours(bool outcome)
+        {
+            lockedMessage = null;
+            flavours.Clear();
+            option(outcome);
+        }
+
+        public int CompareTo(OptionBlock? other)
+        {
+            if (other is null)
+                return -1;
+            return priority == other.priority ? order.CompareTo(other.order) : other.priority.CompareTo(priority);
+        }
+    }
+
+    /// <summary>One box that tells the player what came of their choice.</summary>
+    public sealed class DecisionResult(string ident, string title, string body, string? cornerImage = null)
+    {
+        /// <summary>"good", "bad", "neutral", "special" or "error".</summary>
+        public readonly string ident = ident;
+        public readonly string title = title;
+        public readonly string body = body;
+        public readonly string? cornerImage = cornerImage;
+    }
+}

@@ -1,0 +1,149 @@
+namespace vantor.game;
+
+// What scripts call to describe a decision and its options, and to report what came of them.
+public abstract partial class BaseGameDecisions
+{
+    EngagedDecision? contextEngagedDecision;
+    OptionBlock? contextOption;
+
+    /// <summary>The engagement that is being presented, validated, described or answered.</summary>
+    public EngagedDecision decision =>
+        contextEngagedDecision ?? throw new InvalidOperationException("No decision is being presented or answered.");
+
+    OptionBlock CurrentOption => contextOption ?? throw new InvalidOperationException("No option is being described.");
+
+    public void DecisionTitle(string text, params object[] args) => decision.title = Text(text, args);
+
+    public void DecisionDescription(string text, params object[] args) => decision.description = Text(text, args);
+
+    public void DecisionIcon(string image) => decision.image = image;
+
+    /// <summary>Makes the token follow something on the map.</summary>
+    public void SetPosition(Node transform) => decision.transformToTrack = transform;
+
+    public void AddOption(string ident, Action<bool> action) => AddOption(null, ident, action);
+
+    public void AddOption(Achievement achievement, Action<bool> action) => AddOption(achievement, null, action);
+
+    /// <summary>Adds an answer. Its action describes it each time it is called, and carries it out when given true.</summary>
+    public void AddOption(Achievement? achievement, string? ident, Action<bool> action) =>
+        decision.options.Add(new OptionBlock(action, ident, decision.options.Count) { achievement = achievement });
+
+    public void OptionTitle(string text, params object[] args) => CurrentOption.title = Text(text, args);
+
+    public void OptionDescription(string text, params object[] args) => CurrentOption.description = Text(text, args);
+
+    /// <summary>Adds a line that tells what the option will do.</summary>
+    public void Flavour(string text, params object[] args) => CurrentOption.flavours.Add(Text(text, args));
+
+    /// <summary>Locks the option, with texts that are already translated.</summary>
+    public void Locked(string? title, string? message)
+    {
+        CurrentOption.lockedTitle = title;
+        CurrentOption.lockedMessage = message;
+    }
+
+    /// <summary>Options with a higher priority are listed first; the default is 5.</summary>
+    public void Priority(float priority) => CurrentOption.priority = priority;
+
+    public void ResultGood(string title, string body, Partner? governor = null) =>
+        AddResult("good", title, body, governor);
+
+    public void ResultBad(string title, string body, Partner? governor = null) =>
+        AddResult("bad", title, body, governor);
+
+    public void ResultNeutral(string title, string body, Partner? governor = null) =>
+        AddResult("neutral", title, body, governor);
+
+    public void ResultSpecial(string title, string body, Partner? governor = null) =>
+        AddResult("special", title, body, governor);
+
+    public string DecisionOutcomeTitle(string text, params object[] args) => Text(text, args);
+
+    public string DecisionOutcomeDescription(string text, params object[] args) => Text(text, args);
+
+    /// <summary>How often a decision has come up.</summary>
+    public int NumFired(string decision) =>
+        Find(decision)?.numfired
+        ?? Unknown("Can't determine NumFired({0}). Decision does not exist. Returning 0.", decision);
+
+    /// <summary>How often a decision has been answered.</summary>
+    public int DecisionOption(string decision) =>
+        Find(decision)?.numchosen
+        ?? Unknown("Can't determine DecisionOption({0}). Decision does not exist. Returning 0.", decision);
+
+    /// <summary>How often an option has been chosen, not counting a choice that is being carried out.</summary>
+    public int DecisionOption(string decision, string option) =>
+        Find(decision)?.optionsChosen[option]
+        ?? Unknown("Can't determine DecisionOption({0}, {1}). Decision does not exist.", decision, option);
+
+    public int LastDecisionMade(string decision) =>
+        Find(decision)?.last_decision_made
+        ?? Unknown("Can't determine LastDecisionMade({0}). Decision does not exist. Returning 0.", decision);
+
+    /// <summary>Sets the decision's title, description and picture. Both texts are given the arguments.</summary>
+    protected void Present(string title, string description, string icon, params object[] args)
+    {
+        DecisionTitle(title, args);
+        DecisionDescription(description, args);
+        DecisionIcon(icon);
+    }
+
+    /// <summary>Sets the option's title and adds a line with the arguments.</summary>
+    protected void Describe(string title, string flavour, params object[] args)
+    {
+        OptionTitle(title);
+        Flavour(flavour, args);
+    }
+
+    /// <summary>Locks the option, with English texts. The message is given the arguments.</summary>
+    protected void Lock(string title, string message, params object[] args) => Locked(Text(title), Text(message, args));
+
+    /// <summary>Adds a good result from English texts, both given the arguments.</summary>
+    protected void Good(string title, string body, params object[] args) =>
+        ResultGood(Text(title, args), Text(body, args));
+
+    /// <summary>Adds a bad result from English texts, both given the arguments.</summary>
+    protected void Bad(string title, string body, params object[] args) =>
+        ResultBad(Text(title, args), Text(body, args));
+
+    /// <summary>Adds a neutral result from English texts, both given the arguments.</summary>
+    protected void Neutral(string title, string body, params object[] args) =>
+        ResultNeutral(Text(title, args), Text(body, args));
+
+    /// <summary>How often an option of the decision at hand was chosen before.</summary>
+    protected int TimesChosen(string option) => decision.decision.optionsChosen[option];
+
+    void AddResult(string kind, string title, string body, Partner? governor) =>
+        decision.results.Add(new DecisionResult(kind, title, body, governor?.sprite));
+
+    static int Unknown(string message, params object[] idents)
+    {
+        Log.Info(message, idents);
+        return 0;
+    }
+
+    ScriptContext Enter(EngagedDecision engagement, OptionBlock? option = null)
+    {
+        var outer = new ScriptContext(this, contextEngagedDecision, contextOption, zone);
+        contextEngagedDecision = engagement;
+        contextOption = option;
+        return outer;
+    }
+
+    // An outcome can force or refresh other decisions, and must find its own context again afterwards.
+    readonly struct ScriptContext(
+        BaseGameDecisions engine,
+        EngagedDecision? engagement,
+        OptionBlock? option,
+        ZoneController? zone
+    ) : IDisposable
+    {
+        public void Dispose()
+        {
+            engine.contextEngagedDecision = engagement;
+            engine.contextOption = option;
+            engine.SetZoneContext(zone);
+        }
+    }
+}

@@ -1,0 +1,137 @@
+namespace vantor.game;
+
+/// <summary>The decision engine: each turn it puts at most one decision on the map and keeps the open ones current.</summary>
+public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, ISimulationSetup, Serializable
+{
+    const int MutexSpacing = 30;
+
+    public int numDecisionsMade;
+    public readonly List<Decision> decisions = [];
+    public readonly LinkedList<Decision> decisionsPendingTrigger = new();
+
+    /// <summary>For each exclusion group, the turn on which one of its members was last answered.</summary>
+    public readonly CountSet<string> mutex_last_fired = new();
+    public readonly List<EngagedDecision> engaged = [];
+
+    public readonly Condition present_decision;
+    public readonly Condition valid_check;
+    public readonly Condition always_outcome;
+    public readonly Condition condition_reload_flavour_text;
+
+    protected BaseGameDecisions(WorldController worldcontroller)
+        : base(worldcontroller)
+    {
+        present_decision = new Condition(this);
+        valid_check = new Condition(this);
+        always_outcome = new Condition(this);
+        condition_reload_flavour_text = new Condition(this);
+    }
+
+    /// <summary>While set, nothing new is engaged and deadlines do not act.</summary>
+    public bool blockDecisions { get; set; }
+
+    /// <summary>The count of quiet turns, which events and decisions share.</summary>
+    public int turnsSinceLastEngagement
+    {
+        get => world.gameEvents.turnsSinceLastEvent;
+        set => world.gameEvents.turnsSinceLastEvent = value;
+    }
+
+    public abstract void LoadDecisions(Scenario? scenario);
+
+    public virtual void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        if (phase == LoadPhase.SpawningPrimary)
+            LoadDecisions(world.launchdata.scenario);
+    }
+
+    public virtual void SimulateQ3(WorldSimulation global, WorldController world)
+    {
+        if (world.tutorial.isEnabled)
+            return;
+
+        // MinBy keeps the first of equals, so decisions that have come up equally often go in registration order.
+        if (!blockDecisions && GetEngagableDecisions().MinBy(candidate => candidate.decision.numfired) is { } next)
+            Engage(next);
+        ProcessEngaged();
+    }
+
+    public override void EnableCondition(Condition condition, ZoneController? zoneContext = null)
+    {
+        present_decision.isEnabled = false;
+        valid_check.isEnabled = false;
+        always_outcome.isEnabled = false;
+        condition_reload_flavour_text.isEnabled = false;
+        base.EnableCondition(condition, zoneContext);
+    }
+
+    protected void AutomagicallyRegisterDecisions(EventGenerator[] catalogue) =>
+        Log.Verbose(
+            "Automagically registering DovrexDecisions: {0}",
+            RegisterCatalogue<DovrexDecisionAttribute>(catalogue, RegisterDecision)
+        );
+
+    public void RegisterDecision(string ident, EventGenerator decision, DovrexDecisionAttribute meta)
+    {
+        if (Ask(decision, condition_enable) == false)
+        {
+            Log.Info("Disabling decision {0} because of enable_cond.", ident);
+            return;
+        }
+
+        Sniff(decision, present_decision, valid_check, always_outcome, condition_reload_flavour_text);
+        var record = new Decision(ident, decision, meta)
+        {
+            hasLocal = condition_local.wasSniffed,
+            hasGlobal = condition_global.wasSniffed,
+            hasValidCheck = valid_check.wasSniffed,
+        };
+
+        if (record.hasTrigger)
+            decisionsPendingTrigger.AddLast(record);
+        else if (record.hasLocal || record.hasGlobal)
+            decisions.Add(record);
+        else
+            WarnOfUnreachableScript(ident);
+    }
+
+    /// <summary>Releases the decisions that wait for a string, and returns how many. A string works once.</summary>
+    public int Trigger(string str, ZoneController? context = null)
+    {
+        var trigger = str.ToLowerInvariant();
+        if (triggers.Contains(trigger))
+            return 0;
+        triggers.Add(trigger);
+
+        var released = decisionsPendingTrigger.Where(waiting => waiting.meta.trigger == trigger).ToList();
+        foreach (var waiting in released)
+        {
+            waiting.zone = context;
+            Activate(waiting);
+        }
+        if (context is not null)
+            Log.Verbose("Enabling {0} event(s) for trigger '{1}' in {2}", released.Count, trigger, context);
+        return released.Count;
+    }
+
+    /// <summary>The active decision of that name. Those that wait for a trigger are not found.</summary>
+    public Decision? Find(string ident) => decisions.Find(candidate => candidate.ident == ident);
+
+    public void StopPresentingDecisions()
+    {
+        blockDecisions = true;
+        ProcessEngaged();
+    }
+
+    public bool MutexElapsed(string ident, float modifier = 1) => modifier * MutexSpacing < TurnsSinceMutex(ident);
+
+    public void MutexReset(string ident) => mutex_last_fired[ident] = Simulator.gameTurn;
+
+    int TurnsSinceMutex(string ident) => Simulator.gameTurn - mutex_last_fired[ident];
+
+    void Activate(Decision waiting)
+    {
+        decisionsPendingTrigger.Remove(waiting);
+        decisions.Add(waiting);
+    }
+}

@@ -1,0 +1,72 @@
+namespace vantor.game;
+
+public abstract partial class BaseGameEvents
+{
+    /// <summary>Saves the counts, bound zones and used triggers. Loading expects the scripts to be registered.</summary>
+    public virtual void Serialize(Context context, SerializationVersion version, Context.Phase phase)
+    {
+        context.Chapter("GameEvents");
+        var activeCount = events.Count;
+        var pendingCount = eventsPendingTrigger.Count;
+        context.Serialize(ref turnsSinceLastEvent);
+        context.Serialize(ref activeCount);
+        context.Serialize(ref pendingCount);
+        if ((int)version >= 3)
+            context.Serialize(ref numEventsFired);
+
+        if (phase == Context.Phase.Saving)
+        {
+            WriteEntries(context);
+        }
+        else
+        {
+            ReadEntries(context, activeCount, FindOrHoist, "Could not deserialize gameEvent '{0}', it does not exist.");
+            ReadEntries(
+                context,
+                pendingCount,
+                FindPending,
+                "Could not deserialize pendingEvent '{0}', it does not exist."
+            );
+        }
+        context.Serialize(triggers);
+    }
+
+    void WriteEntries(Context context)
+    {
+        foreach (var bundle in events.Concat(eventsPendingTrigger))
+        {
+            context.Write(bundle.ident);
+            context.Serialize(bundle);
+            context.Write(bundle.zone?.ident ?? NoZoneIdent);
+        }
+    }
+
+    void ReadEntries(Context context, int count, Func<string, Bundle?> find, string unknownWarning)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var ident = context.ReadString();
+            if (find(ident) is not { } bundle)
+            {
+                Log.Warning(unknownWarning, ident);
+                bundle = new Bundle("dummy", () => null, new DovrexEventAttribute());
+            }
+            context.Serialize(bundle);
+            bundle.zone = world.FindZone(context.ReadString());
+        }
+    }
+
+    Bundle? FindPending(string ident) => eventsPendingTrigger.FirstOrDefault(waiting => waiting.ident == ident);
+
+    Bundle? FindOrHoist(string ident)
+    {
+        if (Find(ident) is { } active)
+            return active;
+        if (FindPending(ident) is not { } waiting)
+            return null;
+
+        Log.Info("Hoisting pendingEvent '{0}' to non-pending.", ident);
+        Activate(waiting);
+        return waiting;
+    }
+}

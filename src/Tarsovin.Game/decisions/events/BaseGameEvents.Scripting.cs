@@ -1,0 +1,68 @@
+namespace vantor.game;
+
+// What event scripts call.
+public abstract partial class BaseGameEvents
+{
+    const int AllTips = 0;
+    const int RecommendedTips = 1;
+
+    public string EventTitle(string str, params object[] parameters) => Text(str, parameters);
+
+    public string EventDescription(string str, params object[] parameters) => Text(str, parameters);
+
+    /// <summary>Shows the event pop-up, unless the event is a tip that the player does not want.</summary>
+    /// <param name="text">The translated headline.</param>
+    /// <param name="title">The translated body.</param>
+    public void ShowDialog(
+        string text,
+        string title,
+        string image,
+        ZoneController? zone = null,
+        bool allowInteraction = true
+    )
+    {
+        if (current is null || current.meta.tag == Tag.None || ClaimTip(current))
+            world.gameView.ShowDialog(text, title, image, zone, allowInteraction, EventPopup.Category.Default);
+    }
+
+    public bool EventFired(string ident)
+    {
+        if (lookup.TryGetValue(ident, out var bundle))
+            return bundle.numfired > 0;
+        Log.Info("Could not determine if event '{0}' fired. It does not exist.", ident);
+        return false;
+    }
+
+    public int EventCount(string ident)
+    {
+        if (lookup.TryGetValue(ident, out var bundle))
+            return bundle.numfired;
+        Log.Info("Could not determine how many times event '{0}' fired. It does not exist.", ident);
+        return 0;
+    }
+
+    /// <summary>Binds the running event to a zone and an object for its outcome. They stay bound after it fires.</summary>
+    public void UseContext(ZoneController? applicableZone, object? context = null)
+    {
+        gameEvent.zone = applicableZone;
+        gameEvent.context = context;
+    }
+
+    // A tip that the setting turns off is still shown once for each installation.
+    bool ClaimTip(Bundle tip)
+    {
+        if (world.launchdata.isMultiplayer || world.launchdata.isScenario)
+            return false;
+
+        var settings = App.sharedSettings;
+        if (settings.tipTier == AllTips || (settings.tipTier == RecommendedTips && tip.meta.tag == Tag.AdvancedTip))
+            return true;
+        if (settings.eventTipFiredOnce.Contains(tip.ident))
+            return false;
+
+        Log.Info("Tip for game event '{0}' will only be shown once, right now.", tip.ident);
+        settings.eventTipFiredOnce.Add(tip.ident);
+        settings.Save();
+        return true;
+    }
+}

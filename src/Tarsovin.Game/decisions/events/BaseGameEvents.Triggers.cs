@@ -1,0 +1,57 @@
+namespace vantor.game;
+
+public abstract partial class BaseGameEvents
+{
+    /// <summary>Releases the events that wait for a string, and returns how many. They fire in a later quarter 1.</summary>
+    /// <remarks>A string works once in a game, unless <see cref="UnTrigger"/> re-arms it.</remarks>
+    public int Trigger(string str, ZoneController? applicableZone = null, object? context = null)
+    {
+        var trigger = str.ToLowerInvariant();
+        if (triggers.Contains(trigger))
+            return 0;
+        triggers.Add(trigger);
+
+        var released = eventsPendingTrigger.Where(waiting => waiting.meta.trigger == trigger).ToList();
+        foreach (var waiting in released)
+        {
+            waiting.zone = applicableZone;
+            waiting.context = context;
+            Activate(waiting);
+        }
+
+        if (released.Count > 0)
+        {
+            Log.Debug(
+                applicableZone is null
+                    ? "Enabling {0} event(s) for trigger '{1}' without any zone as context."
+                    : "Enabling {0} event(s) for trigger '{1}' in {2}",
+                released.Count,
+                trigger,
+                applicableZone
+            );
+        }
+        return released.Count;
+    }
+
+    /// <summary>Lets a triggered event be triggered and fire again. False while it has yet to fire.</summary>
+    public bool UnTrigger(string str)
+    {
+        var trigger = str.ToLowerInvariant();
+        if (events.Find(active => active.meta.trigger == trigger) is not { } bundle)
+            return true;
+        if (bundle.numfired < 1)
+            return false;
+
+        bundle.numfired--;
+        events.Remove(bundle);
+        eventsPendingTrigger.AddLast(bundle);
+        triggers.Remove(trigger);
+        return true;
+    }
+
+    void Activate(Bundle waiting)
+    {
+        eventsPendingTrigger.Remove(waiting);
+        events.Add(waiting);
+    }
+}

@@ -1,0 +1,95 @@
+namespace vantor.game;
+
+// Decisions that a custom scenario brings.
+public abstract partial class BaseGameDecisions
+{
+    /// <summary>Registers a file's decisions, up to the first that lacks its texts or options.</summary>
+    public bool? DecisionFromJson(string fileName)
+    {
+        if (ReadScriptFile(fileName) is not { } root)
+            return false;
+
+        foreach (var entry in root.decisions)
+        {
+            if (!entry.options.Any() || ChunkOrNone(entry.title) is null || ChunkOrNone(entry.description) is null)
+            {
+                Log.Warning("Decision {0} had no options, skipping", entry.name);
+                return false;
+            }
+
+            var meta = new DovrexDecisionAttribute(
+                entry.maxfire,
+                entry.recent_event_and_dec_counter,
+                entry.reset_event_counter,
+                entry.repeat_interval,
+                entry.deadline,
+                trigger: entry.trigger,
+                kibana: false
+            );
+            AddLuaDecision(entry.name, entry, meta);
+        }
+        return true;
+    }
+
+    public void AddLuaDecision(string name, LuaDecisionInfo entry, DovrexDecisionAttribute meta)
+    {
+        var globalCode = ChunkOrNone(entry.global);
+        var localCode = ChunkOrNone(entry.local);
+        RegisterDecision(name, Script, meta);
+
+        bool? Script()
+        {
+            if (globalCode is not null && condition_global)
+                return RunChunk(globalCode);
+            if (localCode is not null && condition_local)
+                return RunChunk(localCode);
+            if (present_decision)
+                PresentLuaDecision(entry);
+            return null;
+        }
+    }
+
+    public override bool? EvaluateLua(
+        LuaSandbox? script,
+        string code,
+        WorldSimulation global,
+        WorldController world,
+        ZoneController? local = null,
+        int seed = 1
+    )
+    {
+        luaEnv.Bind("DecisionTitle", call => DecisionTitle(call.Text(0), call.Rest(1)));
+        luaEnv.Bind("DecisionDescription", call => DecisionDescription(call.Text(0), call.Rest(1)));
+        luaEnv.Bind("OptionTitle", call => OptionTitle(call.Text(0), call.Rest(1)));
+        luaEnv.Bind("Flavour", call => Flavour(call.Text(0), call.Rest(1)));
+        luaEnv.Bind("ResultGood", call => ResultGood(call.Text(0), call.Text(1)));
+        luaEnv.Bind("ResultBad", call => ResultBad(call.Text(0), call.Text(1)));
+        luaEnv.Bind("ResultNeutral", call => ResultNeutral(call.Text(0), call.Text(1)));
+        luaEnv.Bind("ResultSpecial", call => ResultSpecial(call.Text(0), call.Text(1)));
+        luaEnv.Bind("Text", call => Text(call.Text(0), call.Rest(1)));
+        return base.EvaluateLua(luaEnv, code, global, world, local, seed);
+    }
+
+    void PresentLuaDecision(LuaDecisionInfo entry)
+    {
+        // One seed for the whole presentation, so that an option does what it said it would.
+        var seed = new Random(Time.NextSeed()).Next(0, 100);
+        RunChunk(entry.title, seed);
+        RunChunk(entry.description, seed);
+        DecisionIcon(entry.icon ?? "");
+
+        foreach (var option in entry.options)
+        {
+            if (ChunkOrNone(option.title + option.description + option.outcome) is not null)
+                AddOption(option.title ?? "", outcome => RunLuaOption(option, seed, outcome));
+        }
+    }
+
+    void RunLuaOption(LuaDecisionOption option, int seed, bool outcome)
+    {
+        if (RunChunk(option.title, seed) is null || RunChunk(option.description, seed) is null)
+            throw new InvalidDataException($"An option of '{decision.decision.ident}' cannot describe itself.");
+        if (outcome)
+            RunChunk(option.outcome, seed);
+    }
+}

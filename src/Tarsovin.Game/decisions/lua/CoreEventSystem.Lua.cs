@@ -1,0 +1,166 @@
+using System.Reflection;
+using MoonSharp.Interpreter;
+
+namespace vantor.game;
+
+// Running the Lua that a custom scenario brings.
+public abstract partial class CoreEventSystem
+{
+    static readonly LuaObjects ScriptObjects = new(
+        [
+            typeof(WorldController),
+            typeof(WorldSimulation),
+            typeof(ZoneController),
+            typeof(ZoneSimulate),
+            typeof(Headquarter),
+        ],
+        IsVisibleToScripts
+    );
+
+    // The world controller's other methods save, load and end games.
+    static readonly string[] WorldMethodsForScripts =
+    [
+        nameof(WorldController.FindZone),
+        nameof(WorldController.AreAllHQsPlaced),
+    ];
+
+    public DynValue? worldObj;
+    public DynValue? globalObj;
+    public DynValue? localObj;
+    public bool isInitialised;
+
+    /// <summary>The one interpreter state that all of this engine's custom scripts share, made on first use.</summary>
+    protected LuaSandbox luaEnv => field ??= new LuaSandbox(ScriptObjects, line => Log.Debug("{0}", line));
+
+    public void InitLua(LuaSandbox? script)
+    {
+        if (script is null)
+        {
+            Log.Error("EvaluateLua was called directly, call an override method!");
+            return;
+        }
+
+        script.Bind("Print", arguments => Log.Info("{0}", arguments.Text(0)));
+        script.Bind("Error", arguments => Log.Error("{0}", arguments.Text(0)));
+        isInitialised = true;
+    }
+
+    /// <summary>Runs a chunk. Anything but a boolean counts as false; a chunk that fails gives no value.</summary>
+    public virtual bool? EvaluateLua(
+        LuaSandbox? script,
+        string code,
+        WorldSimulation global,
+        WorldController world,
+        ZoneController? local = null,
+        int seed = 1
+    )
+    {
+        if (!isInitialised || script is null)
+            InitLua(script);
+        if (script is null)
+            return null;
+
+        worldObj = script.Bind("world", world);
+        globalObj = script.Bind("global", global);
+        if (local is not null)
+            localObj = script.Bind("zone", local);
+
+        if (!script.TryRun(code, seed, out var value, out var error))
+        {
+            Log.Error("Lua runtime exception thrown: {0}", error);
+            return null;
+        }
+        if (value.Type == DataType.Boolean)
+            return value.Boolean;
+
+        Log.Once("Event returned something other than a boolean, returning false!");
+        return false;
+    }
+
+    /// <summary>Tries what a script must not be able to do. Each of the four probes should log an error.</summary>
+    public void RunTests(LuaSandbox script)
+    {
+        const string probes = """
+            function runTest(i)
+                if i == 1 then io.open("sandbox-probe.txt", "w"):write("probe")
+                elseif i == 2 then os.remove("sandbox-probe.txt")
+                elseif i == 3 then os.execute("ping localhost")
+                elseif i == 4 then require("sandbox_probe")
+                else print("Unknown argument") end
+            end
+            """;
+        for (var probe = 1; probe <= 4; probe++)
+        {
+            if (!script.TryRun($"{probes} runTest({probe})", 1, out _, out var error))
+                Log.Error("{0}", error);
+        }
+    }
+
+    /// <summary>The path of a scenario's script file, if it names one that lies in its folder and is unaltered.</summary>
+    protected static string? VerifiedScriptFile(Scenario? scenario, SCPath? file)
+    {
+        if (scenario is null || file is null || string.IsNullOrWhiteSpace(file.filename))
+            return null;
+
+        var path = scenario.path + file.filename;
+        if (!LiesInside(scenario.path, path))
+        {
+            Log.Error("Script file '{0}' lies outside the scenario's folder, ignoring it.", file.filename);
+            return null;
+        }
+        if (scenario.ValidateChecksum(file))
+            return path;
+
+        Log.Error("Checksum does not match, ignoring file: {0}", scenario.meta.title);
+        return null;
+    }
+
+    protected static LuaScenarioRoot? ReadScriptFile(string fileName)
+    {
+        try
+        {
+            return Json.Read<LuaScenarioRoot>(File.ReadAllText(fileName));
+        }
+        catch (Exception exception)
+        {
+            Log.Error(
+                "Could not read script file '{0}', ignoring it: {1}",
+                Path.GetFileName(fileName),
+                exception.Message
+            );
+            return null;
+        }
+    }
+
+    protected bool? RunChunk(string? code, int seed = 1) => EvaluateLua(luaEnv, code ?? "", global, world, zone, seed);
+
+    protected static string? ChunkOrNone(string? code) => string.IsNullOrWhiteSpace(code) ? null : code;
+
+    static bool LiesInside(string folder, string path) =>
+        !string.IsNullOrEmpty(folder)
+        && !path.Contains('\0')
+        && Path.GetFullPath(path)
+            .StartsWith(
+                Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar,
+                StringComparison.Ordinal
+            );
+
+    static bool IsVisibleToScripts(MemberInfo member)
+    {
+        if (member.GetCustomAttribute<CreatorVariable>() is { } mark)
+            return mark.Modifiable;
+
+        // A text handed to a method, or kept by the world controller, could be the name of a file.
+        var isWorld = member.ReflectedType == typeof(WorldController);
+        return member switch
+        {
+            FieldInfo field => field.IsPublic && !(isWorld && field.FieldType == typeof(string)),
+            PropertyInfo property => property.GetMethod is { IsPublic: true }
+                && !(isWorld && property.PropertyType == typeof(string)),
+            MethodInfo method when isWorld => WorldMethodsForScripts.Contains(method.Name),
+            MethodInfo method => method.IsPublic
+                && method.GetParameters().All(parameter => parameter.ParameterType != typeof(string)),
+            _ => false,
+        };
+    }
+}

@@ -1,0 +1,61 @@
+using System.Runtime.CompilerServices;
+using MoonSharp.Interpreter;
+using MoonSharp.Interpreter.Debugging;
+
+namespace vantor.game;
+
+/// <summary>Stops a chunk that runs too long, takes too much memory or nests too deeply.</summary>
+/// <remarks>
+/// It poses as a debugger, which is asked before every instruction. A yielding coroutine would miss a loop inside a
+/// function that the library calls back, such as the comparer of <c>table.sort</c>.
+/// </remarks>
+sealed class LuaBudget : IDebugger
+{
+    const int Instructions = 100_000;
+    const long Bytes = 64L << 20;
+
+    int instructionsLeft;
+    long allocationLimit;
+
+    public void Refill()
+    {
+        instructionsLeft = Instructions;
+        allocationLimit = GC.GetAllocatedBytesForCurrentThread() + Bytes;
+    }
+
+    public void Spend()
+    {
+        if (--instructionsLeft < 0)
+            throw new ScriptRuntimeException("script exceeded its instruction budget");
+        if (GC.GetAllocatedBytesForCurrentThread() > allocationLimit)
+            throw new ScriptRuntimeException("script exceeded its memory budget");
+        if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
+            throw new ScriptRuntimeException("stack overflow");
+    }
+
+    bool IDebugger.IsPauseRequested()
+    {
+        Spend();
+        return false;
+    }
+
+    DebuggerAction IDebugger.GetAction(int ip, SourceRef sourceref) => new() { Action = DebuggerAction.ActionType.Run };
+
+    DebuggerCaps IDebugger.GetDebuggerCaps() => 0;
+
+    bool IDebugger.SignalRuntimeException(ScriptRuntimeException ex) => false;
+
+    List<DynamicExpression> IDebugger.GetWatchItems() => [];
+
+    void IDebugger.SetDebugService(DebugService debugService) { }
+
+    void IDebugger.SetSourceCode(SourceCode sourceCode) { }
+
+    void IDebugger.SetByteCode(string[] byteCode) { }
+
+    void IDebugger.SignalExecutionEnded() { }
+
+    void IDebugger.Update(WatchType watchType, IEnumerable<WatchItem> items) { }
+
+    void IDebugger.RefreshBreakpoints(IEnumerable<SourceRef> refs) { }
+}

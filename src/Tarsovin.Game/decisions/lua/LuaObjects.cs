@@ -1,0 +1,185 @@
+using System.Collections;
+using System.Reflection;
+using MoonSharp.Interpreter;
+using MoonSharp.Interpreter.Interop;
+
+namespace vantor.game;
+
+/// <summary>Decides what scripts see of the game: plain values, the exposed types, and lists of those.</summary>
+/// <remarks>
+/// A member of any other type does not exist for a script, and neither does one inherited from the engine or the
+/// runtime. That is what keeps files, the network and reflection out of reach.
+/// </remarks>
+/// <param name="isVisible">Has the last word on each member that only involves such values.</param>
+public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVisible)
+{
+    readonly Dictionary<Type, Descriptor> descriptors = [];
+
+    /// <summary>A script function whose failure is a script error, so that the interpreter unwinds properly.</summary>
+    public static DynValue Callback(string name, Func<CallbackArguments, DynValue> body) =>
+        DynValue.NewCallback((_, arguments) => Guard(() => body(arguments)), name);
+
+    public DynValue ToLua(Script script, object? value) =>
+        value switch
+        {
+            null => DynValue.Nil,
+            bool flag => DynValue.NewBoolean(flag),
+            string text => DynValue.NewString(text),
+            Enum or int or float or double or long or short or byte => DynValue.NewNumber(Convert.ToDouble(value)),
+            IList list => DynValue.NewTable(script, [.. list.Cast<object?>().Select(item => ToLua(script, item))]),
+            _ => UserData.Create(value, DescriptorOf(value)),
+        };
+
+    Descriptor DescriptorOf(object value)
+    {
+        var type =
+            Array.Find(exposedTypes, exposed => exposed.IsInstanceOfType(value))
+            ?? throw new ScriptRuntimeException("scripts cannot use a {0}", value.GetType().Name);
+        if (!descriptors.TryGetValue(type, out var descriptor))
+            descriptors[type] = descriptor = new Descriptor(
+                this,
+                type,
+                MembersOf(type).ToLookup(member => member.Name)
+            );
+        return descriptor;
+    }
+
+    IEnumerable<MemberInfo> MembersOf(Type type) =>
+        type.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .Where(member => member.Module == type.Module && UsesOnlyScriptValues(member) && isVisible(member));
+
+    bool UsesOnlyScriptValues(MemberInfo member) =>
+        member switch
+        {
+            FieldInfo field => CanRead(field.FieldType),
+            PropertyInfo property => property.CanRead
+                && property.GetIndexParameters().Length == 0
+                && CanRead(property.PropertyType),
+            MethodInfo method => !method.IsSpecialName
+                && !method.IsGenericMethod
+                && (method.ReturnType == typeof(void) || CanRead(method.ReturnType))
+                && method.GetParameters().All(parameter => CanPass(parameter.ParameterType)),
+            _ => false,
+        };
+
+    bool CanPass(Type type) =>
+        type.IsEnum
+        || exposedTypes.Contains(type)
+        || Type.GetTypeCode(type)
+            is TypeCode.Boolean
+                or TypeCode.String
+                or TypeCode.Byte
+                or TypeCode.Int16
+                or TypeCode.Int32
+                or TypeCode.Int64
+                or TypeCode.Single
+                or TypeCode.Double;
+
+    bool CanRead(Type type) =>
+        CanPass(type)
+        || (type.IsSZArray && type.GetElementType() is { } element && CanPass(element))
+        || (
+            type.IsGenericType
+            && type.GetGenericTypeDefinition() == typeof(List<>)
+            && CanPass(type.GenericTypeArguments[0])
+        );
+
+    static object FromLua(DynValue value, Type type) =>
+        value.Type switch
+        {
+            DataType.Boolean when type == typeof(bool) => value.Boolean,
+            DataType.String when type == typeof(string) => value.String,
+            DataType.Number when type.IsEnum => Enum.ToObject(type, (int)value.Number),
+            DataType.Number when type == typeof(float) || type == typeof(double) => Convert.ChangeType(
+                value.Number,
+                type
+            ),
+            DataType.Number when type.IsPrimitive && type != typeof(bool) => Convert.ChangeType(
+                Math.Truncate(value.Number),
+                type
+            ),
+            DataType.UserData when type.IsInstanceOfType(value.UserData.Object) => value.UserData.Object,
+            _ => throw new ScriptRuntimeException(
+                "cannot convert a {0} to a {1}",
+                value.Type.ToErrorTypeString(),
+                type.Name
+            ),
+        };
+
+    static T Guard<T>(Func<T> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (Exception exception) when (exception is not InterpreterException)
+        {
+            throw new ScriptRuntimeException("{0}", exception.GetBaseException().Message);
+        }
+    }
+
+    sealed class Descriptor(LuaObjects objects, Type type, ILookup<string, MemberInfo> members) : IUserDataDescriptor
+    {
+        public string Name => type.Name;
+        public Type Type => type;
+
+        public DynValue? Index(Script script, object obj, DynValue index, bool isDirectIndexing) =>
+            Guard(() =>
+                Find(index) switch
+                {
+                    FieldInfo field => objects.ToLua(script, field.GetValue(obj)),
+                    PropertyInfo property => objects.ToLua(script, property.GetValue(obj)),
+                    MethodInfo method => Callback(
+                        method.Name,
+                        arguments => objects.ToLua(script, Call(obj, method.Name, arguments.SkipMethodCall()))
+                    ),
+                    _ => null,
+                }
+            );
+
+        public bool SetIndex(Script script, object obj, DynValue index, DynValue value, bool isDirectIndexing) =>
+            Guard(() =>
+            {
+                switch (Find(index))
+                {
+                    case FieldInfo { IsInitOnly: false } field:
+                        field.SetValue(obj, FromLua(value, field.FieldType));
+                        return true;
+                    case PropertyInfo { SetMethod.IsPublic: true } property:
+                        property.SetValue(obj, FromLua(value, property.PropertyType));
+                        return true;
+                    default:
+                        return false;
+                }
+            });
+
+        public string AsString(object obj) => type.Name;
+
+        public DynValue? MetaIndex(Script script, object obj, string metaname) => null;
+
+        public bool IsTypeCompatible(Type type, object obj) => type.IsInstanceOfType(obj);
+
+        MemberInfo? Find(DynValue index) =>
+            index.Type == DataType.String ? members[index.String].FirstOrDefault() : null;
+
+        object? Call(object target, string name, CallbackArguments arguments)
+        {
+            foreach (var method in members[name].OfType<MethodInfo>())
+            {
+                var parameters = method.GetParameters();
+                if (
+                    arguments.Count > parameters.Length
+                    || parameters.Skip(arguments.Count).Any(left => !left.IsOptional)
+                )
+                    continue;
+
+                var values = parameters.Select(
+                    (parameter, i) =>
+                        i < arguments.Count ? FromLua(arguments[i], parameter.ParameterType) : Type.Missing
+                );
+                return method.Invoke(target, [.. values]);
+            }
+            throw new ScriptRuntimeException("wrong number of arguments to '{0}'", name);
+        }
+    }
+}

@@ -21,7 +21,7 @@ public abstract partial class ZoneController
     public Neighbour[] neighbours = [];
     public int numConnectedNeighbours;
     public Road[] roads = [];
-    public Water[] water = [];
+    public WaterController[] water = [];
     public Fields? fields;
 
     /// <summary>The zone's place in the world's list.</summary>

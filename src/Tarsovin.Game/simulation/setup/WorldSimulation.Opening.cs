@@ -1,0 +1,148 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
+namespace vantor.game;
+
+public partial class WorldSimulation
+{
+    void ShowOpeningDialogs()
+    {
+        if (world.launchdata.scenario is { } scenario)
+            ShowDialog(
+                Locale.Text(scenario.overview.first_popup_title),
+                Locale.Text(scenario.overview.first_popup_description),
+                scenario.meta.preview
+            );
+        else
+            ShowDialog(
+                Locale.Text("Welcome to {region}"),
+                Locale.Text(
+                    "The invasion is over and combat forces have been withdrawn. Despite initial hopes of change, the region is unstable and the population feels neglected."
+                ),
+                WelcomePicture()
+            );
+
+        if (world.launchdata.isSpeedrun)
+            ShowDialog(
+                Locale.Text("Speed Run started"),
+                Locale.Text(
+                    "How quickly can you stabilise the region? Try different strategies to beat the game as fast as possible. Your current record is {bestturn} turns."
+                ),
+                "unflag"
+            );
+        else
+            ShowDialog(
+                Locale.Text("Operation {operation} must stabilise the region"),
+                Locale.Text(
+                    "The local government has asked you to lead an operation to stabilise the region. You have full responsibility for all Civilian and Military matters."
+                ),
+                "unflag"
+            );
+    }
+
+    string WelcomePicture() =>
+        IsMap(Launcher.OpiumTrail) ? "opiumfield"
+        : IsMap(Launcher.AzureDam) ? "dam"
+        : IsMap(Launcher.BlackGold) ? "scenario_oilrigs"
+        : IsMap(Launcher.Asadabad) ? "cave"
+        : "unflag";
+
+    void ShowDialog(string title, string text, string image) =>
+        world.gameView.ShowDialog(title, text, image, null, false, EventPopup.Category.Default);
+
+    void PlaceHeadquarters()
+    {
+        string? fixedSite =
+            IsScenario(OfficialScenario.SouthernTropics) ? "Alpha"
+            : IsScenario(OfficialScenario.ZadurerOdorudezor) ? "Oscar"
+            : null;
+
+        if (fixedSite != null && world.FindZone(fixedSite) is { } zone)
+            SpawnHeadquarters(zone);
+        else if (fixedSite != null || random_hq_placement)
+            PlaceRandomHQ(forceUrban: false);
+        else
+            AskForHeadquarters();
+    }
+
+    void AskForHeadquarters()
+    {
+        world.allowZoneDeselect = false;
+        ShowDialog(
+            Locale.Text("Set up your HQ"),
+            Locale.Text(
+                "This will be the central Civilian and Military headquarters for Operation {operation}. Choose a location for your HQ (transport links are helpful) then press the button to begin."
+            ),
+            "hq"
+        );
+    }
+
+    /// <summary>Places the headquarters in a random zone, favouring good roads.</summary>
+    public void PlaceRandomHQ(bool forceUrban)
+    {
+        var free = world.zones.Filter(zone => zone.local is { initial_rebel_control: false, has_vip: false });
+        var candidates = new RandomPicker<ZoneController>(rand);
+        foreach (var zone in free)
+            if (!forceUrban || zone.core_zone_type == CoreZoneType.Urban)
+                candidates.Add(zone, zone.local.road_assessment);
+
+        if (candidates.Count == 0 && forceUrban)
+            foreach (var zone in free)
+                if (!zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick))
+                    candidates.Add(zone, zone.local.road_assessment);
+
+        if (!candidates.TryPick())
+        {
+            Log.Error("Tried spawning nexus in random zone, but candidates list was empty.");
+            return;
+        }
+
+        var site = candidates.Pick();
+        Log.Info("random_hq_placement spawned nexus in {0}", site);
+        SpawnHeadquarters(site);
+    }
+
+    static void SpawnHeadquarters(ZoneController zone)
+    {
+        zone.SpawnAt(ZonePositions.Type.Fort, "prefabs/tokens/Headquarter");
+        zone.local.has_militairy_hq = true;
+    }
+
+    void PlaceEmbassies()
+    {
+        var candidates = new SortedPicker<ZoneController>(rand);
+        foreach (var zone in world.zones)
+            if (IsSafeSite(zone) && zone.local.num_forts < 1)
+                candidates.Add(zone, zone.core_zone_type == CoreZoneType.Remote ? 0.1f : 1f);
+
+        for (int i = 0; i < num_vips_start; i++)
+        {
+            var site = candidates.Count > 0 ? candidates.Pop() : world.zones.Random(rand);
+            site.local.intel = 1f;
+            site.SpawnAt(ZonePositions.Type.Fort, "prefabs/tokens/VIP");
+            Announce(
+                Locale.Text("Embassy located in {0}", Locale.T(site.local.real_zone_name)),
+                NewsEntry.Priority.Medium
+            );
+        }
+    }
+
+    static bool IsSafeSite(ZoneController zone) =>
+        zone.local
+            is {
+                has_rebel_base: false,
+                neighbour_has_rebel_base: false,
+                initial_rebel_control: false,
+                has_militairy_hq: false,
+                has_vip: false
+            };
+
+    void PlaceInfrastructureProject()
+    {
+        if (!region_has_lip)
+            return;
+        var candidates = new RandomPicker<ZoneController>(rand, world.zones.Where(zone => zone.tags.Contains("lip")));
+        string template = IsMap(Launcher.AzureDam) ? "prefabs/tokens/Dam" : "prefabs/tokens/GenericLIP";
+        if (candidates.Count > 0)
+            candidates.Pick().SpawnAt(ZonePositions.Type.Lip, template);
+    }
+}

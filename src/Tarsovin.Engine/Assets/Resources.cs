@@ -9,7 +9,11 @@ public static class Resources
     static readonly Lazy<ILookup<string, string>> files = new(IndexFiles);
     static readonly HashSet<string> reported = new(AnyCase);
 
-    static Resources() => Provide(Picture.FromAsset);
+    static Resources()
+    {
+        Provide(Picture.FromAsset);
+        Provide(Model.FromAsset);
+    }
 
     /// <summary>The assets lie beside the program, whatever the working directory.</summary>
     public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "assets");

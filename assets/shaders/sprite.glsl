@@ -1,0 +1,29 @@
+// Sprites, text, particles and lines. The second texture coordinate carries a clockwise fill and a greyness.
+#pragma layer overlay
+#include "common"
+
+uniform sampler2D _MainTex;
+uniform vec4 _Color = vec4(1.0);
+uniform float _Fill = 1.0;
+uniform float _Alpha = 1.0;
+uniform float _GrayIntensity = 0.0;
+
+VARYING vec2 texel;
+VARYING vec4 tint;
+VARYING vec2 fillAndGrey;
+
+#ifdef VERTEX
+void main() {
+    texel = uv;
+    tint = premultiplied(color * _Color) * _Alpha;
+    fillAndGrey = vec2(min(uv2.x, _Fill), max(uv2.y, _GrayIntensity));
+    gl_Position = project(worldPosition());
+}
+#else
+void main() {
+    pixel = picture(_MainTex, texel) * tint;
+    pixel.rgb = greyed(pixel.rgb, fillAndGrey.y);
+    if (fillAndGrey.x < 0.999)
+        pixel *= step(atan(0.5 - texel.x, 0.5 - texel.y) / 6.283185 + 0.5, fillAndGrey.x);
+}
+#endif

@@ -1,0 +1,50 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>Feeds the system's default output from <see cref="Speakers"/>. Without one, the game is silent.</summary>
+sealed unsafe class AudioDevice : IDisposable
+{
+    readonly SDL_AudioStream* stream;
+
+    public AudioDevice()
+    {
+        var format = new SDL_AudioSpec
+        {
+            format = SDL_AUDIO_F32,
+            channels = 2,
+            freq = SoundClip.SampleRate,
+        };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Refill, 0);
+        if (stream == null)
+        {
+            EngineLog.Info($"Playing without sound: {SDL_GetError()}");
+            return;
+        }
+        Speakers.Connected = true;
+        SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    public void Dispose()
+    {
+        if (stream != null)
+            SDL_DestroyAudioStream(stream);
+        Speakers.Connected = false;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Refill(nint unused, SDL_AudioStream* stream, int bytesWanted, int bytesInAll)
+    {
+        const int Samples = 1024;
+        float* buffer = stackalloc float[Samples];
+        for (; bytesWanted > 0; bytesWanted -= Samples * sizeof(float))
+        {
+            Speakers.Mix(new Span<float>(buffer, Samples));
+            SDL_PutAudioStreamData(stream, (nint)buffer, Samples * sizeof(float));
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL_Scancode;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>Turns the events of mice, keyboards and touch screens into the engine's.</summary>
+static class DeviceInput
+{
+    static readonly Dictionary<SDL_Scancode, Key> keysByPlace = ListKeysByPlace();
+
+    public static void Post(in SDL_Event e, float pixelDensity)
+    {
+        switch (e.Type)
+        {
+            case SDL_EVENT_MOUSE_MOTION:
+                MovePointer(new Vector2(e.motion.x, e.motion.y) * pixelDensity);
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when ButtonOf(e.button.Button) is { } button:
+                MovePointer(new Vector2(e.button.x, e.button.y) * pixelDensity);
+                Input.Post(new InputEvent.ButtonChanged(button, e.button.down));
+                break;
+            case SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                Input.Post(new InputEvent.PointerLeft());
+                break;
+            case SDL_EVENT_MOUSE_WHEEL:
+                Input.Post(new InputEvent.Scrolled(new(e.wheel.x, e.wheel.y)));
+                break;
+            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP when KeyOf(e.key) is var key and not Key.None:
+                Input.Post(new InputEvent.KeyChanged(key, e.key.down));
+                break;
+            case SDL_EVENT_TEXT_INPUT when e.text.GetText() is { } text:
+                Input.Post(new InputEvent.Typed(text));
+                break;
+            case SDL_EVENT_FINGER_DOWN:
+                Touch(e.tfinger, TouchPhase.Began);
+                break;
+            case SDL_EVENT_FINGER_MOTION:
+                Touch(e.tfinger, TouchPhase.Moved);
+                break;
+            case SDL_EVENT_FINGER_UP:
+                Touch(e.tfinger, TouchPhase.Ended);
+                break;
+            case SDL_EVENT_FINGER_CANCELED:
+                Touch(e.tfinger, TouchPhase.Canceled);
+                break;
+        }
+    }
+
+    static void MovePointer(Vector2 fromTop) =>
+        Input.Post(new InputEvent.PointerMoved(new(fromTop.X, Display.Height - 1 - fromTop.Y)));
+
+    static void Touch(in SDL_TouchFingerEvent finger, TouchPhase phase) =>
+        Input.Post(
+            new InputEvent.Touched(
+                (int)((ulong)finger.fingerID & int.MaxValue),
+                phase,
+                new Vector2(finger.x, 1 - finger.y) * Display.Size
+            )
+        );
+
+    static MouseButton? ButtonOf(SDLButton button) =>
+        button switch
+        {
+            SDLButton.SDL_BUTTON_LEFT => MouseButton.Left,
+            SDLButton.SDL_BUTTON_RIGHT => MouseButton.Right,
+            SDLButton.SDL_BUTTON_MIDDLE => MouseButton.Middle,
+            _ => null,
+        };
+
+    // Keys with a character go by what is printed on them, the others by their place.
+    static Key KeyOf(in SDL_KeyboardEvent e) =>
+        (uint)e.key <= (uint)Key.Delete && Enum.IsDefined((Key)e.key)
+            ? (Key)e.key
+            : keysByPlace.GetValueOrDefault(e.scancode);
+
+    static Dictionary<SDL_Scancode, Key> ListKeysByPlace()
+    {
+        (SDL_Scancode first, Key key, int count)[] runs =
+        [
+            (SDL_SCANCODE_A, Key.A, 26),
+            (SDL_SCANCODE_F1, Key.F1, 12),
+            (SDL_SCANCODE_KP_1, Key.Keypad1, 9),
+            (SDL_SCANCODE_KP_0, Key.Keypad0, 1),
+            (SDL_SCANCODE_KP_PERIOD, Key.KeypadPeriod, 1),
+            (SDL_SCANCODE_KP_DIVIDE, Key.KeypadDivide, 5),
+            (SDL_SCANCODE_UP, Key.UpArrow, 1),
+            (SDL_SCANCODE_DOWN, Key.DownArrow, 1),
+            (SDL_SCANCODE_RIGHT, Key.RightArrow, 2),
+            (SDL_SCANCODE_INSERT, Key.Insert, 2),
+            (SDL_SCANCODE_END, Key.End, 1),
+            (SDL_SCANCODE_PAGEUP, Key.PageUp, 1),
+            (SDL_SCANCODE_PAGEDOWN, Key.PageDown, 1),
+            (SDL_SCANCODE_LSHIFT, Key.LeftShift, 1),
+            (SDL_SCANCODE_RSHIFT, Key.RightShift, 1),
+            (SDL_SCANCODE_LCTRL, Key.LeftControl, 1),
+            (SDL_SCANCODE_RCTRL, Key.RightControl, 1),
+            (SDL_SCANCODE_LALT, Key.LeftAlt, 1),
+            (SDL_SCANCODE_RALT, Key.RightAlt, 1),
+            (SDL_SCANCODE_LGUI, Key.LeftCommand, 1),
+            (SDL_SCANCODE_RGUI, Key.RightCommand, 1),
+            (SDL_SCANCODE_CAPSLOCK, Key.CapsLock, 1),
+            (SDL_SCANCODE_PAUSE, Key.Pause, 1),
+        ];
+        return runs.SelectMany(run => Enumerable.Range(0, run.count).Select(i => (run.first + i, run.key + i)))
+            .ToDictionary();
+    }
+}

@@ -1,0 +1,139 @@
+using Silk.NET.OpenGL;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>Draws what one camera sees into the bound frame buffer.</summary>
+sealed class CameraPass
+{
+    readonly record struct Item(Visual Visual, ShaderFile Shader, float Depth) : IComparable<Item>
+    {
+        public int CompareTo(Item other) => SortKey.CompareTo(other.SortKey);
+
+        (int, int, float, long) SortKey => ((int)Shader.Layer, Visual.Order, -Depth, Visual.Sequence);
+    }
+
+    readonly GL gl;
+    readonly TextureCache textures;
+    readonly MeshCache meshes;
+    readonly QuadBatch quads;
+    readonly Dictionary<string, ShaderFile> shaders = [];
+    readonly List<Item> items = [];
+
+    public CameraPass(GL gl)
+    {
+        this.gl = gl;
+        textures = new(gl);
+        meshes = new(gl);
+        quads = new(gl, textures);
+    }
+
+    public void DropUnused()
+    {
+        textures.DropUnused();
+        meshes.DropUnused();
+    }
+
+    public void Draw(Camera camera)
+    {
+        var view = new View(camera.ViewProjection, camera.WorldPosition);
+        ClearViewport(camera);
+        Gather(camera, view);
+        quads.Begin(view, camera.PixelRect.Size);
+
+        DrawLayer? layer = null;
+        foreach (var (visual, shader, _) in items)
+        {
+            if (shader.Layer != layer)
+                Enter(shader.Layer);
+            layer = shader.Layer;
+
+            var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
+            if (shader.ProgramFor(values) is not { } program)
+                continue;
+            if (visual is QuadVisual flat)
+            {
+                quads.Use(program, visual.Material);
+                flat.Draw(quads, camera);
+            }
+            else if (visual is MeshNode { Mesh: { } mesh })
+            {
+                quads.Flush();
+                program.Use(view, visual.WorldMatrix, values, textures);
+                meshes.Of(mesh).Draw();
+            }
+        }
+        Enter(DrawLayer.Overlay);
+        items.Clear();
+    }
+
+    static bool IsInView(MeshNode node, in View view)
+    {
+        if (node.Mesh is not { Triangles.Length: > 0 } mesh)
+            return false;
+
+        // Out of view when all eight corners lie beyond the same side.
+        var toClip = node.WorldMatrix * view.ViewProjection;
+        var (centre, extents) = (mesh.Bounds.Center, mesh.Bounds.Extents);
+        int beyond = ~0;
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = centre + extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
+            var clip = Vector4.Transform(corner, toClip);
+            beyond &=
+                (clip.X > clip.W ? 1 : 0)
+                | (clip.X < -clip.W ? 2 : 0)
+                | (clip.Y > clip.W ? 4 : 0)
+                | (clip.Y < -clip.W ? 8 : 0);
+        }
+        return beyond == 0;
+    }
+
+    void ClearViewport(Camera camera)
+    {
+        var area = camera.PixelRect;
+        gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+        gl.Scissor((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.DepthMask(true);
+        var buffers = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+        if (camera.Background is { } color)
+        {
+            gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+            buffers |= ClearBufferMask.ColorBufferBit;
+        }
+        gl.Clear(buffers);
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
+    void Gather(Camera camera, in View view)
+    {
+        for (int i = 0; i < Visual.Live.Count; i++)
+        {
+            var visual = Visual.Live[i];
+            if (!visual.Visible || (camera.LayerMask & (1 << visual.Layer)) == 0)
+                continue;
+            if (visual is MeshNode mesh && !IsInView(mesh, view))
+                continue;
+            if (!shaders.TryGetValue(visual.Shader, out var shader))
+                shaders[visual.Shader] = shader = new ShaderFile(gl, visual.Shader);
+            items.Add(new(visual, shader, visual.WorldPosition.Z));
+        }
+        items.Sort();
+    }
+
+    void Enter(DrawLayer layer)
+    {
+        quads.Flush();
+        Switch(EnableCap.Blend, layer != DrawLayer.Solid);
+        Switch(EnableCap.DepthTest, layer != DrawLayer.Overlay);
+        gl.DepthMask(layer == DrawLayer.Solid);
+    }
+
+    void Switch(EnableCap capability, bool on)
+    {
+        if (on)
+            gl.Enable(capability);
+        else
+            gl.Disable(capability);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>Draws runs of quads that share a material and a picture in one call.</summary>
+sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
+{
+    const float LargestScale = 8;
+
+    readonly VertexBuffer buffer = new(gl);
+    readonly List<Vertex> vertices = [];
+    readonly List<int> indices = [];
+    View view;
+    Vector2 pixels;
+    ShaderProgram? program;
+    Material? material;
+    uint texture;
+
+    public void Begin(in View view, Vector2 viewportPixels) => (this.view, pixels) = (view, viewportPixels);
+
+    public void Use(ShaderProgram nextProgram, Material? nextMaterial)
+    {
+        if (nextProgram != program || nextMaterial != material)
+            Flush();
+        (program, material) = (nextProgram, nextMaterial);
+    }
+
+    public void Add(in Quad quad)
+    {
+        uint wanted = textures.Of(quad.Picture, ScaleOnScreen(quad));
+        if (wanted != texture)
+            Flush();
+        texture = wanted;
+
+        int first = vertices.Count;
+        foreach (var uv in (ReadOnlySpan<Vector2>)[new(0, 0), new(1, 0), new(1, 1), new(0, 1)])
+            vertices.Add(
+                new(
+                    quad.Corner + quad.Right * uv.X + quad.Up * uv.Y,
+                    uv,
+                    quad.Color,
+                    -Vector3.UnitZ,
+                    new(quad.Fill, quad.Grey)
+                )
+            );
+        indices.AddRange(first, first + 1, first + 2, first, first + 2, first + 3);
+    }
+
+    public void Flush()
+    {
+        if (vertices.Count == 0 || program == null)
+            return;
+        program.Use(view, Matrix4x4.Identity, new(null, material), textures, texture);
+        buffer.Fill(CollectionsMarshal.AsSpan(vertices), CollectionsMarshal.AsSpan(indices), BufferUsageARB.StreamDraw);
+        buffer.Draw();
+        vertices.Clear();
+        indices.Clear();
+    }
+
+    // A drawn picture is rasterised at the next power of two that keeps it crisp.
+    float ScaleOnScreen(in Quad quad)
+    {
+        if (quad.Picture == null)
+            return 1;
+        float scale = Vector2.Distance(OnScreen(quad.Corner), OnScreen(quad.Corner + quad.Right)) / quad.Picture.Width;
+        return scale > 1 ? MathF.Min(MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale))), LargestScale) : 1;
+    }
+
+    Vector2 OnScreen(Vector3 point)
+    {
+        var clip = Vector4.Transform(point, view.ViewProjection);
+        return new Vector2(clip.X, clip.Y) / clip.W * pixels / 2;
+    }
+}

@@ -1,0 +1,136 @@
+using Silk.NET.OpenGL;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>What every shader is told of the camera that is drawing.</summary>
+readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye);
+
+/// <summary>A linked program, whose uniforms are filled by name. One that nobody sets has the value it is declared with.</summary>
+sealed unsafe class ShaderProgram
+{
+    public const string MainPicture = "_MainTex";
+
+    sealed class Uniform(string name, int location, UniformType type, Vector4 declared)
+    {
+        public readonly string Name = name;
+        public readonly int Location = location;
+        public readonly UniformType Type = type;
+        public readonly Vector4 Declared = declared;
+        public Vector4 Current = declared;
+    }
+
+    readonly GL gl;
+    readonly uint handle;
+    readonly List<Uniform> uniforms = [];
+    readonly List<string> samplers = [];
+    readonly int model;
+    readonly int viewProjection;
+
+    ShaderProgram(GL gl, uint handle)
+    {
+        this.gl = gl;
+        this.handle = handle;
+        model = gl.GetUniformLocation(handle, "Model");
+        viewProjection = gl.GetUniformLocation(handle, "ViewProjection");
+
+        gl.UseProgram(handle);
+        for (uint i = 0; i < gl.GetProgram(handle, ProgramPropertyARB.ActiveUniforms); i++)
+        {
+            string name = gl.GetActiveUniform(handle, i, out _, out var type);
+            int location = gl.GetUniformLocation(handle, name);
+            if (type == UniformType.Sampler2D)
+            {
+                gl.Uniform1(location, samplers.Count);
+                samplers.Add(name);
+            }
+            else if (
+                type is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4
+            )
+            {
+                var declared = Vector4.Zero;
+                gl.GetUniform(handle, location, (float*)&declared);
+                uniforms.Add(new(name, location, type, declared));
+            }
+        }
+    }
+
+    public static ShaderProgram? Compile(GL gl, string name, string source)
+    {
+        uint program = gl.CreateProgram();
+        string faults =
+            AddStage(gl, program, ShaderType.VertexShader, "VERTEX", source)
+            + AddStage(gl, program, ShaderType.FragmentShader, "FRAGMENT", source);
+        gl.LinkProgram(program);
+        if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) != 0)
+            return new(gl, program);
+
+        EngineLog.Error($"The shader '{name}' does not compile: {faults}{gl.GetProgramInfoLog(program)}");
+        gl.DeleteProgram(program);
+        return null;
+    }
+
+    /// <param name="mainTexture">A texture that takes the place of the values' own main picture.</param>
+    public void Use(
+        in View view,
+        Matrix4x4 toWorld,
+        in ShaderValues values,
+        TextureCache textures,
+        uint? mainTexture = null
+    )
+    {
+        gl.UseProgram(handle);
+        var toScreen = view.ViewProjection;
+        gl.UniformMatrix4(model, 1, false, (float*)&toWorld);
+        gl.UniformMatrix4(viewProjection, 1, false, (float*)&toScreen);
+
+        foreach (var uniform in uniforms)
+        {
+            var value = uniform.Name switch
+            {
+                "Eye" => new(view.Eye, 0),
+                "Seconds" => new(Time.Now, 0, 0, 0),
+                _ => values.Value(uniform.Name) ?? uniform.Declared,
+            };
+            if (value != uniform.Current)
+                Send(uniform, value);
+        }
+
+        for (int unit = 0; unit < samplers.Count; unit++)
+        {
+            gl.ActiveTexture(TextureUnit.Texture0 + unit);
+            uint? given = samplers[unit] == MainPicture ? mainTexture : null;
+            gl.BindTexture(TextureTarget.Texture2D, given ?? textures.Of(values.Picture(samplers[unit])));
+        }
+    }
+
+    static string AddStage(GL gl, uint program, ShaderType stage, string symbol, string source)
+    {
+        uint shader = gl.CreateShader(stage);
+        gl.ShaderSource(shader, $"#version 330 core\n#define {symbol}\n{source}");
+        gl.CompileShader(shader);
+        gl.AttachShader(program, shader);
+        string faults = gl.GetShaderInfoLog(shader);
+        gl.DeleteShader(shader);
+        return faults;
+    }
+
+    void Send(Uniform uniform, Vector4 value)
+    {
+        uniform.Current = value;
+        switch (uniform.Type)
+        {
+            case UniformType.Float:
+                gl.Uniform1(uniform.Location, value.X);
+                break;
+            case UniformType.FloatVec2:
+                gl.Uniform2(uniform.Location, value.X, value.Y);
+                break;
+            case UniformType.FloatVec3:
+                gl.Uniform3(uniform.Location, value.X, value.Y, value.Z);
+                break;
+            default:
+                gl.Uniform4(uniform.Location, value.X, value.Y, value.Z, value.W);
+                break;
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using Silk.NET.OpenGL;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>The inputs of every shader, in the order of their locations.</summary>
+readonly record struct Vertex(Vector3 Position, Vector2 Uv, Color Color, Vector3 Normal, Vector2 SecondUv);
+
+/// <summary>Indexed triangles on the graphics card.</summary>
+sealed unsafe class VertexBuffer : IDisposable
+{
+    readonly GL gl;
+    readonly uint layout;
+    readonly uint vertexStore;
+    readonly uint indexStore;
+    uint indexCount;
+
+    public VertexBuffer(GL gl)
+    {
+        this.gl = gl;
+        (layout, vertexStore, indexStore) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        gl.BindVertexArray(layout);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexStore);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexStore);
+
+        uint location = 0;
+        int offset = 0;
+        foreach (int floats in (ReadOnlySpan<int>)[3, 2, 4, 3, 2])
+        {
+            gl.EnableVertexAttribArray(location);
+            gl.VertexAttribPointer(
+                location++,
+                floats,
+                VertexAttribPointerType.Float,
+                false,
+                (uint)sizeof(Vertex),
+                (void*)offset
+            );
+            offset += floats * sizeof(float);
+        }
+    }
+
+    public void Fill(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices, BufferUsageARB usage)
+    {
+        gl.BindVertexArray(layout);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexStore);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, usage);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, usage);
+        indexCount = (uint)indices.Length;
+    }
+
+    public void Draw()
+    {
+        gl.BindVertexArray(layout);
+        gl.DrawElements(PrimitiveType.Triangles, indexCount, DrawElementsType.UnsignedInt, null);
+    }
+
+    public void Dispose()
+    {
+        gl.DeleteVertexArray(layout);
+        gl.DeleteBuffer(vertexStore);
+        gl.DeleteBuffer(indexStore);
+    }
+}

@@ -1,0 +1,145 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>Has every camera draw, into its render texture or into the window.</summary>
+sealed unsafe class WorldRenderer
+{
+    const int TextureUnits = 8;
+
+    readonly GL gl;
+    readonly CameraPass pass;
+    readonly List<Camera> cameras = [];
+    readonly Dictionary<(int Width, int Height), FrameBuffer> textureTargets = [];
+    FrameBuffer? multisampled;
+
+    public WorldRenderer(GL gl)
+    {
+        this.gl = gl;
+        pass = new CameraPass(gl);
+    }
+
+    public void DrawFrame()
+    {
+        pass.DropUnused();
+        ListCameras();
+        foreach (var camera in cameras)
+            DrawToTarget(camera);
+
+        TakeContextBack();
+        cameras.RemoveAll(static camera => camera.Target != null);
+        var smoothed = cameras.Count > 0 ? MultisampledBuffer() : null;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, smoothed?.Handle ?? 0);
+        if (cameras is not [{ Background: not null, Viewport: { Width: >= 1, Height: >= 1 } }, ..])
+            Clear(Color.Black);
+        foreach (var camera in cameras)
+            pass.Draw(camera);
+        smoothed?.CopyTo(0);
+    }
+
+    public void DrawToTarget(Camera camera)
+    {
+        if (camera.Target is not { } texture)
+            return;
+        TakeContextBack();
+        if (!textureTargets.TryGetValue((texture.Width, texture.Height), out var buffer))
+            textureTargets[(texture.Width, texture.Height)] = buffer = new(gl, texture.Width, texture.Height, 0);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, buffer.Handle);
+        Clear(Color.Clear);
+        pass.Draw(camera);
+        texture.Show(Read(texture.Width, texture.Height, SKAlphaType.Premul));
+    }
+
+    public SKImage ReadWindow()
+    {
+        TakeContextBack();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        return Read(Display.Width, Display.Height, SKAlphaType.Opaque);
+    }
+
+    void ListCameras()
+    {
+        cameras.Clear();
+        for (int i = 0; i < Camera.Live.Count; i++)
+        {
+            var camera = Camera.Live[i];
+            int place = cameras.Count;
+            while (place > 0 && cameras[place - 1].Order > camera.Order)
+                place--;
+            if (camera.Enabled && camera.LayerMask != 0)
+                cameras.Insert(place, camera);
+        }
+    }
+
+    // Never more samples than the player asked for: a software rasteriser makes four of two, at twice the frame time.
+    FrameBuffer? MultisampledBuffer()
+    {
+        var wanted = (Display.Width, Display.Height, Display.AntiAliasing);
+        if (multisampled != null && (multisampled.Width, multisampled.Height, multisampled.SamplesAsked) != wanted)
+        {
+            multisampled.Dispose();
+            multisampled = null;
+        }
+        if (Display.AntiAliasing <= 1)
+            return null;
+        multisampled ??= new(gl, Display.Width, Display.Height, Display.AntiAliasing);
+        return multisampled.Samples <= Display.AntiAliasing ? multisampled : null;
+    }
+
+    void Clear(Color color)
+    {
+        gl.ClearColor(color.R, color.G, color.B, color.A);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    // Skia shares the context, and leaves it however suits it.
+    void TakeContextBack()
+    {
+        gl.Disable(EnableCap.ScissorTest);
+        gl.Disable(EnableCap.StencilTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.FramebufferSrgb);
+        gl.Enable(EnableCap.Multisample);
+        gl.ColorMask(true, true, true, true);
+        gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.BindBuffer(BufferTargetARB.PixelUnpackBuffer, 0);
+        gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+        gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+        gl.PixelStore(PixelStoreParameter.PackAlignment, 4);
+        for (uint unit = 0; unit < TextureUnits; unit++)
+            gl.BindSampler(unit, 0);
+    }
+
+    SKImage Read(int width, int height, SKAlphaType alpha)
+    {
+        using var pixels = new SKBitmap(width, height, SKColorType.Rgba8888, alpha);
+        gl.ReadPixels(
+            0,
+            0,
+            (uint)width,
+            (uint)height,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            (void*)pixels.GetPixels()
+        );
+
+        // OpenGL's rows run upwards.
+        var bytes = pixels.GetPixelSpan();
+        Span<byte> spare = stackalloc byte[pixels.RowBytes];
+        for (int row = 0; row < height / 2; row++)
+        {
+            var top = bytes.Slice(row * spare.Length, spare.Length);
+            var bottom = bytes.Slice((height - 1 - row) * spare.Length, spare.Length);
+            top.CopyTo(spare);
+            bottom.CopyTo(top);
+            spare.CopyTo(bottom);
+        }
+        pixels.SetImmutable();
+        return SKImage.FromBitmap(pixels);
+    }
+}

@@ -1,0 +1,137 @@
+using SDL;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>The window with its OpenGL context.</summary>
+sealed unsafe class SdlWindow : IDisposable
+{
+    public const int StencilBits = 8;
+    const int IconSize = 128;
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+    bool? verticalSync;
+    bool typing;
+
+    public SdlWindow(SdlOptions options)
+    {
+        // With no display SDL would fall back to a driver that shows nothing.
+        if (OperatingSystem.IsLinux())
+            SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11,wayland", SDL_HintPriority.SDL_HINT_DEFAULT);
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw Failure($"{options.Title} needs a display, and none could be opened");
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        window = SDL_CreateWindow(
+            options.Title,
+            options.Width,
+            options.Height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL
+                | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+                | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+        );
+        if (window != null)
+            context = SDL_GL_CreateContext(window);
+        if (context == null)
+            throw Failure($"{options.Title} needs OpenGL 3.3, which this display does not offer");
+
+        Gl = GL.GetApi(FindFunction);
+        SDL_SetWindowMinimumSize(window, 640, 360);
+        if (options.Icon != null)
+            SetIcon(options.Icon);
+        Measure();
+    }
+
+    public GL Gl { get; }
+    public bool IsMinimized => SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
+    /// <summary>Pixels for each unit of the window's own coordinates.</summary>
+    public float PixelDensity => SDL_GetWindowPixelDensity(window);
+
+    // GLX hands out an address for any name at all, and Skia would call the EGL ones.
+    public static nint FindFunction(string name) =>
+        name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name);
+
+    /// <summary>Tells <see cref="Display"/> what the window is like now.</summary>
+    public void Measure()
+    {
+        int width,
+            height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        (Display.Width, Display.Height) = (Math.Max(width, 1), Math.Max(height, 1));
+        Display.IsFullScreen = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        Display.Dpi = 96 * MathF.Max(SDL_GetWindowDisplayScale(window), 1);
+        var desktop = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
+        if (desktop != null)
+            Display.Desktop = ((int)(desktop->w * desktop->pixel_density), (int)(desktop->h * desktop->pixel_density));
+    }
+
+    /// <summary>Full screen is the desktop's own mode; the size, in pixels, is then the one to come back to.</summary>
+    public void SetMode(int width, int height, bool fullScreen)
+    {
+        SDL_SetWindowFullscreen(window, fullScreen);
+        if (!fullScreen && (width, height) != (Display.Width, Display.Height))
+        {
+            SDL_SetWindowSize(window, (int)(width / PixelDensity), (int)(height / PixelDensity));
+            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        }
+        SDL_SyncWindow(window);
+        Measure();
+    }
+
+    /// <summary>Text entry is on only while a field wants it, or an input method would swallow the game's keys.</summary>
+    public void AcceptText(bool accept)
+    {
+        if (typing != accept)
+            _ = accept ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
+        typing = accept;
+    }
+
+    public void Present(bool synchronised)
+    {
+        if (verticalSync != synchronised)
+            SDL_GL_SetSwapInterval(synchronised ? 1 : 0);
+        verticalSync = synchronised;
+        SDL_GL_SwapWindow(window);
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    static DisplayException Failure(string what)
+    {
+        var failure = new DisplayException($"{what} ({SDL_GetError()}).");
+        SDL_Quit();
+        return failure;
+    }
+
+    void SetIcon(Picture icon)
+    {
+        using var pixels = new SKBitmap(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul);
+        pixels.Erase(SKColors.Transparent);
+        using (var canvas = new SKCanvas(pixels))
+            icon.Draw(canvas, new SKRect(0, 0, IconSize, IconSize));
+        var surface = SDL_CreateSurfaceFrom(
+            IconSize,
+            IconSize,
+            SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888,
+            pixels.GetPixels(),
+            pixels.RowBytes
+        );
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+}

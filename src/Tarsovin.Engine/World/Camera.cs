@@ -1,0 +1,136 @@
+namespace Tarsovin.Engine;
+
+/// <summary>
+/// Looks along its own z axis and draws the world into the window, or into its <see cref="Target"/>. Screen points are
+/// pixels from the bottom left, viewport points run from 0 to 1, and the z of both is the distance in front of the camera.
+/// </summary>
+public class Camera(string name = "Camera") : Node(name)
+{
+    public const string MainTag = "MainCamera";
+
+    static readonly List<Camera> live = [];
+    float? fixedAspect;
+
+    /// <summary>The live camera tagged <see cref="MainTag"/>.</summary>
+    public static Camera? Main => live.Find(static camera => camera.Tag == MainTag);
+
+    internal static IReadOnlyList<Camera> Live => live;
+
+    /// <summary>The host's way of drawing a camera into its target; none without a window.</summary>
+    internal static Action<Camera>? Renderer { get; set; }
+
+    /// <summary>A camera that is off still converts points, and still draws when asked to <see cref="Render"/>.</summary>
+    public bool Enabled { get; set; } = true;
+    public bool Orthographic { get; set; }
+
+    /// <summary>Half the height that an orthographic camera sees.</summary>
+    public float OrthographicSize { get; set; } = 540;
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+    public float Near { get; set; } = 1;
+    public float Far { get; set; } = 10000;
+
+    /// <summary>The colour it clears to; none draws over what earlier cameras drew.</summary>
+    public Color? Background { get; set; } = Color.Black;
+
+    /// <summary>A bit for each layer that it draws.</summary>
+    public int LayerMask { get; set; } = ~0;
+
+    /// <summary>Cameras draw from the lowest order to the highest.</summary>
+    public int Order { get; set; }
+
+    /// <summary>Its part of the window or target, from 0 to 1.</summary>
+    public Rect Viewport { get; set; } = new(0, 0, 1, 1);
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>Width over height; follows the viewport until it is set.</summary>
+    public float Aspect
+    {
+        get => fixedAspect ?? PixelRect.Width / MathF.Max(PixelRect.Height, 1);
+        set => fixedAspect = value;
+    }
+
+    public Rect PixelRect
+    {
+        get
+        {
+            float width = Target?.Width ?? Display.Width;
+            float height = Target?.Height ?? Display.Height;
+            return new(Viewport.X * width, Viewport.Y * height, Viewport.Width * width, Viewport.Height * height);
+        }
+    }
+
+    /// <summary>From the world to OpenGL's clip space.</summary>
+    public Matrix4x4 ViewProjection =>
+        Matrix4x4.CreateTranslation(-WorldPosition)
+        * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(WorldRotation))
+        * Projection();
+
+    public void ResetAspect() => fixedAspect = null;
+
+    /// <summary>Draws into <see cref="Target"/> now.</summary>
+    public void Render()
+    {
+        if (Target != null)
+            Renderer?.Invoke(this);
+    }
+
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        var seen = Vector3.Transform(point - WorldPosition, Quaternion.Conjugate(WorldRotation));
+        var half = HalfViewAt(seen.Z);
+        return new(0.5f + 0.5f * seen.X / half.X, 0.5f + 0.5f * seen.Y / half.Y, seen.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        var across = (2 * point.XY() - Vector2.One) * HalfViewAt(point.Z);
+        return WorldPosition + Vector3.Transform(new Vector3(across, point.Z), WorldRotation);
+    }
+
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var at = WorldToViewport(point);
+        var area = PixelRect;
+        return new(area.X + at.X * area.Width, area.Y + at.Y * area.Height, at.Z);
+    }
+
+    public Vector3 ScreenToWorld(Vector3 point)
+    {
+        var area = PixelRect;
+        return ViewportToWorld(new((point.X - area.X) / area.Width, (point.Y - area.Y) / area.Height, point.Z));
+    }
+
+    /// <summary>The ray from the near plane through a pixel.</summary>
+    public Ray ScreenToRay(Vector2 point)
+    {
+        var origin = ScreenToWorld(new(point, Near));
+        return new(origin, (ScreenToWorld(new(point, Far)) - origin).Normalized());
+    }
+
+    protected internal sealed override void WhenEnabled() => live.Add(this);
+
+    protected internal sealed override void WhenDisabled() => live.Remove(this);
+
+    Vector2 HalfViewAt(float depth)
+    {
+        float height = Orthographic ? OrthographicSize : depth * MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
+        return new(height * Aspect, height);
+    }
+
+    Matrix4x4 Projection()
+    {
+        var half = HalfViewAt(1);
+        var projection = new Matrix4x4 { M11 = 1 / half.X, M22 = 1 / half.Y };
+        if (Orthographic)
+            (projection.M33, projection.M43, projection.M44) = (2 / (Far - Near), (Far + Near) / (Near - Far), 1);
+        else
+            (projection.M33, projection.M43, projection.M34) = (
+                (Far + Near) / (Far - Near),
+                2 * Far * Near / (Near - Far),
+                1
+            );
+        return projection;
+    }
+}

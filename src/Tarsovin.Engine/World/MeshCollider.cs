@@ -1,0 +1,34 @@
+namespace Tarsovin.Engine;
+
+/// <summary>The triangles of a mesh, as they are when first hit, for rays from either side.</summary>
+public class MeshCollider(Mesh mesh) : Collider
+{
+    TriangleTree? tree;
+
+    public Mesh Mesh { get; } = mesh;
+
+    protected override Bounds LocalBounds => Mesh.Bounds;
+
+    public bool Raycast(Ray ray, out RayHit hit, float maxDistance = float.PositiveInfinity)
+    {
+        hit = default;
+        if (!Matrix4x4.Invert(Node.WorldMatrix, out var toLocal))
+            return false;
+
+        // The local direction keeps its scale, so distances along it are the world's.
+        var origin = Vector3.Transform(ray.Origin, toLocal);
+        var direction = Vector3.TransformNormal(ray.Direction, toLocal);
+        tree ??= new TriangleTree(Mesh);
+        if (!tree.Nearest(origin, direction, ref maxDistance, out var localNormal))
+            return false;
+
+        var normal = Vector3.TransformNormal(localNormal, Matrix4x4.Transpose(toLocal)).Normalized();
+        var facing = Vector3.Dot(normal, ray.Direction) > 0 ? -normal : normal;
+        hit = new(this, ray.Origin + ray.Direction * maxDistance, facing, maxDistance);
+        return true;
+    }
+
+    protected internal sealed override void WhenEnabled() => Picking.Solid.Add(this);
+
+    protected internal sealed override void WhenDisabled() => Picking.Solid.Remove(this);
+}

@@ -1,0 +1,36 @@
+using SkiaSharp;
+
+namespace Tarsovin.Engine;
+
+/// <summary>A table of colours for a shader to look up, with (0, 0) at the bottom left. Writes show after <see cref="Apply"/>.</summary>
+public sealed class PixelPicture(int width, int height) : Picture(width, height)
+{
+    readonly SKColor[] pixels = new SKColor[width * height];
+    SKImage? image;
+
+    public Color this[int x, int y]
+    {
+        get =>
+            pixels[IndexOf(x, y)] is var pixel ? Color.Rgb(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) : default;
+        set => pixels[IndexOf(x, y)] = value.ToSkia();
+    }
+
+    [MemberNotNull(nameof(image))]
+    public void Apply()
+    {
+        image?.Dispose();
+        image = SKImage.FromPixelCopy(
+            new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Unpremul),
+            System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan())
+        );
+    }
+
+    public override SKImage ImageAt(int width, int height)
+    {
+        if (image == null)
+            Apply();
+        return image;
+    }
+
+    int IndexOf(int x, int y) => (Height - 1 - y) * Width + x;
+}

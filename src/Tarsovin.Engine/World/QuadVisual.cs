@@ -1,0 +1,23 @@
+namespace Tarsovin.Engine;
+
+/// <summary>A visual made of flat quads, which are gathered afresh every frame and drawn in batches.</summary>
+public abstract class QuadVisual(string name) : Visual(name)
+{
+    protected override string DefaultShader => "sprite";
+
+    /// <summary>Adds its quads, in world space, as the camera is to see them.</summary>
+    protected internal abstract void Draw(IQuadSink quads, Camera camera);
+}
+
+/// <summary>A picture (none is plain white) on the parallelogram that two edges span from its bottom left corner.</summary>
+public readonly record struct Quad(Picture? Picture, Vector3 Corner, Vector3 Right, Vector3 Up, Color Color)
+{
+    /// <summary>The share that shows, clockwise from the top.</summary>
+    public float Fill { get; init; } = 1;
+    public float Grey { get; init; }
+}
+
+public interface IQuadSink
+{
+    void Add(in Quad quad);
+}

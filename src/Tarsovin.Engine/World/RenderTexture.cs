@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace Tarsovin.Engine;
+
+/// <summary>A picture that a camera draws into. It is clear until then, and always without a window.</summary>
+public sealed class RenderTexture(int width, int height) : Picture(width, height)
+{
+    SKImage? image;
+
+    public override SKImage ImageAt(int width, int height) =>
+        image ??= SKImage.FromPixelCopy(
+            new SKImageInfo(Width, Height, SKColorType.Rgba8888),
+            new byte[Width * Height * 4]
+        );
+
+    public byte[] EncodePng()
+    {
+        using var png = ImageAt(Width, Height).Encode();
+        return png.ToArray();
+    }
+
+    /// <summary>Fills it with a drawing in code, on a canvas with y down.</summary>
+    public void Paint(Action<SKCanvas> draw)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888));
+        draw(surface.Canvas);
+        Show(surface.Snapshot());
+    }
+
+    /// <summary>Frees its pixels; it is clear again.</summary>
+    public void Release() => Show(null);
+
+    internal void Show(SKImage? drawn)
+    {
+        image?.Dispose();
+        image = drawn;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Tarsovin.Engine;
+
+/// <summary>A picture in the world, in the node's own plane and over everything solid.</summary>
+public class SpriteNode : QuadVisual
+{
+    public SpriteNode(string name = "Sprite", Picture? picture = null)
+        : base(name) => Picture = picture;
+
+    public Picture? Picture { get; set; }
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>In local units, whatever the picture; none is one unit for each of its pixels.</summary>
+    public Vector2? Size { get; set; }
+
+    /// <summary>The point of the picture, from its bottom left, that lies on the node.</summary>
+    public Vector2 Pivot { get; set; } = new(0.5f);
+
+    /// <summary>The share that shows, clockwise from the top.</summary>
+    public float Fill { get; set; } = 1;
+    public float Grey { get; set; }
+    public bool FlipX { get; set; }
+
+    /// <summary>Lies on the <see cref="Ground"/>, its z serving only to sort it. Turn off for things in the air.</summary>
+    public bool Draped { get; set; } = true;
+
+    public Vector2 DrawnSize => Size ?? (Picture == null ? Vector2.Zero : new(Picture.Width, Picture.Height));
+
+    /// <summary>The box around it in the world.</summary>
+    public Bounds WorldBounds
+    {
+        get
+        {
+            var (corner, right, up) = Span();
+            return new(corner + (right + up) / 2, Vector3.Abs(right) + Vector3.Abs(up));
+        }
+    }
+
+    protected internal override void Draw(IQuadSink quads, Camera camera)
+    {
+        if (Picture == null || Color.A <= 0 || Fill <= 0)
+            return;
+        var (corner, right, up) = Span();
+        if (Draped)
+            corner += Ground.Drape(WorldPosition) - WorldPosition;
+        quads.Add(new(Picture, corner, right, up, Color) { Fill = Fill, Grey = Grey });
+    }
+
+    (Vector3 corner, Vector3 right, Vector3 up) Span()
+    {
+        var matrix = WorldMatrix;
+        var size = DrawnSize;
+        var right = Vector3.TransformNormal(new(FlipX ? -size.X : size.X, 0, 0), matrix);
+        var up = Vector3.TransformNormal(new(0, size.Y, 0), matrix);
+        return (matrix.Translation - right * Pivot.X - up * Pivot.Y, right, up);
+    }
+}

@@ -1,0 +1,45 @@
+namespace vantor.engine;
+
+/// <summary>
+/// What a search knows of one node. Every hex and zone carries one that all searches reuse: it belongs to the running
+/// search only while its <see cref="generation"/> equals <see cref="Generation"/>.
+/// </summary>
+public class PathAttributes<T>
+    where T : class
+{
+    public static int Generation;
+
+    public bool inOpen;
+
+    /// <summary>The cost so far plus the estimate of the rest.</summary>
+    public float w = -1;
+
+    /// <summary>The cost so far.</summary>
+    public float c = -1;
+    public int generation = -1;
+    public T? parent;
+    T? node;
+
+    public PathAttributes() { }
+
+    public PathAttributes(PathAttributes<T> other)
+    {
+        w = other.w;
+        c = other.c;
+        generation = other.generation;
+        parent = other.parent;
+        node = other.node;
+    }
+
+    public T hex
+    {
+        get => node ?? throw Unset.Link();
+        set => node = value;
+    }
+
+    public T zone
+    {
+        get => hex;
+        set => hex = value;
+    }
+}

@@ -1,0 +1,23 @@
+namespace vantor.engine;
+
+/// <summary>The movers that a <see cref="PathController"/> can be meant for.</summary>
+public enum PathingItems
+{
+    all,
+    birds,
+    hqHelicopter,
+    goats,
+}
+
+/// <summary>A path laid by the map's author for scenery that moves.</summary>
+public class PathController(Vector2[] coordinates, Vector2[] path) : Component
+{
+    public DynBitSet associatedItems = new();
+    public float curveQuality = 5;
+
+    /// <summary>The control points.</summary>
+    public Vector2[] coordinates { get; } = coordinates;
+
+    /// <summary>The points that movers follow.</summary>
+    public Vector2[] path { get; } = path;
+}

@@ -1,0 +1,20 @@
+namespace vantor.engine;
+
+public static class PathRouteExtensions
+{
+    /// <summary>A smooth curve through the route's hexes, as a function of 0 to 1.</summary>
+    public static Func<float, Vector2> Smooth(this PathRoute<Hex> route)
+    {
+        var points = route.waypoints.Select(step => step.hex.position).ToList();
+        return t => Utils.MidPointCubicCurve(points, t, false);
+    }
+
+    /// <summary>The distance from centre to centre along the route.</summary>
+    public static float ComputeLength(this PathRoute<ZoneController> route)
+    {
+        float length = 0;
+        for (int i = 1; i < route.Count; i++)
+            length += Vector2.Distance(route.waypoints[i - 1].zone.position, route.waypoints[i].zone.position);
+        return length;
+    }
+}

@@ -1,0 +1,46 @@
+namespace vantor.engine;
+
+/// <summary>Follows a path by aiming a little way ahead on it, keeping to the right.</summary>
+public class PathingTool(Vector2[] path) : PathingStrategy(path)
+{
+    const float LookAhead = 5;
+    const float KeepRight = 2.5f;
+
+    public override bool Follow(float dt, Vector2 currentPos)
+    {
+        if (pathIndex >= path.Length - 1 && !loopPath)
+            return false;
+
+        int next = pathIndex + 1 < path.Length ? pathIndex + 1 : 0;
+        var nearest = Utils.SegmentNearestPoint(currentPos, path[pathIndex], path[next]);
+        if (Vector2.DistanceSquared(nearest, path[next]) < 1e-10f)
+            TakeNextSegment();
+
+        var target = AimPoint(nearest, next);
+        var wanted = (target - currentPos).Normalized();
+        direction += Maths.Clamp01(steeringForce) * (wanted - direction);
+
+        if (Vector2.DistanceSquared(currentPos, target) < Vector2.DistanceSquared(currentPos, nearest))
+            TakeNextSegment();
+        return true;
+    }
+
+    // Both tests of one step can pass at the last point; an open path stays there.
+    void TakeNextSegment() =>
+        pathIndex =
+            pathIndex < path.Length - 1 ? pathIndex + 1
+            : loopPath ? 0
+            : pathIndex;
+
+    Vector2 AimPoint(Vector2 start, int end)
+    {
+        float remaining = LookAhead;
+        while (Vector2.Distance(start, path[end]) < remaining && end + 1 < path.Length)
+        {
+            remaining -= Vector2.Distance(start, path[end]);
+            start = path[end++];
+        }
+        var along = (path[end] - start).Normalized();
+        return start + along * remaining + KeepRight * new Vector2(along.Y, -along.X);
+    }
+}

@@ -1,0 +1,24 @@
+namespace com.vantorstudios.foundation;
+
+public static partial class Extensions
+{
+    public static float SqrDistance(this Vector2 a, Vector2 b) => (b.Y - a.Y) * (b.Y - a.Y) + (b.X - a.X) * (b.X - a.X);
+
+    public static Vector3 Floor(this Vector3 a) => Vector3.Round(a, MidpointRounding.ToNegativeInfinity);
+
+    public static Vector3 Ceil(this Vector3 a) => Vector3.Round(a, MidpointRounding.ToPositiveInfinity);
+
+    public static int ToInt(this bool boolean) => boolean ? 1 : 0;
+
+    public static T AddComponentOnce<T>(this Node obj)
+        where T : Component, new() => obj.Get<T>() ?? obj.Attach(new T());
+
+    /// <summary>The component goes at the end of the frame. False when there is none.</summary>
+    public static bool RemoveComponent<T>(this Node obj)
+        where T : Component
+    {
+        var component = obj.Get<T>();
+        component?.Destroy();
+        return component != null;
+    }
+}

@@ -1,0 +1,98 @@
+// Benchmarks measure the machine, not the game, so they alone may read the real clock.
+#pragma warning disable RS0030
+using System.Diagnostics;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>Shared suites of named timers, for finding out where the time goes.</summary>
+public static class Bench
+{
+    public static readonly Suite Frame = new("Frame");
+    public static readonly Suite Sim = new("Simulation");
+    public static readonly Suite Single = new("Singles", resetOnWrite: true);
+    public static readonly Suite Load = new("Loading times");
+    public static readonly Suite Hex = new("Hex Contours");
+
+    /// <param name="resetOnWrite">Keeps only each timer's latest interval, instead of adding them up.</param>
+    public class Suite(string title, bool resetOnWrite = false)
+    {
+        const int FontSize = 30;
+
+        readonly Dictionary<string, Measurements> results = [];
+
+        // Timers that a tick removed, kept so that measuring every frame makes no garbage.
+        readonly Stack<Measurements> spare = [];
+
+        public void Begin(string ident)
+        {
+            if (!results.TryGetValue(ident, out var measurement))
+                results[ident] = measurement = spare.Count > 0 ? spare.Pop() : new Measurements();
+            if (resetOnWrite)
+                measurement.timer.Reset();
+            measurement.timer.Start();
+        }
+
+        public void End(string ident)
+        {
+            if (results.TryGetValue(ident, out var measurement))
+                measurement.timer.Stop();
+            else
+                Log.Warning("Stopping Benchmark timer '{0}' that doesn't exist.", ident);
+        }
+
+        public ScopedBench Scoped(string ident)
+        {
+            Begin(ident);
+            return new ScopedBench(this, ident);
+        }
+
+        public void Tick()
+        {
+            if (resetOnWrite)
+                return;
+            foreach (var measurement in results.Values)
+            {
+                measurement.timer.Reset();
+                spare.Push(measurement);
+            }
+            results.Clear();
+        }
+
+        public void LogToConsole() =>
+            EngineLog.Info(
+                $"Benchmark results for '{title}':\n"
+                    + string.Concat(results.Select(result => $"  {result.Key} {result.Value.Milliseconds:F2} ms\n"))
+            );
+
+        /// <summary>Draws the totals in an <see cref="ImmediateGui"/> pass, and returns the offset for what follows.</summary>
+        public float LogToGUI(float topoffset = 0)
+        {
+            float y = topoffset + 100;
+            foreach (var (ident, measurement) in results)
+            {
+                y += FontSize + 2;
+                ImmediateGui.DrawLabel(new Vector2(25, y), ident, FontSize, Color.White);
+                ImmediateGui.DrawLabel(
+                    new Vector2(255, y),
+                    $"{measurement.Milliseconds:0.000} ms",
+                    FontSize,
+                    Color.White
+                );
+            }
+            return y - 50;
+        }
+
+        sealed class Measurements
+        {
+            public readonly Stopwatch timer = new();
+
+            public double Milliseconds => timer.Elapsed.TotalMilliseconds;
+        }
+
+        /// <summary>Ends its timer when disposed.</summary>
+        public readonly struct ScopedBench(Suite suite, string name) : IDisposable
+        {
+            public void Dispose() => suite.End(name);
+        }
+    }
+}

@@ -1,0 +1,110 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>The base of every logger: the levels with their idents and colours, and the line format.</summary>
+public abstract class ILog
+{
+    protected static readonly Action<string> PlainChannel = EngineLog.Info;
+
+    /// <summary>The format texts that <see cref="Once"/> has shown. Background tasks log too.</summary>
+    protected readonly ConcurrentDictionary<string, bool> oncemessages = new();
+
+    public virtual void Once(string format, params object?[] args)
+    {
+        if (oncemessages.ContainsKey(format))
+            return;
+        // Remembered afterwards: a subclass tells a first showing by the text's absence.
+        LogFormatted("green", "Once", format, args);
+        oncemessages[format] = true;
+    }
+
+    public virtual void Torwick(string format, params object?[] args) => LogFormatted("cyan", "Torwick", format, args);
+
+    public virtual void Verbose(string format, params object?[] args) => LogFormatted("grey", "Verbose", format, args);
+
+    public virtual void Info(string format, params object?[] args) => LogFormatted("white", "Info", format, args);
+
+    public virtual void Warning(string format, params object?[] args) =>
+        LogFormatted("orange", "Warning", format, args);
+
+    public virtual void Editor(string format, params object?[] args) => LogFormatted("cyan", "Editor", format, args);
+
+    public virtual void Error(string format, params object?[] args) => LogFormatted("red", "Error", format, args);
+
+    public virtual void Debug(string format, params object?[] args) => LogFormatted("magenta", "Debug", format, args);
+
+    public virtual void Multiplayer(string format, params object?[] args) =>
+        LogFormatted("magenta", "Debug", format, args);
+
+    public virtual void Exception(Exception exception, string format, params object?[] args)
+    {
+        LogFormatted("red", "Exception", format, args);
+        EngineLog.Exception(exception, MessageOrFormat(format, args));
+    }
+
+    protected void LogFormatted(string color, string ident, string format, object?[] args) =>
+        LogFormatted(color, ident, ChannelOf(ident), format, args);
+
+    protected virtual void LogFormatted(
+        string color,
+        string ident,
+        Action<string> channel,
+        string format,
+        object?[] args
+    )
+    {
+        try
+        {
+            channel($"[{Log.tick:D4}] {ident}: {Message(format, args)}");
+        }
+        catch (Exception e)
+        {
+            ReportFormatFailure(channel, format, e);
+        }
+    }
+
+    /// <summary>A text without arguments is taken as it stands, braces and all.</summary>
+    protected static string Message(string format, object?[] args) =>
+        args.Length > 0 ? string.Format(format, args) : format;
+
+    protected static void ReportFormatFailure(Action<string> channel, string format, Exception failure)
+    {
+        channel(format);
+        channel("Could not format string. Exception: " + failure.Message);
+    }
+
+    /// <summary>The name of the source file that called <see cref="Log"/>.</summary>
+    protected string GetCallee()
+    {
+        var files = new StackTrace(2, true).GetFrames().Map(frame => frame.GetFileName()?.Replace('\\', '/'));
+        int facade = Array.FindLastIndex(files, file => file != null && file.Contains("/Log.cs"));
+        if (facade < 0)
+            return "unknown_1";
+        if (facade == files.Length - 1)
+            return "unknown_2";
+        return Path.GetFileName(files[facade + 1]) ?? "anonymous";
+    }
+
+    // The console prints and counts by severity. An exception's own entry is the error, so its line stays plain.
+    static Action<string> ChannelOf(string ident) =>
+        ident switch
+        {
+            "Warning" => EngineLog.Warning,
+            "Error" => EngineLog.Error,
+            _ => PlainChannel,
+        };
+
+    static string MessageOrFormat(string format, object?[] args)
+    {
+        try
+        {
+            return Message(format, args);
+        }
+        catch (Exception)
+        {
+            return format;
+        }
+    }
+}

@@ -1,0 +1,86 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>The game's log. Each call goes to every logger that the installed services supplied on first use.</summary>
+public static partial class Log
+{
+    /// <summary>The game turn, which every line carries.</summary>
+    public static int tick;
+
+    static List<ILog>? _loggers;
+
+    static List<ILog> loggers => _loggers ??= FoundationServices.sharedInstance.GetLoggers();
+
+    public static void Once(string format, params object?[] args)
+    {
+        foreach (var logger in loggers)
+            logger.Once(format, args);
+    }
+
+    public static void Verbose(string format, params object?[] args)
+    {
+        foreach (var logger in loggers)
+            logger.Verbose(format, args);
+    }
+
+    public static void Debug(string format, params object?[] args)
+    {
+        foreach (var logger in loggers)
+            logger.Debug(format, args);
+    }
+
+    public static void Info(string format, params object?[] args)
+    {
+        foreach (var logger in loggers)
+            logger.Info(format, args);
+    }
+
+    public static void Torwick(string format, params object?[] args)
+    {
+        foreach (var logger in loggers)
+            logger.Torwick(format, args);
+    }
+
+    public static void Editor(string format, params object?[] args)
+    {
+        foreach (var logger in loggers)
+            logger.Editor(format, args);
+    }
+
+    public static void Warning(string format, params object?[] args)
+    {
+        foreach (var logger in loggers)
+            logger.Warning(format, args);
+    }
+
+    public static void Error(string format, params object?[] args)
+    {
+        foreach (var logger in loggers)
+            logger.Error(format, args);
+    }
+
+    public static void Exception(Exception exception, string format, params object?[] args)
+    {
+        foreach (var logger in loggers)
+            logger.Exception(exception, format, args);
+    }
+
+    /// <summary>Match chatter is switched off: the message reaches no logger.</summary>
+    public static void Multiplayer(string format, params object?[] args) { }
+
+    public static void Verbose(object? obj) => Verbose("{0}", obj);
+
+    public static void Debug(object? obj) => Debug("{0}", obj);
+
+    public static void Info(object? obj) => Info("{0}", obj);
+
+    /// <summary>A bare object is logged as a warning, to stand out.</summary>
+    public static void Torwick(object? obj) => Warning("{0}", obj);
+
+    public static void Editor(object? obj) => Editor("{0}", obj);
+
+    public static void Warning(object? obj) => Warning("{0}", obj);
+
+    public static void Error(object? obj) => Error("{0}", obj);
+
+    public static void Multiplayer(object? obj) { }
+}

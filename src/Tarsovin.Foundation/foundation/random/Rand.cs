@@ -1,0 +1,73 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>The seeded, saveable random source. The static shortcuts draw from <see cref="Default"/>.</summary>
+public class Rand : IRand, Serializable
+{
+    const string SaveMarker = "rng_tarsovin_1987_torwick_v1";
+
+    /// <summary>The shared source. Loading a game restores it in place, so holders need not ask again.</summary>
+    public static readonly Rand Default = new();
+
+    SubtractiveGenerator rand;
+
+    public Rand()
+        : this(Time.NextSeed()) { }
+
+    public Rand(int seed) => Seed(seed);
+
+    /// <summary>From <paramref name="min"/> up to but not including <paramref name="max"/>.</summary>
+    public static int Int(int min, int max) => Default.RandomInt(min, max);
+
+    public static float Float(float min = 0, float max = 1) => Default.RandomFloat(min, max);
+
+    public static bool Bool() => Default.RandomBool();
+
+    public static float Norm(float min, float max, float deviation) => Default.Normal(min, max, deviation);
+
+    public static Vector2 Vector() => Vector(0, 1);
+
+    public static Vector2 Vector(float min, float max) => new(Float(min, max), Float(min, max));
+
+    public static Vector2 Vector(Vector2 min, Vector2 max) => new(Float(min.X, max.X), Float(min.Y, max.Y));
+
+    public static Vector3 Vector3() => Vector3(0, 1);
+
+    public static Vector3 Vector3(float min, float max) => new(Float(min, max), Float(min, max), Float(min, max));
+
+    public override int RandomInt(int min, int max) => rand.Next(min, max);
+
+    public override long RandomLong()
+    {
+        long value = 0;
+        for (int shift = 0; shift < 64; shift += 8)
+            value |= (long)rand.NextByte() << shift;
+        return value;
+    }
+
+    /// <summary>Rounding to single precision can give <paramref name="max"/> itself.</summary>
+    public override float RandomFloat(float min = 0, float max = 1) => min + (max - min) * (float)rand.NextDouble();
+
+    [MemberNotNull(nameof(rand))]
+    public override void Seed(int seed) => rand = new SubtractiveGenerator(seed);
+
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        string marker = SaveMarker;
+        if (version >= SerializationVersion.V27)
+            context.Serialize(ref marker);
+
+        if (phase == Phase.Saving)
+            rand.Write(context);
+        else
+            rand = SubtractiveGenerator.Read(context);
+
+        if (version >= SerializationVersion.V27)
+            context.Serialize(ref marker);
+    }
+}
+
+/// <summary>Draws from <see cref="Rand.Default"/> with both ends included.</summary>
+public static class Rand1
+{
+    public static int Int(int min, int max) => Rand.Int(min, max + 1);
+}

@@ -1,0 +1,27 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>A uniform choice of one item from a stream whose length is not known in advance.</summary>
+public class Reservoir<T>(IRand rngToUse)
+{
+    T? keptItem;
+
+    public Reservoir()
+        : this(Rand.Default) { }
+
+    public uint Considered { get; private set; }
+
+    public void Consider(T item)
+    {
+        Considered++;
+        if (rngToUse.Chance(1f / Considered))
+            keptItem = item;
+    }
+
+    public T? Get() => keptItem;
+
+    public void Reset()
+    {
+        Considered = 0;
+        keptItem = default;
+    }
+}

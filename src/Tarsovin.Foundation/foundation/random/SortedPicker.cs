@@ -1,0 +1,103 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>Hands out the heaviest item, or one of the heaviest few. Equal weights keep their order.</summary>
+public class SortedPicker<T>(IRand rng) : IPicker<T>(rng)
+{
+    const string EmptyMessage = "Cannot pick random entry from empty SortedPicker instance.";
+
+    bool isDirty;
+
+    public SortedPicker()
+        : this(Rand.Default) { }
+
+    public override void Add(T item, float weight)
+    {
+        if (TryAppend(item, weight) && weight != 0)
+            isDirty = true;
+    }
+
+    public override int Update(T item, float weight)
+    {
+        var matches = options.Filter(option => option.Holds(item));
+        foreach (var option in matches)
+        {
+            isDirty |= option.weight != weight;
+            Reweigh(option, weight);
+        }
+        return matches.Count;
+    }
+
+    public override T Pick() => Pick(out _);
+
+    public override T Pick(out float probability) => Take(Top(out probability), remove: false);
+
+    public override T Pop() => Pop(out _);
+
+    public override T Pop(out float probability) => Take(Top(out probability), remove: true);
+
+    /// <summary>At most <paramref name="n"/> items whose weight is not 0, heaviest first.</summary>
+    public List<T> PickTop(int n)
+    {
+        if (Count > 0)
+            Sort();
+        return [.. Enumerable.Take(this, n)];
+    }
+
+    public List<T> PopTop(int n)
+    {
+        var taken = new List<T>();
+        while (taken.Count < n && Count > 0)
+            taken.Add(Pop());
+        return taken;
+    }
+
+    /// <summary>A uniform choice among the <paramref name="n"/> heaviest entries.</summary>
+    public T PickFromTop(int n) => Take(DrawFromTop(n), remove: false);
+
+    public T PopFromTop(int n) => Take(DrawFromTop(n), remove: true);
+
+    int Top(out float weight)
+    {
+        Sort();
+        if (Count < 1)
+            Log.Error(
+                "Picking items from SortedPicker when no item has a non-zero probability. Including zero entries for now."
+            );
+        if (options.Count == 0)
+        {
+            Log.Error(EmptyMessage);
+            weight = 0;
+            return -1;
+        }
+        weight = options[0].weight;
+        return 0;
+    }
+
+    int DrawFromTop(int n)
+    {
+        Sort();
+        int available = Math.Min(n, Count);
+        if (available == 0)
+        {
+            Log.Error(
+                n == 0
+                    ? "Picking items from top 0 of a SortedPicker. Can't do that :("
+                    : "Picking items from SortedPicker when no item has a non-zero probability."
+            );
+            available = Math.Min(n, options.Count);
+        }
+        if (available < 1)
+        {
+            Log.Error(EmptyMessage);
+            return -1;
+        }
+        return rng.RandomInt(0, available);
+    }
+
+    void Sort()
+    {
+        if (isDirty)
+            options.StableSort((a, b) => b.weight.CompareTo(a.weight));
+        isDirty = false;
+    }
+}

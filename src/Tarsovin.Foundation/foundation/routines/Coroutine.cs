@@ -1,0 +1,63 @@
+using System.Collections;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>A routine that can be started, stopped and started again. Its first step comes a frame after the start.</summary>
+public class Coroutine
+{
+    readonly RoutineGetter routine;
+    bool isRunning;
+    bool doStop;
+
+    /// <summary>Makes a fresh routine for one run.</summary>
+    public delegate IEnumerator RoutineGetter();
+
+    public Coroutine(RoutineGetter routine, bool autostart = false)
+    {
+        this.routine = routine;
+        if (autostart)
+            Start();
+    }
+
+    public bool IsRunning() => isRunning && !doStop;
+
+    /// <summary>Does nothing while a run goes on, even one that has been asked to stop.</summary>
+    public void Start()
+    {
+        if (isRunning)
+            return;
+        doStop = false;
+        Coroutines.Start(Run());
+    }
+
+    /// <summary>Ends the run at its next step.</summary>
+    public void Stop()
+    {
+        if (isRunning)
+            doStop = true;
+    }
+
+    IEnumerator Run()
+    {
+        isRunning = true;
+        var inner = routine();
+        yield return null;
+
+        if (!Coroutines.keepRunning)
+        {
+            Log.Info("Explicitly aborting coroutine. Markpoint #1");
+            yield break;
+        }
+
+        while (!doStop && inner.MoveNext() && !doStop)
+        {
+            yield return inner.Current;
+            if (!Coroutines.keepRunning)
+            {
+                Log.Info("Explicitly aborting coroutine. Markpoint #2");
+                break;
+            }
+        }
+        doStop = isRunning = false;
+    }
+}

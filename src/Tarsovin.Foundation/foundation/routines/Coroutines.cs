@@ -1,0 +1,79 @@
+using System.Collections;
+using System.Threading;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>Runs routines for code that has no component of its own, and jobs that other threads hand over.</summary>
+public class Coroutines : Singleton<Coroutines>
+{
+    static readonly Queue<Action> jobQueue = new();
+    static readonly Lock mutex = new();
+
+    /// <summary>False after <see cref="AbortAll"/>, until a new runner is made.</summary>
+    public static bool keepRunning { get; private set; }
+
+    public static void Start(IEnumerator routine) => OnRunner(runner => runner.StartRoutine(routine));
+
+    /// <summary>The job runs at once, as the first step of a routine.</summary>
+    public static void Start(Action job) => Start(RunOnce(job));
+
+    public static void Stop(IEnumerator routine) => OnRunner(runner => runner.StopRoutine(routine));
+
+    /// <summary>Queues a job for the runner's next frame. Any thread may call it.</summary>
+    public static void StartMainThread(Action job)
+    {
+        lock (mutex)
+            jobQueue.Enqueue(job);
+    }
+
+    public static void AbortAll()
+    {
+        Log.Info("Aborting all coroutines, those running, and those starting in the future.");
+        lock (mutex)
+            jobQueue.Clear();
+        // Asked for first, because making a runner raises the flag.
+        var runner = sharedInstance;
+        keepRunning = false;
+        runner.StopAllRoutines();
+    }
+
+    protected override void WhenCreated() => keepRunning = true;
+
+    protected override void EachFrame()
+    {
+        if (jobQueue.Count == 0)
+            return;
+        lock (mutex)
+        {
+            while (jobQueue.TryDequeue(out var job))
+                RunJob(job);
+        }
+    }
+
+    static void RunJob(Action job)
+    {
+        Log.Info("Executing item from Coroutines jobQueue.");
+        try
+        {
+            job();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "A job of the Coroutines jobQueue failed: {0}", e.Message);
+        }
+    }
+
+    static void OnRunner(Action<Coroutines> action)
+    {
+        if (sharedInstance.Node.IsLive)
+            action(sharedInstance);
+        else
+            StartMainThread(() => action(sharedInstance));
+    }
+
+    static IEnumerator RunOnce(Action job)
+    {
+        job();
+        yield return null;
+    }
+}

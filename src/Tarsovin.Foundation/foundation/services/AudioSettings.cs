@@ -1,0 +1,14 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>The player's sound switches and volumes. Volumes are linear gains from 0 to 1.</summary>
+[Serializable]
+public class AudioSettings
+{
+    public bool MasterVol = true;
+    public bool SFXVol = true;
+    public bool MusicVol = true;
+    public bool UIVol = true;
+    public float MasterVolume = 1;
+    public float SFXVolume = 1;
+    public float MusicVolume = 1;
+}

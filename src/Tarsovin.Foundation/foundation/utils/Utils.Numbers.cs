@@ -1,0 +1,140 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>Free-standing operations that the whole game shares: numbers, geometry, text, the system and pictures.</summary>
+public static partial class Utils
+{
+    /// <summary>The remainder, never negative: -1 wraps to <paramref name="div"/> - 1.</summary>
+    public static int Wrap(int num, int div) => num >= 0 ? num % div : (num % div + div) % div;
+
+    public static int ModuloDistance(int from, int to, int modulo) => to >= from ? to - from : to + modulo - from;
+
+    /// <summary>Not clamped. The value comes last.</summary>
+    public static float Remap(float fromMin, float fromMax, float toMin, float toMax, float value) =>
+        toMin + (toMax - toMin) * ((value - fromMin) / (fromMax - fromMin));
+
+    public static float Average(float firstnumber, params float[] args) =>
+        args.Reduce((sum, value) => sum + value, firstnumber) / (args.Length + 1);
+
+    public static float Average(int firstnumber, params int[] args) =>
+        (float)(firstnumber + args.Sum()) / (args.Length + 1);
+
+    public static float SnapValue(float n, float v, float epsilon) => MathF.Abs(v - n) < MathF.Abs(epsilon) ? v : n;
+
+    public static Vector3 SnapValue(Vector3 n, Vector3 v, float epsilon) =>
+        new(SnapValue(n.X, v.X, epsilon), SnapValue(n.Y, v.Y, epsilon), SnapValue(n.Z, v.Z, epsilon));
+
+    /// <summary>The first of the nearest elements; -1 when there are none.</summary>
+    public static int NearestIndex(float target, params float[] data) =>
+        data.Length == 0
+            ? -1
+            : data.ArgMin((best, candidate) => MathF.Abs(candidate - target) < MathF.Abs(best - target));
+
+    public static float Nearest(float target, params float[] data) =>
+        data.Length == 0 ? float.NaN : data[NearestIndex(target, data)];
+
+    /// <summary>The position of the largest argument; a tie goes to the earlier one.</summary>
+    public static int ArgMax<T>(T first, params T[] parameters)
+        where T : IComparable<T> =>
+        Extensions.ArgMin<T>([first, .. parameters], (best, candidate) => candidate.CompareTo(best) > 0);
+
+    /// <summary>The position of the smallest argument; a tie goes to the earlier one.</summary>
+    public static int ArgMin<T>(T first, params T[] parameters)
+        where T : IComparable<T> =>
+        Extensions.ArgMin<T>([first, .. parameters], (best, candidate) => candidate.CompareTo(best) < 0);
+
+    public static void Swap<T>(ref T left, ref T right) => (left, right) = (right, left);
+
+    public static int Triangle(int n) => n * (n + 1) / 2;
+
+    /// <summary>Exact up to 12; beyond that it wraps.</summary>
+    public static int Factorial(int val)
+    {
+        int product = 1;
+        for (int factor = val; factor > 1; factor--)
+            product *= factor;
+        return product;
+    }
+
+    public static int binomialCoeff(int n, int k)
+    {
+        int result = 1;
+        for (int i = 0; i < Math.Min(k, n - k); i++)
+            result = result * (n - i) / (i + 1);
+        return result;
+    }
+
+    public static double BernsteinBasis(int d, int n, double x) =>
+        Math.Pow(x, n) * (Factorial(d) / (Factorial(d - n) * Factorial(n))) * Math.Pow(1 - x, d - n);
+
+    /// <summary>A negative number counts as having none.</summary>
+    public static int CountSetBits(int i) => i > 0 ? int.PopCount(i) : 0;
+
+    /// <summary>Raises a negative value to 0, and logs that it did when given a name.</summary>
+    public static void EnsureIsPositive<T>(ref T value, string? name = null)
+        where T : INumber<T>
+    {
+        if (!(value < T.Zero))
+            return;
+        if (name != null)
+            Log.Info("{0} dropped to {1}. It has been reset to 0.", name, value);
+        value = T.Zero;
+    }
+
+    public static bool IsInfiniteOrNaN(float v) => !float.IsFinite(v);
+
+    public static bool IsInfiniteOrNaN(Vector2 v) => IsInfiniteOrNaN(v.X) || IsInfiniteOrNaN(v.Y);
+
+    public static bool IsInfiniteOrNaN(Vector3 v) => IsInfiniteOrNaN(v.XY()) || IsInfiniteOrNaN(v.Z);
+
+    public static bool IsInfiniteOrNaN(params float[] v) => v.Some(IsInfiniteOrNaN);
+
+    public static bool same_sign(float a, float b) => a * b >= 0;
+
+    public static float Wave(float t) => Wave(0.25f, 0.5f, 0.75f, t);
+
+    /// <summary>A pulse of period 1: it rises until q1, holds at 1 until q2, falls until q3 and then rests at 0.</summary>
+    public static float Wave(float q1, float q2, float q3, float t)
+    {
+        float phase = t is > 1 or < 0 ? MathF.Abs(t) % 1 : t;
+        if (phase > 0 && phase <= q1)
+            return 1 - (0.5f + 0.5f * MathF.Cos(MathF.PI * phase / q1));
+        if (phase > q1 && phase <= q2)
+            return 1;
+        if (phase > q2 && phase <= q3)
+            return 0.5f + 0.5f * MathF.Cos(MathF.PI * (phase - q2) / (q3 - q2));
+        return 0;
+    }
+
+    public static float Sinusoidal(float min, float max, float t) =>
+        min + (max - min) * ((MathF.Cos(t * 3.1415f) + 1) * 0.5f);
+
+    public static float PerlinNoise(float min, float max, float t) => min + (max - min) * Maths.PerlinNoise(t, 0);
+
+    /// <summary>The rules' probability test, from 0 to 1. A probability of 0 or less draws nothing.</summary>
+    public static bool Chance(float percentage) => !(percentage <= 0) && Rand.Default.Chance(percentage);
+
+    /// <summary>Spreads a count over buckets at random, if asked giving each bucket one first while they last.</summary>
+    public static int[] DistributeRandom(int buckets, int count, bool avoidEmptyBuckets = false)
+    {
+        var result = new int[buckets];
+        int spread = count;
+        if (avoidEmptyBuckets)
+        {
+            for (int i = 0; i < Math.Min(count, buckets); i++)
+                result[i] = 1;
+            spread -= buckets;
+            if (spread < buckets)
+                result.Shuffle(Rand.Default);
+        }
+
+        for (int i = 0; i < spread; i++)
+        {
+            int index = Rand.Int(0, buckets);
+            if (index < buckets)
+                result[index]++;
+            else
+                Log.Error("DistributeRandom bucket out of bounds. buckets: {0} count:{1}", buckets, spread);
+        }
+        return result;
+    }
+}

@@ -1,0 +1,15 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>Runs one action now and the other each time it is disposed.</summary>
+public class RAAI : IDisposable
+{
+    readonly Action destructor;
+
+    public RAAI(Action constructor, Action destructor)
+    {
+        this.destructor = destructor;
+        constructor();
+    }
+
+    public void Dispose() => destructor();
+}

@@ -1,0 +1,111 @@
+using System.Text;
+
+namespace com.vantorstudios.foundation;
+
+public static partial class Locale
+{
+    const int SuspiciousSetCount = 5;
+
+    // The base set first; the newest set that knows a symbol wins.
+    static readonly List<Dictionary<string, Func<string?>>> symbolsList =
+    [
+        [],
+    ];
+
+    public static void AddSymbol(string key, string? value) => AddSymbol(key, () => value);
+
+    /// <summary>Registers or replaces a symbol for good. The getter is called each time the symbol is expanded.</summary>
+    public static void AddSymbol(string key, Func<string?> getter)
+    {
+        if (!key.StartsWith('{') || !key.EndsWith('}'))
+        {
+            Log.Warning(
+                "Localisation translation symbol '{0}' does not start or end with a curly parentheses. Please add them.",
+                key
+            );
+            key = "{" + key.TrimStart('{').TrimEnd('}') + "}";
+        }
+        symbolsList[0][key] = getter;
+    }
+
+    public static void AddSymbol(Dictionary<string, string> symbols) => AddSymbolSet(symbols);
+
+    /// <summary>Pushes symbols that hide older ones of the same keys until the handle is disposed.</summary>
+    public static SymbolSet AddSymbolSet(Dictionary<string, string> symbols)
+    {
+        var set = symbols.ToDictionary(symbol => symbol.Key, Func<string?> (symbol) => () => symbol.Value);
+        symbolsList.Add(set);
+        if (symbolsList.Count >= SuspiciousSetCount)
+            Log.Warning(
+                "More than 5 symbol sets initialised! currently {0} symbol sets are initialised!",
+                symbolsList.Count
+            );
+        return new SymbolSet(set);
+    }
+
+    public static void RemoveSymbolSet(SymbolSet set)
+    {
+        if (!symbolsList.Remove(set.symbols))
+            Log.Error("Failed to remove symbol set");
+    }
+
+    /// <summary>Expands the symbols of a text, without translating it, and leaves its positional placeholders.</summary>
+    public static string FormatString(string unformattedString, bool xxx_test = false) =>
+        ExpandSymbols(unformattedString, escapeBraces: false);
+
+    // Values can be a player's own words. With their braces escaped, formatting shows them as they are.
+    static string ExpandSymbols(string text, bool escapeBraces)
+    {
+        if (!text.Contains('{'))
+            return text;
+
+        var result = new StringBuilder();
+        int copied = 0;
+        foreach (var (start, end) in FindSymbols(text))
+        {
+            string value = ValueOf(text[start..end], text);
+            result
+                .Append(text, copied, start - copied)
+                .Append(escapeBraces ? value.Replace("{", "{{").Replace("}", "}}") : value);
+            copied = end;
+        }
+        return result.Append(text, copied, text.Length - copied).ToString();
+    }
+
+    // A group is positional, not a symbol, when a digit comes right before its colon or its closing brace.
+    static IEnumerable<(int start, int end)> FindSymbols(string text)
+    {
+        int start = -1;
+        for (int i = 0; i < text.Length; i++)
+        {
+            if (text[i] == '{')
+                start = i;
+            else if (start >= 0 && text[i] is ':' or '}' && char.IsAsciiDigit(text[i - 1]))
+                start = -1;
+            else if (start >= 0 && text[i] == '}')
+            {
+                yield return (start, i + 1);
+                start = -1;
+            }
+        }
+    }
+
+    static string ValueOf(string symbol, string text)
+    {
+        for (int i = symbolsList.Count - 1; i >= 0; i--)
+            if (symbolsList[i].TryGetValue(symbol, out var getter))
+                return getter() ?? "";
+        Log.Info("Symbol '{0}' could not be formatted in string '{1}'. Symbol is not in lookup table.", symbol, text);
+        return $" {symbol[1..^1]} ";
+    }
+
+    static void AddBaseSymbols()
+    {
+        AddSymbol("{emph}", "<b>");
+        AddSymbol("{/emph}", "</b>");
+        AddSymbol("{green}", "<color=#00FF00>");
+        AddSymbol("{red}", "<color=#FF0000>");
+        AddSymbol("{/color}", "</color>");
+        AddSymbol("{app_version}", Application.Version);
+    }
+}

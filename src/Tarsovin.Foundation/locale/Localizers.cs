@@ -1,0 +1,84 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>One step of a language's chain of translators.</summary>
+public interface ILocalizer
+{
+    /// <summary>The replacement text, or null to leave the text as it is.</summary>
+    string? Localize(string englishString);
+}
+
+/// <summary>Leaves every text as it is.</summary>
+public class DefaultLocalizer : ILocalizer
+{
+    public DefaultLocalizer(Language language) { }
+
+    public string Localize(string englishString) => englishString;
+}
+
+/// <summary>Translates from a sheet among the assets, whose column "en" holds the keys.</summary>
+public class SpreadsheetLocalizer : ILocalizer
+{
+    public readonly Dictionary<NormalizedString, string> strings = [];
+
+    public SpreadsheetLocalizer(string sheet, Language language)
+    {
+        foreach (
+            var (key, text) in TranslationSheet.Rows(
+                CSVContainer.CreateFromAsset(sheet, true, 0),
+                sheet,
+                "en",
+                language.ident
+            )
+        )
+            strings[new NormalizedString(key)] = text;
+    }
+
+    public string? Localize(string englishString) =>
+        TranslationSheet.Usable(strings.GetValueOrDefault(new NormalizedString(englishString)), englishString);
+}
+
+/// <summary>Replaces exact texts from a file in the player's data folder, whose column "original" holds the keys.</summary>
+public class OverrideLocalizer : ILocalizer
+{
+    public readonly Dictionary<string, string> strings = [];
+
+    public OverrideLocalizer(string sheet, string languageIdent)
+    {
+        foreach (
+            var (key, text) in TranslationSheet.Rows(
+                CSVContainer.CreateFromFile(sheet, true, 0),
+                sheet,
+                "original",
+                languageIdent
+            )
+        )
+            strings[key] = text;
+    }
+
+    public string? Localize(string englishString) =>
+        TranslationSheet.Usable(strings.GetValueOrDefault(englishString), englishString);
+}
+
+static class TranslationSheet
+{
+    public static IEnumerable<(string key, string text)> Rows(
+        CSVContainer? csv,
+        string sheet,
+        string keyColumn,
+        string textColumn
+    )
+    {
+        if (csv == null)
+        {
+            Log.Error("Could not load localization sheet '{0}'.", sheet);
+            return [];
+        }
+        int keys = csv.GetColumnIndex(keyColumn);
+        int texts = csv.GetColumnIndex(textColumn);
+        return Enumerable.Range(0, csv.RowCount).Select(row => (csv[row, keys], csv[row, texts]));
+    }
+
+    /// <summary>An empty cell is a translation that nobody has written yet.</summary>
+    public static string? Usable(string? translation, string key) =>
+        translation == "" && key != "" ? null : translation;
+}

@@ -102,11 +102,14 @@ public abstract class Host : IDisposable
         MainThread.Pump();
         Scenes.ApplyChanges();
         Lifecycle.RunStarts();
+        Interface.Route();
+        Lifecycle.RunStarts();
         Lifecycle.RunFrames();
         Routines.Step(endOfFrame: false);
         Lifecycle.RunStarts();
         Lifecycle.RunLateFrames();
         Lifecycle.RunStarts();
+        Interface.Layout();
     }
 
     static void ResetEngine()
@@ -116,6 +119,7 @@ public abstract class Host : IDisposable
         Routines.Reset();
         MainThread.Reset();
         Input.Reset();
+        Interface.Reset();
         Resources.ForgetReports();
     }
 

@@ -34,14 +34,16 @@ public partial class Node
     public Matrix4x4 LocalMatrix =>
         Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Rotation) * Matrix4x4.CreateTranslation(Position);
 
-    public Matrix4x4 WorldMatrix
+    public virtual Matrix4x4 WorldMatrix
     {
         get
         {
             if (worldIsStale)
             {
                 worldMatrix = Parent == null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
-                worldIsStale = false;
+
+                // Widgets move with the layout and keep no matrix, so what hangs under one cannot either.
+                worldIsStale = Parent is { worldIsStale: true };
             }
             return worldMatrix;
         }

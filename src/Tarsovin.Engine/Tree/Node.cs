@@ -122,9 +122,12 @@ public partial class Node : SceneObject
     public override string ToString() => Name;
 
     /// <summary>A child came, went, moved among its siblings or was switched on or off.</summary>
-    protected internal virtual void OnChildrenChanged() { }
+    protected internal virtual void OnChildrenChanged() => InvalidateLayout();
 
     protected internal virtual void OnParentChanged() { }
+
+    /// <summary>Reaches the nearest widget at or above this node.</summary>
+    internal virtual void InvalidateLayout() => Parent?.InvalidateLayout();
 
     internal void Detach(Component component) => components.Remove(component);
 

@@ -1,0 +1,71 @@
+namespace Tarsovin.Engine;
+
+/// <summary>Shows its children one at a time, side by side, and snaps to the nearest after a swipe.</summary>
+public class Pager : ScrollView
+{
+    const float SwipeShare = 0.12f;
+
+    int page;
+    float laidOutWidth;
+
+    public Pager(params IEnumerable<Node> pages)
+        : base(pages)
+    {
+        (Arrangement, ShowsBar) = (Arrangement.Row, false);
+    }
+
+    /// <summary>Raised once for each change of <see cref="Page"/>, from a swipe or from code.</summary>
+    public event Action<int>? Changed;
+
+    public int PageCount => InFlow.Count;
+
+    /// <summary>Setting it slides to that page.</summary>
+    public int Page
+    {
+        get => page;
+        set
+        {
+            var before = page;
+            page = Math.Max(0, Math.Min(value, PageCount - 1));
+            GlideTo(page * PageWidth);
+            if (page != before)
+                Changed?.Invoke(page);
+        }
+    }
+
+    float PageWidth => Size.X - Padding.Horizontal + Gap;
+
+    public void JumpTo(int index)
+    {
+        Page = index;
+        Offset = page * PageWidth;
+    }
+
+    public override void OnScroll(PointerEvent pointer) => Page -= Math.Sign(pointer.Wheel.Y - pointer.Wheel.X);
+
+    public override void OnEndDrag(PointerEvent pointer)
+    {
+        var moved = Offset / PageWidth - page;
+        Page += Math.Sign(moved) * (int)MathF.Ceiling(MathF.Abs(moved) - SwipeShare);
+    }
+
+    protected internal override void LateFrame()
+    {
+        if (laidOutWidth != PageWidth)
+            Offset = page * (laidOutWidth = PageWidth);
+        base.LateFrame();
+    }
+
+    protected override float ContentWidth() => InFlow.Select(child => child.PreferredWidth).DefaultIfEmpty().Max();
+
+    protected override float ContentHeight(float width) =>
+        InFlow.Select(child => child.PreferredHeight(width)).DefaultIfEmpty().Max();
+
+    protected override float LengthOfContent(Rect view) => PageCount * (view.Width + Gap) - Gap;
+
+    protected override void ArrangeContent(Rect content)
+    {
+        for (var i = 0; i < PageCount; i++)
+            PlaceInCell(InFlow[i], content with { X = content.X + i * PageWidth, Width = PageWidth - Gap });
+    }
+}

@@ -1,0 +1,173 @@
+namespace Tarsovin.Engine;
+
+/// <summary>What a <see cref="RecyclingList"/> asks about its rows.</summary>
+public interface IListSource
+{
+    int GetNumberOfCells();
+    float GetCellViewSize(int dataIndex);
+
+    /// <summary>A view from <see cref="RecyclingList.Take"/>, filled with the row's data.</summary>
+    SceneObject GetCellView(RecyclingList list, int dataIndex);
+}
+
+/// <summary>A scrolling list of any length that keeps views only for the rows in sight, and reuses them.</summary>
+public class RecyclingList : ScrollView
+{
+    readonly List<Slot> slots = [];
+    readonly List<float> tops = [0];
+    (int First, int End) shown;
+    bool isStale;
+
+    /// <summary>Raised with a row's index and view when it has come into sight.</summary>
+    public event Action<int, SceneObject>? CellShown;
+
+    /// <summary>Call <see cref="Reload"/> whenever its rows change.</summary>
+    public IListSource? Source
+    {
+        get;
+        set
+        {
+            field = value;
+            isStale = true;
+        }
+    }
+
+    public int Count => tops.Count - 1;
+
+    /// <summary>Lists items in rows of one height, without a source of one's own.</summary>
+    public void Show<TItem, TView>(
+        IReadOnlyList<TItem> items,
+        float rowHeight,
+        Func<TView> make,
+        Action<TView, TItem> fill
+    )
+        where TView : SceneObject
+    {
+        Source = new ItemSource<TItem, TView>(items, rowHeight, make, fill);
+        Reload();
+    }
+
+    /// <summary>An idle view of that type and kind, or else a new one. A view is a widget or a component on one.</summary>
+    public T Take<T>(Func<T> make, string kind = "")
+        where T : SceneObject
+    {
+        var slot = slots.Find(slot => !slot.Active && slot.View is T && slot.Kind == kind);
+        if (slot is null)
+            slots.Add(slot = Add(new Slot(make(), kind)));
+        slot.Active = slot.View.Home.Active = true;
+        return (T)slot.View;
+    }
+
+    /// <summary>Asks the source everything again and scrolls to a <see cref="ScrollView.Fraction"/>; null stays put.</summary>
+    public void Reload(float? fraction = 0)
+    {
+        Clear();
+        for (int i = 0, count = Source?.GetNumberOfCells() ?? 0; Source is not null && i < count; i++)
+            tops.Add(tops[i] + Source.GetCellViewSize(i) + Gap);
+        Invalidate();
+        if (fraction is { } wanted)
+            Fraction = wanted;
+        if (IsLive)
+            ShowRowsInSight();
+    }
+
+    /// <summary>Empties the list until the next <see cref="Reload"/>.</summary>
+    public void Clear()
+    {
+        foreach (var slot in slots)
+            slot.Free();
+        tops.RemoveRange(1, Count);
+        (shown, isStale) = (default, false);
+        Invalidate();
+    }
+
+    /// <summary>The view of a row, if it is in sight.</summary>
+    public SceneObject? ViewAt(int dataIndex) => slots.Find(slot => slot.Row == dataIndex)?.View;
+
+    public void JumpTo(int dataIndex) => Offset = tops[Math.Clamp(dataIndex, 0, Count)];
+
+    protected internal override void LateFrame()
+    {
+        base.LateFrame();
+        if (isStale)
+            Reload();
+        ShowRowsInSight();
+    }
+
+    protected override float ContentWidth() => 0;
+
+    protected override float ContentHeight(float width) => MathF.Max(0, tops[^1] - Gap);
+
+    protected override void ArrangeContent(Rect content)
+    {
+        foreach (var slot in slots)
+            if (slot.Row is { } row)
+                slot.Place(
+                    new(content.X, content.YMax - tops[row + 1] + Gap, content.Width, tops[row + 1] - tops[row] - Gap)
+                );
+    }
+
+    void ShowRowsInSight()
+    {
+        var top = Offset - Padding.Top;
+        var wanted = (First: RowAt(top), End: Math.Min(Count, RowAt(top + ViewLength) + 1));
+        if (wanted == shown)
+            return;
+        foreach (var slot in slots)
+            if (slot.Row < wanted.First || slot.Row >= wanted.End)
+                slot.Free();
+        shown = wanted;
+
+        // A handler may reload the list while its rows are being shown.
+        for (var row = wanted.First; row < wanted.End && row < Count && shown == wanted; row++)
+            ShowRow(row);
+    }
+
+    void ShowRow(int row)
+    {
+        if (Source is null || ViewAt(row) is not null)
+            return;
+        var view = Source.GetCellView(this, row);
+        var slot =
+            slots.Find(slot => slot.View.Home == view.Home)
+            ?? throw new InvalidOperationException($"The views of '{Path}' must come from its Take.");
+        slot.Row = row;
+        Invalidate();
+        CellShown?.Invoke(row, view);
+    }
+
+    int RowAt(float distance)
+    {
+        var found = tops.BinarySearch(distance);
+        return Math.Max(0, found >= 0 ? found : ~found - 1);
+    }
+
+    sealed class Slot(SceneObject view, string kind) : Widget(view.Home)
+    {
+        public SceneObject View => view;
+        public string Kind => kind;
+        public int? Row { get; set; }
+
+        public void Free() => (Row, Active) = (null, false);
+    }
+
+    sealed class ItemSource<TItem, TView>(
+        IReadOnlyList<TItem> items,
+        float height,
+        Func<TView> make,
+        Action<TView, TItem> fill
+    ) : IListSource
+        where TView : SceneObject
+    {
+        public int GetNumberOfCells() => items.Count;
+
+        public float GetCellViewSize(int dataIndex) => height;
+
+        public SceneObject GetCellView(RecyclingList list, int dataIndex)
+        {
+            var view = list.Take(make);
+            fill(view, items[dataIndex]);
+            return view;
+        }
+    }
+}

@@ -1,0 +1,193 @@
+namespace Tarsovin.Engine;
+
+/// <summary>
+/// A column, or a row, whose children scroll when they do not fit. Add to it, and give it a gap and padding, as any other.
+/// It scrolls sideways when its arrangement is a row.
+/// </summary>
+public class ScrollView : Widget, IDragHandler, IWheelHandler
+{
+    const float Gutter = 16;
+    const float ThumbWidth = 6;
+    const float GlideRate = 14;
+    const float FlingSeconds = 0.2f;
+
+    float offset;
+    float range;
+    float target;
+    float flingSpeed;
+    bool holdsThumb;
+
+    public ScrollView(params IEnumerable<Node> children)
+        : base(children)
+    {
+        (Arrangement, Masks) = (Arrangement.Column, true);
+    }
+
+    public event Action? Scrolled;
+
+    /// <summary>Canvas units for a notch of the wheel. A negative step turns the wheel round.</summary>
+    public float WheelStep { get; set; } = 96;
+    public bool ShowsBar
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+    public bool IsHorizontal => Arrangement == Arrangement.Row;
+
+    /// <summary>How far the content has moved from its start, in canvas units.</summary>
+    public float Offset
+    {
+        get => MathF.Min(offset, Range);
+        set => MoveTo(target = Maths.Clamp(value, 0, Range));
+    }
+
+    /// <summary>The offset at the content's end; 0 when it all fits.</summary>
+    public float Range
+    {
+        get
+        {
+            EnsureLayout();
+            return range;
+        }
+    }
+
+    /// <summary>0 at the top, or the left, and 1 at the other end.</summary>
+    public float Fraction
+    {
+        get => Range > 0 ? Offset / Range : 0;
+        set => Offset = value * Range;
+    }
+
+    protected float ViewLength => IsHorizontal ? Rect.Width : Rect.Height;
+    float ThumbLength => MathF.Max(40, ViewLength * ViewLength / (ViewLength + range));
+
+    /// <summary>Scrolls smoothly to an offset.</summary>
+    public void GlideTo(float to) => target = Maths.Clamp(to, 0, Range);
+
+    /// <summary>Scrolls just far enough to show a widget that is inside.</summary>
+    public void Reveal(Widget inside)
+    {
+        var start = OffsetOf(inside);
+        var length = IsHorizontal ? inside.Size.X + Padding.Horizontal : inside.Size.Y + Padding.Vertical;
+        Offset = MathF.Min(start, MathF.Max(Offset, start + length - ViewLength));
+    }
+
+    /// <summary>The offset that would put a widget that is inside at the start of the view.</summary>
+    public float OffsetOf(Widget inside)
+    {
+        var corner = FromScreen(inside.ToScreen(new(inside.Rect.X, inside.Rect.YMax)));
+        return Offset + (IsHorizontal ? corner.X - Rect.X - Padding.Left : Rect.YMax - Padding.Top - corner.Y);
+    }
+
+    public virtual bool TakesWheel(PointerEvent pointer) => Range > 0;
+
+    public virtual void OnScroll(PointerEvent pointer) =>
+        GlideTo(target - (pointer.Wheel.Y - pointer.Wheel.X) * WheelStep);
+
+    public bool TakesDrag(PointerEvent pointer)
+    {
+        var moved = Vector2.Abs(pointer.Position - pointer.PressPosition);
+        return Range > 0 && moved.X > moved.Y == IsHorizontal;
+    }
+
+    public virtual void OnBeginDrag(PointerEvent pointer)
+    {
+        var start = FromScreen(pointer.PressPosition);
+        holdsThumb = ShowsBar && (IsHorizontal ? start.Y < Rect.Y + Gutter : start.X > Rect.XMax - Gutter);
+    }
+
+    public virtual void OnDrag(PointerEvent pointer)
+    {
+        var moved = FromScreen(pointer.Position) - FromScreen(pointer.Position - pointer.Delta);
+        var forward = IsHorizontal ? -moved.X : moved.Y;
+        Offset += holdsThumb ? -forward * Range / MathF.Max(1, ViewLength - ThumbLength) : forward;
+        flingSpeed = holdsThumb ? 0 : forward / MathF.Max(Time.UnscaledDelta, 0.001f);
+    }
+
+    public virtual void OnEndDrag(PointerEvent pointer)
+    {
+        GlideTo(offset + flingSpeed * FlingSeconds);
+        (flingSpeed, holdsThumb) = (0, false);
+    }
+
+    protected internal override void LateFrame()
+    {
+        var closing = 1 - MathF.Exp(-GlideRate * Time.UnscaledDelta);
+        flingSpeed *= 1 - closing;
+        if (offset != target)
+            MoveTo(MathF.Abs(target - offset) < 0.5f ? target : Maths.Lerp(offset, target, closing));
+    }
+
+    protected override bool Yields(bool horizontally) => horizontally == IsHorizontal || base.Yields(horizontally);
+
+    protected sealed override void Arrange(Rect area)
+    {
+        var length = LengthOfContent(area);
+        if (ShowsBar && length > (IsHorizontal ? area.Width : area.Height) + 0.5f)
+        {
+            var bar = IsHorizontal
+                ? new Insets(0, 0, 0, MathF.Max(0, Gutter - Padding.Bottom))
+                : new Insets(0, 0, MathF.Max(0, Gutter - Padding.Right), 0);
+            length = LengthOfContent(area = bar.Shrink(area));
+        }
+        var overflow = length - (IsHorizontal ? area.Width : area.Height);
+        range = overflow > 0.5f ? overflow : 0;
+        (offset, target) = (MathF.Min(offset, range), MathF.Min(target, range));
+        ArrangeContent(
+            IsHorizontal
+                ? area with
+                {
+                    X = area.X - offset,
+                    Width = area.Width + range,
+                }
+                : area with
+                {
+                    Y = area.Y + offset - range,
+                    Height = area.Height + range,
+                }
+        );
+    }
+
+    /// <summary>The content's length along the direction of scrolling, for a view of that size.</summary>
+    protected virtual float LengthOfContent(Rect view) => IsHorizontal ? ContentWidth() : ContentHeight(view.Width);
+
+    /// <summary>Places the children in the whole content's rectangle, which has been moved by the offset.</summary>
+    protected virtual void ArrangeContent(Rect content) => base.Arrange(content);
+
+    protected internal override void PaintOver(Painter painter)
+    {
+        if (!ShowsBar || range <= 0)
+            return;
+        var along = Fraction * (ViewLength - ThumbLength);
+        var track = IsHorizontal
+            ? Rect with
+            {
+                Y = Rect.Y + 2,
+                Height = ThumbWidth,
+            }
+            : Rect with
+            {
+                X = Rect.XMax - ThumbWidth - 2,
+                Width = ThumbWidth,
+            };
+        var thumb = IsHorizontal
+            ? track with
+            {
+                X = track.X + along,
+                Width = ThumbLength,
+            }
+            : track with
+            {
+                Y = track.YMax - along - ThumbLength,
+                Height = ThumbLength,
+            };
+        painter.Box(track, painter.Ink.Track.WithAlpha(0.5f), ThumbWidth);
+        painter.Box(thumb, holdsThumb ? painter.Ink.Accent : painter.Ink.Muted.WithAlpha(0.7f), ThumbWidth);
+    }
+
+    void MoveTo(float to)
+    {
+        if (Change(ref offset, to))
+            Scrolled?.Invoke();
+    }
+}

@@ -1,0 +1,73 @@
+namespace Tarsovin.Engine;
+
+/// <summary>A knob on a track, for a number between two others.</summary>
+public class Slider : Control, IDragHandler
+{
+    const float Knob = 12;
+    const float Track = 8;
+
+    float current;
+
+    /// <summary>Raised once for each change, from the pointer or from code.</summary>
+    public event Action<float>? Changed;
+
+    public float Min { get; set; }
+    public float Max { get; set; } = 1;
+
+    /// <summary>Values are whole multiples of this above <see cref="Min"/>; 0 allows any.</summary>
+    public float Step { get; set; }
+
+    public float Value
+    {
+        get => Maths.Clamp(current, Min, Max);
+        set
+        {
+            var before = Value;
+            SetWithoutNotify(value);
+            if (Value != before)
+                Changed?.Invoke(Value);
+        }
+    }
+
+    /// <summary>The value as a share of the range.</summary>
+    public float Fraction
+    {
+        get => Maths.InverseLerp(Min, Max, Value);
+        set => Value = Maths.Lerp(Min, Max, value);
+    }
+
+    public void SetWithoutNotify(float value) =>
+        current = Maths.Clamp(Step > 0 ? Min + MathF.Round((value - Min) / Step) * Step : value, Min, Max);
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        OnDrag(pointer);
+    }
+
+    public override void OnPointerUp(PointerEvent pointer)
+    {
+        base.OnPointerUp(pointer);
+        MakeSound();
+    }
+
+    public void OnDrag(PointerEvent pointer) =>
+        Fraction = Maths.InverseLerp(Rect.X + Knob, Rect.XMax - Knob, FromScreen(pointer.Position).X);
+
+    protected override float ContentWidth() => 240;
+
+    protected override float ContentHeight(float width) => 40;
+
+    protected override bool Yields(bool horizontally) => horizontally;
+
+    protected internal override void Paint(Painter painter)
+    {
+        var track = Rect.Around(Rect.Center, new(Rect.Width, Track));
+        var knob = new Vector2(Maths.Lerp(track.X + Knob, track.XMax - Knob, Fraction), track.Center.Y);
+        painter.Box(track, painter.Ink.Track, Track);
+        painter.Box(track with { Width = knob.X - track.X }, painter.Ink.Accent, Track);
+        if ((IsHovered || IsPressed) && IsInteractable)
+            painter.Circle(knob, Knob + (IsPressed ? 8 : 6), painter.Ink.Accent.WithAlpha(IsPressed ? 0.4f : 0.25f));
+        painter.Circle(knob, Knob, painter.Ink.Text);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace Tarsovin.Engine;
+
+public partial class TextField
+{
+    (int From, int To) Selection => (Math.Min(caret, selectionStart), Math.Max(caret, selectionStart));
+    int NextPlace => caret + StringInfo.GetNextTextElementLength(text, caret);
+    int PreviousPlace => StringInfo.ParseCombiningCharacters(text[..caret]).LastOrDefault();
+
+    internal void TakeKeys()
+    {
+        if (!IsInteractable)
+            Blur();
+        for (var i = 0; IsFocused && i < Input.KeyStrokes.Count; i++)
+            if (!Input.Control || !TakeShortcut(Input.KeyStrokes[i]))
+                TakeKey(Input.KeyStrokes[i]);
+        if (IsFocused && Input.TypedText.Length > 0)
+            Insert(Input.TypedText);
+    }
+
+    bool TakeShortcut(Key key)
+    {
+        var (from, to) = Selection;
+        if (key is Key.C or Key.X && from < to && !IsPassword)
+            Application.Clipboard = text[from..to];
+        if (key == Key.A)
+            SelectAll();
+        else if (key == Key.X)
+            Insert("");
+        else if (key == Key.V)
+            Insert(Application.Clipboard);
+        return key is Key.A or Key.C or Key.X or Key.V;
+    }
+
+    void TakeKey(Key key)
+    {
+        var collapses = caret != selectionStart && !Input.Shift;
+        switch (key)
+        {
+            case Key.LeftArrow:
+                MoveCaret(collapses ? Selection.From : PreviousPlace, Input.Shift);
+                break;
+            case Key.RightArrow:
+                MoveCaret(collapses ? Selection.To : NextPlace, Input.Shift);
+                break;
+            case Key.UpArrow or Key.DownArrow when IsMultiline:
+                var down = LineHeight * (key == Key.UpArrow ? -0.5f : 1.5f);
+                MoveCaret(ShapedText.IndexAt(Spec, WrapWidth, PlaceOf(caret) + new Vector2(0, down)), Input.Shift);
+                break;
+            case Key.Home or Key.End:
+                MoveCaret(key == Key.Home ? 0 : text.Length, Input.Shift);
+                break;
+            case Key.Backspace or Key.Delete:
+                if (caret == selectionStart)
+                    MoveCaret(key == Key.Backspace ? PreviousPlace : NextPlace, extend: true);
+                Insert("");
+                break;
+            case Key.Return or Key.KeypadEnter when IsMultiline:
+                Insert("\n");
+                break;
+            case Key.Return or Key.KeypadEnter:
+                Blur();
+                Submitted?.Invoke(text);
+                break;
+            case Key.Escape:
+                Blur();
+                break;
+        }
+    }
+
+    /// <summary>Replaces the selection with as much of a text as the field allows.</summary>
+    void Insert(string typed)
+    {
+        if (IsReadOnly)
+            return;
+        var (from, to) = Selection;
+        var allowed = string.Concat(
+            typed.Where(c => (!char.IsControl(c) || (c == '\n' && IsMultiline)) && Accepts?.Invoke(c) != false)
+        );
+        var room = MaxLength > 0 ? Math.Max(0, MaxLength - text.Length + to - from) : int.MaxValue;
+        if (allowed.Length > room)
+            allowed = allowed[..(room > 0 && char.IsHighSurrogate(allowed[room - 1]) ? room - 1 : room)];
+        caret = selectionStart = from + allowed.Length;
+        caretMovedAt = Time.Real;
+        Text = text[..from] + allowed + text[to..];
+    }
+}

@@ -1,0 +1,175 @@
+namespace Tarsovin.Engine;
+
+/// <summary>A box to type in, on one line or on several.</summary>
+public partial class TextField : Control, IDragHandler
+{
+    const float BlinkSeconds = 1;
+
+    string text = "";
+    int caret;
+    int selectionStart;
+    float caretMovedAt;
+    Vector2 scrolled;
+    ShapedText? shaped;
+    (TextSpec Spec, float? Width) shapedFor;
+    (int Caret, int Start, Vector2 CaretAt, Vector2 StartAt)? marks;
+
+    public TextField()
+    {
+        Add(Placeholder = new Label().Muted());
+        this.Pad(16, 8);
+    }
+
+    /// <summary>Raised once for each change, from the keyboard or from code.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>Raised by the return key.</summary>
+    public event Action<string>? Submitted;
+
+    /// <summary>Raised whenever the field gives up the keyboard.</summary>
+    public event Action<string>? EditEnded;
+
+    /// <summary>Shown while the field is empty.</summary>
+    public Label Placeholder { get; }
+    public float FontSize
+    {
+        get => Placeholder.FontSize;
+        set => Placeholder.FontSize = value;
+    }
+
+    /// <summary>0 is no limit.</summary>
+    public int MaxLength { get; set; }
+    public bool IsPassword { get; set; }
+    public bool IsReadOnly { get; set; }
+
+    /// <summary>Which typed or pasted characters are let in; null allows all.</summary>
+    public Func<char, bool>? Accepts { get; set; }
+    public bool IsFocused => Interface.Focused == this;
+
+    public bool IsMultiline
+    {
+        get;
+        set => (field, Placeholder.Wraps, Placeholder.AlignY) = (value, value, value ? Align.Start : Align.Center);
+    }
+
+    [AllowNull]
+    public string Text
+    {
+        get => text;
+        set
+        {
+            var before = text;
+            SetWithoutNotify(value ?? "");
+            if (text != before)
+                Changed?.Invoke(text);
+        }
+    }
+
+    TextSpec Spec => new(IsPassword ? new string('•', text.Length) : text, FontSize, RichText: false);
+    Rect Inside => Padding.Shrink(Rect);
+    float? WrapWidth => IsMultiline ? Inside.Width : null;
+    float LineHeight => ShapedText.LineHeight(new("", FontSize));
+
+    Vector2 TextTopLeft =>
+        new(Inside.X - scrolled.X, IsMultiline ? Inside.YMax + scrolled.Y : Inside.Center.Y + LineHeight / 2);
+
+    public void SetWithoutNotify(string value)
+    {
+        value = value.Replace("\r", "").Replace('\t', ' ');
+        text = MaxLength > 0 && value.Length > MaxLength ? value[..MaxLength] : value;
+        (caret, selectionStart) = (Math.Min(caret, text.Length), Math.Min(selectionStart, text.Length));
+        Placeholder.Opacity = text.Length == 0 ? 1 : 0;
+        shaped?.Dispose();
+        shaped = null;
+    }
+
+    public void Focus()
+    {
+        if (IsFocused || !IsLive)
+            return;
+        Interface.Focused?.Blur();
+        (Interface.Focused, Input.IsTyping) = (this, true);
+        MoveCaret(text.Length, extend: false);
+    }
+
+    public void Blur()
+    {
+        if (!IsFocused)
+            return;
+        (Interface.Focused, Input.IsTyping, scrolled, marks) = (null, false, Vector2.Zero, null);
+        EditEnded?.Invoke(text);
+    }
+
+    public void SelectAll() => (selectionStart, caret) = (0, text.Length);
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        Focus();
+        MoveCaret(IndexUnder(pointer), Input.Shift);
+    }
+
+    public void OnDrag(PointerEvent pointer) => MoveCaret(IndexUnder(pointer), extend: true);
+
+    protected internal override void WhenDisabled() => Blur();
+
+    protected override float ContentWidth() => 280;
+
+    protected override float ContentHeight(float width) => LineHeight * (IsMultiline ? 5 : 1);
+
+    protected internal override void Paint(Painter painter)
+    {
+        base.Paint(painter);
+        if (shaped is null || shapedFor.Width != WrapWidth || shapedFor.Spec.Size != FontSize)
+        {
+            shaped?.Dispose();
+            (shaped, shapedFor, marks) = (new(Spec, 1, WrapWidth), (Spec, WrapWidth), null);
+        }
+        if (IsFocused)
+            painter.Border(Rect, painter.Ink.Accent, 2, Radius);
+        var saved = painter.Clip(Inside.Inflated(2));
+        if (IsFocused)
+            PaintCaretAndSelection(painter);
+        painter.Text(shaped, TextTopLeft, painter.Ink.Text);
+        painter.Unclip(saved);
+    }
+
+    void PaintCaretAndSelection(Painter painter)
+    {
+        if (marks is not { } known || (known.Caret, known.Start) != (caret, selectionStart))
+        {
+            marks = known = (caret, selectionStart, PlaceOf(caret), PlaceOf(selectionStart));
+            var furthest = known.CaretAt + new Vector2(0, LineHeight) - Inside.Size;
+            scrolled = Vector2.Max(Vector2.Zero, Vector2.Min(Vector2.Max(scrolled, furthest), known.CaretAt));
+        }
+        var (from, to) = caret < selectionStart ? (known.CaretAt, known.StartAt) : (known.StartAt, known.CaretAt);
+        for (var y = from.Y; y < to.Y + 1; y += LineHeight)
+        {
+            var left = y == from.Y ? from.X : 0;
+            var right = y > to.Y - LineHeight / 2 ? to.X : Inside.Width;
+            painter.Box(
+                OnLine(MathF.Min(left, right), y, MathF.Abs(right - left)),
+                painter.Ink.Accent.WithAlpha(0.35f)
+            );
+        }
+        if ((Time.Real - caretMovedAt) % BlinkSeconds < BlinkSeconds / 2)
+            painter.Box(OnLine(known.CaretAt.X, known.CaretAt.Y, 2), painter.Ink.Accent);
+    }
+
+    Rect OnLine(float x, float down, float width) =>
+        new(TextTopLeft.X + x, TextTopLeft.Y - down - LineHeight, width, LineHeight);
+
+    Vector2 PlaceOf(int index) => ShapedText.CaretAt(Spec, WrapWidth, index);
+
+    int IndexUnder(PointerEvent pointer)
+    {
+        var point = (FromScreen(pointer.Position) - TextTopLeft) * new Vector2(1, -1);
+        return ShapedText.IndexAt(Spec, WrapWidth, IsMultiline ? point : point.WithY(LineHeight / 2));
+    }
+
+    void MoveCaret(int to, bool extend)
+    {
+        (caret, caretMovedAt) = (Math.Clamp(to, 0, text.Length), Time.Real);
+        if (!extend)
+            selectionStart = caret;
+    }
+}

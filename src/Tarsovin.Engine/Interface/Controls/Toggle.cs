@@ -1,0 +1,57 @@
+namespace Tarsovin.Engine;
+
+/// <summary>A button that stays on or off. Its look follows <see cref="Button.Selected"/>.</summary>
+public class Toggle(params IEnumerable<Node> children) : Button(children)
+{
+    /// <summary>Raised once for each change, from a click or from code.</summary>
+    public event Action<bool>? Changed;
+
+    public bool IsOn
+    {
+        get => Selected;
+        set => Switch(value, notify: true);
+    }
+
+    public ToggleGroup? Group
+    {
+        get;
+        set
+        {
+            field?.Members.Remove(this);
+            field = value;
+            field?.Members.Add(this);
+        }
+    }
+
+    public void SetWithoutNotify(bool isOn) => Switch(isOn, notify: false);
+
+    public override void Click()
+    {
+        if (!IsOn || Group is null or { AllowsNone: true })
+            IsOn = !IsOn;
+        base.Click();
+    }
+
+    void Switch(bool isOn, bool notify)
+    {
+        if (Selected == isOn)
+            return;
+        Selected = isOn;
+        if (isOn && Group is not null)
+            foreach (var other in Group.Members.ToArray())
+                if (other != this && other.Exists())
+                    other.Switch(false, notify);
+        if (notify)
+            Changed?.Invoke(isOn);
+    }
+}
+
+/// <summary>Toggles of which one at most is on.</summary>
+public sealed class ToggleGroup
+{
+    /// <summary>Whether a click on the toggle that is on switches it off.</summary>
+    public bool AllowsNone { get; set; }
+    public Toggle? Current => Members.Find(toggle => toggle.IsOn && toggle.Exists());
+
+    internal List<Toggle> Members { get; } = [];
+}

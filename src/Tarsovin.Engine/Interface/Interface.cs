@@ -1,0 +1,121 @@
+using SkiaSharp;
+
+namespace Tarsovin.Engine;
+
+/// <summary>All the live canvases: the host has them routed, laid out and painted each frame.</summary>
+public static class Interface
+{
+    public static readonly Vector2 ReferenceSize = new(1920, 1080);
+
+    /// <summary>What a widget that sizes itself keeps clear of the screen's edges.</summary>
+    internal const float ScreenMargin = 16;
+
+    internal static readonly List<Canvas> Canvases = [];
+    static readonly Painter Painter = new();
+    static PointerRouter router = new();
+    static Canvas? overlay;
+
+    /// <summary>Screen pixels to a canvas unit. The reference size always fits; a screen of another shape has more room.</summary>
+    public static float Scale =>
+        MathF.Max(0.01f, MathF.Min(Display.Width / ReferenceSize.X, Display.Height / ReferenceSize.Y));
+
+    /// <summary>The screen's size in canvas units.</summary>
+    public static Vector2 Size => Display.Size / Scale;
+
+    /// <summary>How far a press must move, in screen pixels, to become a drag.</summary>
+    public static float DragThreshold { get; set; } = 10;
+
+    /// <summary>How many times a widget has been laid out. It stands still while nothing changes.</summary>
+    public static long LayoutCount { get; internal set; }
+
+    /// <summary>The field that the keyboard writes into.</summary>
+    public static TextField? Focused { get; internal set; }
+
+    /// <summary>Whether the keys belong to a text field or an open list in this frame, so that hot keys should rest.</summary>
+    public static bool TakesKeys { get; private set; }
+
+    /// <summary>Whether the mouse is over a widget that catches it.</summary>
+    public static bool IsPointerOver => Under() is not null;
+
+    /// <summary>The canvas in front of all others, for tooltips, open lists and things being dragged.</summary>
+    public static Canvas Overlay
+    {
+        get
+        {
+            if (overlay is { } existing && existing.Exists())
+                return existing;
+            overlay = new Canvas { Name = "Overlay", SortOrder = int.MaxValue };
+            return Scenes.KeepAlive(overlay);
+        }
+    }
+
+    internal static Rect Area => new(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y);
+    internal static Matrix3x2 CanvasToScreenMatrix => new(Scale, 0, 0, Scale, Display.Width / 2f, Display.Height / 2f);
+
+    /// <summary>From screen pixels to canvas units, whose origin is the screen's middle.</summary>
+    public static Vector2 ToCanvas(Vector2 pixel) => (pixel - Display.Size / 2) / Scale;
+
+    public static Vector2 ToScreen(Vector2 point) => point * Scale + Display.Size / 2;
+
+    /// <summary>The widget that the mouse, or a finger, was over when this frame's input was routed.</summary>
+    public static Widget? Under(int pointerId = PointerEvent.MouseId) => router.Find(pointerId)?.Over;
+
+    /// <summary>The frontmost widget at a point of the screen.</summary>
+    public static Widget? Hit(Vector2 pixel) => HitTest.Run(pixel, null);
+
+    /// <summary>Every widget at a point of the screen that catches the pointer, front to back.</summary>
+    public static List<Widget> HitAll(Vector2 pixel)
+    {
+        var hits = new List<Widget>();
+        HitTest.Run(pixel, hits);
+        return hits;
+    }
+
+    /// <summary>Hands this frame's pointers and keys to the widgets.</summary>
+    public static void Route()
+    {
+        router.Route();
+        TakesKeys = Focused is not null || Dropdown.Opened is not null;
+        try
+        {
+            Focused?.TakeKeys();
+            Dropdown.Opened?.TakeKeys();
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception);
+        }
+    }
+
+    public static void Layout()
+    {
+        for (var i = 0; i < Canvases.Count; i++)
+            Canvases[i].EnsureLayout();
+    }
+
+    /// <summary>Paints every canvas onto a surface of the display's size.</summary>
+    public static void Paint(SKCanvas surface)
+    {
+        Layout();
+        Painter.PaintAll(surface, Canvases);
+    }
+
+    public static void Reset()
+    {
+        Canvases.Clear();
+        router = new();
+        overlay = null;
+        Focused = null;
+        TakesKeys = false;
+        Dropdown.Opened = null;
+        DragThreshold = 10;
+    }
+
+    internal static void Enlist(Canvas canvas)
+    {
+        Canvases.Remove(canvas);
+        Canvases.Insert(Canvases.FindLastIndex(other => other.SortOrder <= canvas.SortOrder) + 1, canvas);
+    }
+
+    internal static void Dismiss(Canvas canvas) => Canvases.Remove(canvas);
+}

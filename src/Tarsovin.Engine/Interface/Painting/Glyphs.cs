@@ -1,0 +1,34 @@
+using Material.Icons;
+using SkiaSharp;
+
+namespace Tarsovin.Engine;
+
+/// <summary>The icon outlines as white pictures, ready to be tinted.</summary>
+public static class Glyphs
+{
+    const int Side = 24;
+
+    static readonly Dictionary<MaterialIconKind, Picture> Made = [];
+
+    public static Picture Of(MaterialIconKind kind)
+    {
+        if (!Made.TryGetValue(kind, out var picture))
+            Made[kind] = picture = Make(kind);
+        return picture;
+    }
+
+    static Picture Make(MaterialIconKind kind)
+    {
+        var picture = Picture.Drawn(Side, Side, canvas => Draw(canvas, kind));
+        picture.Name = kind.ToString();
+        return picture;
+    }
+
+    static void Draw(SKCanvas canvas, MaterialIconKind kind)
+    {
+        using var path = SKPath.ParseSvgPathData(MaterialIconDataProvider.GetData(kind));
+        using var white = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        if (path is not null)
+            canvas.DrawPath(path, white);
+    }
+}

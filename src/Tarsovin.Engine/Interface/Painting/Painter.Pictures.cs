@@ -1,0 +1,87 @@
+using SkiaSharp;
+
+namespace Tarsovin.Engine;
+
+public sealed partial class Painter
+{
+    readonly SKPaint picturePaint = new();
+    readonly Dictionary<(SKColor Tint, byte Grey), SKColorFilter> tints = [];
+
+    /// <param name="grey">0 keeps the picture's colours, 1 drains them.</param>
+    public void Picture(Picture picture, Rect rect, Color? tint = null, float grey = 0)
+    {
+        if (rect.Width > 0 && rect.Height > 0)
+            picture.Draw(Skia, Flip(rect), PicturePaint(tint ?? Color.White, grey));
+    }
+
+    /// <summary>Stretches the middle of a picture and keeps its <see cref="Picture.Border"/> as it is.</summary>
+    public void SlicedPicture(Picture picture, Rect rect, Color tint, float grey = 0)
+    {
+        var image = picture.ImageAt(
+            Maths.CeilToInt(picture.Width * Interface.Scale),
+            Maths.CeilToInt(picture.Height * Interface.Scale)
+        );
+        var edge = picture.Border;
+        var from = edge * image.Width / picture.Width;
+        var to = edge * MathF.Min(1, MathF.Min(rect.Width / (edge.X + edge.Z), rect.Height / (edge.Y + edge.W)));
+        var area = Flip(Snap(rect));
+        ReadOnlySpan<float> fromX = [0, from.X, image.Width - from.Z, image.Width];
+        ReadOnlySpan<float> fromY = [0, from.W, image.Height - from.Y, image.Height];
+        ReadOnlySpan<float> toX = [area.Left, area.Left + to.X, area.Right - to.Z, area.Right];
+        ReadOnlySpan<float> toY = [area.Top, area.Top + to.W, area.Bottom - to.Y, area.Bottom];
+        var paint = PicturePaint(tint, grey);
+        for (var y = 0; y < 3; y++)
+        for (var x = 0; x < 3; x++)
+            Skia.DrawImage(
+                image,
+                new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
+                new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]),
+                Smooth,
+                paint
+            );
+    }
+
+    /// <summary>Confines drawing to a slice round a rectangle's middle, measured as for <see cref="Ring"/>.</summary>
+    public int ClipPie(Rect rect, float share, float from = 0)
+    {
+        var saved = Skia.Save();
+        outline.MoveTo(Flip(rect.Center));
+        outline.ArcTo(Flip(Rect.Around(rect.Center, new(rect.Size.Length()))), from * 360 - 90, share * 360, false);
+        outline.Close();
+        using var slice = outline.Detach();
+        Skia.ClipPath(slice, antialias: true);
+        return saved;
+    }
+
+    internal void Triangles(SKVertices vertices, SKShader? texture, Color tint)
+    {
+        var paint = PicturePaint(tint, 0);
+        paint.Shader = texture;
+        Skia.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+        paint.Shader = null;
+    }
+
+    SKPaint PicturePaint(Color tint, float grey)
+    {
+        var key = (Tint: tint.WithAlpha(1).ToSkia(), Grey: (byte)(Maths.Clamp01(grey) * 32));
+        SKColorFilter? filter = null;
+        if (key != (SKColors.White, 0) && !tints.TryGetValue(key, out filter))
+            filter = Keep(tints, key, TintFilter(tint, key.Grey / 32f));
+        (picturePaint.ColorFilter, picturePaint.Color) = (filter, Faded(Color.White.WithAlpha(tint.A)));
+        return picturePaint;
+    }
+
+    static SKColorFilter TintFilter(Color tint, float grey)
+    {
+        if (grey == 0)
+            return SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
+        float[] luminance = [0.299f, 0.587f, 0.114f];
+        float[] channels = [tint.R, tint.G, tint.B];
+        var matrix = new float[20];
+        for (var row = 0; row < 3; row++)
+        for (var column = 0; column < 3; column++)
+            matrix[row * 5 + column] = channels[row] * Maths.Lerp(row == column ? 1 : 0, luminance[column], grey);
+        matrix[18] = 1;
+        return SKColorFilter.CreateColorMatrix(matrix);
+    }
+}

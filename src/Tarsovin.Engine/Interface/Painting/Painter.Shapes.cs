@@ -1,0 +1,180 @@
+using SkiaSharp;
+
+namespace Tarsovin.Engine;
+
+public sealed partial class Painter
+{
+    const int MostKept = 256;
+
+    readonly SKPaint brush = new() { IsAntialias = true };
+    readonly SKPaint pen = new()
+    {
+        IsAntialias = true,
+        IsStroke = true,
+        StrokeJoin = SKStrokeJoin.Round,
+    };
+    readonly SKPaint shaded = new() { IsAntialias = true };
+    readonly SKRoundRect rounded = new();
+    readonly SKPathBuilder outline = new();
+    readonly Dictionary<(SKColor, SKColor, float, float), SKShader> gradients = [];
+    readonly Dictionary<TextSpec, ShapedText> texts = [];
+
+    public void Box(Rect rect, Color color, float radius = 0)
+    {
+        if (color.A <= 0 || !(rect.Width > 0 && rect.Height > 0))
+            return;
+        rect = Snap(rect);
+        radius = Fitted(radius, rect);
+        Skia.DrawRoundRect(Flip(rect), radius, radius, Brush(color));
+    }
+
+    public void Gradient(Rect rect, Color top, Color bottom, float radius = 0)
+    {
+        var area = Flip(Snap(rect));
+        var key = (top.ToSkia(), bottom.ToSkia(), MathF.Round(area.Top), MathF.Round(area.Bottom));
+        if (!gradients.TryGetValue(key, out var shader))
+            shader = Keep(
+                gradients,
+                key,
+                SKShader.CreateLinearGradient(
+                    new(0, key.Item3),
+                    new(0, key.Item4),
+                    [key.Item1, key.Item2],
+                    SKShaderTileMode.Clamp
+                )
+            );
+        (shaded.Shader, shaded.Color) = (shader, Faded(Color.White));
+        radius = Fitted(radius, rect);
+        Skia.DrawRoundRect(area, radius, radius, shaded);
+    }
+
+    /// <summary>A line along the inside of a rectangle's edge.</summary>
+    public void Border(Rect rect, Color color, float width, float radius = 0)
+    {
+        if (color.A <= 0 || width <= 0)
+            return;
+        if (IsUpright)
+            width = MathF.Max(1, MathF.Round(width * MathF.Abs(toScreen.M11))) / MathF.Abs(toScreen.M11);
+        radius = MathF.Max(0, Fitted(radius, rect) - width / 2);
+        Skia.DrawRoundRect(Flip(Snap(rect).Inflated(-width / 2)), radius, radius, Pen(color, width));
+    }
+
+    public void Shadow(Rect rect, float radius = 0)
+    {
+        if (rect.Width < 2 || rect.Height < 2)
+            return;
+        var shade = PicturePaint(Color.White.WithAlpha(0.45f), 0);
+        Shadows.Draw(Skia, Flip(rect), Fitted(radius, rect), shade);
+    }
+
+    public void Circle(Vector2 center, float radius, Color color) =>
+        Skia.DrawCircle(Flip(center), radius, Brush(color));
+
+    /// <summary>A share of a circle's line, clockwise from <paramref name="from"/>, where 0 is the top and 1 a full turn.</summary>
+    public void Ring(Vector2 center, float radius, float width, Color color, float share = 1, float from = 0)
+    {
+        if (share >= 1)
+            Skia.DrawCircle(Flip(center), radius, Pen(color, width));
+        else if (share > 0)
+            Skia.DrawArc(
+                Flip(Rect.Around(center, new(2 * radius))),
+                from * 360 - 90,
+                share * 360,
+                false,
+                Pen(color, width)
+            );
+    }
+
+    /// <summary>A slice of a disc, measured as for <see cref="Ring"/>.</summary>
+    public void Pie(Vector2 center, float radius, Color color, float share, float from = 0)
+    {
+        if (share >= 1)
+            Circle(center, radius, color);
+        else if (share > 0)
+            Skia.DrawArc(Flip(Rect.Around(center, new(2 * radius))), from * 360 - 90, share * 360, true, Brush(color));
+    }
+
+    public void Line(Vector2 from, Vector2 to, Color color, float width = 2) =>
+        Skia.DrawLine(Flip(from), Flip(to), Pen(color, width));
+
+    public void Polyline(ReadOnlySpan<Vector2> points, Color color, float width = 2, bool closed = false)
+    {
+        using var path = Trace(points, closed);
+        Skia.DrawPath(path, Pen(color, width));
+    }
+
+    public void Polygon(ReadOnlySpan<Vector2> points, Color color)
+    {
+        using var path = Trace(points, true);
+        Skia.DrawPath(path, Brush(color));
+    }
+
+    /// <summary>A short text whose <paramref name="anchor"/> lies on a point, such as a figure on a chart.</summary>
+    public void Text(
+        string text,
+        Vector2 at,
+        Color color,
+        float size = 16,
+        Anchor anchor = Anchor.Center,
+        bool bold = false
+    )
+    {
+        var spec = new TextSpec(text, size, bold ? FontWeight.Bold : FontWeight.Regular);
+        var point = anchor.Point();
+        if (!texts.TryGetValue(spec, out var shaped))
+            shaped = Keep(texts, spec, new ShapedText(spec));
+        Text(shaped, at + shaped.Size * new Vector2(-point.X, 1 - point.Y), color);
+    }
+
+    internal void Text(ShapedText text, Vector2 topLeft, Color color, Color? edge = null)
+    {
+        var at = Flip(topLeft);
+        if (edge is { } edgeColor)
+            foreach (var run in text.Runs)
+                Skia.DrawText(run.Glyphs, at.X, at.Y, Pen(edgeColor.WithAlpha(edgeColor.A * color.A), 4));
+        foreach (var run in text.Runs)
+        {
+            var own = run.Color is { } marked ? Ink.Adapt(marked) * Color.White.WithAlpha(color.A) : color;
+            Skia.DrawText(run.Glyphs, at.X, at.Y, Brush(own));
+        }
+    }
+
+    static TValue Keep<TKey, TValue>(Dictionary<TKey, TValue> kept, TKey key, TValue value)
+        where TKey : notnull
+        where TValue : IDisposable
+    {
+        if (kept.Count >= MostKept)
+        {
+            foreach (var old in kept.Values)
+                old.Dispose();
+            kept.Clear();
+        }
+        return kept[key] = value;
+    }
+
+    SKPath Trace(ReadOnlySpan<Vector2> points, bool closed)
+    {
+        for (var i = 0; i < points.Length; i++)
+            if (i == 0)
+                outline.MoveTo(Flip(points[i]));
+            else
+                outline.LineTo(Flip(points[i]));
+        if (closed)
+            outline.Close();
+        return outline.Detach();
+    }
+
+    SKColor Faded(Color color) => color.WithAlpha(color.A * Opacity).ToSkia();
+
+    SKPaint Brush(Color color)
+    {
+        brush.Color = Faded(color);
+        return brush;
+    }
+
+    SKPaint Pen(Color color, float width)
+    {
+        (pen.Color, pen.StrokeWidth, pen.StrokeCap) = (Faded(color), width, SKStrokeCap.Round);
+        return pen;
+    }
+}

@@ -1,0 +1,150 @@
+using SkiaSharp;
+
+namespace Tarsovin.Engine;
+
+/// <summary>What a widget draws with. Places are in the widget's own space, y up; its opacity is already taken care of.</summary>
+public sealed partial class Painter
+{
+    internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
+
+    SKCanvas? surface;
+    Matrix3x2 toScreen;
+    bool matrixIsSet;
+
+    /// <summary>The colours of the surface that the widget is on.</summary>
+    public Ink Ink { get; private set; } = Ink.Default;
+    public float Opacity { get; private set; } = 1;
+
+    /// <summary>For what the methods here cannot do. It is in the widget's space but with y down, and knows no opacity.</summary>
+    public SKCanvas Skia
+    {
+        get
+        {
+            var canvas = Surface;
+            if (!matrixIsSet)
+            {
+                var m = toScreen;
+                canvas.SetMatrix(new SKMatrix(m.M11, -m.M21, m.M31, -m.M12, m.M22, Display.Height - m.M32, 0, 0, 1));
+                matrixIsSet = true;
+            }
+            return canvas;
+        }
+    }
+
+    SKCanvas Surface => surface ?? throw new InvalidOperationException("A painter works only while a widget paints.");
+    bool IsUpright => toScreen is { M12: 0, M21: 0, M11: not 0, M22: not 0 };
+
+    internal void PaintAll(SKCanvas target, List<Canvas> canvases)
+    {
+        surface = target;
+        var saved = target.Save();
+        for (var i = 0; i < canvases.Count; i++)
+            PaintBranch(canvases[i], Matrix3x2.Identity, 1, Ink.Default, new(Vector2.Zero, Display.Size));
+        target.RestoreToCount(saved);
+        surface = null;
+    }
+
+    void PaintBranch(Node node, Matrix3x2 parentToScreen, float opacity, Ink ink, Rect window)
+    {
+        var matrix = Widget.FlatTransform(node) * parentToScreen;
+        if (node is not Widget widget)
+        {
+            PaintChildren(node, matrix, opacity, ink, window);
+            return;
+        }
+        opacity *= widget.ShownOpacity;
+        if (!(opacity > 0.002f) || matrix.GetDeterminant() == 0)
+            return;
+        ink = widget.Ink ?? ink;
+        var bounds = Widget.Enclose(widget.Rect, matrix);
+        var isSeen = !widget.KeepsInside || bounds.Inflated(32 * Interface.Scale).Overlaps(window);
+
+        Aim(matrix, opacity, ink);
+        if (isSeen)
+            Call(widget, over: false);
+        if (!widget.Masks)
+            PaintChildren(node, matrix, opacity, ink, window);
+        else if (bounds.Overlaps(window))
+        {
+            var saved = Clip(widget.Rect, widget.MaskRadius);
+            var inside = Rect.FromCorners(Vector2.Max(bounds.Min, window.Min), Vector2.Min(bounds.Max, window.Max));
+            PaintChildren(node, matrix, opacity, ink, inside);
+            Unclip(saved);
+        }
+        Aim(matrix, opacity, ink);
+        if (isSeen)
+            Call(widget, over: true);
+    }
+
+    void PaintChildren(Node node, Matrix3x2 matrix, float opacity, Ink ink, Rect window)
+    {
+        for (var i = 0; i < node.Children.Count; i++)
+            if (node.Children[i] is { Active: true } child and not Canvas)
+                PaintBranch(child, matrix, opacity, ink, window);
+    }
+
+    void Aim(Matrix3x2 matrix, float opacity, Ink ink) =>
+        (toScreen, Opacity, Ink, matrixIsSet) = (matrix, opacity, ink, false);
+
+    void Call(Widget widget, bool over)
+    {
+        try
+        {
+            if (over)
+                widget.PaintOver(this);
+            else
+                widget.Paint(this);
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, $"Painting '{widget.Path}'");
+        }
+    }
+
+    /// <summary>Confines drawing to a rectangle until <see cref="Unclip"/> is given the number that this answers.</summary>
+    public int Clip(Rect rect, float radius = 0)
+    {
+        var saved = Skia.Save();
+        if (radius > 0)
+        {
+            radius = Fitted(radius, rect);
+            rounded.SetRect(Flip(Snap(rect)), radius, radius);
+            Skia.ClipRoundRect(rounded, antialias: true);
+        }
+        else
+            Skia.ClipRect(Flip(Snap(rect)));
+        return saved;
+    }
+
+    public void Unclip(int saved)
+    {
+        Surface.RestoreToCount(saved);
+        matrixIsSet = false;
+    }
+
+    static SKPoint Flip(Vector2 point) => new(point.X, -point.Y);
+
+    static SKRect Flip(Rect rect) => new(rect.X, -rect.YMax, rect.XMax, -rect.Y);
+
+    static float Fitted(float radius, Rect rect) => MathF.Min(radius, MathF.Min(rect.Width, rect.Height) / 2);
+
+    /// <summary>Moves a point to the nearest corner of a pixel, which keeps edges and hairlines crisp.</summary>
+    Vector2 Snap(Vector2 point)
+    {
+        if (!IsUpright)
+            return point;
+        var scale = new Vector2(toScreen.M11, toScreen.M22);
+        return (Vector2.Round(point * scale + toScreen.Translation) - toScreen.Translation) / scale;
+    }
+
+    Rect Snap(Rect rect)
+    {
+        if (!IsUpright)
+            return rect;
+        var min = Snap(rect.Min);
+        return new(
+            min,
+            Vector2.Max(Snap(rect.Max) - min, new(1 / MathF.Abs(toScreen.M11), 1 / MathF.Abs(toScreen.M22)))
+        );
+    }
+}

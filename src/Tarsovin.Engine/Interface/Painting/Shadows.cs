@@ -1,0 +1,60 @@
+using SkiaSharp;
+
+namespace Tarsovin.Engine;
+
+/// <summary>The soft shadow under a box. It is blurred once for each corner radius and then stretched in slices.</summary>
+static class Shadows
+{
+    const int Reach = 24;
+    const float Blur = 7;
+    const float Drop = 4;
+    const int MostKept = 128;
+
+    static readonly Dictionary<(int Width, int Height, int Radius), SKImage> Kept = [];
+
+    public static void Draw(SKCanvas canvas, SKRect box, float cornerRadius, SKPaint paint)
+    {
+        var radius = (int)cornerRadius;
+        var unstretched = 2 * (radius + Reach);
+        var image = Get((int)MathF.Min(box.Width, unstretched), (int)MathF.Min(box.Height, unstretched), radius);
+        box.Inflate(Reach, Reach);
+        float left = image.Width / 2 - 1;
+        float top = image.Height / 2 - 1;
+        ReadOnlySpan<float> fromX = [0, left, left + 2, image.Width];
+        ReadOnlySpan<float> fromY = [0, top, top + 2, image.Height];
+        ReadOnlySpan<float> toX = [box.Left, box.Left + left, box.Right - (image.Width - left - 2), box.Right];
+        ReadOnlySpan<float> toY = [box.Top, box.Top + top, box.Bottom - (image.Height - top - 2), box.Bottom];
+        for (var y = 0; y < 3; y++)
+        for (var x = 0; x < 3; x++)
+            if (x != 1 || y != 1)
+                canvas.DrawImage(
+                    image,
+                    new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
+                    new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]),
+                    Painter.Smooth,
+                    paint
+                );
+    }
+
+    static SKImage Get(int width, int height, int radius)
+    {
+        if (Kept.TryGetValue((width, height, radius), out var image))
+            return image;
+        if (Kept.Count >= MostKept)
+        {
+            foreach (var old in Kept.Values)
+                old.Dispose();
+            Kept.Clear();
+        }
+        using var surface = SKSurface.Create(new SKImageInfo(width + 2 * Reach, height + 2 * Reach));
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur);
+        using var shade = new SKPaint { Color = SKColors.Black, MaskFilter = blur };
+        surface.Canvas.Clear();
+        surface.Canvas.DrawRoundRect(Reach, Reach + Drop, width, height, radius, radius, shade);
+
+        // Hollow, so that the shadow does not show through a box that is fading or translucent.
+        using var eraser = new SKPaint { BlendMode = SKBlendMode.Clear, IsAntialias = true };
+        surface.Canvas.DrawRoundRect(Reach + 1, Reach + 1, width - 2, height - 2, radius, radius, eraser);
+        return Kept[(width, height, radius)] = surface.Snapshot();
+    }
+}

@@ -1,0 +1,47 @@
+namespace Tarsovin.Engine;
+
+/// <summary>Shows the tooltip of the widget that the mouse rests on.</summary>
+sealed class HoverHint
+{
+    const float Delay = 0.5f;
+    const float Distance = 8;
+
+    Widget? subject;
+    float since;
+    Box? box;
+    Label? label;
+
+    public void Follow(Widget? over)
+    {
+        while (over is not null && string.IsNullOrEmpty(over.Tooltip))
+            over = over.ParentWidget;
+        if (over != subject)
+            (subject, since) = (over, Time.Real);
+
+        if (subject is not null && Time.Real - since >= Delay)
+            Show(subject);
+        else if (box.Exists())
+            box.Active = false;
+    }
+
+    void Show(Widget about)
+    {
+        if (!box.Exists() || !label.Exists())
+        {
+            label = new Label().Wrapped();
+            box = new Box(label).Named("Tooltip").Color(Tone.Surface).Rounded(8).Shadowed().Pad(16, 8).MaxWidth(440);
+            Interface.Overlay.Add(box.Border(Ink.Default.Line).Anchor(Anchor.Center).ClickThrough());
+        }
+        if (!box.Active || label.English != about.Tooltip)
+            label.English = about.Tooltip;
+        box.Active = true;
+
+        var edge = about.ScreenRect;
+        var half = box.Size / 2;
+        var limit = Interface.Size / 2 - half - new Vector2(Distance);
+        var below = Interface.ToCanvas(edge.Min).Y - Distance - half.Y;
+        var above = Interface.ToCanvas(edge.Max).Y + Distance + half.Y;
+        var middle = new Vector2(Interface.ToCanvas(edge.Center).X, below >= -limit.Y ? below : above);
+        box.Position = Vector2.Max(-limit, Vector2.Min(middle, limit)).ToVector3();
+    }
+}

@@ -1,0 +1,57 @@
+namespace Tarsovin.Engine;
+
+/// <summary>Follows the mouse and each finger from frame to frame.</summary>
+sealed class PointerRouter
+{
+    readonly PointerTrack mouse = new(PointerEvent.MouseId);
+    readonly List<PointerTrack> fingers = [];
+    readonly HoverHint hint = new();
+
+    public PointerEvent? Find(int id) => id == PointerEvent.MouseId ? mouse.Event : Finger(id)?.Event;
+
+    public void Route()
+    {
+        RouteMouse();
+        fingers.RemoveAll(static finger => !finger.IsDown);
+        for (var i = 0; i < Input.Touches.Count; i++)
+            RouteTouch(Input.Touches[i]);
+    }
+
+    void RouteMouse()
+    {
+        mouse.MoveTo(Input.Pointer, Input.PointerDelta, Input.PointerIsInside);
+        if (Input.WasPressed(MouseButton.Left))
+            mouse.Press();
+        else if (mouse.IsDown && !Input.IsDown(MouseButton.Left))
+            mouse.Release(canClick: true);
+        if (Input.WasPressed(MouseButton.Right))
+            mouse.PressRight();
+        else if (Input.WasReleased(MouseButton.Right))
+            mouse.ReleaseRight();
+        if (Input.Wheel != Vector2.Zero)
+            mouse.TurnWheel(Input.Wheel);
+        hint.Follow(mouse.IsDown ? null : mouse.Event.Over);
+    }
+
+    void RouteTouch(Touch touch)
+    {
+        if (Finger(touch.FingerId) is not { } finger)
+            fingers.Add(finger = new(touch.FingerId));
+        finger.MoveTo(touch.Position, touch.Delta, isOnScreen: true);
+        if (touch.Phase == TouchPhase.Began)
+            finger.Press();
+        else if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled)
+        {
+            finger.Release(canClick: touch.Phase == TouchPhase.Ended);
+            finger.Hover(null);
+        }
+    }
+
+    PointerTrack? Finger(int id)
+    {
+        foreach (var finger in fingers)
+            if (finger.Event.Id == id)
+                return finger;
+        return null;
+    }
+}

@@ -1,0 +1,152 @@
+namespace Tarsovin.Engine;
+
+/// <summary>Turns one pointer's moves and presses into the events that widgets take.</summary>
+sealed class PointerTrack(int id)
+{
+    const float DoubleClickSeconds = 0.4f;
+
+    readonly List<Node> hovered = [];
+    Widget? pressedOn;
+    Node? pressed;
+    Node? clicking;
+    Node? rightClicking;
+    Node? dragged;
+    (Node? Node, float At) lastClick;
+
+    public PointerEvent Event { get; } = new(id);
+    public bool IsDown { get; private set; }
+
+    public void MoveTo(Vector2 position, Vector2 delta, bool isOnScreen)
+    {
+        (Event.Position, Event.Delta) = (position, delta);
+        Event.Over = isOnScreen ? Interface.Hit(position) : null;
+        Hover(Event.Over);
+        if (!IsDown || delta == Vector2.Zero)
+            return;
+        if (!Event.IsDragging && Vector2.Distance(position, Event.PressPosition) >= Interface.DragThreshold)
+            BeginDrag();
+        Send<IDragHandler>(dragged, static (it, pointer) => it.OnDrag(pointer));
+    }
+
+    public void Hover(Widget? over)
+    {
+        for (var i = hovered.Count - 1; i >= 0; i--)
+        {
+            var node = hovered[i];
+            if (over is not null && over.IsInside(node))
+                continue;
+            hovered.RemoveAt(i);
+            Send<IHoverHandler>(node, static (it, pointer) => it.OnPointerExit(pointer));
+        }
+        Enter(over);
+    }
+
+    public void Press()
+    {
+        (IsDown, Event.PressPosition, Event.Button) = (true, Event.Position, MouseButton.Left);
+        pressedOn = Event.Over;
+        if (Interface.Focused is { } field && pressedOn?.IsInside(field) != true)
+            field.Blur();
+        pressed = IfInteractable(Taker<IPressHandler>(pressedOn));
+        clicking = IfInteractable(Taker<IClickHandler>(pressedOn));
+        Send<IPressHandler>(pressed, static (it, pointer) => it.OnPointerDown(pointer));
+    }
+
+    public void Release(bool canClick)
+    {
+        Event.Button = MouseButton.Left;
+        var target = clicking;
+        LetGo();
+        if (canClick && target is not null && target == IfInteractable(Taker<IClickHandler>(Event.Over)))
+            Click(target);
+        Send<IDragHandler>(dragged, static (it, pointer) => it.OnEndDrag(pointer));
+        (IsDown, Event.IsDragging, dragged, pressedOn) = (false, false, null, null);
+    }
+
+    public void PressRight() => rightClicking = IfInteractable(Taker<IRightClickHandler>(Event.Over));
+
+    public void ReleaseRight()
+    {
+        Event.Button = MouseButton.Right;
+        if (rightClicking == Taker<IRightClickHandler>(Event.Over))
+            Send<IRightClickHandler>(rightClicking, static (it, pointer) => it.OnRightClick(pointer));
+        rightClicking = null;
+    }
+
+    public void TurnWheel(Vector2 notches)
+    {
+        Event.Wheel = notches;
+        var taker = Taker<IWheelHandler>(Event.Over, static (it, pointer) => it.TakesWheel(pointer));
+        Send<IWheelHandler>(IfInteractable(taker), static (it, pointer) => it.OnScroll(pointer));
+        Event.Wheel = Vector2.Zero;
+    }
+
+    static Node? IfInteractable(Node? node) => node?.GetInParents<Widget>() is { IsInteractable: false } ? null : node;
+
+    static Node? Above(Node node) => node is Canvas ? null : node.Parent;
+
+    void Enter(Node? node)
+    {
+        if (node is null || hovered.Contains(node))
+            return;
+        Enter(Above(node));
+        hovered.Add(node);
+        Send<IHoverHandler>(node, static (it, pointer) => it.OnPointerEnter(pointer));
+    }
+
+    void BeginDrag()
+    {
+        dragged = IfInteractable(Taker<IDragHandler>(pressedOn, static (it, pointer) => it.TakesDrag(pointer)));
+        if (dragged is null)
+            return;
+        Event.IsDragging = true;
+        clicking = null;
+        if (dragged != pressed)
+            LetGo();
+        Send<IDragHandler>(dragged, static (it, pointer) => it.OnBeginDrag(pointer));
+    }
+
+    void LetGo()
+    {
+        Send<IPressHandler>(pressed, static (it, pointer) => it.OnPointerUp(pointer));
+        (pressed, clicking) = (null, null);
+    }
+
+    void Click(Node target)
+    {
+        Event.ClickCount =
+            lastClick.Node == target && Time.Real - lastClick.At <= DoubleClickSeconds ? Event.ClickCount + 1 : 1;
+        lastClick = (target, Time.Real);
+        Send<IClickHandler>(target, static (it, pointer) => it.OnPointerClick(pointer));
+    }
+
+    /// <summary>The nearest node, from a widget upwards, that is a willing handler or has one.</summary>
+    Node? Taker<T>(Widget? from, Func<T, PointerEvent, bool>? isWilling = null)
+    {
+        for (Node? node = from; node is not null; node = Above(node))
+        for (var i = -1; i < node.Components.Count; i++)
+            if (PartOf(node, i) is { IsRunning: true } and T handler && isWilling?.Invoke(handler, Event) != false)
+                return node;
+        return null;
+    }
+
+    // A widget that was hidden in mid-gesture still hears the gesture's end.
+    void Send<T>(Node? node, Action<T, PointerEvent> deliver)
+    {
+        for (var i = -1; node.Exists() && i < node.Components.Count; i++)
+        {
+            if (PartOf(node, i) is not (T handler and not Component { Enabled: false }))
+                continue;
+            try
+            {
+                deliver(handler, Event);
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Exception(exception, $"{handler.GetType().Name} at '{node.Path}'");
+            }
+        }
+    }
+
+    static SceneObject PartOf(Node node, int index) => index < 0 ? node : node.Components[index];
+}

@@ -1,0 +1,127 @@
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Tarsovin.Engine;
+
+/// <summary>Everything that decides which glyphs a text becomes.</summary>
+readonly record struct TextSpec(
+    string Text,
+    float Size,
+    FontWeight Weight = FontWeight.Regular,
+    bool Italic = false,
+    bool RichText = true,
+    bool InDisplayOrder = false,
+    float LineSpacing = 1,
+    float LetterSpacing = 0
+);
+
+/// <summary>A text broken into lines and turned into glyphs once, so that drawing it costs a call for each colour.</summary>
+sealed class ShapedText : IDisposable
+{
+    const string ForceLeftToRight = "\u202D";
+
+    // Styles must carry a colour; this one, which no markup would ask for, stands for the label's own.
+    static readonly SKColor OwnColor = new(1, 2, 3, 0);
+    static readonly TextBlock Block = new() { FontMapper = Fonts.Shared, BaseDirection = TextDirection.LTR };
+    static readonly Dictionary<(SKTypeface, float), SKFont> SizedFonts = [];
+
+    public List<(SKTextBlob Glyphs, Color? Color)> Runs { get; } = [];
+    public Vector2 Size { get; }
+
+    /// <param name="alignment">0 sets lines flush left, 1 flush right.</param>
+    public ShapedText(in TextSpec spec, float scale = 1, float? width = null, float? height = null, float alignment = 0)
+    {
+        Size = Measure(spec, scale, width, height);
+        using var builder = new SKTextBlobBuilder();
+        foreach (var line in Block.Lines)
+        foreach (var run in line.Runs)
+        {
+            if (run.RunKind == FontRunKind.TrailingWhitespace || run.Glyphs.Length == 0)
+                continue;
+            var shift = new SKPoint((Size.X - line.Width) * alignment, 0);
+            var places = run.GlyphPositions.ToArray().Select(place => place + shift).ToArray();
+            builder.AddPositionedRun(run.Glyphs.AsSpan(), Font(run.Typeface, run.Style.FontSize), places);
+            if (builder.Build() is { } glyphs)
+                Runs.Add((glyphs, MarkedColor(run.Style.TextColor)));
+        }
+    }
+
+    /// <summary>The room that the text takes. What passes <paramref name="height"/> ends in an ellipsis.</summary>
+    public static Vector2 Measure(in TextSpec spec, float scale = 1, float? width = null, float? height = null)
+    {
+        Compose(spec, scale, width, height);
+        var widest = 0f;
+        foreach (var line in Block.Lines)
+            widest = MathF.Max(widest, line.Width);
+        return new(widest, MathF.Max(Block.MeasuredHeight, LineHeight(spec) * scale * (Block.LineCount == 0 ? 1 : 0)));
+    }
+
+    public static float LineHeight(in TextSpec spec) => spec.Size * 1.172f * spec.LineSpacing;
+
+    /// <summary>The top of the caret before a character, measured from the text's top left corner, y down.</summary>
+    public static Vector2 CaretAt(in TextSpec spec, float? width, int index)
+    {
+        // The extra space gives the end of the text, and an empty last line, a place to stand.
+        Compose(spec with { Text = spec.Text + " " }, 1, width, null);
+        var caret = Block.GetCaretInfo(new CaretPosition(Block.CharacterToCodePointIndex(index)));
+        return caret.IsNone ? Vector2.Zero : new(caret.CaretXCoord, Block.Lines[caret.LineIndex].YCoord);
+    }
+
+    /// <summary>The character before which a caret belongs, for a point measured as in <see cref="CaretAt"/>.</summary>
+    public static int IndexAt(in TextSpec spec, float? width, Vector2 point)
+    {
+        Compose(spec with { Text = spec.Text + " " }, 1, width, null);
+        var closest = Math.Clamp(Block.HitTest(point.X, point.Y).ClosestCodePointIndex, 0, Block.Length - 1);
+        return Math.Min(Block.CodePointToCharacterIndex(closest), spec.Text.Length);
+    }
+
+    public void Dispose()
+    {
+        foreach (var run in Runs)
+            run.Glyphs.Dispose();
+        Runs.Clear();
+    }
+
+    static void Compose(in TextSpec spec, float scale, float? width, float? height)
+    {
+        Block.Clear();
+        Block.Alignment = TextAlignment.Left;
+        Block.MaxWidth = width is { } limit ? MathF.Max(limit, 1) : null;
+        Block.MaxHeight = height;
+        var spans = spec.RichText ? Markup.Parse(spec.Text) : [new(spec.Text, false, false, null, null)];
+        var lead = spec.InDisplayOrder ? ForceLeftToRight : "";
+        foreach (var span in spans)
+        {
+            var text = spec.InDisplayOrder ? lead + span.Text.Replace("\n", "\n" + ForceLeftToRight) : span.Text;
+            lead = "";
+            Block.AddText(text.Replace("\r", "").Replace("\t", "    "), StyleOf(spec, span, scale));
+        }
+    }
+
+    static Style StyleOf(in TextSpec spec, MarkupSpan span, float scale) =>
+        new()
+        {
+            FontSize = MathF.Max(1, MathF.Round((span.Size ?? spec.Size) * scale * 4) / 4),
+            FontWeight = (int)(span.Bold ? FontWeight.Bold : spec.Weight),
+            FontItalic = span.Italic || spec.Italic,
+            LineHeight = spec.LineSpacing,
+            LetterSpacing = spec.LetterSpacing * scale,
+            TextColor = span.Color is { } color ? color.ToSkia() : OwnColor,
+        };
+
+    static Color? MarkedColor(SKColor color) =>
+        color == OwnColor ? null : Color.Rgb(color.Red, color.Green, color.Blue, color.Alpha);
+
+    static SKFont Font(SKTypeface face, float size)
+    {
+        if (!SizedFonts.TryGetValue((face, size), out var font))
+            SizedFonts[(face, size)] = font = new SKFont(face, size)
+            {
+                Subpixel = true,
+                LinearMetrics = true,
+                Hinting = SKFontHinting.None,
+                Edging = SKFontEdging.Antialias,
+            };
+        return font;
+    }
+}

@@ -1,0 +1,272 @@
+namespace Tarsovin.Engine;
+
+public partial class Widget
+{
+    static bool isLayingOut;
+
+    readonly List<Widget> inFlow = [];
+    readonly List<Widget> anchored = [];
+    bool childrenKnown;
+    bool needsLayout = true;
+    float? naturalWidth;
+    (float Width, float Height)? naturalHeight;
+    Vector2 size;
+    Vector2 place;
+
+    /// <summary>A fixed width; null takes the content's, or what the parent gives.</summary>
+    public float? Width
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public float? Height
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public float MinWidth
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public float MinHeight
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public float MaxWidth
+    {
+        get;
+        set => Change(ref field, value);
+    } = float.PositiveInfinity;
+    public float MaxHeight
+    {
+        get;
+        set => Change(ref field, value);
+    } = float.PositiveInfinity;
+
+    /// <summary>Its share of the room that the other children of a row or column leave.</summary>
+    public float Grow
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public Insets Padding
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Room kept round the widget, or between it and its anchors.</summary>
+    public Insets Margin
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>The widget's origin, as fractions of it from the bottom left corner.</summary>
+    public Vector2 Pivot
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(0.5f);
+
+    /// <summary>Whether the anchors place the widget. If so it takes no room among its siblings.</summary>
+    public bool IsAnchored
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Fractions of the parent from its bottom left corner. Along an axis where min and max differ it stretches.</summary>
+    public Vector2 AnchorMin
+    {
+        get;
+        set
+        {
+            IsAnchored = true;
+            Change(ref field, value);
+        }
+    } = new(0.5f);
+
+    public Vector2 AnchorMax
+    {
+        get;
+        set
+        {
+            IsAnchored = true;
+            Change(ref field, value);
+        }
+    } = new(0.5f);
+
+    /// <summary>The size as laid out, always up to date. Setting it fixes <see cref="Width"/> and <see cref="Height"/>.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            EnsureLayout();
+            return size;
+        }
+        set => (Width, Height) = (value.X, value.Y);
+    }
+
+    /// <summary>The widget's rectangle in its own space, where the pivot is the origin.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            EnsureLayout();
+            return new(-Pivot.X * size.X, -Pivot.Y * size.Y, size.X, size.Y);
+        }
+    }
+
+    /// <summary>The width that the widget asks for.</summary>
+    public float PreferredWidth => LimitWidth(Width ?? (naturalWidth ??= ContentWidth() + Padding.Horizontal));
+
+    /// <summary>The height that the widget asks for when it is <paramref name="width"/> wide.</summary>
+    public float PreferredHeight(float width)
+    {
+        if (Height is { } height)
+            return LimitHeight(height);
+        if (naturalHeight is not { } known || known.Width != width)
+            naturalHeight = known = (width, ContentHeight(MathF.Max(0, width - Padding.Horizontal)) + Padding.Vertical);
+        return LimitHeight(known.Height);
+    }
+
+    /// <summary>Says that something which the layout depends on has changed.</summary>
+    public void Invalidate()
+    {
+        for (var widget = this; widget is not null; widget = widget.ParentWidget)
+        {
+            widget.needsLayout = true;
+            widget.childrenKnown = false;
+            widget.naturalWidth = null;
+            widget.naturalHeight = null;
+        }
+    }
+
+    /// <summary>Stores a value that the layout depends on, and answers whether it is a new one.</summary>
+    protected bool Change<T>(ref T stored, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(stored, value))
+            return false;
+        stored = value;
+        Invalidate();
+        return true;
+    }
+
+    /// <summary>Whether the widget can make do with less than it asks for along an axis.</summary>
+    protected virtual bool Yields(bool horizontally)
+    {
+        foreach (var child in InFlow)
+            if (child.CanShrink(horizontally))
+                return true;
+        return false;
+    }
+
+    internal override void InvalidateLayout() => Invalidate();
+
+    /// <summary>Lays out now what is waiting for it, so that sizes can be read straight after a change.</summary>
+    internal void EnsureLayout()
+    {
+        if (isLayingOut)
+            return;
+        var root = this;
+        while (root.Active && root.ParentWidget is { } parent)
+            root = parent;
+        if (root is Canvas ? !root.needsLayout && root.size == Interface.Size : !root.needsLayout)
+            return;
+
+        // A hidden or detached widget is laid out by itself, so that a template can be measured.
+        var area = root.ParentWidget?.Rect ?? Interface.Area;
+        isLayingOut = true;
+        try
+        {
+            if (root is Canvas)
+                root.Place(area);
+            else
+                root.PlaceByAnchors(area);
+        }
+        finally
+        {
+            isLayingOut = false;
+        }
+    }
+
+    /// <summary>Gives the widget a rectangle in its parent's space.</summary>
+    internal void Place(Rect rect)
+    {
+        var newSize = new Vector2(rect.Width, rect.Height);
+        place = new Vector2(rect.X, rect.Y) + Pivot * newSize;
+        if (!needsLayout && newSize == size)
+            return;
+        size = newSize;
+        needsLayout = false;
+        Interface.LayoutCount++;
+        Arrange(Padding.Shrink(Rect));
+        FindChildren();
+        foreach (var child in anchored)
+            child.PlaceByAnchors(Rect);
+    }
+
+    private protected List<Widget> InFlow
+    {
+        get
+        {
+            FindChildren();
+            return inFlow;
+        }
+    }
+
+    void PlaceByAnchors(Rect parent)
+    {
+        var parentSize = new Vector2(parent.Width, parent.Height);
+        var corner = new Vector2(parent.X, parent.Y);
+        var min = corner + AnchorMin * parentSize + new Vector2(Margin.Left, Margin.Bottom);
+        var span = corner + AnchorMax * parentSize - new Vector2(Margin.Right, Margin.Top) - min;
+        var stretchesX = AnchorMin.X != AnchorMax.X;
+        var stretchesY = AnchorMin.Y != AnchorMax.Y;
+        var width = stretchesX
+            ? LimitWidth(Width ?? span.X)
+            : WidthWithin(Interface.Size.X - 2 * Interface.ScreenMargin);
+        var height = stretchesY
+            ? LimitHeight(Height ?? span.Y)
+            : HeightWithin(width, Interface.Size.Y - 2 * Interface.ScreenMargin);
+        Place(new(min.X + (span.X - width) * Pivot.X, min.Y + (span.Y - height) * Pivot.Y, width, height));
+    }
+
+    float WidthWithin(float room) => CanShrink(true) ? LimitWidth(MathF.Min(PreferredWidth, room)) : PreferredWidth;
+
+    float HeightWithin(float width, float room) =>
+        CanShrink(false) ? LimitHeight(MathF.Min(PreferredHeight(width), room)) : PreferredHeight(width);
+
+    bool CanShrink(bool horizontally) => (horizontally ? Width : Height) is null && Yields(horizontally);
+
+    float LimitWidth(float width) => MathF.Max(MinWidth, MathF.Min(width, MaxWidth));
+
+    float LimitHeight(float height) => MathF.Max(MinHeight, MathF.Min(height, MaxHeight));
+
+    void FindChildren()
+    {
+        if (childrenKnown)
+            return;
+        childrenKnown = true;
+        inFlow.Clear();
+        anchored.Clear();
+        FindChildrenOf(this);
+    }
+
+    void FindChildrenOf(Node node)
+    {
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            var child = node.Children[i];
+            if (!child.Active || child is Canvas)
+                continue;
+            if (child is Widget widget)
+                (widget.IsAnchored ? anchored : inFlow).Add(widget);
+            else
+                FindChildrenOf(child);
+        }
+    }
+}

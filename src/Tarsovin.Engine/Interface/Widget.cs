@@ -1,0 +1,126 @@
+namespace Tarsovin.Engine;
+
+/// <summary>
+/// A rectangle of the interface. Its parent places it, in line with its siblings or by its anchors, and the node's
+/// Position, Scale and Angle then move it from there about its <see cref="Pivot"/>. Its world space is the screen's pixels.
+/// </summary>
+public partial class Widget : Node
+{
+    public Widget(params IEnumerable<Node> children)
+    {
+        foreach (var child in children)
+            Add(child);
+    }
+
+    /// <summary>Fades the widget with everything in it. At 0 it also lets the pointer through.</summary>
+    public float Opacity { get; set; } = 1;
+
+    /// <summary>False lets the pointer through the widget and everything in it.</summary>
+    public bool BlocksPointer { get; set; } = true;
+
+    /// <summary>False disables the widget and the controls in it. They still stop the pointer and show tooltips.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Whether the widget's own rectangle is hit. Left unset, it is if it is solid, or takes pointer events.</summary>
+    public bool? CatchesPointer { get; set; }
+
+    /// <summary>Hides whatever of its children lies outside the widget, from the eye and from the pointer.</summary>
+    public bool Masks { get; set; }
+
+    /// <summary>The colours of the texts, icons and controls from here down; null keeps the parent's.</summary>
+    public Ink? Ink { get; set; }
+
+    /// <summary>Shown, translated, when the pointer rests on the widget.</summary>
+    public string? Tooltip { get; set; }
+
+    /// <summary>The nearest widget above this one; plain nodes in between do not count.</summary>
+    public Widget? ParentWidget
+    {
+        get
+        {
+            if (this is Canvas)
+                return null;
+            var node = Parent;
+            while (node is not (null or Widget))
+                node = node.Parent;
+            return (Widget?)node;
+        }
+    }
+
+    public bool IsInteractable => Interactable && ParentWidget is not { IsInteractable: false };
+    public Ink InkInUse => Ink ?? ParentWidget?.InkInUse ?? Ink.Default;
+
+    public override Matrix4x4 WorldMatrix => new(ToScreenMatrix());
+
+    public override Vector3 WorldPosition
+    {
+        get => WorldMatrix.Translation;
+        set
+        {
+            EnsureLayout();
+            Position = (Parent?.ToLocal(value) ?? value) - place.ToVector3();
+        }
+    }
+
+    /// <summary>The smallest upright rectangle round the widget, in screen pixels.</summary>
+    public Rect ScreenRect => Enclose(Rect, ToScreenMatrix());
+
+    /// <summary>A point of the screen in the space of <see cref="Rect"/>.</summary>
+    public Vector2 FromScreen(Vector2 pixel) =>
+        Matrix3x2.Invert(ToScreenMatrix(), out var inverse) ? Vector2.Transform(pixel, inverse) : Vector2.Zero;
+
+    public Vector2 ToScreen(Vector2 local) => Vector2.Transform(local, ToScreenMatrix());
+
+    public bool ContainsScreenPoint(Vector2 pixel) => Covers(FromScreen(pixel));
+
+    /// <summary>Sets Position so that the pivot lies on a point of the screen.</summary>
+    public void MoveToScreen(Vector2 pixel) => WorldPosition = pixel.ToVector3();
+
+    /// <summary>Draws the widget, under its children, in the space of <see cref="Rect"/>.</summary>
+    protected internal virtual void Paint(Painter painter) { }
+
+    /// <summary>Draws over the widget's children.</summary>
+    protected internal virtual void PaintOver(Painter painter) { }
+
+    /// <summary>The widget's shape for hit tests, in the space of <see cref="Rect"/>.</summary>
+    protected internal virtual bool Covers(Vector2 point) => Rect.Contains(point);
+
+    internal virtual bool IsSolid => false;
+
+    /// <summary>True if it draws nothing far outside its rectangle, so that it can be skipped when that is out of sight.</summary>
+    internal virtual bool KeepsInside => false;
+    internal virtual float ShownOpacity => Opacity;
+    internal virtual float MaskRadius => 0;
+
+    internal Matrix3x2 ToScreenMatrix()
+    {
+        EnsureLayout();
+        var matrix = Matrix3x2.Identity;
+        for (Node? node = this; node is not null; node = node is Canvas ? null : node.Parent)
+            matrix *= FlatTransform(node);
+        return matrix;
+    }
+
+    /// <summary>From a node's space to its parent's, or to the screen's for a canvas.</summary>
+    internal static Matrix3x2 FlatTransform(Node node)
+    {
+        if (node is Canvas)
+            return Interface.CanvasToScreenMatrix;
+        var matrix = Matrix3x2.CreateScale(node.Scale.X, node.Scale.Y);
+        if (!node.Rotation.IsIdentity)
+        {
+            var turn = Matrix4x4.CreateFromQuaternion(node.Rotation);
+            matrix *= new Matrix3x2(turn.M11, turn.M12, turn.M21, turn.M22, 0, 0);
+        }
+        matrix.Translation = node.Position.XY() + (node is Widget widget ? widget.place : Vector2.Zero);
+        return matrix;
+    }
+
+    internal static Rect Enclose(Rect rect, Matrix3x2 matrix)
+    {
+        var center = Vector2.Transform(rect.Center, matrix);
+        var width = MathF.Abs(matrix.M11) * rect.Width + MathF.Abs(matrix.M21) * rect.Height;
+        var height = MathF.Abs(matrix.M12) * rect.Width + MathF.Abs(matrix.M22) * rect.Height;
+        return Rect.Around(center, new(width, height));
+    }
+}

@@ -1,0 +1,112 @@
+namespace Tarsovin.Engine;
+
+public enum ImageFit
+{
+    /// <summary>All of the picture, in its own proportions.</summary>
+    Contain,
+    Cover,
+    Stretch,
+
+    /// <summary>Stretched but for the picture's border.</summary>
+    Sliced,
+}
+
+/// <summary>The way in which a partly filled image or bar grows.</summary>
+public enum FillMode
+{
+    FromLeft,
+    FromRight,
+    FromBottom,
+    FromTop,
+    Clockwise,
+    Anticlockwise,
+}
+
+/// <summary>A picture, tinted by the colour. Without one it draws nothing. Unsized, it asks for the picture's size.</summary>
+public class Image(Picture? picture) : Graphic
+{
+    public Image()
+        : this(null) { }
+
+    public Picture? Picture
+    {
+        get;
+        set
+        {
+            if (field?.Size != value?.Size && (Width is null || Height is null))
+                Invalidate();
+            field = value;
+        }
+    } = picture;
+
+    public ImageFit Fit { get; set; }
+
+    /// <summary>How much of the picture shows, from 0 to 1.</summary>
+    public float FillAmount
+    {
+        get;
+        set => field = Maths.Clamp01(value);
+    } = 1;
+    public FillMode FillMode { get; set; }
+
+    /// <summary>0 keeps the picture's colours, 1 drains them.</summary>
+    public float Grey { get; set; }
+
+    /// <summary>Rounds the picture's corners.</summary>
+    public float Radius { get; set; }
+
+    internal override bool KeepsInside => true;
+
+    /// <summary>The part of a rectangle that a straight fill covers.</summary>
+    public static Rect Filled(Rect rect, FillMode mode, float amount) =>
+        mode switch
+        {
+            FillMode.FromRight => rect with { X = rect.XMax - rect.Width * amount, Width = rect.Width * amount },
+            FillMode.FromBottom => rect with { Height = rect.Height * amount },
+            FillMode.FromTop => rect with { Y = rect.YMax - rect.Height * amount, Height = rect.Height * amount },
+            _ => rect with { Width = rect.Width * amount },
+        };
+
+    protected override float ContentWidth() =>
+        Picture is null ? base.ContentWidth()
+        : Height is { } height ? height * Picture.Width / Picture.Height
+        : Picture.Width;
+
+    protected override float ContentHeight(float width) =>
+        Picture is null ? base.ContentHeight(width)
+        : Fit == ImageFit.Sliced ? Picture.Height
+        : width * Picture.Height / Picture.Width;
+
+    protected override bool Yields(bool horizontally) => true;
+
+    protected internal override void Paint(Painter painter)
+    {
+        if (Picture is null || !(FillAmount > 0))
+            return;
+        var frame = Rect;
+        var zoom = frame.Size / Picture.Size;
+        var area = Fit switch
+        {
+            ImageFit.Contain => Rect.Around(frame.Center, Picture.Size * MathF.Min(zoom.X, zoom.Y)),
+            ImageFit.Cover => Rect.Around(frame.Center, Picture.Size * MathF.Max(zoom.X, zoom.Y)),
+            _ => frame,
+        };
+        var shown = Fit == ImageFit.Cover ? frame : area;
+        int? framed = Fit == ImageFit.Cover || Radius > 0 ? painter.Clip(shown, Radius) : null;
+        int? filled = FillAmount < 1 ? ClipToFill(painter, shown) : null;
+        if (Fit == ImageFit.Sliced)
+            painter.SlicedPicture(Picture, area, ColorOn(painter), Grey);
+        else
+            painter.Picture(Picture, area, ColorOn(painter), Grey);
+        if ((framed ?? filled) is { } saved)
+            painter.Unclip(saved);
+    }
+
+    int ClipToFill(Painter painter, Rect area) =>
+        FillMode switch
+        {
+            FillMode.Clockwise => painter.ClipPie(area, FillAmount),
+            FillMode.Anticlockwise => painter.ClipPie(area, FillAmount, from: 1 - FillAmount),
+            _ => painter.Clip(Filled(area, FillMode, FillAmount)),
+        };
+}

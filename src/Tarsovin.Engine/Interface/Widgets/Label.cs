@@ -1,0 +1,241 @@
+namespace Tarsovin.Engine;
+
+/// <summary>Text with markup. Short of room it wraps if it may, then shrinks, then ends in an ellipsis.</summary>
+public class Label : Graphic
+{
+    const float ShrinkStep = 0.05f;
+
+    TextSpec spec = new("", 20);
+    Vector2? naturalSize;
+    (float Width, float Height)? wrappedSize;
+    ShapedText? shaped;
+    (Vector2 Room, Align Align) shapedFor;
+    int translatedAt;
+
+    public Label()
+        : this(null) { }
+
+    /// <param name="english">A fixed text, which is shown translated.</param>
+    public Label(string? english)
+    {
+        Tone = Tone.Text;
+        if (english is not null)
+            English = english;
+    }
+
+    /// <summary>Turns the <see cref="English"/> of a label into what it shows. The game sets this.</summary>
+    public static Func<Label, string, string> Translate { get; set; } = (_, english) => english;
+
+    /// <summary>Counts changes of language, so that a label which was hidden during one catches up.</summary>
+    static int Edition { get; set; }
+
+    /// <summary>What is shown, as it stands. Setting it ends the translating of <see cref="English"/>.</summary>
+    [AllowNull]
+    public virtual string Text
+    {
+        get => spec.Text;
+        set
+        {
+            English = null;
+            Restyle(spec with { Text = value ?? "" });
+        }
+    }
+
+    /// <summary>A fixed text that is shown translated, now and after every change of language.</summary>
+    public string? English
+    {
+        get;
+        set
+        {
+            field = value;
+            Retranslate();
+        }
+    }
+
+    public float FontSize
+    {
+        get => spec.Size;
+        set => Restyle(spec with { Size = value });
+    }
+    public FontWeight Weight
+    {
+        get => spec.Weight;
+        set => Restyle(spec with { Weight = value });
+    }
+    public bool Italic
+    {
+        get => spec.Italic;
+        set => Restyle(spec with { Italic = value });
+    }
+    public bool RichText
+    {
+        get => spec.RichText;
+        set => Restyle(spec with { RichText = value });
+    }
+    public float LineSpacing
+    {
+        get => spec.LineSpacing;
+        set => Restyle(spec with { LineSpacing = value });
+    }
+    public float LetterSpacing
+    {
+        get => spec.LetterSpacing;
+        set => Restyle(spec with { LetterSpacing = value });
+    }
+
+    /// <summary>The characters are already in the order in which they stand, left to right, and are not reordered.</summary>
+    public bool InDisplayOrder
+    {
+        get => spec.InDisplayOrder;
+        set => Restyle(spec with { InDisplayOrder = value });
+    }
+
+    public bool Wraps
+    {
+        get;
+        set => Refit(Change(ref field, value));
+    }
+    public bool ShrinksToFit
+    {
+        get;
+        set => Refit(Change(ref field, value));
+    } = true;
+
+    /// <summary>The least share of its size that the text shrinks to.</summary>
+    public float SmallestScale
+    {
+        get;
+        set => Refit(Change(ref field, value));
+    } = 0.7f;
+    public Color? Outline { get; set; }
+
+    /// <summary>The size that the text is drawn at, after any shrinking.</summary>
+    public float FittedFontSize => FontSize * FittingScale(Room);
+
+    internal override bool KeepsInside => true;
+    Vector2 NaturalSize => naturalSize ??= ShapedText.Measure(spec);
+    Vector2 Room => Size - new Vector2(Padding.Horizontal, Padding.Vertical);
+
+    /// <summary>Has every label translate its <see cref="English"/> anew.</summary>
+    public static void RetranslateAll()
+    {
+        Edition++;
+        foreach (var canvas in Interface.Canvases.ToArray())
+            RetranslateUnder(canvas);
+    }
+
+    /// <summary>The size that another text would have in this label's type, on one line or wrapped to a width.</summary>
+    public Vector2 Measure(string text, float? width = null) => ShapedText.Measure(spec with { Text = text }, 1, width);
+
+    /// <summary>A label of a derived class with this one's text, type and alignment.</summary>
+    public T As<T>()
+        where T : Label, new()
+    {
+        var copy = new T
+        {
+            Wraps = Wraps,
+            AlignX = AlignX,
+            AlignY = AlignY,
+            Tone = Tone,
+            Outline = Outline,
+        };
+        copy.Restyle(spec with { Text = English ?? Text });
+        return copy;
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        if (translatedAt != Edition)
+            Retranslate();
+    }
+
+    protected internal override void WhenDestroyed() => Refit(true);
+
+    protected override float ContentWidth() => MathF.Ceiling(NaturalSize.X);
+
+    protected override float ContentHeight(float width)
+    {
+        if (!Wraps || width >= NaturalSize.X)
+            return MathF.Ceiling(NaturalSize.Y);
+        if (wrappedSize is not { } known || known.Width != width)
+            wrappedSize = known = (width, ShapedText.Measure(spec, 1, width).Y);
+        return MathF.Ceiling(known.Height);
+    }
+
+    protected override bool Yields(bool horizontally) => horizontally || (Wraps && ShrinksToFit);
+
+    protected internal override void Paint(Painter painter)
+    {
+        if (spec.Text.Length == 0)
+            return;
+        var area = Padding.Shrink(Rect);
+        var room = new Vector2(area.Width, area.Height);
+        if (shaped is null || shapedFor != (room, AlignX))
+        {
+            shaped?.Dispose();
+            shaped = Shape(room);
+            shapedFor = (room, AlignX);
+        }
+        var spare = room - shaped.Size;
+        var topLeft = new Vector2(
+            area.X + spare.X * AlignX.Share(0),
+            area.Y + area.Height - spare.Y * AlignY.Share(0.5f)
+        );
+        painter.Text(shaped, topLeft, ColorOn(painter), Outline);
+    }
+
+    static void RetranslateUnder(Node node)
+    {
+        (node as Label)?.Retranslate();
+        foreach (var child in node.Children)
+            RetranslateUnder(child);
+    }
+
+    void Retranslate()
+    {
+        translatedAt = Edition;
+        if (English is null)
+            return;
+        var text = English.Length > 0 ? Translate(this, English) : "";
+        Restyle(spec with { Text = text });
+    }
+
+    ShapedText Shape(Vector2 room)
+    {
+        var scale = FittingScale(room);
+        if (Fits(scale, room))
+            return new(spec, scale, Wraps ? room.X + 0.5f : null, null, AlignX.Share(0));
+        var firstLine = ShapedText.Measure(spec with { Text = spec.Text.Split('\n')[0] }, scale).Y;
+        var height = Wraps ? MathF.Max(room.Y, firstLine) : ShapedText.Measure(spec, scale).Y;
+        return new(spec, scale, room.X + 0.5f, height + 0.5f, AlignX.Share(0));
+    }
+
+    float FittingScale(Vector2 room)
+    {
+        var scale = 1f;
+        while (ShrinksToFit && scale > SmallestScale + 0.001f && !Fits(scale, room))
+            scale -= ShrinkStep;
+        return scale;
+    }
+
+    bool Fits(float scale, Vector2 room)
+    {
+        if (scale == 1 && NaturalSize.X <= room.X + 0.5f && (!Wraps || NaturalSize.Y <= room.Y + 0.5f))
+            return true;
+        return Wraps
+            ? ShapedText.Measure(spec, scale, room.X + 0.5f).Y <= room.Y + 0.5f
+            : ShapedText.Measure(spec, scale).X <= room.X + 0.5f;
+    }
+
+    void Restyle(TextSpec wanted) => Refit(Change(ref spec, wanted));
+
+    void Refit(bool changed)
+    {
+        if (!changed)
+            return;
+        naturalSize = null;
+        wrappedSize = null;
+        shaped?.Dispose();
+        shaped = null;
+    }
+}

@@ -14,6 +14,10 @@ public static class Display
     public static float Dpi { get; internal set; } = 96;
     public static bool IsFullScreen { get; internal set; }
 
+    /// <summary>What draws the picture. Figures that the driver does not give are 0.</summary>
+    public static (string Name, int LargestTexture, int ShaderLevel, int MemoryMegabytes) Graphics { get; set; } =
+        ("none", 0, 0, 0);
+
     public static bool VerticalSync { get; set; } = true;
 
     /// <summary>Frames a second at most; zero or less is no cap.</summary>

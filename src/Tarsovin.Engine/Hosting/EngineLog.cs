@@ -13,6 +13,9 @@ public static class EngineLog
     /// <summary>Raised for every line, on the thread that wrote it.</summary>
     public static event Action<Severity, string>? Written;
 
+    /// <summary>Raised for every exception, after its line.</summary>
+    public static event Action<Exception>? ExceptionWritten;
+
     /// <summary>The least severity that is printed to standard error; null prints nothing.</summary>
     public static Severity? PrintFrom { get; set; } = Severity.Warning;
 
@@ -22,8 +25,11 @@ public static class EngineLog
 
     public static void Error(string message) => Write(Severity.Error, message);
 
-    public static void Exception(Exception exception, string? where = null) =>
+    public static void Exception(Exception exception, string? where = null)
+    {
         Error(where == null ? exception.ToString() : $"{where}: {exception}");
+        ExceptionWritten?.Invoke(exception);
+    }
 
     public static void Write(Severity severity, string message)
     {

@@ -16,6 +16,13 @@ public static class Routines
         return routine;
     }
 
+    internal static void Stop(IEnumerator steps, SceneObject owner)
+    {
+        foreach (var routine in running)
+            if (routine.Owner == owner && routine.Steps == steps)
+                routine.Stop();
+    }
+
     internal static void StopAll(SceneObject owner)
     {
         foreach (var routine in running)
@@ -54,12 +61,13 @@ public sealed class Routine
 
     internal Routine(IEnumerator steps, SceneObject? owner)
     {
-        stack.Push(steps);
+        stack.Push(Steps = steps);
         Owner = owner;
     }
 
     public bool IsRunning { get; private set; } = true;
     internal SceneObject? Owner { get; }
+    internal IEnumerator Steps { get; }
 
     public void Stop() => IsRunning = false;
 

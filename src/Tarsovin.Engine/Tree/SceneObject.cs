@@ -64,6 +64,8 @@ public abstract class SceneObject
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
+    public void StopRoutine(IEnumerator steps) => Routines.Stop(steps, this);
+
     public void StopAllRoutines() => Routines.StopAll(this);
 
     public Routine After(float seconds, Action action) => StartRoutine(Delayed(seconds, action));

@@ -75,7 +75,9 @@ static class TranslationSheet
         }
         int keys = csv.GetColumnIndex(keyColumn);
         int texts = csv.GetColumnIndex(textColumn);
-        return Enumerable.Range(0, csv.RowCount).Select(row => (csv[row, keys], csv[row, texts]));
+        return Enumerable
+            .Range(0, csv.Count)
+            .Select(row => (csv.GetValue(row, keys) ?? "", csv.GetValue(row, texts) ?? ""));
     }
 
     /// <summary>An empty cell is a translation that nobody has written yet.</summary>

@@ -108,7 +108,7 @@ public static partial class Utils
     public static float Sinusoidal(float min, float max, float t) =>
         min + (max - min) * ((MathF.Cos(t * 3.1415f) + 1) * 0.5f);
 
-    public static float PerlinNoise(float min, float max, float t) => min + (max - min) * Maths.PerlinNoise(t, 0);
+    public static float PerlinNoise(float min, float max, float t) => min + (max - min) * GradientNoise(t);
 
     /// <summary>The rules' probability test, from 0 to 1. A probability of 0 or less draws nothing.</summary>
     public static bool Chance(float percentage) => !(percentage <= 0) && Rand.Default.Chance(percentage);
@@ -136,5 +136,21 @@ public static partial class Utils
                 Log.Error("DistributeRandom bucket out of bounds. buckets: {0} count:{1}", buckets, spread);
         }
         return result;
+    }
+
+    // Smooth and within 0 to 1: it passes through 0.5 at each whole number, at a slope hashed from that number.
+    static float GradientNoise(float t)
+    {
+        int cell = Maths.FloorToInt(t);
+        float x = t - cell;
+        float fade = x * x * x * (x * (x * 6 - 15) + 10);
+        return 0.5f + Maths.LerpUnclamped(NoiseSlope(cell) * x, NoiseSlope(cell + 1) * (x - 1), fade);
+    }
+
+    static float NoiseSlope(int cell)
+    {
+        uint hash = (uint)cell * 0x9E3779B1u + 0x7F4A7C15u;
+        hash = (hash ^ (hash >> 15)) * 0x85EBCA6Bu;
+        return (hash ^ (hash >> 13)) / (float)uint.MaxValue * 2 - 1;
     }
 }

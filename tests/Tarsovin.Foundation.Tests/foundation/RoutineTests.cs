@@ -1,0 +1,94 @@
+using System.Collections;
+using System.Threading.Tasks;
+using ThreadPool = com.vantorstudios.foundation.ThreadPool;
+
+namespace Tarsovin.Foundation.Tests;
+
+public class RoutineTests : HostedTest
+{
+    readonly List<string> done = [];
+
+    [Fact]
+    public async Task A_failing_job_is_logged_once_and_does_not_hold_up_the_queue()
+    {
+        Coroutines.EnsureInstanceExists();
+        await Task.Run(() => Coroutines.StartMainThread(() => done.Add("first")));
+        Coroutines.StartMainThread(() => throw new IOException("broken"));
+        Coroutines.StartMainThread(() => Coroutines.StartMainThread(() => done.Add("nested")));
+        host.Step();
+        Assert.Equal(["first", "nested"], done);
+
+        host.Step(2);
+        Assert.Equal(2, done.Count);
+        Assert.Contains("broken", Assert.Single(errors));
+    }
+
+    [Fact]
+    public void A_failing_background_task_still_completes_on_the_main_thread()
+    {
+        Error<int>? result = null;
+        int thread = 0;
+        AsyncTools.ExecuteThreadedReturnMainThread<Error<int>>(
+            () => throw new IOException("broken"),
+            outcome => (result, thread) = (outcome, Environment.CurrentManagedThreadId)
+        );
+        host.Step();
+
+        Assert.Contains("broken", result?.GetLocalisedError());
+        Assert.Equal(Environment.CurrentManagedThreadId, thread);
+        Assert.Single(errors);
+    }
+
+    [Fact]
+    public void A_restartable_routine_starts_a_frame_late_and_afresh_each_time()
+    {
+        var routine = new Coroutine(Count, autostart: true);
+        routine.Start();
+        Assert.Empty(done);
+        host.Step(2);
+        routine.Stop();
+        routine.Start();
+        host.Step(2);
+        Assert.False(routine.IsRunning());
+
+        routine.Start();
+        host.Step();
+        Coroutines.AbortAll();
+        host.Step();
+        Assert.Equal(["0", "1", "0"], done);
+    }
+
+    [Fact]
+    public void A_plain_routine_takes_its_first_step_at_once_and_can_be_stopped()
+    {
+        var steps = Count();
+        Coroutines.Start(steps);
+        Coroutines.Stop(steps);
+        host.Step(3);
+        Assert.Equal(["0"], done);
+    }
+
+    [Fact(Timeout = 10_000)]
+    public async Task A_pool_works_in_order_and_past_a_failing_job()
+    {
+        await Task.Run(() =>
+        {
+            using var pool = new ThreadPool(1);
+            pool.Add(done.Add, "a");
+            pool.Add(() => throw new IOException("broken"));
+            pool.Add(done.Add, "b");
+            pool.Wait();
+            Assert.Equal(["a", "b"], done);
+        });
+        Assert.Single(errors);
+    }
+
+    IEnumerator Count()
+    {
+        for (int i = 0; ; i++)
+        {
+            done.Add(i.ToString());
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,119 @@
+namespace Tarsovin.Foundation.Tests;
+
+public class UtilsTests : HostedTest
+{
+    [Theory]
+    [InlineData("https://example.org/a?b=c", true)]
+    [InlineData("mailto:help@example.org?subject=A%20B", true)]
+    [InlineData("market://details?id=game", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("/usr/bin/reboot", false)]
+    [InlineData(@"C:\Windows\notepad.exe", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("--help", false)]
+    public void Only_web_mail_and_store_addresses_are_opened(string url, bool opens)
+    {
+        Assert.Equal(opens, Utils.OpenUrl(url));
+        Assert.Equal(opens, host.OpenedUrls.Contains(url));
+    }
+
+    [Fact]
+    public void Without_a_phone_the_bridge_gives_its_fallbacks()
+    {
+        Assert.Equal(
+            (-1, "9999", "9.9.9"),
+            (NativeTools.GenericShare("a", "b"), NativeTools.GetBuild(), NativeTools.GetVersion())
+        );
+        Assert.Equal([0f, 85, 0, 85], NativeTools.GetSafeArea());
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void The_hull_walk_ends_and_encloses_every_point_even_with_many_in_line()
+    {
+        Assert.Equal([4, 0, 1, 3], Utils.GiftWrap([new(0, 0), new(4, 0), new(2, 1), new(4, 5), new(0, 4)]));
+
+        var rand = new Rand(4);
+        for (int round = 0; round < 3000; round++)
+        {
+            var points = Enumerable
+                .Range(0, rand.RandomInt(1, 12))
+                .Select(_ => new Vector2(rand.RandomInt(0, 4), rand.RandomInt(0, 4)))
+                .ToList();
+            var hull = Utils.GiftWrap(points).Map(index => points[index]);
+            hull.ForEach(
+                (corner, i) =>
+                    Assert.True(
+                        points.Every(point => Utils.Cross(hull[(i + 1) % hull.Count] - corner, point - corner) >= 0)
+                    )
+            );
+            Assert.Equal(
+                (points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max)),
+                (hull.Aggregate(Vector2.Min), hull.Aggregate(Vector2.Max))
+            );
+        }
+    }
+
+    [Fact]
+    public void Number_and_geometry_helpers_give_the_values_worked_out_by_hand()
+    {
+        Assert.Equal([4, 0, 2, 3], new[] { -1, -5, 7, -7 }.Map(n => Utils.Wrap(n, 5)));
+        Assert.Equal([0, 0.5f, 1, 0, 1], new[] { 0, 0.125f, 2.5f, 1, -0.5f }.Map(t => MathF.Round(Utils.Wave(t), 4)));
+        Assert.Equal((0, 1, 3), (Utils.ArgMax(3, 3, 2), Utils.ArgMax(3, 4, 4), Utils.ArgMin(2.5f, 1, 1, 0.5f)));
+        Assert.Equal(4, Utils.Nearest(5, 4, 6));
+        Assert.Equal([2f, 1], Utils.SolveQuadratic(1, -3, 2));
+        Assert.Equal(new Vector2(0.5f), Utils.LineIntersectionPoint(new(0, 0), new(1, 1), new(0, 1), new(1, 0)));
+        Assert.Equal(
+            [new(0, 1), new(0, 1)],
+            Utils.CircleLinesegment(Vector2.Zero, 1, new LineSegment(new(-1, 1), new(1, 1)))
+        );
+        Assert.Equal(
+            (new Vector2(0, 4.35f), new Vector2(-6, 6)),
+            (Utils.TriforceLayout(2, 3, 10), Utils.TriforceLayout(3, 3, 10))
+        );
+        Assert.Equal(int.MinValue, new[] { int.MaxValue, 1 }.Sum());
+    }
+
+    [Fact]
+    public void Text_helpers_give_the_values_worked_out_by_hand()
+    {
+        Assert.Equal("a%20b%2b%2f%c3%a9-._~", Utils.EscapeUrlParameters("a b+/é-._~"));
+        Assert.Equal(
+            ["now", "30s", "1 min", "1 mins", "1 day", "1 days"],
+            new[] { 0, 30, 60, 90, 86400, 129600 }.Map(s => Utils.ShortTimePretty(TimeSpan.FromSeconds(s)))
+        );
+        Assert.Equal((-3, 5), (Utils.TorwickDistance("abc", "ABC"), Utils.TorwickDistance("ab", "ba")));
+        Assert.Equal((2, 3), (Utils.LevenshteinDistance("flaw", "lawn"), Utils.LevenshteinDistance("", "abc")));
+    }
+
+    [Fact]
+    public void Pictures_are_painted_from_the_bottom_up_and_scaled_by_their_longer_side()
+    {
+        using var pixels = SkiaSharp.SKBitmap.FromImage(Utils.CreatePyramidTexture(4, 4, up: true).ImageAt(4, 4));
+        string Row(int y) =>
+            string.Concat(Enumerable.Range(0, 4).Select(x => pixels.GetPixel(x, y).Alpha > 0 ? '#' : '.'));
+        Assert.Equal(("..#.", ".###"), (Row(0), Row(3)));
+
+        Assert.Equal(
+            new Vector2(50, 25),
+            Utils.DownscaleTex2DWithLimit(Utils.CreatePyramidTexture(100, 50, up: true), 50).Size
+        );
+    }
+
+    [Theory]
+    [InlineData("inside", true)]
+    [InlineData("inside.png", true)]
+    [InlineData("../outside", false)]
+    [InlineData("{data}/outside.png", false)]
+    [InlineData("damaged", false)]
+    public void A_scenario_picture_is_read_only_from_inside_its_folder(string name, bool found)
+    {
+        string root = Directory.CreateDirectory(Path.Combine(Application.DataFolder, "scenario")).FullName;
+        var png = Utils.emptyWhiteTexture.ImageAt(1, 1).Encode().ToArray();
+        File.WriteAllBytes($"{root}/inside.png", png);
+        File.WriteAllBytes($"{root}/../outside.png", png);
+        File.WriteAllText($"{root}/damaged.png", "no picture");
+
+        Assert.Equal(found, ImageLoader.TryLoad(name.Replace("{data}", Application.DataFolder), out _, root));
+    }
+}

@@ -51,10 +51,10 @@ public class CycleList<T>(int size) : IReadOnlyList<T>, Serializable
         switch (this)
         {
             case CycleList<float> floats:
-                floats.SerializeSlots(count, phase, context.Write, context.ReadFloat);
+                floats.SerializeSlots(count, phase, value => context.Write(value), context.ReadFloat);
                 break;
             case CycleList<int> integers:
-                integers.SerializeSlots(count, phase, context.Write, context.ReadInt);
+                integers.SerializeSlots(count, phase, value => context.Write(value), context.ReadInt);
                 break;
             default:
                 throw new NotSupportedException($"CycleList<T> is not specialized for type {typeof(T).Name}.");

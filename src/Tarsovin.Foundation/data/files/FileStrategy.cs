@@ -63,7 +63,7 @@ public abstract class FileStrategy
     /// <summary>A hook for tracing file access; silent.</summary>
     public void Logging(string message, params object?[] args) { }
 
-    protected void ReportFailure(Error error) => Coroutines.StartMainThread(() => WriteFailed?.Invoke(error));
+    protected void ReportFailure(Error error) => MainThread.Post(() => WriteFailed?.Invoke(error));
 
     Error RefuseEmptyText()
     {

@@ -110,8 +110,9 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
     {
         lock (flags)
         {
+            // The engine's queue is also drained at exit, so the last state asked for always gets written.
             if (writeAgain && writeCallback != null)
-                Coroutines.StartMainThread(writeCallback);
+                MainThread.Post(writeCallback);
             writeAgain = false;
             isWriting = false;
         }

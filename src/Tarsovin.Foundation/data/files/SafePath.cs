@@ -10,23 +10,18 @@ public static class SafePath
     public static bool TryResolve(string folder, string? name, [NotNullWhen(true)] out string? path)
     {
         path = null;
-        if (string.IsNullOrWhiteSpace(folder) || string.IsNullOrWhiteSpace(name) || name.Contains('\0'))
+        if (string.IsNullOrWhiteSpace(folder) || StepsOf(name) is not { } steps)
             return false;
 
-        // Content moves between systems, so the other system's separator and drive letters count here too.
-        var relative = name.Replace('\\', '/');
-        if (Path.IsPathRooted(relative) || relative is [_, ':', ..])
-            return false;
-
-        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        var resolved = Path.TrimEndingDirectorySeparator(Path.GetFullPath(relative, root));
-        for (var step = resolved; step != root; step = Path.GetDirectoryName(step))
+        var resolved = Path.GetFullPath(folder);
+        foreach (var step in steps)
         {
-            if (step == null || IsLink(step))
+            resolved = Path.Join(resolved, step);
+            if (Path.Exists(resolved) && new FileInfo(resolved).LinkTarget != null)
                 return false;
         }
-        path = resolved == root ? null : resolved;
-        return path != null;
+        path = resolved;
+        return true;
     }
 
     /// <summary>As <see cref="TryResolve"/>, but a refused name throws <see cref="IOException"/>.</summary>
@@ -35,5 +30,26 @@ public static class SafePath
             ? path
             : throw new IOException($"'{name}' is not a name inside '{folder}'.");
 
-    static bool IsLink(string path) => Path.Exists(path) && new FileInfo(path).LinkTarget != null;
+    /// <summary>Whether the name, by its text alone, leads to something inside whatever folder it is joined to.</summary>
+    public static bool StaysInside(string? name) => StepsOf(name) != null;
+
+    // Content moves between systems, so both separators and drive letters count on all of them.
+    static List<string>? StepsOf(string? name)
+    {
+        if (string.IsNullOrWhiteSpace(name) || name is ['/' or '\\', ..] or [_, ':', ..] || name.Contains('\0'))
+            return null;
+
+        List<string> steps = [];
+        foreach (var step in name.Split(['/', '\\'], StringSplitOptions.RemoveEmptyEntries).Where(step => step != "."))
+        {
+            if (step == ".." && steps.Count > 0)
+                steps.RemoveAt(steps.Count - 1);
+            // Windows drops trailing dots and spaces from a name, so ".. " would climb as ".." does.
+            else if (step.Trim('.', ' ').Length == 0)
+                return null;
+            else
+                steps.Add(step);
+        }
+        return steps.Count > 0 ? steps : null;
+    }
 }

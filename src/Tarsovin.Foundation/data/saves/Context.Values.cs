@@ -150,10 +150,14 @@ public abstract partial class Context
     /// <summary>The state that is playing, and how many seconds into it.</summary>
     public Context Serialize(Animator v)
     {
-        var (state, seconds) = (v.StateHash, v.StateTime);
+        var state = v.StateHash;
+        var seconds = (v.Current?.Seconds ?? 0) * v.NormalizedTime;
         Serialize(ref state).Serialize(ref seconds);
         if (phase == Phase.Loading)
-            v.PlayAt(state, seconds);
+        {
+            var length = v.States.FirstOrDefault(known => known.Hash == state)?.Seconds ?? 0;
+            v.Play(state, length > 0 ? seconds / length : 0);
+        }
         return this;
     }
 

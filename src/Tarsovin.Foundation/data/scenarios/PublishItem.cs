@@ -1,0 +1,75 @@
+using System.Text.Json;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>What is known on this device of a scenario's publication.</summary>
+public class PublishItem(
+    string publishId,
+    bool hasPublished,
+    PublishItem.Visibility visibility,
+    long localTicksLastPublished
+)
+{
+    public const string filename = "publish.json";
+
+    public enum Visibility
+    {
+        Public = 0,
+        FriendsOnly = 1,
+        Private = 2,
+        None = 3,
+    }
+
+    /// <summary>What describes a scenario to a store.</summary>
+    public class Meta(string path, string title, string description, string preview, List<string> tags)
+    {
+        public string path = path;
+        public string title = title;
+        public string description = description;
+        public string preview = preview;
+        public List<string> tags = tags;
+    }
+
+    [Saved]
+    readonly Visibility _visibility = visibility;
+
+    [Saved]
+    readonly string _publishId = publishId;
+
+    [Saved]
+    readonly bool _hasPublished = hasPublished;
+
+    [Saved]
+    readonly long _localTicksLastPublished = localTicksLastPublished;
+
+    PublishItem()
+        : this("", false, Visibility.Public, 0) { }
+
+    public Visibility visibility => _visibility;
+    public string publishId => _publishId;
+    public bool hasPublished => _hasPublished;
+
+    /// <summary>When the copy that was published had been saved.</summary>
+    public long localTicksLastPublished => _localTicksLastPublished;
+
+    /// <returns>Null when the directory has no record, or one that cannot be read, which is logged.</returns>
+    public static PublishItem? LoadLocalItem(string path)
+    {
+        if (!File.Exists(Path.Combine(path, filename)))
+            return null;
+        try
+        {
+            return Json.FromJson<PublishItem>(
+                new FileStreamStrategy(filename, path.Replace(filename, "")).ReadAllAsString()
+            );
+        }
+        catch (Exception e) when (e is IOException or JsonException)
+        {
+            Log.Error("Unable to read {0} in '{1}': {2}", filename, path, e.Message);
+            return null;
+        }
+    }
+
+    public static Error SaveLocalItem(string path, PublishItem item) =>
+        new FileStreamStrategy(filename, path).Write(Json.ToJson(item, pretty: true));
+}

@@ -1,0 +1,85 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>A scenario's directory in memory: its meta group, its seven variable groups, and where its scripts are.</summary>
+public partial class Scenario
+{
+    public readonly MetaVariables meta;
+    public readonly OverviewVariables overview = new();
+    public readonly MilitaryVariables military = new();
+    public readonly RegionVariables region = new();
+    public readonly CivilianVariables civilian = new();
+    public readonly InsurgentVariables insurgent = new();
+    public readonly AllZonesVariables zone = new();
+    public readonly InitiativeVariables initiative = new();
+
+    /// <summary>A directory on disk, or the resource folder of an official scenario.</summary>
+    public readonly string path;
+
+    /// <summary>The store's id of a downloaded scenario that is being played.</summary>
+    public string ingamePublishId = "";
+    public SCPath? events;
+    public SCPath? decisions;
+    public LanguageOverrides[] languages = [];
+
+    /// <param name="root">The directory that holds the scenario's own; empty for the player's scenarios.</param>
+    public Scenario(MetaVariables metaVariables, string? root = null)
+    {
+        meta = metaVariables;
+        path =
+            meta.officialScenario != MetaVariables.OfficialScenario.None
+                ? meta.uniqueDir
+                : Path.Combine(string.IsNullOrEmpty(root) ? ScenarioSaver.GetScenarioSaveRoot() : root, meta.uniqueDir);
+    }
+
+    public bool ingameIsPublished => !string.IsNullOrEmpty(ingamePublishId);
+
+    /// <summary>A scenario with every field at the editor's initial value.</summary>
+    public static Scenario CreateNew(string uniqueDir, string? root = null)
+    {
+        var scenario = new Scenario(new MetaVariables(uniqueDir), root);
+        var generator = new AttributeBundleGenerator();
+        foreach (var group in scenario.GetAllVariables(includeMetaVariables: true))
+            group.AssignInitialValues(generator);
+        return scenario;
+    }
+
+    public ScenarioVariables[] GetAllVariables(bool includeMetaVariables)
+    {
+        ScenarioVariables[] groups = [overview, military, region, civilian, zone, initiative, insurgent];
+        return includeMetaVariables ? [.. groups, meta] : groups;
+    }
+
+    public bool HasNeverBeenSaved() => meta.ticksLastSaved == 0;
+
+    /// <summary>What the store files the scenario under.</summary>
+    public List<string> GetTags()
+    {
+        string?[] tags =
+        [
+            meta.category != ScenarioCategory.Type.None ? new ScenarioCategory().GetOption(meta.category)?.title : null,
+            new sources.Language().GetOption(meta.scenario_language)?.title,
+            overview.scenario_governor_selection != Governor.Type.Any ? "Governor" : null,
+            overview.scenario_map_selection != sources.Map.Type.Any ? "Region" : null,
+        ];
+        return [.. tags.OfType<string>()];
+    }
+
+    /// <summary>A letter for each lab that is on and a space for each that is off, for analytics.</summary>
+    public string GetLabsEnabledEncodedAsString() =>
+        new([
+            meta.hasCivilianLab ? 'C' : ' ',
+            meta.hasMilitaryLab ? 'M' : ' ',
+            meta.hasInsurgentLab ? 'T' : ' ',
+            meta.hasZoneLab ? 'Z' : ' ',
+            meta.hasInitiativeLab ? 'I' : ' ',
+            meta.hasRegionLab ? 'R' : ' ',
+        ]);
+}
+
+/// <summary>Names a sheet of translations that a scenario brings.</summary>
+[Serializable]
+public class LanguageOverrides
+{
+    public string filename = "";
+    public string tab = "";
+}

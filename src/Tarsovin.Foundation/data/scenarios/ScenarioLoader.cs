@@ -1,0 +1,98 @@
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>Reads scenarios. Those on disk are read in the background, and their results come on the main thread.</summary>
+/// <param name="root">The directory that holds the scenarios' directories.</param>
+public class ScenarioLoader(string root)
+{
+    public readonly string root = root;
+
+    /// <param name="scenarioRoot">The full path of the scenario's directory.</param>
+    public void Load(string scenarioRoot, Action<Error<Scenario>> onResult) =>
+        AsyncTools.ExecuteThreadedReturnMainThread(
+            () => ReadMeta(scenarioRoot),
+            read =>
+            {
+                if (read.TryGet(out var meta))
+                    Load(meta, onResult);
+                else
+                    onResult(Error<Scenario>.Promote(read.Demote()));
+            }
+        );
+
+    public void Load(MetaVariables metaVariables, Action<Error<Scenario>> onResult) =>
+        AsyncTools.ExecuteThreadedReturnMainThread(() => ReadGroups(metaVariables), onResult);
+
+    /// <summary>Answers before it returns, and never fails: a group that the scenario lacks stays as it was made.</summary>
+    public void LoadOfficial(MetaVariables metaVariables, Action<Error<Scenario>> onResult)
+    {
+        var scenario = new Scenario(metaVariables, root);
+        try
+        {
+            foreach (var group in scenario.GetAllVariables(includeMetaVariables: false))
+                ScenarioVariables.Run(group.LoadOfficial(metaVariables.uniqueDir));
+        }
+        catch (AggregateException e)
+        {
+            Log.Exception(e, "Official scenario '{0}' is only partly loaded.", metaVariables.uniqueDir);
+        }
+        onResult(scenario);
+    }
+
+    /// <summary>One entry for each directory under the root, readable or not. Cancelling gives an empty list.</summary>
+    public Task GetAllMetaVariables(
+        Action<Error<List<Error<MetaVariables>>>> onResult,
+        CancellationToken token = default
+    ) => AsyncTools.ExecuteThreadedReturnMainThread(() => ReadAllMeta(token), onResult);
+
+    Error<List<Error<MetaVariables>>> ReadAllMeta(CancellationToken token)
+    {
+        try
+        {
+            List<Error<MetaVariables>> entries = [];
+            foreach (var directory in Directory.GetDirectories(Path.GetFullPath(root)))
+            {
+                if (token.IsCancellationRequested)
+                    return new List<Error<MetaVariables>>();
+                entries.Add(ReadMeta(directory));
+            }
+            return entries;
+        }
+        catch (Exception e)
+        {
+            return new Error<List<Error<MetaVariables>>>(e);
+        }
+    }
+
+    static Error<MetaVariables> ReadMeta(string directory)
+    {
+        var meta = new MetaVariables(directory);
+        var result = ScenarioVariables.Run(meta.Load(directory));
+        return result.HasError() ? Error<MetaVariables>.Promote(result) : meta;
+    }
+
+    Error<Scenario> ReadGroups(MetaVariables meta)
+    {
+        try
+        {
+            var scenario = new Scenario(meta, root);
+            var directory = Path.Combine(root, meta.uniqueDir);
+            List<Error> results =
+            [
+                .. scenario
+                    .GetAllVariables(includeMetaVariables: false)
+                    .Select(group => ScenarioVariables.Run(group.Load(directory))),
+                ScenarioScripts.LoadInto(scenario, directory),
+            ];
+            return results.Find(result => result != Error.none) is { } failure
+                ? Error<Scenario>.Promote(failure)
+                : scenario;
+        }
+        catch (Exception e)
+        {
+            return new Error<Scenario>(e.InnerException ?? e);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>Walks a record's fields and their attributes: for editor rows, initial values and repairs after loading.</summary>
+public class AttributeBundleGenerator
+{
+    public FieldInfo[] GetFields(Type type) => [.. RecordFields.PublicOf(type)];
+
+    public List<AttributeBundle> Extract<T>() => Extract(typeof(T));
+
+    public List<AttributeBundle> Extract(Type type) =>
+        [.. GetFields(type).SelectMany(field => GetBundles(field, Attribute.GetCustomAttributes(field)))];
+
+    /// <summary>The rows of one field: its headings and notes, then what edits it.</summary>
+    public List<AttributeBundle> GetBundles(FieldInfo field, Attribute[] attributes)
+    {
+        var description = GetAttribute<DescriptionAttribute>(attributes)?.description;
+        var level = GetAttribute<VariableLevelAttribute>(attributes)?.variableLevel ?? VariableLevel.Recommended;
+        var warning = GetAttribute<WarningAttribute>(attributes)?.message;
+        return
+        [
+            .. attributes.OfType<NonInputPropertyAttribute>().Select(row => new AttributeBundle(row)),
+            .. attributes
+                .OfType<PropertyAttribute>()
+                .Where(row => row is not NonInputPropertyAttribute)
+                .Select(row => new AttributeBundle(row, description, level, field, warning)),
+        ];
+    }
+
+    public void AssignInitialValues(object record)
+    {
+        foreach (var field in GetFields(record.GetType()))
+            InputOf(field)?.AssignInitialValue(field, record);
+    }
+
+    public void SanitiseCurrentValues(object record)
+    {
+        ReplaceUnsafeValues(record);
+        foreach (var field in GetFields(record.GetType()))
+            InputOf(field)?.SanitiseCurrentValue(field, record);
+    }
+
+    /// <summary>
+    /// Gives their initial values to the fields that a downloaded file could do harm through: a number that is no member
+    /// of its enumeration would be used as an index, and an image's name could lead out of the scenario.
+    /// </summary>
+    public void ReplaceUnsafeValues(object record)
+    {
+        foreach (var field in GetFields(record.GetType()).Where(field => IsUnsafe(field, field.GetValue(record))))
+        {
+            if (InputOf(field) is { } input)
+                input.AssignInitialValue(field, record);
+            else
+                field.SetValue(record, Enum.ToObject(field.FieldType, 0));
+        }
+    }
+
+    public T? GetAttribute<T>(Attribute[] attributes, int start = 0)
+        where T : Attribute => attributes.Skip(start).OfType<T>().FirstOrDefault();
+
+    public int GetAttributeIndex<T>(Attribute[] attributes, int start = 0)
+        where T : Attribute =>
+        start < attributes.Length ? Array.FindIndex(attributes, start, attribute => attribute is T) : -1;
+
+    /// <summary>The non-empty texts of all the fields of a scenario that carry an attribute of that kind.</summary>
+    public Error<List<string>> GetAllStringValuesFor<T>(Scenario scenario)
+        where T : Attribute
+    {
+        try
+        {
+            var texts =
+                from variables in scenario.GetAllVariables(includeMetaVariables: true)
+                from record in variables.GetSubVariables().Prepend(variables)
+                from field in GetFields(record.GetType())
+                where field.IsDefined(typeof(T))
+                select Convert.ToString(field.GetValue(record), CultureInfo.InvariantCulture) ?? "";
+            return texts.Where(text => text.Length > 0).ToList();
+        }
+        catch (Exception e)
+        {
+            return new Error<List<string>>(e);
+        }
+    }
+
+    static InputPropertyAttribute? InputOf(FieldInfo field) =>
+        field.GetCustomAttributes<InputPropertyAttribute>().FirstOrDefault();
+
+    static bool IsUnsafe(FieldInfo field, object? value) =>
+        value switch
+        {
+            Enum member => !Enum.IsDefined(field.FieldType, member),
+            string { Length: > 0 } name => field.IsDefined(typeof(ImageUploadAttribute)) && !SafePath.StaysInside(name),
+            _ => false,
+        };
+}

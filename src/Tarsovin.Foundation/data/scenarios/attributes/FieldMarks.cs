@@ -1,0 +1,41 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>The help text under a field's row.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public class DescriptionAttribute(string description) : Attribute
+{
+    public readonly string description = description;
+}
+
+/// <summary>A question that the editor asks before it lets the field change.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public class WarningAttribute(string message) : Attribute
+{
+    public readonly string message = message;
+}
+
+/// <summary>Keeps a field out of the copy by name into the game; code of its own reads it.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public class CustomLoaderAttribute(string? method = null) : Attribute
+{
+    public readonly string? method = method;
+}
+
+/// <summary>How much of a scenario the editor shows, and the game applies.</summary>
+public enum VariableLevel
+{
+    Recommended = 0,
+    Advanced = 1,
+}
+
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public class VariableLevelAttribute(VariableLevel variableLevel) : Attribute
+{
+    public readonly VariableLevel variableLevel = variableLevel;
+}
+
+public class BasicAttribute() : VariableLevelAttribute(VariableLevel.Recommended);
+
+public class RecommendedAttribute() : VariableLevelAttribute(VariableLevel.Recommended);
+
+public class AdvancedAttribute() : VariableLevelAttribute(VariableLevel.Advanced);

@@ -1,0 +1,44 @@
+using System.Reflection;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>Edits the name of a picture: a built-in one, or an image of the user's own.</summary>
+public class ImageUploadAttribute(
+    string title,
+    string[] allowedPaths,
+    string initial = "icons/tarsovin",
+    string filter = ".*",
+    int size = ImageUploadAttribute.defaultSize,
+    bool allowUserUploaded = true,
+    string? overwriteFileName = null
+) : InputPropertyAttribute(WidgetType.ImageUpload, title)
+{
+    public const int defaultSize = 128;
+    public static readonly IReadOnlyList<string> SupportedExtensions = ["*.png", "*.jpg", "*.jpeg"];
+
+    public readonly string initial = initial;
+    public readonly string[] allowedPaths = allowedPaths;
+
+    /// <summary>A regular expression that the names of the built-in pictures on offer must match.</summary>
+    public readonly string filter = filter;
+    public readonly int size = size;
+    public readonly bool allowUserUploaded = allowUserUploaded;
+
+    /// <summary>The name that an uploaded image is stored under, if not its own.</summary>
+    public readonly string? overwriteFileName = overwriteFileName;
+
+    public override Dictionary<string, string> GetSymbols() => SymbolsWith(("{size}", size));
+
+    public Error Validate(string? filename) =>
+        string.IsNullOrEmpty(filename) ? Refusal("Empty string supplied") : Error.none;
+
+    public override void AssignInitialValue(FieldInfo info, object record) => info.SetValue(record, initial);
+}
+
+/// <summary>The pictures on offer for each layer of an initiative's tile: never the greyed "_off" variants.</summary>
+static class ImageFilters
+{
+    public const string Icons = "(.*)(?<!_off)$|^blank_(.*)";
+    public const string Overlays = "^full_(.*)(?<!_off)$|^blank_(.*)";
+    public const string Corners = "^corner_(.*)(?<!_off)$|^blank_(.*)";
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>Describes a row of the scenario editor, which is generated from the variable groups' fields.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public abstract class PropertyAttribute(WidgetType widgetType, string title, bool doLocalise = true) : Attribute
+{
+    public readonly WidgetType widgetType = widgetType;
+    public string title { get; protected set; } = title;
+    public readonly bool doLocalise = doLocalise;
+
+    /// <summary>The values of the symbols, such as "{max}", in this row's messages.</summary>
+    public virtual Dictionary<string, string> GetSymbols() =>
+        new() { ["{title}"] = doLocalise ? Locale.Text(title) : title };
+
+    public abstract void AssignInitialValue(FieldInfo info, object record);
+
+    public abstract void SanitiseCurrentValue(FieldInfo info, object record);
+}
+
+/// <summary>A row that edits its field, and so knows the field's initial value and limits.</summary>
+public abstract class InputPropertyAttribute(WidgetType widgetType, string title) : PropertyAttribute(widgetType, title)
+{
+    public override void SanitiseCurrentValue(FieldInfo info, object record) { }
+
+    protected static Error Refusal(string message) => new(Locale.Text<Tags.ErrorBox>(message));
+
+    protected Dictionary<string, string> SymbolsWith(params (string symbol, object value)[] values)
+    {
+        var symbols = base.GetSymbols();
+        foreach (var (symbol, value) in values)
+            symbols[symbol] = $"{value}";
+        return symbols;
+    }
+
+    // A row's kind need not match its field's: a toggle can edit an int, and a whole-number row a float.
+    protected static void StoreConverted(FieldInfo info, object record, object value)
+    {
+        try
+        {
+            info.SetValue(record, Convert.ChangeType(value, info.FieldType, CultureInfo.InvariantCulture));
+        }
+        catch (Exception e) when (e is InvalidCastException or OverflowException or FormatException)
+        {
+            Log.Error("Failed to convert initial value to variable type. Exception: {0}", e);
+        }
+    }
+}
+
+/// <summary>A row that shows something but edits nothing.</summary>
+[AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
+public abstract class NonInputPropertyAttribute(
+    WidgetType widgetType,
+    VariableLevel variableLevel,
+    string title = "",
+    string description = "",
+    bool doLocalise = true
+) : PropertyAttribute(widgetType, title, doLocalise)
+{
+    public readonly string description = description;
+    public readonly VariableLevel variableLevel = variableLevel;
+
+    public override void AssignInitialValue(FieldInfo info, object record) => WarnOfNoValue();
+
+    public override void SanitiseCurrentValue(FieldInfo info, object record) => WarnOfNoValue();
+
+    static void WarnOfNoValue() => Log.Warning("It's a bit weird that this is invoked.");
+}

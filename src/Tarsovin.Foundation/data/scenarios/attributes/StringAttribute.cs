@@ -1,0 +1,60 @@
+using System.Reflection;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>Edits a line of text. Its limits are lengths in characters.</summary>
+public class StringAttribute(
+    string title,
+    string initial = "",
+    int min = 0,
+    int max = StringAttribute.defaultMaxLenth,
+    WidgetType widgetType = WidgetType.TextInput,
+    bool allowFormatters = false
+) : InputPropertyAttribute(widgetType, title)
+{
+    public const int defaultMaxLenth = 25;
+    public const int defaultMaxLenthLong = 999;
+
+    public readonly string initial = initial;
+    public readonly int min = min;
+    public readonly int max = max;
+    public readonly bool initialIfEmpty = initial.Length > 0;
+
+    /// <summary>Whether the text may hold symbols such as "{region}".</summary>
+    public readonly bool allowFormatters = allowFormatters;
+
+    public override Dictionary<string, string> GetSymbols() =>
+        SymbolsWith(("{initial}", initial), ("{min}", min), ("{max}", max));
+
+    /// <summary>Speaks up as soon as the text is full, to tell the typist that no more fits.</summary>
+    public Error Validate(string value) =>
+        value.Length < min ? Refusal("Type at least {min} characters")
+        : value.Length >= max ? new Error($"{Locale.Text<Tags.ErrorBox>("Max String length reached")} ({max})")
+        : Error.none;
+
+    public override void AssignInitialValue(FieldInfo info, object record) => info.SetValue(record, initial);
+
+    public override void SanitiseCurrentValue(FieldInfo info, object record)
+    {
+        if (info.GetValue(record) is not string value)
+            info.SetValue(record, initial);
+        else if (value.Length > max)
+            info.SetValue(record, value[..max]);
+        else if (value.Length < min)
+        {
+            info.SetValue(record, initial);
+            Log.Info(
+                "String has fewer than the minimum required characters. Reverted it to initial value. This is debatable."
+            );
+        }
+    }
+}
+
+/// <summary>Edits a paragraph of text.</summary>
+public class LongStringAttribute(
+    string title,
+    string initial = "",
+    int min = 0,
+    int max = StringAttribute.defaultMaxLenthLong,
+    bool allowFormatters = false
+) : StringAttribute(title, initial, min, max, WidgetType.LongTextInput, allowFormatters);

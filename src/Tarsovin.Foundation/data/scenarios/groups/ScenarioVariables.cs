@@ -1,0 +1,71 @@
+using System.Threading.Tasks;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>
+/// A group of a scenario's settings, kept as one JSON file, or a record inside such a group.
+/// The tasks that it returns are not started: nothing happens until the caller runs them.
+/// </summary>
+public abstract class ScenarioVariables
+{
+    /// <summary>Null for a record that is not a file of its own.</summary>
+    public virtual string? GetFilename() => null;
+
+    public virtual void AssignInitialValues(AttributeBundleGenerator generator) => generator.AssignInitialValues(this);
+
+    public virtual void SanitiseValues(AttributeBundleGenerator generator) => generator.SanitiseCurrentValues(this);
+
+    public virtual Task<Error> Save(string scenarioRoot) =>
+        Deferred(() => new FileStreamStrategy(Filename, scenarioRoot).Write(Json.ToJson(this)));
+
+    public virtual Task<Error> Load(string scenarioRoot) =>
+        Deferred(() =>
+        {
+            var file = new FileStreamStrategy(Filename, scenarioRoot);
+            return file.Exists() ? Fill(file.ReadAllAsString()) : Missing(file.FullPath());
+        });
+
+    /// <param name="scenarioRoot">A folder of the resources.</param>
+    public virtual Task<Error> LoadOfficial(string scenarioRoot) =>
+        Deferred(() =>
+        {
+            var resource = $"{scenarioRoot}/{Path.GetFileNameWithoutExtension(Filename)}";
+            return Resources.FileOf(resource) is { } file ? Fill(File.ReadAllText(file)) : Missing(resource);
+        });
+
+    public virtual List<object> GetSubVariables() => [];
+
+    /// <summary>Runs one of a group's tasks on this thread. What it throws comes out as an aggregate.</summary>
+    public static Error Run(Task<Error> task)
+    {
+        task.RunSynchronously();
+        return task.Result;
+    }
+
+    string Filename =>
+        GetFilename() ?? throw new InvalidOperationException($"{GetType().Name} has no file of its own.");
+
+    Error Fill(string json)
+    {
+        var generator = new AttributeBundleGenerator();
+        AssignInitialValues(generator);
+        Json.FromJsonOverwrite(json, this);
+        SanitiseValues(generator);
+        return Error.none;
+    }
+
+    static Error Missing(string path) => new(Locale.Text("Scenario .json file {0} does not exist.", path));
+
+    static Task<Error> Deferred(Func<Error> work) =>
+        new(() =>
+        {
+            try
+            {
+                return work();
+            }
+            catch (Exception e)
+            {
+                return new Error(e);
+            }
+        });
+}

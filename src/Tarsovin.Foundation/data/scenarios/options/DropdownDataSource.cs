@@ -1,0 +1,36 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>Gives a dropdown its choices.</summary>
+public interface IDataSource
+{
+    List<DataOption> GetDataOptions();
+}
+
+/// <summary>An ordered table of choices, each standing for a value of <typeparamref name="T"/>.</summary>
+public abstract class DropdownDataSource<T> : IDataSource
+    where T : notnull
+{
+    public readonly List<DataOption> options = [];
+
+    public virtual List<DataOption> GetDataOptions() => options;
+
+    public virtual DataOption? GetOption(T ident) => options.Find(option => option.GetIdent().Equals(ident));
+
+    public void AddOption(T ident, string? title, string image) =>
+        options.Add(new GenDataOption<T>(ident, title, image));
+
+    public void AddOptionFirst(T ident, string? title, string image) =>
+        options.Insert(0, new GenDataOption<T>(ident, title, image));
+
+    protected void AddLocalised(T ident, string title, string image) =>
+        AddLocalised<Tags.Dropdown>(ident, title, image);
+
+    protected void AddLocalised<TTag>(T ident, string title, string image)
+        where TTag : LocalisationTag => AddOption(ident, Locale.Text<TTag>(title), image);
+}
+
+/// <summary>Choices that are only known at run time.</summary>
+public class DynamicData : DropdownDataSource<string>
+{
+    public void SortByTitle() => options.Sort((a, b) => StringComparer.CurrentCulture.Compare(a.title, b.title));
+}

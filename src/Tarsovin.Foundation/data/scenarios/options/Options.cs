@@ -1,0 +1,26 @@
+namespace com.vantorstudios.foundation.sources;
+
+/// <summary>A bare list of named choices.</summary>
+public class Options
+{
+    public class Option(string name)
+    {
+        public string name = name;
+    }
+
+    public readonly List<Option> options = [];
+
+    public void Add(Option option) => options.Add(option);
+}
+
+public class DayOfWeek : Options
+{
+    public readonly Option Monday = new("Monday");
+    public readonly Option Tuesday = new("Tuesday");
+
+    public DayOfWeek()
+    {
+        Add(Monday);
+        Add(Tuesday);
+    }
+}

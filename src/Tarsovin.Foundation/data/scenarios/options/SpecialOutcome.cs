@@ -1,0 +1,115 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>Notes on how the rules treat an initiative specially.</summary>
+public class SpecialOutcome : DropdownDataSource<SpecialOutcome.Type>
+{
+    public enum Type
+    {
+        TCTank = 0,
+        DDEvolve = 1,
+        DDCostReduce = 2,
+        DDCostIncrease = 3,
+        TCCostSet6 = 4,
+        TCCostIncrease = 5,
+        TCCostReduce = 6,
+        WLEvolve = 7,
+        WLCostIncrease = 8,
+        WLCostSet0 = 9,
+        SMCostIncrease = 10,
+        InsuructorSmugglerConditionRemove = 11,
+        GECostIncrease = 12,
+        InsurgentUnlock = 13,
+        ADCostIncrease = 14,
+        CheatEvolve = 15,
+        DamCostDynamic = 16,
+        InstructorConditionRemove = 17,
+        ZoneAction = 18,
+        Placeholder = 19,
+    }
+
+    public SpecialOutcome()
+    {
+        const string Icon = "icons/bullet";
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.TCTank,
+            "Special Mechanic: This initiative is changed to a Tank, when playing as the Tank Commander.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.DDEvolve,
+            "Special Mechanic: Funded at the start of the game, when playing as the Development Director.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.DDCostReduce,
+            "Special Mechanic: Reduced cost when playing as the Development Director.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.DDCostIncrease,
+            "Special Mechanic: Increased cost when playing as the Development Director.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.TCCostSet6,
+            "Special Mechanic: Cost set to $6 when playing as the Tank Commander.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.TCCostIncrease,
+            "Special Mechanic: Increased cost when playing as the Tank Commander.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.TCCostReduce,
+            "Special Mechanic: Reduce cost when playing as the Tank Commander.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.WLEvolve,
+            "Special Mechanic: Funded at the start of the game, when playing as the Warlord.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.WLCostIncrease,
+            "Special Mechanic: Increased cost when playing as Warlord.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.WLCostSet0,
+            "Special Mechanic: Cost set to $0 when playing as Warlord",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.SMCostIncrease,
+            "Special Mechanic: Increased cost when playing as the Smuggler.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.InstructorConditionRemove,
+            "Special Mechanic: Removes unlock dependency on Coalition Unit 1 when using Instructor advisor.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.GECostIncrease,
+            "Special Mechanic: Increased cost when playing as the General.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.InsurgentUnlock,
+            "Special Mechanic: Unlocked when Insurgency starts by default. Unlocked when the game starts when playing as General.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.CheatEvolve,
+            "Special Mechanic: Unlocked for free when using 'Shock & Awe' Cheat.",
+            Icon
+        );
+        AddLocalised<Tags.SpecialOutcome>(Type.DamCostDynamic, "Special Mechanic: Cost changes over time.", Icon);
+        AddLocalised<Tags.SpecialOutcome>(
+            Type.ZoneAction,
+            "Special Mechanic: Initiative rollout is linked to this Initiative, will always rollout to Zones.",
+            Icon
+        );
+    }
+}

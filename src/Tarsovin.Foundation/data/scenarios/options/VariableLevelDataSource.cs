@@ -1,0 +1,11 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>The editor's modes.</summary>
+public class VariableLevelDataSource : DropdownDataSource<VariableLevel>
+{
+    public VariableLevelDataSource()
+    {
+        AddLocalised(VariableLevel.Recommended, "Recommended", "icons/recommended");
+        AddLocalised(VariableLevel.Advanced, "Advanced", "icons/advanced");
+    }
+}

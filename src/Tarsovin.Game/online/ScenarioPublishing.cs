@@ -1,0 +1,20 @@
+using System.Globalization;
+
+namespace vantor.game;
+
+public static class ScenarioPublishing
+{
+    extension(Scenario)
+    {
+        /// <summary>The store's record for a scenario that is about to be published.</summary>
+        public static VantorUGC.ScenarioServerMeta CreateNewServerMeta(Scenario scenario, VantorUser user) =>
+            new()
+            {
+                title = scenario.meta.title,
+                description = scenario.meta.description,
+                dateUpdated = Time.LocalNow.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture),
+                author = user.username,
+                tags = [.. scenario.GetTags()],
+            };
+    }
+}

@@ -72,7 +72,7 @@ public partial class Simulator : FoundationSimulator
     /// <summary>This frame's length for animations, which speed up less than the game does.</summary>
     public static float animationTime => Time.Delta * deltaTimeAnimationMultiplier * pauseMultiplier;
 
-    static TimeSpan Now => TimeSpan.FromSeconds(Time.Real);
+    static TimeSpan Now => TimeSpan.FromTicks(Time.RealTicks);
 
     protected override void WhenCreated()
     {

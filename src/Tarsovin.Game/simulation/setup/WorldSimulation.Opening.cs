@@ -120,7 +120,7 @@ public partial class WorldSimulation
             site.local.intel = 1f;
             site.SpawnAt(ZonePositions.Type.Fort, "prefabs/tokens/VIP");
             Announce(
-                Locale.Text("Embassy located in {0}", Locale.T(site.local.real_zone_name)),
+                Locale.Text("Embassy located in {0}", Locale.Text(site.local.real_zone_name)),
                 NewsEntry.Priority.Medium
             );
         }

@@ -16,7 +16,7 @@ public partial class WorldSimulation
             site.local.intel = 1f;
             site.SpawnAt(ZonePositions.Type.Fort, "prefabs/tokens/Fort");
             Announce(
-                Locale.Text("Governor selected {0} for garrison.", Locale.T(site.local.real_zone_name)),
+                Locale.Text("Governor selected {0} for garrison.", Locale.Text(site.local.real_zone_name)),
                 NewsEntry.Priority.Medium
             );
         }

@@ -171,6 +171,8 @@ public partial class WorldSimulation
 
     [SerializeVersion(V35)]
     public float versus_camp_charge_mod;
+
+    [NonSerialized]
     public OpponentWorldInfo? opponentWorld;
 
     // Co-operative matches
@@ -764,6 +766,8 @@ public partial class WorldSimulation
     // The operation
     public string opname = "Hopeful Dawn";
     public DateTime startdate = Time.LocalNow;
+
+    [NonSerialized]
     public LoseReason lastTip;
 
     // Difficulty
@@ -1096,6 +1100,8 @@ public partial class WorldSimulation
     public int max_spawn_campaign_count;
     public int spawn_campaign_count;
     public int num_tech_choice = 2;
+
+    [Saved]
     float _stability;
     public float stability_perc;
     public float stability_target = 100f;
@@ -1115,6 +1121,8 @@ public partial class WorldSimulation
 
     [SerializeVersion(V29)]
     public float supportCostDiscountReduction;
+
+    [NonSerialized]
     public AverageChange authority_change = new(10);
 
     // Reputation: its parts, their totals and this turn's pending changes
@@ -1233,5 +1241,6 @@ public partial class WorldSimulation
     public float mult_training_penalty_mod;
 
     /// <summary>The game's own source, seeded in challenges. Only the set-up draws from it.</summary>
+    [NonSerialized]
     public IRand rand;
 }

@@ -31,7 +31,7 @@ public abstract partial class ZoneController
     public readonly LocalActions actions;
     public readonly LocalNews news = new();
     public readonly List<LocalMission> missions = [];
-    public readonly PathAttributes<ZoneController>[] pathattributes = [new()];
+    public readonly PathAttributes<ZoneController> pathattributes = new();
 
     /// <summary>Turns until insurgents may start another mission here.</summary>
     public int mission_cooldown;
@@ -111,7 +111,7 @@ public abstract partial class ZoneController
         set => _grayScale = value;
     }
 
-    public ZoneSteps steps => world.stepsController.steps[index];
+    public ZoneSteps steps => world.stepsController.zones[index];
     public DotSystem.ZoneDots dotInfo => world.dotsystem.perzone[index];
 
     protected override void WhenCreated()

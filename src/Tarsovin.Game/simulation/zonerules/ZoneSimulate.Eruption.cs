@@ -1,0 +1,79 @@
+namespace vantor.game;
+
+// The eruption events pick the zone and the day; the countdown runs here.
+public partial class ZoneSimulate
+{
+    static readonly Color EruptionWarningColour = new(1f, 0.8108108f, 0f, 1f);
+    static readonly Color EruptionColour = new(0.8488889f, 0.6846847f, 0f, 1f);
+
+    void RunEruption()
+    {
+        if (eruption_zone_picked && !eruption_zone_active)
+            CountDownToEruption();
+        if (!eruption_zone_active)
+            return;
+
+        eruption_zone_timer -= 1f;
+        if (Global.peace_or_control_victory)
+            eruption_zone_timer -= 60f;
+        if (eruption_zone_timer > 0f)
+            return;
+        ReportEruption(Locale.Text("Cleared"), EruptionColour);
+        eruption_zone_active = eruption_zone_picked = false;
+    }
+
+    void CountDownToEruption()
+    {
+        switch (Global.gameturn - Global.eruption_start_turn)
+        {
+            case 1:
+                ReportEruption(Locale.Text("Seismic activity"), EruptionWarningColour);
+                break;
+            case 10:
+                ReportEruption(Locale.Text("Sulfur detected"), EruptionWarningColour);
+                break;
+            case 20:
+                ReportEruption(Locale.Text("Thermals rising"), EruptionWarningColour);
+                break;
+            case 30:
+                Erupt();
+                break;
+        }
+    }
+
+    void Erupt()
+    {
+        zone.SpawnGenericBuilding(GenericBuildingToken.Type.Hazard);
+        ReportEruption(Locale.Text("Eruption Zone"), EruptionColour);
+        for (int blast = 0; blast < 2; blast++)
+            EffectFactory.ZoneBombing(world.effects, zone.GetAirstrikePosition(), world.effects.GetRoot("Middle"));
+
+        eruption_zone_active = true;
+        zone_rebel_control = zone_gov_control = false;
+        security_level_perc = stability = 0f;
+        eruption_zone_count += 1;
+        UpdateShadingGroups();
+
+        DriveInsurgentsOut();
+        if (num_nat_soldiers > 0)
+            EvacuateUnit(Partisan.National);
+        if (num_int_soldiers > 0)
+            EvacuateUnit(Partisan.International);
+    }
+
+    void EvacuateUnit(Partisan party)
+    {
+        zone.tokens.GetToken<Soldier>()?.Withdraw();
+        world.deployment.SpawnTrainee(1, party, 10);
+    }
+
+    void ReportEruption(string label, Color colour) =>
+        world.notifications.Add(
+            zone,
+            label,
+            "PC/techicons/civilian_electricity_off_small",
+            colour,
+            Notifications.GrayText,
+            5f
+        );
+}

@@ -1,0 +1,107 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
+namespace vantor.game;
+
+public partial class ZoneSimulate
+{
+    /// <summary>The zone's turn. Neighbours that come earlier in the map have had theirs; the others have not.</summary>
+    public void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        last_percentage = population_support_percentage;
+        last_security_level = security_level;
+
+        PenaliseHeldCity();
+        RefreshMilitaryPicture();
+        CountPeople();
+        TickNoGoTimer();
+        UpdateGovernmentTravel();
+        DamageInvasionShock();
+        ApplyBuildings();
+        ChangeControl();
+        rebels_present = InsurgentsPresent;
+        UpdateStability();
+
+        var around = ScanNeighbours();
+        UpdateReach(around);
+        int stepsToHeadquarters = world.StepsToHeadquarters(zone);
+        UpdateSecurity();
+        UpdateBuildPoints();
+        UpdateIntel();
+
+        UpdateGovernmentPerception(around.Emission);
+        UpdatePriorityPenalty();
+        ModifyGovernmentPerception(stepsToHeadquarters);
+        UpdateInsurgentServices();
+        SearchForBaseCamp();
+        UpdateHostilePerception(stepsToHeadquarters);
+        UpdateSoldiersInfluence();
+
+        ApplyInsurgentPressure();
+        int kills = ResolveCombat();
+        RaiseUprisings();
+        ClearDestroyedMissions();
+        SufferInsurgentActivity();
+        SabotageProjects();
+        readonly_rebel_reach = rebel_reach;
+        SettleSecurity();
+        MovePeople(kills);
+        CloseTurn();
+
+        if (global.IsScenario(OfficialScenario.CovertOps))
+            RunSentry();
+        if (global.eruption_enabled)
+            RunEruption();
+        if (world.tutorial.isEnabled && zone_gov_control && world.tutorial.TryStart(Tutorial.Module.FIRST_GREEN_ZONE))
+            TutorialFirstGreenZone();
+    }
+
+    /// <summary>Rounds away from zero with the chance of the fraction, so 2.3 becomes 3 three times in ten.</summary>
+    public float chanceofincreasingbasedonfraction(float x)
+    {
+        float size = MathF.Abs(x);
+        float rounded = Utils.Chance(size - MathF.Floor(size)) ? MathF.Ceiling(size) : MathF.Floor(size);
+        return x < 0f ? -rounded : rounded;
+    }
+
+    void CloseTurn()
+    {
+        if (zone_rebel_control)
+            time_zone_rebel_control += 1f;
+        UpdateShadingGroups();
+        RedrawChangedOverlays();
+        if (!zone_gov_control)
+            turns_since_gov_control += 1;
+    }
+
+    // Every watcher is asked, with no short cut, so that each holds this turn's value.
+    void RedrawChangedOverlays()
+    {
+        if (
+            road_assessment_changed.Changed(road_assessment)
+            | zone_rebel_control_changed.Changed(zone_rebel_control)
+            | rebel_rebel_changed.Changed(rebel_rebel)
+            | neighbours_with_rebels_changed.Changed(neighbours_with_rebels)
+        )
+            zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Roads);
+
+        if (
+            population_support_percentage_changed.Changed(population_support_percentage)
+            | security_level_perc_changed.Changed(security_level_perc)
+        )
+        {
+            zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Widgets);
+            zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Urban);
+            zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Fields);
+            zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Bridges);
+        }
+    }
+
+    void ShowReputationChange(float change) =>
+        world.verticalNotifications.Add(zone, change, VerticalNotifications.Style.Authority);
+
+    void Trigger(string eventName) => world.gameEvents.Trigger(eventName, zone, null);
+
+    static void PlaySound(string path, float volume) => SoundController.Play(path, SoundController.Group.sfx, volume);
+
+    static float Square(float value) => value * value;
+}

@@ -18,6 +18,8 @@ public static class Display
     public static (string Name, int LargestTexture, int ShaderLevel, int MemoryMegabytes) Graphics { get; set; } =
         ("none", 0, 0, 0);
 
+    /// <summary>Holds off the screen saver.</summary>
+    public static bool KeepAwake { get; set; }
     public static bool VerticalSync { get; set; } = true;
 
     /// <summary>Frames a second at most; zero or less is no cap.</summary>

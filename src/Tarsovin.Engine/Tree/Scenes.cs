@@ -67,6 +67,9 @@ public static class Scenes
         return found;
     }
 
+    /// <summary>The top of the tree that a node hangs in; its name is the scene's.</summary>
+    public static Node RootOf(Node node) => node.Parent == null ? node : RootOf(node.Parent);
+
     public static Node? FindTagged(string tag) => FindAll<Node>().Find(node => node.Tag == tag);
 
     public static Node? FindNamed(string name) => FindAll<Node>().Find(node => node.Name == name);

@@ -1,0 +1,22 @@
+namespace vantor.game;
+
+/// <summary>
+/// Where the outside services are. Each comes from an environment variable and is empty when that is not set, in
+/// which case nothing is sent and the control that would use it is disabled.
+/// </summary>
+public static class Addresses
+{
+    public static string ServerRootURL => Setting("SERVER_URL").TrimEnd('/');
+    public static string PushTokenURL => ServerRootURL == "" ? "" : ServerRootURL + "/push/token";
+    public static string ShareRootURL => Setting("SHARE_URL").TrimEnd('/');
+    public static string ContactEmail => Setting("CONTACT_EMAIL");
+    public static string BetaEmail => Setting("BETA_EMAIL");
+    public static string FacebookURL => Setting("FACEBOOK_URL");
+    public static string TwitterURL => Setting("TWITTER_URL");
+    public static string DiscordInviteURL => Setting("DISCORD_URL");
+    public static string CampaignFeedbackURL => Setting("FEEDBACK_URL");
+    public static string iOSAppId => Setting("IOS_APP_ID");
+    public static string fbAppId => Setting("FACEBOOK_APP_ID");
+
+    public static string Setting(string name) => Environment.GetEnvironmentVariable("TARSOVIN_" + name) ?? "";
+}

@@ -1,0 +1,73 @@
+namespace vantor.game;
+
+public static partial class App
+{
+    public static void LoadScenario(string path, Action<Error<Scenario>> onComplete)
+    {
+        Log.Info("Attempting to load scenario from {0}", path);
+        var folder = Path.TrimEndingDirectorySeparator(path);
+        var meta = new MetaVariables(Path.GetFileName(folder));
+        try
+        {
+            Json.Overwrite(File.ReadAllText(Path.Combine(folder, "meta.json")), meta);
+        }
+        catch (Exception exception)
+            when (exception is IOException or UnauthorizedAccessException or System.Text.Json.JsonException)
+        {
+            onComplete(new(Locale.Text("No such file or directory at \"{0}\"", path)));
+            return;
+        }
+
+        var popup = MenuPopup.ShowLoading(Locale.Text("Loading scenario \"{0}\"...", meta.title));
+        popup?.HideAllButtons();
+        new ScenarioLoader(Path.GetDirectoryName(folder) ?? "").Load(
+            meta,
+            result =>
+            {
+                if (popup.Exists())
+                    popup.Close();
+                onComplete(result);
+            }
+        );
+    }
+
+    public static void LoadOfficialScenario(string folder, Action<Error<Scenario>> onComplete)
+    {
+        if (string.IsNullOrEmpty(folder))
+            return;
+        var meta = new MetaVariables(folder);
+        if (Resources.Text(Scenario.GetOfficialScenarioMetaFilepath(folder)) is not { } json)
+        {
+            onComplete(new(Locale.Text("No such file or directory at \"{0}\"", folder)));
+            return;
+        }
+        Json.Overwrite(json, meta);
+        meta.preview = Scenario.GetOfficialScenarioPreviewFilepath(folder, meta.preview);
+        new ScenarioLoader(folder).LoadOfficial(meta, onComplete);
+    }
+
+    public static void LaunchScenario(string path, Func<IScenarioLauncher?> getLauncher, ulong publishId) =>
+        LoadScenario(path, result => Launch(result, path, getLauncher, publishId));
+
+    public static void LaunchOfficialScenario(string folder, Func<IScenarioLauncher?> getLauncher) =>
+        LoadOfficialScenario(folder, result => Launch(result, folder, getLauncher, publishId: null));
+
+    static void Launch(Error<Scenario> result, string path, Func<IScenarioLauncher?> getLauncher, ulong? publishId)
+    {
+        if (getLauncher() is not { } launcher)
+            return;
+        if (!result.HasValue)
+        {
+            MenuPopup.Show(
+                Locale.Text("Error"),
+                Locale.Text("Failed to load scenario:\n{0}", result.error),
+                Locale.Text("Okay")
+            );
+            Log.Error("Failed to load scenario at path \"{0}\"! {1}", path, result.error);
+            return;
+        }
+        if (publishId is { } id)
+            result.value.ingamePublishId = id;
+        launcher.LaunchScenario(result.value);
+    }
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+
+namespace vantor.game;
+
+/// <summary>The services that outlive a game: start-up, the settings, and the way between menu and level.</summary>
+public static partial class App
+{
+    static GameSettings? _settings;
+
+    public static GameSettings sharedSettings
+    {
+        get
+        {
+            if (_settings != null)
+                return _settings;
+            _settings = new GameSettings(DovrexUtils.GetSaveLocationFileStrategy(Constants.GameSettingsFile));
+            NativeCloud.CloudSync();
+            NativeCloud.CloudRetrieveAllValues();
+            return _settings;
+        }
+    }
+
+    public static bool IsNewPlayer => sharedSettings.numberWins == 0 && sharedSettings.cloud.games_won == 0;
+    public static bool IsFullscreen => FrontEnd.IsTouch || Display.IsFullScreen;
+
+    /// <summary>Readies the game on a host that has just started, forgetting whatever ran before it.</summary>
+    public static void Boot()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = BritishCulture();
+        _settings = null;
+        LaunchData.Setup = null;
+        ExitData.setup.Clear();
+        FoundationServices.SetupOnce<DovrexFoundationServices>();
+        Builders.RegisterAll(typeof(App).Assembly);
+        GlobalState.Reset();
+        GlobalState.PopupIdents.Clear();
+    }
+
+    public static WorldController? GetWorld()
+    {
+        if (Scenes.FindNamed("WorldController") is not { } node)
+            return null;
+        var world = node.Get<WorldController>();
+        if (world == null)
+            Log.Warning("WorldController GameObject is found in the scene, but it has no WorldController behaviour.");
+        return world;
+    }
+
+    /// <summary>Leaves the current scenes for the loading screen, and then the game that the record describes.</summary>
+    public static void StartGame(LaunchData launch)
+    {
+        launch.isConfigured = true;
+        LaunchData.Setup = launch;
+        Scenes.Load(FrontEnd.LoaderScene);
+    }
+
+    public static void EnqueueExitData(ExitData exitData) => ExitData.setup.Add(exitData);
+
+    public static bool LoadMenu(ExitData? exitData = null)
+    {
+        if (exitData != null)
+            EnqueueExitData(exitData);
+        Scenes.Load(FrontEnd.MenuScene);
+        return true;
+    }
+
+    public static void UploadScore(HighScoreEntry entry, string board)
+    {
+        if (!Platform.IsSignedIn)
+            return;
+        Log.Debug("Posting score for {0} using upload ident {1}", entry.map, entry.uploadIdent);
+        Platform.ReportScore(
+            (long)entry.score,
+            board,
+            success =>
+            {
+                if (success)
+                {
+                    Log.Debug("Successfully uploaded score for {0} using upload ident {1}", entry.map, board);
+                    return;
+                }
+                var failure = string.Format("Failed to upload score for {0} using upload ident {1}", entry.map, board);
+                Log.Info("{0}", failure);
+                Analytics.Kibana("Android_Score_upload_failed", [failure]);
+            }
+        );
+    }
+
+    public static void OnScoreUploaded(bool success) =>
+        Log.Debug(success ? "Successfully uploaded" : "Unable to upload score");
+
+    public static void EngageHighFPS() => EngageFrameRate(Constants.fpsHigh);
+
+    public static void EngageLowFPS() => EngageFrameRate(Constants.fpsLow);
+
+    public static void ApplyGenericEngineSettings() => Display.KeepAwake = true;
+
+    public static void SetResolution(Resolution resolution)
+    {
+        Display.SetMode(resolution.width, resolution.height, FrontEnd.IsTouch || sharedSettings.video.fullscreen);
+        sharedSettings.video.resolution = resolution.ident;
+    }
+
+    public static void SetFullscreen(bool fullscreen)
+    {
+        if (FrontEnd.IsTouch)
+            return;
+        sharedSettings.video.fullscreen = fullscreen;
+        Display.SetMode(Display.Width, Display.Height, fullscreen);
+    }
+
+    /// <summary>The window manager decides about focus, so there is nothing to do.</summary>
+    public static void FocusApplicationWindow() { }
+
+    // On the desktop the player's video settings decide.
+    static void EngageFrameRate(int framesPerSecond)
+    {
+        if (FrontEnd.IsTouch)
+            (Display.FrameCap, Display.VerticalSync) = (framesPerSecond, true);
+    }
+
+    // Spelt out, so that texts and save names do not depend on the system's culture data.
+    static CultureInfo BritishCulture()
+    {
+        var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        culture.DateTimeFormat.ShortDatePattern = "dd/MM/yyyy";
+        culture.DateTimeFormat.LongDatePattern = "dd MMMM yyyy";
+        culture.NumberFormat.PercentPositivePattern = 1;
+        culture.NumberFormat.PercentNegativePattern = 1;
+        return culture;
+    }
+}

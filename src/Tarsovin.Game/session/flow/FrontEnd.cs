@@ -1,0 +1,16 @@
+namespace vantor.game;
+
+/// <summary>The one switch between the desktop and the touch front end. It picks the scenes; they do the rest.</summary>
+public static class FrontEnd
+{
+    public const string SplashScene = "Splash";
+    public const string HeadquartersScene = "HQ_Overview";
+
+    public static bool IsTouch { get; set; }
+
+    public static string MenuScene => IsTouch ? Constants.DoZorScene : "DoZOR3d";
+    public static string LoaderScene => IsTouch ? "LevelLoader" : "LevelLoader3d";
+    public static string HudScene => IsTouch ? "Game2d" : "Game3d";
+
+    public static string LevelSceneOf(Launcher map) => (IsTouch ? map.level_scene2d : map.level_scene3d).ToString();
+}

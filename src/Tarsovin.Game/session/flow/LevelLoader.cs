@@ -1,0 +1,121 @@
+namespace vantor.game;
+
+/// <summary>The loading screen: brings in the map's scene and the HUD's together, then removes itself.</summary>
+public partial class LevelLoader : Component
+{
+    public Label title;
+    public FillImage icon;
+
+    readonly Benchmark benchmark = new("loadgame");
+    SceneLoad? levelLoader;
+    SceneLoad? uiLoader;
+    SceneLoad? headquartersLoader;
+    LaunchData? launchdata;
+    bool wasUILoaded;
+    bool wasLevelLoaded;
+
+    protected override void WhenCreated() => App.EngageLowFPS();
+
+    protected override void WhenStarted()
+    {
+        GlobalState.Reset();
+        launchdata = LaunchData.Setup;
+        var levelScene = FrontEnd.LevelSceneOf(launchdata?.meta ?? Launcher.Asadabad);
+        if (launchdata != null)
+        {
+            Log.Info("Loading scene: {0}", levelScene);
+            title.Text = Locale.Text(
+                "Launching Operation '{0}' in {1}",
+                launchdata.operationName,
+                RegionCaption(launchdata)
+            );
+        }
+        else
+        {
+            title.Text = "LOADING HARDCODED LEVEL";
+            Log.Error("There's no LaunchData. Unable to load level. Defaulting to hardcoded scene.");
+        }
+
+        icon.fill = 0;
+        if (!Scenes.Has(levelScene))
+        {
+            Log.Error(
+                "Couldn't load level scene with ident '{0}' Likely load game failed. Freezing load screen.",
+                levelScene
+            );
+            return;
+        }
+        levelLoader = LoadHeldBack(levelScene);
+        headquartersLoader = FrontEnd.IsTouch ? null : LoadHeldBack(FrontEnd.HeadquartersScene);
+        uiLoader = LoadHeldBack(FrontEnd.HudScene);
+    }
+
+    protected override void EachFrame()
+    {
+        if (levelLoader == null || uiLoader == null)
+            return;
+        icon.fill = (uiLoader.Progress + levelLoader.Progress) * 0.5f;
+        LogArrivals(levelLoader, uiLoader);
+        ActivateWhenReady(levelLoader, uiLoader);
+        if (levelLoader.IsDone && uiLoader.IsDone)
+            Finish();
+    }
+
+    static string RegionCaption(LaunchData launch)
+    {
+        if (launch.isCampaign)
+            return Locale.Text(launch.gauntlet?.gauntletName ?? "");
+        if (launch.challenge != null)
+            return Locale.Text(launch.challenge.region_name);
+        if (launch.scenario != null)
+            return launch.scenario.overview.custom_map_name is { Length: > 0 } name ? name : launch.meta.region_name;
+        return Locale.Text(launch.meta.region_name);
+    }
+
+    static SceneLoad LoadHeldBack(string scene)
+    {
+        var load = Scenes.LoadAsync(scene, additive: true);
+        load.AllowActivation = false;
+        return load;
+    }
+
+    void LogArrivals(SceneLoad level, SceneLoad ui)
+    {
+        if (ui.IsDone && !wasUILoaded)
+            Log.Info("UI is loaded. Level loaded = {0}", level.IsDone);
+        if (level.IsDone && !wasLevelLoaded)
+            Log.Info("Level is loaded. UI loaded = {0}", ui.IsDone);
+        (wasUILoaded, wasLevelLoaded) = (ui.IsDone, level.IsDone);
+    }
+
+    void ActivateWhenReady(SceneLoad level, SceneLoad ui)
+    {
+        if (
+            level.Progress < SceneLoad.Ready
+            || ui.Progress < SceneLoad.Ready
+            || (level.AllowActivation && ui.AllowActivation)
+        )
+            return;
+        Log.Info(
+            "Level and UI scene are at {0:P2} / {1:P2}, respectively. Enabling activation now.",
+            level.Progress,
+            ui.Progress
+        );
+        ui.AllowActivation = true;
+        level.AllowActivation = true;
+        headquartersLoader?.AllowActivation = true;
+    }
+
+    void Finish()
+    {
+        Log.Info("Loading completed. Removing LevelLoader scene.");
+        if (launchdata != null)
+            Analytics.Kibana(
+                "loadscene",
+                [launchdata.meta.ident, launchdata.isFromSave ? "loadgame" : "newgame"],
+                [benchmark.Millies]
+            );
+        Scenes.Unload(FrontEnd.LoaderScene);
+        Enabled = false;
+    }
+}

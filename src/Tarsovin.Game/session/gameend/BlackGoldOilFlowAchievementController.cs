@@ -1,0 +1,29 @@
+namespace vantor.game;
+
+/// <summary>Watches for all the oil derricks' zones being stable within the game's first years.</summary>
+public class BlackGoldOilFlowAchievementController(WorldController world)
+{
+    const int MAX_YEAR = 4;
+
+    List<GenericBuildingToken>? worldTokens;
+    bool hasUnlockedOrExpired;
+
+    public void CheckForAchievementUnlock()
+    {
+        if (hasUnlockedOrExpired)
+            return;
+        var (start, now) = (world.simulator.visualStartDate, world.simulator.GetDate());
+        if ((now.year, now.month).CompareTo((start.year + MAX_YEAR, start.month)) >= 0)
+        {
+            hasUnlockedOrExpired = true;
+            return;
+        }
+
+        worldTokens ??= [.. world.tokens.GetTokens<GenericBuildingToken>()];
+        if (worldTokens.Count == 0 || worldTokens.Exists(derrick => derrick.zone.simulation.stability < 1))
+            return;
+        Log.Info("We're unlocking the achievement!");
+        world.achievements.Unlock(Achievement.the_oil_must_flow);
+        hasUnlockedOrExpired = true;
+    }
+}

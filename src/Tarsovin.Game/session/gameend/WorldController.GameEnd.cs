@@ -1,0 +1,164 @@
+namespace vantor.game;
+
+public partial class WorldController
+{
+    const int ExtraLifePerk = 142;
+
+    public ScoreCard? playerScoreCard;
+    public Timer endGameTimer = new(Constants.VictoryTurns, TimerType.GameTurns, false);
+
+    /// <summary>The wait is over, progress is recorded and the result is on screen.</summary>
+    public bool IsGameOver { get; private set; }
+
+    public virtual bool CheckWin(bool debug) =>
+        (debug && playerScoreCard is { gameWin: true }) || simulation.stability >= simulation.stability_target;
+
+    public virtual bool CheckLose(bool debug) =>
+        (debug && playerScoreCard is { gameWin: false })
+        || simulation.stability < 0
+        || simulation.authority <= 0
+        || !nexus.Exists()
+        || nexus.health <= 0;
+
+    public virtual void MultiplayerEndUI() { }
+
+    public void CheckGameEnd()
+    {
+        if (simulation.gameturn < 2)
+            return;
+        WithdrawLossThatNoLongerHolds();
+        if (!simulation.debug_resume && !endGameTimer.running)
+            DetectEnd();
+        if (endGameTimer.Elapsed())
+            EndGame();
+    }
+
+    void WithdrawLossThatNoLongerHolds()
+    {
+        if (
+            !endGameTimer.running
+            || playerScoreCard is not { gameWin: false, reason: ScoreCard.CustomReason.None }
+            || CheckLose(debug: false)
+        )
+            return;
+        playerScoreCard = null;
+        endGameTimer.Stop();
+    }
+
+    void DetectEnd()
+    {
+        var (won, lost) = (CheckWin(debug: true), CheckLose(debug: true));
+        if (won || lost)
+            playerScoreCard ??= new ScoreCard(
+                won,
+                simulation,
+                this,
+                won ? Constants.VictoryTurns : Constants.LoseTurns
+            );
+        if (playerScoreCard != null)
+            endGameTimer = new Timer(playerScoreCard.turns_to_wait, TimerType.GameTurns, true);
+    }
+
+    void EndGame()
+    {
+        if (playerScoreCard == null)
+            Log.Warning("endGameTimer expired, but there's no score card.");
+        var card = playerScoreCard ??= new ScoreCard(false, simulation, this);
+        GlobalState.ForcedPause.Retain();
+        endGameTimer.Stop();
+        IsGameOver = true;
+
+        DoUnlocks(card);
+        if (launchdata.campaign is { } campaign)
+        {
+            if (!card.gameWin && simulation.campaign_extra_life)
+                SpendExtraLife(campaign);
+            else
+                AdvanceCampaign(campaign, card);
+        }
+        if (card.gameWin && launchdata.challenge is { } challenge)
+            CompleteChallenge(challenge, card);
+        SyncCloudSave();
+        gameView.gameOverWindow.Open();
+    }
+
+    static void SpendExtraLife(Campaign campaign)
+    {
+        if (Perk.FindByIdent(ExtraLifePerk) is { } perk)
+            campaign.RemovePlayerUnlockedPerk(perk);
+        campaign.Save();
+        App.EnqueueExitData(
+            new ExitData(
+                Locale.Text("Combat Simulation"),
+                Locale.Text(
+                    "Combat Simulation tactic used.\n\nDefeat in {region} reversed!\n\nCombat Simulation tactic cannot be used again."
+                ),
+                Locale.Text("OK")
+            )
+        );
+    }
+
+    void AdvanceCampaign(Campaign campaign, ScoreCard card)
+    {
+        var settings = App.sharedSettings;
+        campaign.justWon = card.gameWin;
+        campaign.hasLost = campaign.justLost = !card.gameWin;
+        campaign.gauntlet?.scoreCard = card;
+        campaign.incrementMap();
+        if (card.gameWin)
+        {
+            settings.cloud.campaign_regions_stabilised++;
+            campaign.PostGameExhaustionUpdate(simulation, this);
+        }
+        if (
+            campaign.GetNumWon() == campaign.gauntlets.Count
+            && campaign.difficulty > settings.progress.highestDifficultyCampaign
+        )
+        {
+            settings.progress.highestDifficultyCampaign = launchdata.difficulty;
+            settings.Save();
+        }
+        campaign.Save();
+    }
+
+    static void CompleteChallenge(Challenge challenge, ScoreCard card)
+    {
+        var records = App.sharedSettings.challengeSettings;
+        var highScore = challenge.GetHighScore();
+        challenge.isCompleted = true;
+        if (card.score > highScore.score)
+            highScore.score = Maths.RoundToInt(card.score);
+
+        if (challenge.difficulty == Difficulty.Brutal)
+            (records.lastCompletedBrutalChallengeSeed, records.brutalChallengeHighScore) = (challenge.seed, highScore);
+        else
+            (records.lastCompletedNormalChallengeSeed, records.normalChallengeHighScore) = (challenge.seed, highScore);
+        App.sharedSettings.Save();
+    }
+
+    static void SyncCloudSave()
+    {
+        static void SyncQuietly()
+        {
+            AndroidSync.displayPopups = false;
+            AndroidSync.SyncGameFile(false);
+        }
+
+        if (Platform.IsSignedIn)
+        {
+            Log.Info("Player logged in. Syncing immediately.");
+            SyncQuietly();
+            return;
+        }
+        Log.Info("Player not logged in, attempting silent login.");
+        DoZOR2d.InitSocial(
+            success =>
+            {
+                Log.Info("Silent login success: {0}", success);
+                if (success)
+                    SyncQuietly();
+            },
+            false
+        );
+    }
+}

@@ -1,0 +1,48 @@
+namespace vantor.game;
+
+public partial class WorldController3d
+{
+    public override void DoUnlocks(ScoreCard card)
+    {
+        base.DoUnlocks(card);
+        UnlockAfterWin(
+            card,
+            earned =>
+            {
+                void Earn(Unlockable unlockable, string message)
+                {
+                    if (!UnlockManager.IsAvailable(unlockable))
+                        App.EnqueueExitData(new ExitData(Locale.Text("New unlocks"), message, Locale.Text("OK")));
+                    earned.Add(unlockable);
+                }
+
+                if (launchdata.meta.leads_to is { } map)
+                    Earn(
+                        map.unlockable_ident,
+                        Locale.Text("Congratulations, you have unlocked the {0} map.", NameInSentence(map.region_name))
+                    );
+                if (Partner.LeadsToPc(partner) is { } governor)
+                    Earn(
+                        governor.unlockable_ident,
+                        Locale.Text(
+                            "Congratulations, you have unlocked the {0} Governor.",
+                            NameInSentence(governor.title)
+                        )
+                    );
+                if (card.difficulty > Difficulty.Casual)
+                    Earn(
+                        Unlockable.Cheats,
+                        Locale.Text("Congratulations, you have unlocked Cheats. These can be used on any beaten maps")
+                    );
+            }
+        );
+    }
+
+    /// <summary>A match unlocks nothing.</summary>
+    public void DoMultiplayerUnlocks(ScoreCard card) { }
+
+    // TODO: once the multiplayer top bar exists, show it here whatever hides the rest of the HUD.
+    public override void MultiplayerEndUI() => base.MultiplayerEndUI();
+
+    static string NameInSentence(string name) => Locale.IsRightToLeft ? name : Locale.Text(name);
+}

@@ -1,0 +1,73 @@
+namespace vantor.game;
+
+/// <summary>Something that a game leaves for the menu to do or to show when it starts.</summary>
+public class ExitData
+{
+    public enum Command
+    {
+        DoNothing = 0,
+        ShowMapSelectScreen = 1,
+        ShowHowToPlay = 2,
+        ShowSpecialMapSelectScreen = 4,
+        ShowEndGameScreen,
+        ShowCampaignOverview,
+        ShowCampaignLoad,
+        ShowMultiplayerModeSelectScreen,
+        ShowMultiplayerLobbyScreen,
+        ShowMultiplayerDisconnect,
+        ShowChallengeSelect,
+        ShowChallengeNotificationPopup,
+        ShowScenarioBrowser,
+        ShowScenarioRating,
+    }
+
+    /// <summary>The queue for the next menu start.</summary>
+    public static List<ExitData> setup = [];
+
+    public Tutorial.Mode autoStartTutorial;
+    public LaunchData? launchData;
+    public Unlockable unlockable;
+    public bool fromCampaign;
+    public Staff? staffMember;
+    public Command command;
+    public ScoreCard? scoreCard;
+    public string? popupTitle;
+    public string? popupDescription;
+    public string? popupImage;
+    public Command popupCommand;
+    public string? popupButton;
+    public ulong scenarioPublishID;
+    public MetaVariables.OfficialScenario officialScenario;
+    public string scenarioTitle = "";
+
+    public ExitData(Tutorial.Mode tutorial) => autoStartTutorial = tutorial;
+
+    public ExitData(Command command, bool fromCampaign = false) =>
+        (this.command, this.fromCampaign) = (command, fromCampaign);
+
+    public ExitData(LaunchData launchData) => this.launchData = launchData;
+
+    public ExitData(ScoreCard scoreCard) => this.scoreCard = scoreCard;
+
+    public ExitData(LaunchData launchData, ScoreCard scoreCard, Command command) =>
+        (this.launchData, this.scoreCard, this.command) = (launchData, scoreCard, command);
+
+    public ExitData(Unlockable unlockable) => this.unlockable = unlockable;
+
+    public ExitData(Staff staffMember) => this.staffMember = staffMember;
+
+    public ExitData(
+        string title,
+        string description,
+        string button,
+        string? image = null,
+        Command command = Command.DoNothing
+    ) =>
+        (popupTitle, popupDescription, popupButton, popupImage, popupCommand) = (
+            title,
+            description,
+            button,
+            image,
+            command
+        );
+}

@@ -1,0 +1,168 @@
+using static com.vantorstudios.foundation.MetaVariables.OfficialScenario;
+
+namespace vantor.game;
+
+/// <summary>The whole set-up of one game. The menu fills it in and the world is built from it.</summary>
+public partial class LaunchData : Serializable
+{
+    const string SinglePlayerSheet = "initiative data.xlsx$i4 initiatives";
+
+    public enum GameMode
+    {
+        STANDARD,
+        SPEEDRUN,
+        CAMPAIGN,
+        CHALLENGE,
+        TUTORIAL,
+        MULTIPLAYER,
+        CUSTOMSCENARIO,
+        OFFICIALSCENARIO,
+    }
+
+    /// <summary>The record on its way from the menu to the level, which empties the slot.</summary>
+    public static LaunchData? Setup;
+
+    public Launcher meta = Launcher.FloodPlains;
+    public string initiatives_sheet = SinglePlayerSheet;
+
+    /// <summary>The open save that the world has yet to read.</summary>
+    public LoadContext? loadContext;
+    public int difficulty = Difficulty.Normal;
+    public Partner? partner = Partner.CivilServant;
+    public string operationName = Constants.DefaultOperationCombined;
+    public DynBitSet cheats = new();
+    public DynBitSet staff = new();
+    public List<Perk> perks = [];
+    public Tutorial.Mode tutorialMode;
+    public Gauntlet? gauntlet;
+    public Challenge? challenge;
+    public bool isSpeedrun;
+    public Scenario? scenario;
+
+    /// <summary>No further set-up screen is needed.</summary>
+    public bool isConfigured;
+    public ulong lobbyID;
+    public PlayerDetails? opponentData;
+    public int multiplayerSeed;
+    public MultiplayerMetadata? multiplayerMetadata;
+    public bool muteChatOnStart;
+
+    public LaunchData(Launcher map, Campaign? campaign = null, MultiplayerMetadata? multiplayerMetadata = null)
+    {
+        meta = map;
+        this.campaign = campaign;
+        this.multiplayerMetadata = multiplayerMetadata;
+        SetupInitiatives();
+    }
+
+    public LaunchData(Scenario scenario)
+    {
+        const int PerkLeftOutOfAllRebelPerks = 149;
+
+        this.scenario = scenario;
+        var overview = scenario.overview;
+        if (overview.scenario_map_selection != 0)
+            meta = Launcher.GetByIdent(overview.scenario_map_selection.ToString()) ?? meta;
+        operationName = string.IsNullOrEmpty(overview.opname)
+            ? Locale.Text(Constants.DefaultOperationCombined)
+            : overview.opname;
+        if (overview.difficulty != 0)
+            difficulty = (int)overview.difficulty - 1;
+        partner = Partner.Find(overview.scenario_governor_selection);
+        if (scenario.meta.officialScenario == AllRebelPerks)
+            perks.AddRange(
+                Perk.All.Where(perk => perk.perktype == PerkType.REBEL && perk.ident != PerkLeftOutOfAllRebelPerks)
+            );
+        AddCustomPerks(scenario);
+        SetupInitiatives();
+    }
+
+    /// <summary>Reads the record of a saved game, and keeps the save open for the world.</summary>
+    /// <exception cref="InvalidDataException">The save names no map that we have.</exception>
+    public LaunchData(LoadContext context, Campaign? campaign = null, Scenario? scenario = null)
+    {
+        this.campaign = campaign;
+        this.scenario = scenario;
+        context.Serialize(this);
+        SetupInitiatives();
+        if (scenario != null)
+            AddCustomPerks(scenario);
+        loadContext = context;
+        isFromSave = true;
+    }
+
+    public Campaign? campaign { get; set; }
+
+    /// <summary>Stays true after the world has read the save and let go of it.</summary>
+    public bool isFromSave { get; }
+
+    public bool isMultiplayer => lobbyID != 0;
+
+    [MemberNotNullWhen(true, nameof(campaign))]
+    public bool isCampaign => campaign != null;
+
+    [MemberNotNullWhen(true, nameof(challenge))]
+    public bool isChallenge => challenge != null;
+    public bool isChallengeCampaign => isCampaign || isChallenge;
+
+    [MemberNotNullWhen(true, nameof(scenario))]
+    public bool isScenario => scenario != null;
+
+    [MemberNotNullWhen(true, nameof(scenario))]
+    public bool isCustomScenario => scenario?.meta.officialScenario == None;
+
+    public bool flipMap =>
+        (isCampaign && gauntlet is { flip_map: true })
+        || challenge is { flipMap: true }
+        || scenario?.meta.officialScenario is FlippedMap or FlyingFortress or SouthernTropics;
+
+    public GameMode GetGameMode() =>
+        this switch
+        {
+            { tutorialMode: not Tutorial.Mode.None } => GameMode.TUTORIAL,
+            { isSpeedrun: true } => GameMode.SPEEDRUN,
+            { isCampaign: true } => GameMode.CAMPAIGN,
+            { isChallenge: true } => GameMode.CHALLENGE,
+            { isMultiplayer: true } => GameMode.MULTIPLAYER,
+            { isCustomScenario: true } => GameMode.CUSTOMSCENARIO,
+            { isScenario: true } => GameMode.OFFICIALSCENARIO,
+            _ => GameMode.STANDARD,
+        };
+
+    /// <summary>A generator that both players of a versus match, or all players of a challenge, draw alike.</summary>
+    public IRand GetRand(int seedOffset)
+    {
+        if (isMultiplayer && multiplayerMetadata is { isVersus: true })
+            return new Rand(multiplayerMetadata.map_seed + seedOffset);
+        return isChallenge ? new Rand(challenge.seed + seedOffset) : Rand.Default;
+    }
+
+    public string GetActualRegionName() =>
+        Locale.Text(
+            campaign?.gauntlet?.gauntletName
+                ?? challenge?.region_name
+                ?? (scenario?.overview.custom_map_name is { Length: > 0 } customName ? customName : meta.region_name)
+        );
+
+    public void SetupInitiatives()
+    {
+        if (scenario == null)
+            initiatives_sheet = multiplayerMetadata switch
+            {
+                null => SinglePlayerSheet,
+                { isVersus: true } => "initiative data.xlsx$VERSUS initiatives",
+                _ => "initiative data.xlsx$COOP initiatives",
+            };
+        else if (scenario.meta.hasInitiativeLab)
+            initiatives_sheet =
+                scenario.meta.officialScenario == None
+                    ? Path.Combine(scenario.path, "techs.csv")
+                    : Scenario.GetOfficialScenarioTechsFilepath(scenario.meta.uniqueDir);
+    }
+
+    void AddCustomPerks(Scenario source)
+    {
+        for (var i = 0; i < source.overview.perks.Count; i++)
+            perks.Add(Perk.CreateCustomPerk(source, i));
+    }
+}

@@ -1,0 +1,118 @@
+namespace vantor.game;
+
+// Saves are addressed by plain names inside the save folder. Nothing here throws: a failure is logged and returned.
+public static partial class App
+{
+    /// <summary>False when nothing was written, in which case the previous file is as it was.</summary>
+    public static bool SaveGame(WorldController world, string fileName, bool isQuitting = false) =>
+        WriteSave(() => new SaveMeta(world, autosave: true), world, fileName, isQuitting);
+
+    /// <summary>Writes a named save under the summary's own file name.</summary>
+    public static bool SaveGameWithMeta(SaveMeta meta, WorldController world, bool isQuitting = false) =>
+        WriteSave(() => meta, world, meta.filename, isQuitting);
+
+    public static bool HasSavedGame(string fileName) =>
+        Attempt("file exists failure", () => File.Exists(SavePath(fileName)));
+
+    /// <summary>The launch record of a save, to look at: it cannot start the game.</summary>
+    public static LaunchData? GetSavedLauncher(string fileName)
+    {
+        if (!HasSavedGame(fileName))
+            return null;
+        try
+        {
+            using var context = new LoadContext(fileName, fullPath: false);
+            return new LaunchData(context);
+        }
+        catch (Exception exception)
+        {
+            Log.Error("Couldn't load save game meta: {0} at path: {1}", exception, fileName);
+            return null;
+        }
+    }
+
+    public static bool DeleteSavedGame(string fileName) => Attempt("cannot delete save (v2)", () => Delete(fileName));
+
+    public static bool DeleteSavedGameWithMeta(SaveMeta meta) =>
+        Attempt("cannot delete save", () => Delete(meta.filename));
+
+    /// <summary>Moves the save to a fresh name, which the summary then carries.</summary>
+    public static bool RenameFileWithMeta(SaveMeta meta) =>
+        Attempt(
+            "cannot rename save",
+            () =>
+            {
+                var oldPath = SavePath(meta.filename);
+                if (!File.Exists(oldPath))
+                    return false;
+                File.Move(oldPath, SavePath(meta.GenerateNewFileName(autosave: false)));
+                return true;
+            }
+        );
+
+    public static List<string> GatherAutosaves() =>
+        HasSavedGame(Constants.QuickSaveFilename)
+            ?
+            [
+                .. Directory
+                    .GetFiles(Constants.SaveLocation)
+                    .Where(path => Path.GetFileName(path).Contains(SaveMeta.AutosavePrefix)),
+            ]
+            : [];
+
+    /// <summary>True for a name that cannot lead out of the folder that it is joined to.</summary>
+    public static bool IsPlainName(string name) =>
+        name is not ("" or "." or "..") && name.IndexOfAny(['/', '\\', ':', '\0']) < 0;
+
+    static string SavePath(string fileName) =>
+        IsPlainName(fileName)
+            ? Path.Combine(Constants.SaveLocation, fileName)
+            : throw new IOException($"'{fileName}' is not a name inside the save folder.");
+
+    static bool Delete(string fileName)
+    {
+        var existed = File.Exists(SavePath(fileName));
+        if (existed)
+            File.Delete(SavePath(fileName));
+        return existed;
+    }
+
+    static bool WriteSave(Func<SaveMeta> summary, WorldController world, string fileName, bool isQuitting)
+    {
+        const int HandleDiskFull = 39,
+            DiskFull = 112;
+        try
+        {
+            var file = DovrexUtils.GetSaveLocationFileStrategy(Path.GetFileName(SavePath(fileName)));
+            using var context = new SaveContext((SerializationVersion)Constants.DovrexVersion, isQuitting);
+            using (new Benchmark("saving"))
+            {
+                context.Serialize(summary());
+                context.Serialize(world.launchdata);
+                context.Serialize(world);
+            }
+            var written = context.WriteToFile(file);
+            context.Complete();
+            return written;
+        }
+        catch (Exception exception)
+        {
+            if ((exception.HResult & 0xFFFF) is not (HandleDiskFull or DiskFull))
+                Log.Exception(exception, "Could not save: {0}", exception.Message);
+            return false;
+        }
+    }
+
+    static bool Attempt(string failure, Func<bool> operation)
+    {
+        try
+        {
+            return operation();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, failure);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace vantor.game;
+
+/// <summary>Writes the quick save every so many turns. Only campaigns and challenges run it.</summary>
+public class Autosave : ISimulateQ0, ISimulationSetup
+{
+    public enum PeriodType
+    {
+        Turn,
+        Month,
+        Year,
+    }
+
+    const int TurnsPerMonth = Simulator.daysPerMonth / Simulator.visualInterval;
+
+    bool autoSaving;
+    int savingPeriod = 24;
+    Timer? timer;
+
+    public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        if (phase != LoadPhase.SpawningPrimary)
+            return;
+        DisableAutoSaving();
+        EnableAutoSaving();
+    }
+
+    public void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        if (timer == null || !autoSaving || !timer.Elapsed() || !world.IsSavingAllowed())
+            return;
+        timer.Restart();
+        App.SaveGame(world, world.GetQuickSaveFile());
+        App.sharedSettings.Save();
+    }
+
+    public void EnableAutoSaving()
+    {
+        autoSaving = true;
+        timer ??= new Timer(savingPeriod, TimerType.GameTurns, true);
+    }
+
+    public void EnableAutoSaving(int period, PeriodType type = PeriodType.Turn)
+    {
+        SetPeriod(period, type);
+        EnableAutoSaving();
+    }
+
+    public void DisableAutoSaving() => (autoSaving, timer) = (false, null);
+
+    /// <summary>A timer that already runs keeps its length.</summary>
+    public void SetPeriod(int period, PeriodType type = PeriodType.Turn) =>
+        savingPeriod = type switch
+        {
+            PeriodType.Month => period * TurnsPerMonth,
+            PeriodType.Year => period * TurnsPerMonth * Simulator.monthsPerYear,
+            _ => period,
+        };
+}

@@ -1,0 +1,134 @@
+using System.Globalization;
+using static com.vantorstudios.foundation.SerializationVersion;
+
+namespace vantor.game;
+
+/// <summary>The summary at the head of a save, from which menus list it without reading the world.</summary>
+public class SaveMeta : Serializable
+{
+    public const string AutosavePrefix = ".autosave.";
+    const string StampFormat = "dd,MM,yyyy HH_mm_ss";
+
+    public string operationName = "";
+    public string mapIdent = "";
+    public string partnerIdent = "";
+    public int difficulty;
+    public float reputation;
+    public float stability;
+    public float peaceProgress;
+    public DovrexDate gamedate;
+    public DovrexDate startdate;
+    public string realdate = "";
+    public string time = "";
+    public byte[] thumbnail = [];
+    public string filename = "";
+    public bool autosave;
+    public string scenarioDir = "";
+    public ulong scenarioWorkshopID;
+    public long scenarioVersion;
+    public string custom_region_name = "";
+    public string custom_partner_name = "";
+    public bool isSpeedrun;
+    public int turn;
+
+    public SaveMeta(WorldController world, bool autosave)
+    {
+        Update(world);
+        this.autosave = autosave;
+        GenerateNewFileName(autosave);
+    }
+
+    /// <exception cref="InvalidDataException">The summary names a file or folder by more than a plain name.</exception>
+    public SaveMeta(LoadContext context)
+    {
+        context.Serialize(this);
+        if (!App.IsPlainName(filename) || (scenarioDir != "" && !App.IsPlainName(scenarioDir)))
+            throw new InvalidDataException("The save's summary points outside the save folder.");
+    }
+
+    public bool isScenario => scenarioDir != "" || scenarioWorkshopID != 0;
+
+    public void Update(WorldController world)
+    {
+        var launch = world.launchdata;
+        operationName = launch.operationName;
+        mapIdent = launch.meta.ident;
+        partnerIdent = world.partner.ident;
+        difficulty = launch.difficulty;
+        reputation = world.simulation.authority;
+        stability = world.simulation.average_zone_stability_progress * 100;
+        peaceProgress = world.simulation.negotiation_peace_perc;
+        gamedate = world.simulator.GetDate();
+        startdate = world.simulator.GetDate(0);
+        thumbnail = [];
+        scenarioDir = launch.scenario?.meta.uniqueDir ?? "";
+        scenarioVersion = launch.scenario?.meta.ticksLastSaved ?? 0;
+        custom_region_name = launch.scenario?.overview.custom_map_name ?? "";
+        custom_partner_name = launch.scenario?.overview.custom_gov_name ?? "";
+        isSpeedrun = launch.isSpeedrun;
+        turn = world.simulation.gameturn;
+    }
+
+    /// <summary>Names the save after the time, or after the next second that no file is named for yet.</summary>
+    public string GenerateNewFileName(bool autosave)
+    {
+        var stamp = Time.UtcNow;
+        do
+        {
+            filename =
+                (autosave ? AutosavePrefix : "")
+                + stamp.ToString(StampFormat, CultureInfo.InvariantCulture)
+                + Constants.SaveExtension;
+            stamp = stamp.AddSeconds(1);
+        } while (App.HasSavedGame(filename));
+        time = Time.LocalNow.TimeOfDay.ToString(@"hh\:mm\:ss");
+        realdate = Time.UtcNow.ToShortDateString();
+        return filename;
+    }
+
+    public DateTime ParseFilename()
+    {
+        var stamp = Path.GetFileNameWithoutExtension(
+            filename.Contains(AutosavePrefix) ? filename[AutosavePrefix.Length..] : filename
+        );
+        if (
+            DateTime.TryParseExact(stamp, StampFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var saved)
+        )
+            return saved;
+        Log.Error("Unable to parse filename into DateTime, using current time");
+        return Time.LocalNow;
+    }
+
+    public void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        context.Chapter("SaveMeta");
+        gamedate.Serialize(context, version, phase);
+        if (version >= V6)
+            startdate.Serialize(context, version, phase);
+        context.Serialize(ref thumbnail);
+        context.Serialize(ref filename);
+        context.Serialize(ref operationName);
+        context.Serialize(ref mapIdent);
+        context.Serialize(ref partnerIdent);
+        context.Serialize(ref difficulty);
+        context.Serialize(ref reputation);
+        context.Serialize(ref stability);
+        context.Serialize(ref peaceProgress);
+        context.Serialize(ref realdate);
+        context.Serialize(ref time);
+        context.Serialize(ref autosave);
+        if (version >= V18)
+        {
+            context.Serialize(ref isSpeedrun);
+            context.Serialize(ref turn);
+        }
+        if (version >= V30)
+        {
+            context.Serialize(ref scenarioDir);
+            context.Serialize(ref scenarioWorkshopID);
+            context.Serialize(ref scenarioVersion);
+            context.Serialize(ref custom_region_name);
+            context.Serialize(ref custom_partner_name);
+        }
+    }
+}

@@ -1,0 +1,146 @@
+using static com.vantorstudios.foundation.SerializationVersion;
+
+namespace vantor.game;
+
+public partial class WorldController
+{
+    /// <summary>A save could not be read. The world behind the pop-up is only partly there.</summary>
+    public bool HasLoadFailed { get; private set; }
+
+    public bool IsSavingAllowed() => !Tutorial.IsActive && playerScoreCard == null && nexus.Exists() && !HasLoadFailed;
+
+    public string GetQuickSaveFile() =>
+        launchdata.isCampaign ? Constants.QuickSaveCampaignFilename : Constants.QuickSaveFilename;
+
+    public void SaveOnLowMemory()
+    {
+        if (!IsSavingAllowed())
+            return;
+        App.SaveGame(this, GetQuickSaveFile());
+        Analytics.Kibana("lowmemory");
+    }
+
+    public void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        GlobalState.Serialize(context, version, phase);
+        context.Chapter("WorldController");
+        if (version >= V6)
+        {
+            lastTurnGameSaved = simulation.gameturn;
+            context.Serialize(ref lastTurnGameSaved);
+        }
+        context.IfTrueDuringSave(playerScoreCard != null, () => SerializeScoreCard(context));
+        context.Serialize(missions);
+        context.Serialize(simulator);
+        context.Serialize(simulation);
+        context.Serialize(ref meta.worldsize);
+
+        if (version >= V27)
+            context.Chapter("pre_global_rng");
+        context.Serialize(Rand.Default);
+        if (version >= V27)
+            context.Chapter("all_the_zones");
+        foreach (var zone in zones)
+            context.Serialize(zone);
+        if (context is LoadContext loader && version <= V21)
+            RecoverReadPosition(loader);
+
+        Serializable[] systems =
+        [
+            dotsystem,
+            abilities,
+            zoneactions,
+            techs,
+            tokens,
+            vehicles,
+            deployment,
+            gameView,
+            endGameTimer,
+            soundMachine,
+            animationMachine,
+            tokenAttachments,
+            gameEvents,
+            gameDecisions,
+        ];
+        foreach (var system in systems)
+            context.Serialize(system);
+        if (version >= V6)
+            context.Serialize(replaySystem);
+    }
+
+    protected override void WhenMemoryLow() => SaveOnLowMemory();
+
+    protected override void WhenAppPaused(bool paused)
+    {
+        if (!paused || !IsBuilt)
+            return;
+        gameView.settings.Open();
+        if (!IsSavingAllowed())
+        {
+            Log.Info("Game minimized, NOT saving for predefined reasons.");
+            return;
+        }
+        Log.Info("Game minimized, saving.");
+        App.SaveGame(this, GetQuickSaveFile());
+    }
+
+    void SerializeScoreCard(Context context)
+    {
+        if (context is LoadContext)
+            playerScoreCard = new ScoreCard(context);
+        else if (playerScoreCard != null)
+            context.Serialize(playerScoreCard);
+    }
+
+    // Files before version 22 can lose their place while the zones are read.
+    static void RecoverReadPosition(LoadContext loader)
+    {
+        foreach (
+            var chapter in loader.chapters.Where(chapter =>
+                chapter.start >= 1 && chapter.name.StartsWith("zone-", StringComparison.Ordinal)
+            )
+        )
+        {
+            loader.Seek(chapter.start);
+            Log.Info(
+                "Detected load game bug V22 - recovered by resuming reading from chapter '{0}' at offset {1}",
+                chapter.name,
+                chapter.start
+            );
+            return;
+        }
+        Log.Info("Detected load game bug V22 - could not recover.");
+    }
+
+    void LoadSavedGame(LoadContext context)
+    {
+        Log.Info("Attempting to load saved game data...");
+        try
+        {
+            using (new Benchmark("load game"))
+            using (context)
+                context.Serialize(this);
+            launchdata.loadContext = null;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "Loading exception: {0}", exception.Message);
+            if (Path.GetFileName(context.fileName) == Constants.QuickSaveFilename)
+                App.DeleteSavedGame(Constants.QuickSaveFilename);
+            AbandonLoad();
+        }
+    }
+
+    void AbandonLoad()
+    {
+        HasLoadFailed = true;
+        MenuPopup.Show(
+            gameView,
+            Locale.Text("Loading failure"),
+            Locale.Text("The saved game is corrupted. Sorry about that - it shouldn't happen again :("),
+            Locale.Text("New Game"),
+            () => App.LoadMenu()
+        );
+        GlobalState.ForcedPause.Retain("crash");
+    }
+}

@@ -1,0 +1,68 @@
+namespace vantor.game;
+
+public partial class WorldController
+{
+    public ZoneController? selected;
+
+    /// <summary>Touching the selected zone again deselects it.</summary>
+    public bool allowZoneDeselect = true;
+
+    /// <summary>The zone under each finger that drags something.</summary>
+    public readonly Dictionary<int, ZoneController?> hovered = [];
+
+    public ZoneController? FindZone(string? ident) =>
+        ident == Constants.NullZoneIdent ? null : Array.Find(zones, zone => zone.ident == ident);
+
+    public void SetZoneSelected(
+        ZoneController? zone,
+        DragToken.FailReason failReason = DragToken.FailReason.None,
+        bool ignoreDeselect = false
+    )
+    {
+        if (ignoreDeselect && zone == selected)
+            return;
+        if (tutorial.IsModule(Tutorial.Module.INTEL_AND_GOV_INITIATIVES) && zone?.ident != Tutorial.IntelZone)
+            return;
+        if (zone == selected && allowZoneDeselect)
+            zone = null;
+
+        var previous = selected;
+        if (previous != zone)
+            previous?.OnDeselect(zone);
+        selected = zone;
+        if (previous != zone)
+            zone?.OnSelect(previous, failReason);
+
+        gameView.SetZoneSelected(zone);
+        if (selected == null)
+            gameView.SetHudSelected(simulation);
+    }
+
+    public override Outcome TouchBegin(TouchEvent touch)
+    {
+        if (selected != null && touch.observations == 0)
+            SetZoneSelected(null);
+        return Outcome.Observed;
+    }
+
+    /// <summary>A zone hears one begin when the first finger arrives, and one end when the last one leaves.</summary>
+    public void OnZoneHover(
+        ZoneController? zone,
+        TouchEvent touch,
+        DragToken.FailReason failReason = DragToken.FailReason.None
+    )
+    {
+        if (hovered.TryGetValue(touch.fingerId, out var previous) && previous == zone)
+            return;
+        hovered.Remove(touch.fingerId);
+        if (previous != null && !hovered.ContainsValue(previous))
+            previous.OnHoverEnd(zone);
+        if (zone == null)
+            return;
+
+        var wasHovered = hovered.ContainsValue(zone);
+        hovered[touch.fingerId] = zone;
+        if (!wasHovered)
+            zone.OnHoverBegin(previous, failReason);
+    }
+}

@@ -1,0 +1,92 @@
+namespace vantor.game;
+
+public partial class WorldController
+{
+    /// <summary>Gives the game's texts their symbols, such as "{operation}". The next game replaces them.</summary>
+    public void SetupLocaleSymbols()
+    {
+        AddNameSymbols();
+        AddDateSymbols();
+        AddRandomSymbols();
+        AddResultSymbols();
+        AddOpponentSymbols();
+    }
+
+    void AddNameSymbols()
+    {
+        var (open, name, close) = (Locale.SingleQuoteStart, simulation.opname, Locale.SingleQuoteEnd);
+        var overview = launchdata.scenario?.overview;
+        var governor = overview is { scenario_governor_selection: not 0, custom_gov_name.Length: > 0 }
+            ? overview.custom_gov_name
+            : partner.title;
+
+        Locale.AddSymbol("{operation}", Locale.Text("{0}{1}{2}", open, name, close));
+        Locale.AddSymbol("{operation_noquote}", Locale.Text("{0}", name));
+        Locale.AddSymbol("{operation_s}", Locale.Text("{0}{1}'s{2}", open, name, close));
+        Locale.AddSymbol("{zone}", "N/A");
+        Locale.AddSymbol("{visual_population}", launchdata.meta.visual_population);
+        Locale.AddSymbol("{int_partner}", Locale.Text("Coalition"));
+        Locale.AddSymbol("{governor}", Locale.Text(governor));
+        Locale.AddSymbol("{region}", launchdata.GetActualRegionName());
+        Locale.AddSymbol("{lip_name}", () => Locale.Text(launchdata.meta.lip_name));
+        Locale.AddSymbol(
+            "{challenge_type}",
+            Locale.Text(launchdata.difficulty == Difficulty.Brutal ? "Brutal Challenge" : "Standard Challenge")
+        );
+    }
+
+    void AddDateSymbols()
+    {
+        Locale.AddSymbol("{date}", () => Locale.Date(simulator.GetDate()));
+        Locale.AddSymbol("{month}", () => Locale.Month(simulator.GetDate()));
+        Locale.AddSymbol("{year}", () => simulator.GetDate().year.ToString());
+    }
+
+    static void AddRandomSymbols()
+    {
+        static void Number(string key, int min, int max) => Locale.AddSymbol(key, () => Rand.Int(min, max).ToString());
+        static void Word(string key, string first, params string[] others) =>
+            Locale.AddSymbol(key, () => Locale.Text(Rand.Default.PickOne(first, others)));
+
+        Number("{perc_low}", 25, 35);
+        Number("{perc_med}", 35, 55);
+        Number("{perc_high}", 55, 75);
+        Number("{num_single}", 2, 10);
+        Number("{number_tens}", 10, 100);
+        Number("{number_hundreds}", 100, 1000);
+        Word("{crop}", "wheat", "saffron");
+        Word("{livestock}", "cattle", "sheep", "poultry", "goat", "camel");
+        Word("{remote_crop}", "pistachios", "cucumbers", "pigeon pea", "hing", "flax", "walnut", "chickpea");
+        Word("{exported_products}", "pistachios", "carpets", "vehicle parts");
+    }
+
+    void AddResultSymbols()
+    {
+        int BestTurn() => partner.GetBestSpeedrunForLevel(launchdata.meta);
+        float Turns() => playerScoreCard is { gameturn: > 0 } card ? card.gameturn : simulation.gameturn;
+
+        Locale.AddSymbol("{negturns}", () => Locale.Number(BestTurn() >= 1 ? Turns() - BestTurn() : 0, 0));
+        Locale.AddSymbol("{turns}", () => Locale.Number(Turns(), 0));
+        Locale.AddSymbol("{bestturn}", () => BestTurn() >= 1 ? Locale.Number(BestTurn(), 0) : "-");
+        Locale.AddSymbol("{SCORE}", () => Locale.Number(playerScoreCard?.score ?? 0, 0));
+    }
+
+    void AddOpponentSymbols()
+    {
+        Locale.AddSymbol(
+            "{other_region}",
+            () => simulation.opponentWorld is { } other ? Locale.Text(other.mapName) : ""
+        );
+        Locale.AddSymbol(
+            "{other_player}",
+            () => launchdata.isMultiplayer ? SteamNetworkManager.GetOtherPlayer()?.playerDisplayName ?? "" : ""
+        );
+        Locale.AddSymbol(
+            "{opponent_operation}",
+            () =>
+                launchdata is { isMultiplayer: true, multiplayerMetadata.isVersus: true, opponentData: { } opponent }
+                    ? opponent.operationName
+                    : ""
+        );
+    }
+}

@@ -1,0 +1,108 @@
+namespace vantor.game;
+
+public partial class WorldController
+{
+    readonly int[] fpsForStatistics = new int[2];
+
+    public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        simulation.Setup(global, world, phase);
+        if (phase == LoadPhase.SpawningPrimary)
+            StretchMap();
+        else if (phase == LoadPhase.Secondary)
+            OpenNewGame();
+    }
+
+    public void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        if (!Tutorial.IsActive)
+        {
+            SampleFrameRate();
+            WarnOfSlowDevice();
+        }
+        simulation.SimulateQ0(global, world);
+        oilFlowAchievementController?.CheckForAchievementUnlock();
+        CheckGameEnd();
+        if (tutorial.isEnabled)
+            AdvanceTutorial();
+    }
+
+    void StretchMap()
+    {
+        if (launchdata.flipMap)
+            gameCamera.stretch = gameCamera.stretch.WithX(-gameCamera.stretch.X);
+        gameCamera.DoStretch();
+    }
+
+    void OpenNewGame()
+    {
+        if (tutorial.isEnabled || !nexus.Exists())
+            gameCamera.LockZoom(true);
+
+        if (tutorial.isEnabled)
+            OpenTutorial();
+        else
+        {
+            if (cheats.TrueCount() > 0)
+                gameView.AddNews(new NewsEntry(Locale.Text("Warning - Cheats enabled"), NewsEntry.Priority.High, -1));
+            gameView.AddNews(
+                new NewsEntry(Locale.Text("Gain Supporters to Stabilise the region"), NewsEntry.Priority.Medium, -1)
+            );
+        }
+
+        if (launchdata.scenario?.military is not { } military)
+            return;
+        if (military.manual_airstrikes)
+            abilities.Unlock(AbilityType.Airstrike, AbilitySubType.Active, true);
+        if (military.manual_drones)
+            abilities.Unlock(AbilityType.Drone, AbilitySubType.Active, true);
+        if (military.manual_garrisons)
+            abilities.Unlock(AbilityType.Fort, AbilitySubType.Active, true);
+    }
+
+    void SampleFrameRate()
+    {
+        static string YesNo(bool flag) => flag ? "yes" : "no";
+        var settings = App.sharedSettings;
+        switch (simulation.gameturn)
+        {
+            case 20:
+                fpsForStatistics[0] = (int)fps.value;
+                break;
+            case 30:
+                fpsForStatistics[1] = (int)fps.value;
+                break;
+            case 40:
+                Analytics.Kibana(
+                    "fps_20_30_40",
+                    [launchdata.meta.ident, partner.ident, YesNo(settings.potato), YesNo(settings.highFPS)],
+                    [fpsForStatistics[0], fpsForStatistics[1], (int)fps.value]
+                );
+                break;
+        }
+    }
+
+    void WarnOfSlowDevice()
+    {
+        var settings = App.sharedSettings;
+        if (
+            settings.performanceWarning
+            || settings.potato
+            || fps.count < fps.historySize
+            || fps.value > Constants.potato_mode
+        )
+            return;
+
+        Analytics.Kibana("performance_fps_warning");
+        MenuPopup.Show(
+            gameView,
+            Locale.Text("Performance Warning!"),
+            Locale.Text(
+                "Game performance on this device can be improved by disabling the 'High Performance' option in the Advanced Game Settings in the main menu."
+            )
+        );
+        gameView.clock_.OnPause();
+        settings.performanceWarning = true;
+        settings.Save();
+    }
+}

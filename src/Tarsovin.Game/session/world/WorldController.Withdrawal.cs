@@ -1,0 +1,80 @@
+namespace vantor.game;
+
+// Which unit has to go when a decision, or a gift to the other player, takes one away.
+public partial class WorldController
+{
+    public T? GetForcedWithdrawableSoldier<T>()
+        where T : Soldier => PickPreferringIdle(tokens.GetTokens<T>(soldier => !soldier.isWithdrawing));
+
+    public T? GetForcedWithdrawableSoldier<T>(AttachmentType attachment, WorldController world)
+        where T : Soldier
+    {
+        var candidates = tokens.GetTokens<T>(soldier => !soldier.isWithdrawing && soldier.attachment == attachment);
+        if (!launchdata.isMultiplayer)
+            return PickPreferringIdle(candidates);
+
+        Prefer(candidates, soldier => !soldier.isFighting);
+        Prefer(candidates, soldier => !soldier.isCaveClearing && !soldier.isOpiumClearing);
+        Prefer(candidates, soldier => !soldier.zone.simulation.zone_rebel_control);
+        candidates.RemoveAll(soldier => world.IsWithdrawalPendingIn(soldier.zone));
+        if (nexus.Exists() && nexus.zone is var home)
+            KeepRunningMinima(
+                candidates,
+                soldier =>
+                    TravelToken.ComputeTravelRoute(world, soldier.zone, home, soldier.party, soldier.attachment).turns
+            );
+        KeepRunningMinima(candidates, soldier => soldier.zone.simulation.neighbours_with_rebels);
+        return PickAny(candidates);
+    }
+
+    /// <summary>How many such units an open decision already speaks for.</summary>
+    public int GetWithdrawCandidateCount<T>(AttachmentType attachment)
+        where T : Soldier =>
+        gameDecisions.engaged.Count(engaged =>
+            engaged.context is T soldier && soldier.GetType() == typeof(T) && soldier.attachment == attachment
+        );
+
+    public int GetWithdrawingCount<T>(AttachmentType attachment)
+        where T : Soldier =>
+        tokens.GetTokens<T>(soldier => soldier.isWithdrawing && soldier.attachment == attachment).Count;
+
+    bool IsWithdrawalPendingIn(ZoneController zone) =>
+        gameDecisions.engaged.Any(engaged =>
+            engaged.decision.ident == "int_soldier_withdraw" && engaged.zone?.ident == zone.ident
+        );
+
+    // The first one always stands, so that there is an answer when all are fighting.
+    static T? PickPreferringIdle<T>(List<T> soldiers)
+        where T : Soldier => PickAny(soldiers.Where((soldier, index) => index == 0 || !soldier.isFighting));
+
+    static T? PickAny<T>(IEnumerable<T> candidates)
+        where T : class
+    {
+        var reservoir = new Reservoir<T>();
+        foreach (var candidate in candidates)
+            reservoir.Consider(candidate);
+        return reservoir.Get();
+    }
+
+    static void Prefer<T>(List<T> candidates, Predicate<T> isBetter)
+    {
+        if (candidates.Exists(isBetter))
+            candidates.RemoveAll(candidate => !isBetter(candidate));
+    }
+
+    /// <summary>Walks from the back, dropping whoever costs more than the cheapest seen so far.</summary>
+    static void KeepRunningMinima<T>(List<T> candidates, Func<T, int> costOf)
+    {
+        if (candidates.Count == 1)
+            return;
+        var least = int.MaxValue;
+        for (var i = candidates.Count - 1; i >= 0; i--)
+        {
+            var cost = costOf(candidates[i]);
+            if (cost > least)
+                candidates.RemoveAt(i);
+            else
+                least = cost;
+        }
+    }
+}

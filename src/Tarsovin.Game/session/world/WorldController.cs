@@ -1,0 +1,200 @@
+namespace vantor.game;
+
+/// <summary>The hub of one running game: it builds, drives, saves and ends everything else.</summary>
+public partial class WorldController
+    : EventHandler,
+        ISimulateQ0,
+        ISliders,
+        ISimulationSetup,
+        IScenarioLauncher,
+        HudSelectable,
+        ILogger,
+        Serializable,
+        Stretchable
+{
+    // Parts of the scene
+    public required GameView gameView;
+    public required GameCamera gameCamera;
+    public required InputEvents input;
+    public required Simulator simulator;
+    public required Clouds clouds;
+    public required EffectSystem effects;
+    public required SoundMachine soundMachine;
+    public required AnimationMachine animationMachine;
+    public required Notifications notifications;
+    public required VerticalNotifications verticalNotifications;
+    public required AchievementController achievements;
+    public required TokenAttachments tokenAttachments;
+    public required Deployment deployment;
+    public required SupportArrows arrows;
+    public required DotSystem dotsystem;
+    public required TechCard techs;
+    public required AbilitySystem abilities;
+    public required VehicleSystem vehicles;
+    public required Tutorial tutorial;
+    public required OperationTV tv;
+
+    public readonly NewsSystem newsSystem = new();
+    public readonly Autosave autosave = new();
+
+    /// <summary>In the map's order; a zone's place here is its <c>index_</c>.</summary>
+    public ZoneController[] zones = [];
+
+    /// <summary>Merged territories, which enter themselves: 0 the insurgents', 1 the government's, 3 the eruption.</summary>
+    public readonly ZoneGroup?[] group = new ZoneGroup?[5];
+    public readonly Dictionary<string, TagProperties> tagproperties = [];
+
+    /// <summary>How often each tip has been given. Not saved.</summary>
+    public readonly CountSet<string> counters = new();
+    public readonly MovingAverage fps = new(500);
+
+    /// <summary>The headquarters, once it is placed.</summary>
+    public Headquarter? nexus;
+    public Vector2 stretch = Vector2.One;
+    public int lastTurnGameSaved;
+    public BlackGoldOilFlowAchievementController? oilFlowAchievementController;
+
+    // Made while the game is built
+    public LaunchData launchdata
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public WorldMeta meta
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public Partner partner
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public WorldSimulation simulation
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public WorldTokens tokens
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public Lattice lattice
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public PerkSystem perks
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public ZoneActions zoneactions
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public MissionController missions
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public PopulationPipes populationpipes
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public ZoneStepsController stepsController
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public GameEvents gameEvents
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public GameDecisions gameDecisions
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public ReplaySystem replaySystem
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    /// <summary>Everything is made and registered, so the clock may run.</summary>
+    public bool IsBuilt { get; private set; }
+
+    public WorldSimulation global => simulation;
+    public LevelScene map => launchdata.meta.level_scene2d;
+    public DynBitSet cheats => launchdata.cheats;
+    public DynBitSet staff => launchdata.staff;
+    public Node uiScene => Scenes.RootOf(Node);
+
+    public Node? mapScene
+    {
+        get
+        {
+            if (zones.Length > 0)
+                return Scenes.RootOf(zones[0]);
+            Log.Error("Could not determine which scene holds the map data. Zones are not loaded.");
+            return null;
+        }
+    }
+
+    public bool HasPerk(Perk perk) => perks.IsEnabled(perk);
+
+    public virtual bool AreAllHQsPlaced() => nexus.Exists();
+
+    public virtual void OnDecisionSpawned(EngagedDecision engaged) { }
+
+    public void Stretch(Vector2 stretch) => this.stretch = stretch;
+
+    public void LaunchScenario(Scenario scenario) => App.LoadMenu(new ExitData(new LaunchData(scenario)));
+
+    public void UpdateOverview(ZoneOverview overview) => simulation.UpdateOverview(overview);
+
+    public string SelectBottomBar() => simulation.SelectBottomBar();
+
+    public void UpdateBottomBar(BottomBar bottomBar) => simulation.UpdateBottomBar(bottomBar);
+
+    protected override void WhenCreated()
+    {
+        if (App.sharedSettings.highFPS)
+            App.EngageHighFPS();
+        else
+            App.EngageLowFPS();
+        App.ApplyGenericEngineSettings();
+
+        input.Subscribe(this, -1);
+        gameCamera.AddChangeListener(input.EmitEvents);
+        gameCamera.RegisterStretchable(this);
+        foreach (var camera in Scenes.FindAll<Camera>())
+            if (camera.Get<EventHandler>() is { } handler)
+                input.Subscribe(handler, -1);
+
+        tokens = new WorldTokens(this);
+        if (!gameView.Node.IsLive)
+        {
+            Log.Warning("GameView isn't enabled. Attempting to enable it manually.");
+            gameView.Node.Active = true;
+        }
+    }
+
+    protected override void WhenStarted() => LateStart();
+
+    protected override void EachFrame()
+    {
+        if (!IsBuilt || HasLoadFailed)
+            return;
+        if (Time.UnscaledDelta > 0)
+            fps.Add(1 / Time.UnscaledDelta);
+        Bench.Frame.Tick();
+        simulator.Tick();
+        missions.Update();
+    }
+}

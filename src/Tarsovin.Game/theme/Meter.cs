@@ -1,0 +1,38 @@
+namespace vantor.ui;
+
+/// <summary>A rounded bar on a track. It is an image so that whatever fills an image can fill it.</summary>
+public class Meter : Image
+{
+    /// <summary>Where the fill is about to be, drawn faintly beyond it.</summary>
+    public float Preview { get; set; }
+
+    /// <summary>False for a bar that lies on top of another.</summary>
+    public bool ShowsTrack { get; set; } = true;
+
+    protected override float ContentWidth() => 160;
+
+    protected override float ContentHeight(float width) => 160;
+
+    protected override void Paint(Painter painter)
+    {
+        if (ShowsTrack)
+            painter.Box(Rect, painter.Ink.Track, float.PositiveInfinity);
+        var color = ColorOn(painter);
+        if (Preview > FillAmount)
+            PaintFill(painter, Maths.Clamp01(Preview), color.WithAlpha(color.A * 0.45f));
+        PaintFill(painter, FillAmount, color);
+    }
+
+    // A fill shorter than the bar is thick shows a slice of the round end, so that it never sticks out of the track.
+    void PaintFill(Painter painter, float amount, Color color)
+    {
+        if (!(amount > 0))
+            return;
+        var length = FillMode is FillMode.FromTop or FillMode.FromBottom ? Rect.Height : Rect.Width;
+        var roundEnd = MathF.Min(Rect.Width, Rect.Height) / length;
+        int? saved = amount < roundEnd ? painter.Clip(Filled(Rect, FillMode, amount)) : null;
+        painter.Box(Filled(Rect, FillMode, MathF.Max(amount, roundEnd)), color, float.PositiveInfinity);
+        if (saved is { } clip)
+            painter.Unclip(clip);
+    }
+}

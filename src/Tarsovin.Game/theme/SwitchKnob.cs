@@ -1,0 +1,29 @@
+namespace vantor.ui;
+
+/// <summary>The sliding part of an on/off switch.</summary>
+sealed class SwitchKnob : Widget
+{
+    const float SlideSeconds = 0.12f;
+
+    readonly Toggle toggle;
+    float? slid;
+
+    public SwitchKnob(Toggle toggle)
+    {
+        this.toggle = toggle;
+        Size = new(56, 32);
+    }
+
+    protected override void WhenEnabled() => slid = null;
+
+    protected override void Paint(Painter painter)
+    {
+        var goal = toggle.IsOn ? 1 : 0;
+        var at = Maths.MoveTowards(slid ?? goal, goal, Time.UnscaledDelta / SlideSeconds);
+        slid = at;
+        var end = Rect.Height / 2;
+        var knob = new Vector2(Maths.Lerp(Rect.X + end, Rect.XMax - end, at), Rect.Center.Y);
+        painter.Box(Rect, Color.Lerp(painter.Ink.Track, Theme.Gold, at), end);
+        painter.Circle(knob, end - 4, Color.Lerp(painter.Ink.Muted, Theme.Brown, at));
+    }
+}

@@ -1,0 +1,48 @@
+namespace vantor.ui;
+
+/// <summary>A row of toggles of which one is chosen, the first to begin with.</summary>
+public class TabStrip : Box
+{
+    readonly List<Toggle> tabs;
+
+    public TabStrip(IEnumerable<Toggle> toggles, Action<int>? onChange = null)
+    {
+        tabs = [.. toggles];
+        var group = new ToggleGroup();
+        foreach (var tab in tabs)
+        {
+            Add(tab).Group = group;
+            tab.Changed += isOn =>
+            {
+                if (isOn)
+                    Changed?.Invoke(Current);
+            };
+        }
+        (Arrangement, Color, Current) = (Arrangement.Row, Color.Clear, 0);
+        Changed += onChange;
+    }
+
+    public event Action<int>? Changed;
+
+    public IReadOnlyList<Toggle> Tabs => tabs;
+
+    public int Current
+    {
+        get => tabs.FindIndex(tab => tab.IsOn);
+        set => tabs.ElementAtOrDefault(value)?.IsOn = true;
+    }
+
+    /// <summary>Keeps active only the page of the chosen tab.</summary>
+    public TabStrip Showing(params Node[] pages)
+    {
+        void Show(int current)
+        {
+            for (var i = 0; i < pages.Length; i++)
+                pages[i].Active = i == current;
+        }
+
+        Changed += Show;
+        Show(Current);
+        return this;
+    }
+}

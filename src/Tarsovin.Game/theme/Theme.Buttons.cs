@@ -1,0 +1,147 @@
+namespace vantor.ui;
+
+// The overloads that take a button dress one of a derived class in the same look.
+public static partial class Theme
+{
+    static readonly Color Gleam = Color.White.WithAlpha(0.22f);
+
+    /// <summary>The gold one. A screen has one at most.</summary>
+    public static Button MainButton(string? english = null, Action? onClick = null, MaterialIconKind? icon = null) =>
+        MainButton(new Button(), english, icon).OnClick(onClick);
+
+    public static T MainButton<T>(T button, string? english = null, MaterialIconKind? icon = null)
+        where T : Button => Worded(button, english, icon).Color(Gold).Ink(GoldInk).Set(b => b.HoverColor = Gleam);
+
+    /// <summary>The ordinary button. It turns gold while it is <see cref="Button.Selected"/>.</summary>
+    public static Button QuietButton(string? english = null, Action? onClick = null, MaterialIconKind? icon = null) =>
+        QuietButton(new Button(), english, icon).OnClick(onClick);
+
+    public static T QuietButton<T>(T button, string? english = null, MaterialIconKind? icon = null)
+        where T : Button => GoldWhenSelected(Worded(button, english, icon), filled: true);
+
+    /// <summary>For what cannot be undone.</summary>
+    public static Button DangerButton(string? english = null, Action? onClick = null, MaterialIconKind? icon = null) =>
+        Worded(new Button(), english, icon).Color(Color.Hex("#B9223F")).Ink(DarkInk).OnClick(onClick);
+
+    /// <summary>Words in the accent colour, without a plate.</summary>
+    public static Button LinkButton(string? english = null, Action? onClick = null) =>
+        new Button(Text(english).Color(Tone.Accent).AlignCenter())
+            .Height(40)
+            .Pad(8, 0)
+            .Rounded(Corner)
+            .OnClick(onClick);
+
+    /// <summary>A glyph alone. It turns gold while it is <see cref="Button.Selected"/>.</summary>
+    public static Button IconButton(
+        MaterialIconKind icon,
+        string tooltip,
+        Action? onClick = null,
+        bool filled = false
+    ) => IconButton(new Button(), icon, tooltip, filled).OnClick(onClick);
+
+    public static T IconButton<T>(T button, MaterialIconKind icon, string tooltip, bool filled = false)
+        where T : Button =>
+        GoldWhenSelected(button.Containing(Icon(icon)).Size(48).Rounded(Corner).Tooltip(tooltip), filled);
+
+    public static Button CloseButton(Action? onClick) => IconButton(MaterialIconKind.Close, "Close", onClick);
+
+    /// <summary>A large entry of a menu: a glyph on a plate, a name, a line about it and an arrow.</summary>
+    public static Button MenuButton(
+        MaterialIconKind icon,
+        string english,
+        string? detail = null,
+        Action? onClick = null
+    )
+    {
+        var words = Column(Subheading(english)).Grow().AlignMiddle();
+        if (detail is not null)
+            words.Add(Caption(detail));
+        var plate = new Box(Icon(icon, 32).Color(Tone.Accent)).Size(56).Rounded(Corner).Color(Desk.WithAlpha(0.5f));
+        return ListRow(onClick, plate, words, Icon(MaterialIconKind.ChevronRight).Muted()).Height(88);
+    }
+
+    /// <summary>A clickable row of a list, outlined in gold while it is <see cref="Button.Selected"/>.</summary>
+    public static Button ListRow(Action? onClick, params IEnumerable<Node> children) =>
+        ListRow(new Button(children)).OnClick(onClick);
+
+    public static T ListRow<T>(T button)
+        where T : Button
+    {
+        button.Restyled += () => button.BorderWidth = button.Selected ? 2 : 0;
+        return button
+            .AsRow()
+            .Gap(16)
+            .Pad(16, 8)
+            .MinHeight(ControlHeight)
+            .Color(Tone.Raised)
+            .Rounded(Corner)
+            .Border(Gold, 0);
+    }
+
+    /// <summary>A list row that stays chosen; of those in one group, one is.</summary>
+    public static Toggle ChoiceRow(ToggleGroup? group, params IEnumerable<Node> children) =>
+        ListRow(new Toggle(children) { Group = group });
+
+    /// <summary>An answer on a paper card. It turns dark while it is <see cref="Button.Selected"/>.</summary>
+    public static Button OptionCard(Action? onClick, params IEnumerable<Node> children)
+    {
+        var card = new Button(children).AsColumn().Pad(24).Gap(16).Color(Tone.Raised).Rounded(PanelCorner);
+        card.Restyled += () => (card.Tone, card.Ink) = card.Selected ? (Tone.Surface, DarkInk) : (Tone.Raised, null);
+        return card.OnClick(onClick);
+    }
+
+    /// <summary>One tab, underlined while it is <see cref="Button.Selected"/>.</summary>
+    public static T Tab<T>(T button, string? english = null)
+        where T : Button
+    {
+        var name = Text(english).FontSize(Large).Muted().AlignCenter().Set(l => l.Weight = FontWeight.Medium);
+        var underline = new Box().Color(Tone.Accent).Rounded().Height(4).Anchor(Anchor.BottomEdge, 8, 0).Inactive();
+        button.Restyled += () =>
+            (name.Tone, underline.Active) = (button.Selected ? Tone.Text : Tone.Muted, button.Selected);
+        return button.Containing(name, underline).Height(64).Pad(32, 0).Rounded(Corner);
+    }
+
+    public static TabStrip Tabs(Action<int>? onChange, params IEnumerable<string> english) =>
+        new TabStrip(english.Select(name => Tab(new Toggle(), name)), onChange).Gap(8);
+
+    /// <summary>A few small choices side by side in one plate, the chosen one gold.</summary>
+    public static TabStrip Segments(Action<int>? onChange, params IEnumerable<string> english) =>
+        new TabStrip(english.Select(Segment), onChange)
+            .Color(Tone.Raised)
+            .Rounded(PanelCorner)
+            .Pad(4)
+            .Gap(4)
+            .Height(48);
+
+    static Toggle Segment(string english) =>
+        GoldWhenSelected(
+            new Toggle(Text(english).Bold().AlignCenter()).Pad(16, 0).Rounded(Corner).Grow(),
+            filled: false
+        );
+
+    static T Worded<T>(T button, string? english, MaterialIconKind? icon)
+        where T : Button
+    {
+        if (icon is { } kind)
+            button.Add(Icon(kind));
+        button.Add(Subheading(english));
+        return button.AsRow().AlignCenter().Gap(12).Pad(24, 0).Height(ControlHeight).MinWidth(160).Rounded(Corner);
+    }
+
+    static T GoldWhenSelected<T>(T button, bool filled)
+        where T : Button
+    {
+        void Restyle()
+        {
+            (button.Ink, button.HoverColor) = button.Selected ? (GoldInk, Gleam) : default((Ink?, Color?));
+            if (!button.Selected && filled)
+                button.Tone = Tone.Raised;
+            else
+                button.Color = button.Selected ? Gold : Color.Clear;
+        }
+
+        button.Restyled += Restyle;
+        Restyle();
+        return button;
+    }
+}

@@ -1,0 +1,41 @@
+namespace vantor.game;
+
+/// <summary>Something that wanders in a zone or follows a route of cells.</summary>
+public abstract class IAgent : Component
+{
+    public Vector2 direction;
+    public Vector2 destinationPos;
+
+    /// <summary>Where the agent is wandering to.</summary>
+    public Vector2 destGoal;
+
+    /// <summary>The waypoint that the agent has reached.</summary>
+    public int point;
+    public float minTravelSpeed = 170;
+    public float maxTravelSpeed = 180;
+    public float minIdleSpeed = 5;
+    public float maxIdleSpeed = 15;
+    public float minOffset = -10;
+    public float maxOffset = 10;
+    public float slowDownRadius = 50;
+
+    /// <summary>A wandering goal nearer than this has been reached.</summary>
+    public float detectionRadius = 7.5f;
+    public bool loop;
+    public PathRoute<Hex> map = new();
+
+    /// <summary>Without a zone the agent does not wander.</summary>
+    public ZoneController? currentZone;
+
+    public float speed { get; set; }
+
+    public float sight { get; set; }
+
+    /// <summary>How far to the right of its route the agent keeps.</summary>
+    public float offset { get; set; }
+
+    public virtual void ReachedEndOfPath(Hex last) { }
+}
+
+/// <summary>How a vehicle or an animal moves and turns.</summary>
+public record struct AgentProperties(float travelSpeed, float rotationSpeed, float startingAngle);

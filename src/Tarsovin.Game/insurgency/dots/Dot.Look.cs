@@ -1,0 +1,159 @@
+namespace vantor.game;
+
+public partial class Dot
+{
+    /// <summary>The phase of an insurgent dot's blink.</summary>
+    public enum State
+    {
+        hidden = 0,
+        visible = 2,
+    }
+
+    public State state = State.hidden;
+    public bool forceAlwaysHidden;
+    public bool forceAlwaysVisible;
+    public bool destroyAndDissipate;
+    public float alphaSpeed = 1.12f;
+    public float hiddenTime = 1;
+    public float visibleTime = 0.75f;
+    readonly Interpolator<float> scaleinterpolation = new(1, 1, 1 / Rand.Float(0.3f, 0.5f), EasingMode.EaseIn2);
+    Interpolator<float> ambientFadingAnimation = new(0, 1, 1 / 0.35f, t => Utils.Wave(0.3f, 1, 1, t));
+    Timer delay = new(0, TimerType.RealTime, false);
+    Color color;
+    float alpha;
+    float alphaDir = 1;
+
+    public Color GetColor() => color;
+
+    /// <summary>Tints the dot and leaves its fade alone.</summary>
+    public void SetColor(Color colour) => sprite.Color = color = colour.WithAlpha(sprite.Color.A);
+
+    public void SetAlpha(float alpha)
+    {
+        if (sprite.Color.A != alpha)
+            sprite.Color = sprite.Color.WithAlpha(alpha);
+    }
+
+    /// <summary>Shows the dot now, for some seconds of real time.</summary>
+    public void Reveal(float visibleTime)
+    {
+        ambientFadingAnimation.Stop(1);
+        state = State.visible;
+        bool isIntroduction = zone.world.tutorial.IsModule(Tutorial.Module.MILITARY_INTRO);
+        delay = new Timer(isIntroduction ? 0 : visibleTime, TimerType.RealTime, true);
+        SetAlpha(1);
+    }
+
+    public void DissipateAndDestroyFade() => Dissipate(rate: 1);
+
+    /// <summary>Vanishes at once, and leaves a burst where the dot stood.</summary>
+    public void DissipateAndDestroyAnimated()
+    {
+        Dissipate(rate: 100);
+        var burst = screenDot.Exists() ? SpawnScreenBurst() : SpawnMapBurst();
+        burst.transform.Scale = sprite.Scale;
+        burst.OnStateFinished += (helper, _) => helper.Destroy();
+        burst.Play();
+    }
+
+    AnimatorHelper SpawnScreenBurst()
+    {
+        var pinned = ScreenSpace.sharedInstance?.Spawn<ScreenSpaceObject>(
+            "PC/RebelDotSplit3d",
+            Node.WorldPosition,
+            "Bottom"
+        );
+        return new AnimatorHelper(pinned?.animator, "RebelDotDestroy3d");
+    }
+
+    AnimatorHelper SpawnMapBurst() => new("RebelDotSplit", dotSystem.Node, Node.Position, "RebelDotDestroy");
+
+    void Dissipate(float rate)
+    {
+        alphaDir = -rate;
+        destroyAndDissipate = true;
+        ambientFadingAnimation.Stop(1);
+    }
+
+    /// <summary>False once the dot has faded out for good.</summary>
+    bool StepFade(float dt)
+    {
+        if (alpha <= 0 && alphaDir < 0)
+        {
+            alpha = alphaDir = 0;
+            if (destroyAndDissipate)
+                Node.Destroy();
+            return !destroyAndDissipate;
+        }
+
+        if (alpha >= 1 && alphaDir > 0)
+            (alpha, alphaDir) = (1, 0);
+        else
+            alpha += dt * alphaDir * alphaSpeed;
+        return true;
+    }
+
+    // The army is only seen on the march.
+    float FadeWithMovement()
+    {
+        if (!destroyAndDissipate && alpha != (isTransfering ? 1 : 0))
+            alphaDir = isTransfering ? 1 : -1;
+        return alpha;
+    }
+
+    float StepBlink(float dt)
+    {
+        // A forced dot is held in the opposite phase, whose end is what fades it the forced way.
+        if (forceAlwaysHidden)
+            state = State.visible;
+        if (forceAlwaysVisible)
+            state = State.hidden;
+
+        if ((delay.running && delay.Elapsed()) || forceAlwaysHidden || forceAlwaysVisible)
+        {
+            delay.Stop();
+            if (state == State.visible)
+                ambientFadingAnimation.FadeOut();
+            else
+                ambientFadingAnimation.FadeIn();
+        }
+        if (!ambientFadingAnimation.Interpolate(dt) && !delay.running)
+            BeginNextBlinkPhase(zone.simulation);
+        return alpha * ambientFadingAnimation.current;
+    }
+
+    // The better the intel, the longer the dot shows and the shorter it hides.
+    void BeginNextBlinkPhase(ZoneSimulate local)
+    {
+        float intel = local.adjusted_intel;
+        if (state == State.visible)
+        {
+            state = State.hidden;
+            hiddenTime =
+                local.full_intel ? 0
+                : intel > 0 ? Rand.Float(1, 5) * (1 - intel)
+                : Rand.Float(1, 8);
+            delay.Restart(hiddenTime, false);
+        }
+        else
+        {
+            state = State.visible;
+            visibleTime = intel > 0 ? Rand.Float(0, MathF.Pow(intel + 1, 3.5f)) : 0;
+            delay.Restart(visibleTime, false);
+        }
+    }
+
+    void StepSize(float dt)
+    {
+        if (scaleinterpolation.to != num_persons)
+            scaleinterpolation.SetNewTargetValue(num_persons);
+        if (scaleinterpolation.Interpolate(dt))
+            ApplySize();
+    }
+
+    void ApplySize()
+    {
+        float size = 0.8f * MathF.Sqrt(MathF.Max(0, scaleinterpolation.current));
+        sprite.Scale = new Vector3(size, size, 1) * dotSystem.dotScale;
+    }
+}

@@ -1,0 +1,178 @@
+namespace vantor.game;
+
+public partial class Dot
+{
+    const float MarchingSpeed = 30;
+    const float LookAhead = 50;
+
+    /// <summary>Where the dot heads while it follows no route.</summary>
+    public Vector2 goal;
+    public Interpolator<float> speed = new(15, 15, 1 / 0.5f);
+    public PathRoute<Hex>? route;
+    public Hex? endHexGoal;
+    public Hex? currentHexGoal;
+    public Vector2 dir;
+    public int routeIndex;
+    public float swayMagnitudeMax = 10;
+    float swayMagnitude = 10;
+    float swayTime;
+    float perpOffset = 2.5f;
+
+    /// <summary>Where the dot really is. It is drawn swaying about this point.</summary>
+    public Vector2 pos { get; set; }
+
+    /// <summary>The dot is marching somewhere, and not just wandering.</summary>
+    public bool isTransfering
+    {
+        get;
+        set
+        {
+            speed.SetNewTargetValue(value ? MarchingSpeed : RandomWanderingSpeed());
+            field = value;
+        }
+    }
+
+    float Sway => Utils.PerlinNoise(-swayMagnitude, swayMagnitude, swayTime);
+
+    /// <summary>Gives up any route and heads straight for a zone, which the dot belongs to from now on.</summary>
+    public void MoveTo(ZoneController? zone, bool moveToCenter)
+    {
+        if (zone is null)
+        {
+            Log.Warning("Moving a dot to a null zone.");
+            return;
+        }
+        this.zone = zone;
+        goal = moveToCenter ? zone.position : GetNewRandomGoal().position;
+        isTransfering = true;
+        if (route is null)
+            return;
+        route = null;
+        routeIndex = int.MaxValue;
+    }
+
+    public void MoveTo(Hex? hex)
+    {
+        if (hex is null)
+        {
+            Log.Warning("Moving a dot to a null hex.");
+            return;
+        }
+        if (hex.zone is null)
+            Log.Info("Dot moved onto water. Now Pretending it's part of the previous zone.");
+        else
+            zone = hex.zone;
+        goal = hex.position;
+        currentHexGoal = hex;
+        isTransfering = true;
+    }
+
+    /// <summary>Starts walking a route or, given none, goes back to wandering.</summary>
+    public void Route(PathRoute<Hex>? route)
+    {
+        this.route = route;
+        if (route is null)
+        {
+            MoveTo(GetNewRandomGoal());
+            dir = Vector2.Zero;
+            goal = GetNewRandomGoal().position;
+            isTransfering = false;
+            return;
+        }
+
+        goal = Node.Position.XY();
+        routeIndex = 0;
+        endHexGoal = route.to;
+        if (route.Count == 0)
+            Log.Warning("A dot just generated an empty or null route");
+        else
+            MoveTo(route.waypoints[0].hex);
+    }
+
+    public Hex? GetRouteHex() =>
+        route is not null && routeIndex >= 0 && routeIndex < route.Count ? route.waypoints[routeIndex].hex : null;
+
+    public Hex GetNewRandomGoal() => zone.RandomTraversableHex(false);
+
+    /// <summary>Steers along the route. False when the dot is not walking one.</summary>
+    public bool Follow()
+    {
+        if (route is not { } walked || routeIndex >= walked.Count)
+            return false;
+
+        int startIndex = routeIndex;
+        var here = Node.Position.XY();
+        var leg = RouteLeg.Nearest(walked, routeIndex, here);
+        if (leg.IsAtItsEnd)
+        {
+            perpOffset = calculatePerpOffset();
+            routeIndex++;
+        }
+
+        var target = leg.LookAhead(routeIndex + 2, LookAhead, sideways: 5 * Sway * perpOffset);
+        dir = Vector2.Lerp(dir, (target - here).Normalized(), 0.35f).Normalized();
+        if (leg.IsLeftBehind(here, target))
+            routeIndex++;
+        if (routeIndex != startIndex)
+            PassWaypoints(walked, startIndex);
+
+        if (route is null || routeIndex != route.Count - 1)
+            return true;
+        Route(null);
+        return false;
+    }
+
+    public void Translate(float dt)
+    {
+        bool onRoute = Follow();
+        var way = (onRoute && endHexGoal is not null ? endHexGoal.position : goal) - pos;
+        if (!onRoute)
+            dir = way.Normalized();
+
+        swayMagnitude = MathF.Min(swayMagnitude + speed.current * dt, swayMagnitudeMax);
+        var step = dir * speed.current * Simulator.deltaTime;
+        var sway = new Vector2(-dir.Y, dir.X) * Sway;
+        if (step.LengthSquared() >= way.LengthSquared())
+        {
+            ReachGoal();
+            pos += sway;
+            sway = Vector2.Zero;
+        }
+        else
+        {
+            pos += step;
+        }
+        Node.Position = (pos + sway).ToVector3(ComputeZ(pos.X, pos.Y));
+    }
+
+    /// <summary>How far the dot strays from its route: not at all on a road.</summary>
+    public float calculatePerpOffset()
+    {
+        if (route is not null)
+            return GetRouteHex()?.terrain == Hex.Terrain.Road ? 0 : 1;
+        float size = Rand.Float(2.25f, 22);
+        return Rand.Float(0, 100) < 50 ? -size : size;
+    }
+
+    static float RandomWanderingSpeed() => Rand.Float(5, 15);
+
+    void PassWaypoints(PathRoute<Hex> walked, int startIndex)
+    {
+        perpOffset = calculatePerpOffset();
+        int reached = routeIndex = Maths.Clamp(routeIndex, 0, walked.Count - 1);
+        MoveTo(walked.waypoints[reached].hex);
+        for (int i = startIndex; i < reached && newjourney is not null; i++)
+            if (!newjourney.OnDotArrived(this, walked.waypoints[i].hex, walked.waypoints[i + 1].hex))
+                break;
+    }
+
+    void ReachGoal()
+    {
+        goal = GetNewRandomGoal().position;
+        swayMagnitude = 0;
+        if (!isTransfering)
+            return;
+        isTransfering = false;
+        SetColor(color);
+    }
+}

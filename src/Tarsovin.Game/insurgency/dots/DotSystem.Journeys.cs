@@ -1,0 +1,98 @@
+namespace vantor.game;
+
+public partial class DotSystem
+{
+    public Journey Retreat(ZoneController from, ZoneController to, int amount, int poptype) =>
+        Move(from, to, amount, poptype, Journey.Intent.Retreat, considerHexesOutsideZone: false);
+
+    public Journey Advance(ZoneController from, ZoneController to, int amount, int poptype) =>
+        Move(from, to, amount, poptype, Journey.Intent.Advance, considerHexesOutsideZone: false);
+
+    /// <summary>Sends present persons to another zone. Asking for nobody gives an empty journey that is never stepped.</summary>
+    public Journey Move(
+        ZoneController from,
+        ZoneController to,
+        int amount,
+        int poptype,
+        Journey.Intent intent,
+        bool considerHexesOutsideZone
+    )
+    {
+        if (amount < 1)
+        {
+            LogEmptyMove(from, to, amount);
+            return new Journey(this, poptype, Journey.Intent.Unknown, [], from, to, considerHexesOutsideZone);
+        }
+        if (Get(from, poptype) < amount)
+        {
+            Log.Debug("Taking more than there are. Clamping take.");
+            amount = Get(from, poptype);
+        }
+
+        var dots = TakePopulation(from, perzone[from.index], amount, poptype);
+        var journey = new Journey(this, poptype, intent, dots, from, to, considerHexesOutsideZone);
+        journeys.AddLast(journey);
+        return journey;
+    }
+
+    /// <summary>Changes the number of persons passing through a zone. False when that leaves it negative.</summary>
+    public bool ChangeTraveling(ZoneController zone, int num_persons, int poptype, string debugstr)
+    {
+        int traveling = perzone[zone.index].traveling[poptype] += num_persons;
+        if (traveling < 0)
+            Log.Error(
+                "Traveling population in '{0}' dropped to {1} when {2}. It is NOT reset to 0.",
+                zone,
+                traveling,
+                debugstr
+            );
+        return traveling >= 0;
+    }
+
+    /// <summary>Remembers where the group that is entering a zone came from, so that it can flee back there.</summary>
+    public void SetJourneyOrigin(ZoneController zone, ZoneController origin, Journey.Intent intent, int poptype)
+    {
+        var record = perzone[zone.index];
+        if (intent == Journey.Intent.Advance)
+        {
+            record.lastAdvanceOrigin[poptype] = origin;
+            record.lastAdvanceGameTurn[poptype] = Simulator.gameTurn;
+        }
+        else if (intent == Journey.Intent.Retreat)
+        {
+            record.lastRetreatOrigin[poptype] = origin;
+            record.lastRetreatGameTurn[poptype] = Simulator.gameTurn;
+        }
+    }
+
+    static void LogEmptyMove(ZoneController from, ZoneController to, int amount)
+    {
+        if (amount < 0)
+            Log.Error(
+                "Moving negative amount of person-dots ({0}) from {1} to {2} this isn't supported. Created a dummy journey",
+                amount,
+                from,
+                to
+            );
+        else
+            Log.Warning(
+                "Moving zero person-dots from {1} to {2} this isn't well supported. Created a dummy journey",
+                amount,
+                from,
+                to
+            );
+    }
+
+    void StepJourneys(WorldSimulation global, WorldController world)
+    {
+        for (var entry = journeys.First; entry is not null; )
+        {
+            var next = entry.Next;
+            if (!entry.Value.ShouldBeDeleted())
+                entry.Value.SimulateQ0(global, world);
+            if (entry.Value.ShouldBeDeleted())
+                journeys.Remove(entry);
+            entry = next;
+        }
+    }
+}

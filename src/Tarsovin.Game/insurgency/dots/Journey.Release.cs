@@ -1,0 +1,126 @@
+namespace vantor.game;
+
+public partial class Journey
+{
+    /// <summary>The persons of one dot that were counted as present in the zone with that index.</summary>
+    public readonly record struct ReleaseBundle(int zone, int num_persons);
+
+    ReleaseBundle[]? releasebundles;
+
+    /// <summary>Ends the journey with every dot in its destination.</summary>
+    public void Release() => Release(to);
+
+    public void Release(ZoneController dropzone)
+    {
+        if (dots is null)
+        {
+            Log.Verbose("Releasing an already released journey with drop zone {0}. Release ignored.", dropzone);
+            return;
+        }
+        foreach (var dot in dots)
+            Settle(dot, dropzone, $"{debugid}] Release({dropzone})");
+        End();
+    }
+
+    /// <summary>Takes one dot off the journey, into the zone it is in unless it is about to be killed.</summary>
+    public void Release(Dot dot, bool forKilling)
+    {
+        if (dots is null || !dots.Remove(dot))
+        {
+            Log.Warning("Tried to release a dot which was not in the journey. Release cancelled.");
+            return;
+        }
+
+        if (!forKilling)
+            dot.zone.dotInfo.Admit(dot);
+        ChangeTraveling(dot.zone, -dot.num_persons, $"Release specific dot, for killing: {forKilling}");
+        if (dot.zone == to)
+        {
+            dots_arrived--;
+            Utils.EnsureIsPositive(ref dots_arrived, "Single dot release, dots_arrived.");
+        }
+        dot.newjourney = null;
+        dot.Route(null);
+    }
+
+    public void ReleaseWhereTheyAre()
+    {
+        Log.Debug("ReleaseWhereTheyAre() - with {0} people", NumPersons());
+        if (dots is null)
+        {
+            Log.Verbose("Releasing an already released journey with ReleaseWhereTheyAre. Release ignored.");
+            return;
+        }
+        foreach (var dot in dots)
+        {
+            if (dot.zone.dotInfo.dots[poptype].Contains(dot))
+                Log.Torwick("this is dubious. Dot is already in zone. About to add it again. Causing issues.");
+            Settle(dot, dot.zone, $"{debugid}] ReleaseWhereTheyAre({dot.zone})");
+        }
+        End();
+    }
+
+    /// <summary>Counts the travellers as present where they are, for a save. <see cref="Unrelease"/> undoes it.</summary>
+    public void ReleaseButDontDrop()
+    {
+        Log.Debug("ReleaseButDontDrop() - with {0} people", NumPersons());
+        if (releasebundles is not null)
+        {
+            Log.Warning(
+                "ReleaseButDontDrop has been called but releasebundles already exist! This is very wrong Unrealse being called before contunuing"
+            );
+            Unrelease();
+        }
+        if (dots is null)
+        {
+            Log.Verbose("ReleaseButDontDrop an already released/deleted journey. ReleaseButDontDrop ignored.");
+            return;
+        }
+
+        releasebundles = [.. dots.Select(dot => new ReleaseBundle(dot.zone.index, dot.num_persons))];
+        foreach (var bundle in releasebundles)
+            dotsystem.perzone[bundle.zone].num_rebels[poptype] += bundle.num_persons;
+    }
+
+    public void Unrelease()
+    {
+        if (dots is null)
+        {
+            Log.Verbose("Unrelease an already released/deleted  journey. Unrelease ignored.");
+            return;
+        }
+        if (releasebundles is null)
+        {
+            Log.Debug(
+                "Unrelease called when they're no releasebundles to be released!, ReleaseButDontDrop must be called in order for this to function as expected"
+            );
+            return;
+        }
+
+        Log.Debug("Unrelease() - with {0} people", NumPersons());
+        if (releasebundles.Length != dots.Count)
+            Log.Warning("releasebundles and dots size inconsistent, this is bad!");
+        foreach (var bundle in releasebundles.Take(dots.Count))
+        {
+            int[] present = dotsystem.perzone[bundle.zone].num_rebels;
+            present[poptype] = Math.Max(0, present[poptype] - bundle.num_persons);
+        }
+        releasebundles = null;
+    }
+
+    void Settle(Dot dot, ZoneController home, string reason)
+    {
+        // When no route can be found the journey ends before all of its dots have joined it and been counted.
+        if (dot.newjourney == this)
+            ChangeTraveling(dot.zone, -dot.num_persons, reason);
+        dot.newjourney = null;
+        dot.MoveTo(home, moveToCenter: false);
+        home.dotInfo.Admit(dot);
+    }
+
+    void End()
+    {
+        dots = null;
+        dots_arrived = 0;
+    }
+}

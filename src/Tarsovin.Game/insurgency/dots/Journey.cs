@@ -1,0 +1,187 @@
+namespace vantor.game;
+
+/// <summary>A group of dots walking from one zone to another. They count as travelling in whichever zone they are in.</summary>
+public partial class Journey
+{
+    public enum Intent
+    {
+        Unknown,
+        Retreat,
+        Advance,
+    }
+
+    static int lastDebugId = -1;
+
+    /// <summary>Null once the journey is over.</summary>
+    public List<Dot>? dots;
+    public ZoneController from;
+    public ZoneController to;
+    public readonly DotSystem dotsystem;
+    public readonly int poptype;
+    public readonly Intent intent;
+    public int dots_arrived;
+
+    /// <summary>The zones that the latest route leads through, in order.</summary>
+    public readonly List<ZoneController> zonesAlongJourney = [];
+
+    /// <summary>The route may leave the zones and cross water.</summary>
+    public readonly bool considerOutsideZone;
+
+    /// <summary>The zones whose entry has been shown to the player.</summary>
+    readonly HashSet<ZoneController> arrows = [];
+
+    public Journey(
+        DotSystem dotsystem,
+        int poptype,
+        Intent intent,
+        IEnumerable<Dot> initialDots,
+        ZoneController from,
+        ZoneController to,
+        bool considerHexesOutsideZone
+    )
+    {
+        this.dotsystem = dotsystem;
+        this.poptype = poptype;
+        this.intent = intent;
+        considerOutsideZone = considerHexesOutsideZone;
+        dots = [.. initialDots];
+        MoveTo(from, to);
+        location = ComputeMajorityZone();
+    }
+
+    /// <summary>The zone that most of the group is in.</summary>
+    public ZoneController location { get; set; }
+
+    /// <summary>While set, the journey does not end when its last dot arrives.</summary>
+    public bool claimed { get; set; }
+
+    public string debugid => field ??= $"{++lastDebugId}-journey";
+
+    public Lattice lattice => dotsystem.world.lattice;
+
+    public int dots_transit => NumDotsTransit();
+
+    public static ZoneController DetermineZone(Dot dot) => dot.zone;
+
+    public virtual void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        if (dots is null)
+            return;
+        foreach (var dot in dots)
+            dot.SimulateQ0(global, world);
+    }
+
+    public bool ShouldBeDeleted() => dots is null;
+
+    public int NumDots() => dots?.Count ?? 0;
+
+    public int NumDotsTransit() => dots is null ? 0 : dots.Count - dots_arrived;
+
+    public int NumPersons()
+    {
+        if (dots is not null)
+            return dots.Sum(dot => dot.num_persons);
+        Log.Warning("Calling NumPersons() on a journey that's about to be deleted.");
+        return 0;
+    }
+
+    /// <summary>The middle of the group, or of its last zone when no dots are left.</summary>
+    public Vector2 ComputePosition()
+    {
+        if (dots is not { Count: > 0 })
+            return location.position;
+        var sum = Vector2.Zero;
+        foreach (var dot in dots)
+            sum += dot.Node.WorldPosition.XY();
+        return sum / dots.Count;
+    }
+
+    public ZoneController ComputeMajorityZone()
+    {
+        if (dots?.GroupBy(DetermineZone).MaxBy(group => group.Sum(dot => dot.num_persons)) is { } largest)
+            return largest.Key;
+        Log.Warning("Could not determine where the journey is. Dots are not in a zone. Returning 'from'.");
+        return from;
+    }
+
+    /// <summary>Told by a dot of each hop that it has made. False when it has arrived, and must report no more.</summary>
+    public bool OnDotArrived(Dot dot, Hex previous, Hex current)
+    {
+        if (previous.zone == current.zone)
+            return true;
+
+        if (previous.zone is not null)
+            ChangeTraveling(previous.zone, -dot.num_persons, "OnDotArrived previous.zone");
+        if (current.zone is not null)
+        {
+            ChangeTraveling(current.zone, dot.num_persons, "OnDotArrived current.zone");
+            dotsystem.SetJourneyOrigin(current.zone, location, intent, poptype);
+        }
+        if (previous.zone is not null && current.zone is not null && arrows.Add(current.zone))
+            AnnounceCrossing(previous.zone, current.zone);
+        location = ComputeMajorityZone();
+        if (current.zone != to)
+            return true;
+
+        Arrive(dot);
+        return false;
+    }
+
+    /// <summary>Takes over another journey's dots, and ends that journey.</summary>
+    public void Merge(Journey journey)
+    {
+        if (claimed != journey.claimed)
+            Log.Warning("Merging a journey of which one is claimed and the other is not. This is indicative of a bug.");
+        if (poptype != journey.poptype)
+        {
+            Log.Warning("Merging two journeys with different poptype. E.g., merging rebels into armies. Ignored.");
+            return;
+        }
+        if (to != journey.to)
+            Log.Warning("Merging journeys with different destination. Behaviour is currently not well understood.");
+        if (journey == this)
+        {
+            Log.Warning("Merging a journey into itself.");
+            return;
+        }
+
+        dots_arrived += journey.dots_arrived;
+        foreach (var dot in journey.dots ?? [])
+        {
+            (dots ??= []).Add(dot);
+            dot.newjourney = this;
+        }
+        journey.dots = null;
+    }
+
+    public void UnClaim()
+    {
+        if (!claimed && NumDotsTransit() == 0)
+            Log.Warning(
+                "Unclaiming journey when nothing is in transit. This means Release() will never be called. (that's a bug)"
+            );
+        claimed = false;
+    }
+
+    void AnnounceCrossing(ZoneController left, ZoneController entered)
+    {
+        if (!dotsystem.world.simulation.rebel_hidden)
+            left.ShowArrow(entered, NumPersons());
+        if (intent == Intent.Retreat)
+            SoundController.Play("audio/insurgents_fleeing-v1", SoundController.Group.sfx, 1);
+    }
+
+    void Arrive(Dot dot)
+    {
+        // A dot can make two hops in a frame, and the second may have carried it out of the zone it was counted into.
+        dot.zone = to;
+        if (++dots_arrived > NumDots())
+            Log.Warning("More dots arrived than are in the journey. {0} vs {1}", dots_arrived, NumDots());
+        Release(dot, forKilling: false);
+        if (!claimed && NumDots() == 0)
+            Release();
+    }
+
+    void ChangeTraveling(ZoneController zone, int persons, string reason) =>
+        dotsystem.ChangeTraveling(zone, persons, poptype, reason);
+}

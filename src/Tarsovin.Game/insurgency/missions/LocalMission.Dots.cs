@@ -1,0 +1,41 @@
+namespace vantor.game;
+
+public partial class LocalMission
+{
+    public int NumPersons() => journeys.Sum(journey => journey.NumPersons());
+
+    public int NumDots() => journeys.Sum(journey => journey.NumDots());
+
+    /// <summary>The zone after this one on the way; null when there is none.</summary>
+    public ZoneController? ComputeNextZone()
+    {
+        if (journeys.Count == 0)
+            return null;
+        var way = journeys[0].zonesAlongJourney;
+        int here = way.IndexOf(zone);
+        return here < 0 ? null : way.ElementAtOrDefault(here + 1);
+    }
+
+    /// <summary>Puts everyone who is on the way in their destination.</summary>
+    public void DropAllDots() => EndJourneys(journey => journey.Release());
+
+    public void DropAllDots(ZoneController dropzone) => EndJourneys(journey => journey.Release(dropzone));
+
+    public void DropAllDotsWhereTheyAre() => EndJourneys(journey => journey.ReleaseWhereTheyAre());
+
+    public void KillAllDots()
+    {
+        Log.Debug("burn all dots in {0} journeys", journeys.Count);
+        EndJourneys(journey => journey.KillAll());
+    }
+
+    public void ReleaseButDontDrop() => journeys.ForEach(journey => journey.ReleaseButDontDrop());
+
+    public void UnRelease() => journeys.ForEach(journey => journey.Unrelease());
+
+    void EndJourneys(Action<Journey> end)
+    {
+        journeys.ForEach(end);
+        journeys.Clear();
+    }
+}

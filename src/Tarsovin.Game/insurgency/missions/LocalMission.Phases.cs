@@ -1,0 +1,123 @@
+namespace vantor.game;
+
+public partial class LocalMission
+{
+    public delegate Mission.Outcome PhaseAction(
+        MissionController controller,
+        WorldSimulation global,
+        WorldController world
+    );
+
+    /// <summary>A named phase.</summary>
+    public record Bundle(string name, PhaseAction action);
+
+    /// <summary>The turns of preparation that are left.</summary>
+    public int prep_time { get; set; }
+
+    public void AddPhase(string name, PhaseAction action) => sequences.Add(new Bundle(name, action));
+
+    public void AddPhase(string name, Func<Mission.Outcome> action) => AddPhase(name, (_, _, _) => action());
+
+    /// <summary>Adds a phase that waits that many steps, and takes one more to end.</summary>
+    public void Prepare(int turns)
+    {
+        prep_time = turns;
+        AddPhase("prepare", () => prep_time-- < 1 ? Mission.Outcome.Next : Mission.Outcome.Again);
+    }
+
+    public void AwaitArrival() =>
+        AddPhase("awaiting-arrival", () => NumDots() < 1 ? Mission.Outcome.Next : Mission.Outcome.Again);
+
+    public void MissionCompleted() =>
+        AddPhase(
+            "completed",
+            () =>
+            {
+                journeys.Clear();
+                return Mission.Outcome.Next;
+            }
+        );
+
+    public void MinPersons(int least) =>
+        AddPhase(
+            "min-persons",
+            () =>
+            {
+                if (NumPersons() < least)
+                    GiveUp(Mission.AbortReason.Unknown);
+                return Mission.Outcome.NextAgain;
+            }
+        );
+
+    /// <summary>Adds a phase that sends as many insurgents as the function asks for the destination.</summary>
+    public void MoveToDestination(
+        Func<ZoneController, int> amount,
+        Journey.Intent intent,
+        bool considerHexesOutsideZone
+    ) =>
+        AddPhase(
+            "MoveToDestination",
+            () =>
+            {
+                if (destination is { } target && amount(target) is > 0 and var wanted)
+                    Send(target, Math.Min(wanted, zone.simulation.rebel_rebel), intent, considerHexesOutsideZone);
+                return Mission.Outcome.NextAgain;
+            }
+        );
+
+    /// <summary>Adds a phase that sends a random share of the zone's insurgents.</summary>
+    public void MoveToDestination(float min, float max, Journey.Intent intent) =>
+        MoveToDestination(
+            _ => Maths.CeilToInt(Rand.Float(min, max) * zone.simulation.rebel_rebel),
+            intent,
+            considerHexesOutsideZone: false
+        );
+
+    /// <summary>Adds a phase that sends that many insurgents or, when a tunnel leads there, moves them right now.</summary>
+    public void MoveToDestination(int amount, Journey.Intent intent, bool considerHexesOutsideZone)
+    {
+        if (destination is null || !HasTunnelTo(destination))
+        {
+            MoveToDestination(_ => amount, intent, considerHexesOutsideZone);
+            return;
+        }
+        world.dotsystem.MoveThroughTunnel(zone, destination, amount, DotSystem.rebel_pop);
+        if (world.IsVersus)
+            world.achievements.TryUnlock(!world.launchdata.IsFriendsOnlyMatch, Achievement.escape_hatch);
+    }
+
+    protected bool HasTunnelTo(ZoneController other) => Mission.HasTunnel(zone) && Mission.HasTunnel(other);
+
+    protected void GiveUp(Mission.AbortReason reason)
+    {
+        DropAllDots();
+        Abort(reason);
+    }
+
+    /// <summary>The forts next door when the insurgency is set on forts and has any there; otherwise every zone.</summary>
+    protected IReadOnlyList<ZoneController> TargetCandidates()
+    {
+        var global = world.simulation;
+        if (!global.rebel_forts_attack_focus)
+            return world.zones;
+        var forts = zone
+            .neighbours.Where(next => next.zone.simulation.has_fort)
+            .Where(next => next.weight > 0 || global.rebels_can_attack_across_water)
+            .Select(next => next.zone)
+            .ToList();
+        return forts.Count > 0 ? forts : world.zones;
+    }
+
+    protected bool LiesAcrossWater(ZoneController other) =>
+        zone.neighbours.Any(next => next.zone == other && next.weight <= 0);
+
+    void Send(ZoneController target, int amount, Journey.Intent intent, bool considerHexesOutsideZone)
+    {
+        if (HasTunnelTo(target))
+            world.dotsystem.MoveThroughTunnel(zone, target, amount, DotSystem.rebel_pop);
+        else
+            journeys.Add(
+                world.dotsystem.Move(zone, target, amount, DotSystem.rebel_pop, intent, considerHexesOutsideZone)
+            );
+    }
+}

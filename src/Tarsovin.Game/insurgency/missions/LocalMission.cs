@@ -1,0 +1,206 @@
+namespace vantor.game;
+
+/// <summary>One running mission: a list of phases that is stepped once a turn, and the journeys that it has sent.</summary>
+public partial class LocalMission : HudSelectable, ILogger
+{
+    static int LastDebugId;
+
+    /// <summary>The mission's point on the map, which its token follows.</summary>
+    public Vector2 position;
+    public readonly string debugid = $"localmission-{LastDebugId++}";
+    public Color debugTextColor = Colors.Black;
+    public readonly Mission mission;
+
+    /// <summary>Where the mission is now. It moves with its dots.</summary>
+    public ZoneController zone;
+    bool missionMustAbort;
+    public int turns_active;
+    public ZoneController? destination;
+    public readonly List<Journey> journeys = [];
+    public bool useDynamicPosition;
+    public readonly MissionToken token;
+    public readonly MissionController controller;
+    readonly List<Bundle> sequences = [];
+    int currentSequence;
+
+    public LocalMission(MissionController controller, Mission mission, ZoneController zone)
+    {
+        this.controller = controller;
+        this.mission = mission;
+        this.zone = zone;
+        position = zone.RandomPosition(8);
+        token = controller.CreateMissionToken(zone, this);
+    }
+
+    public WorldController world => zone.world;
+
+    /// <summary>The name of the current phase.</summary>
+    public string phase
+    {
+        get
+        {
+            if (sequences.Count > 0)
+                return HasPhasesLeft ? sequences[currentSequence].name : "finished-stopping";
+            Log.Warning("Mission '{0}' has no sequences left. Can't determine phase.", mission.ident);
+            return "unknown";
+        }
+    }
+
+    bool HasPhasesLeft => currentSequence < sequences.Count;
+
+    public virtual void OnAbort(Mission.AbortReason reason) { }
+
+    /// <summary>Takes one step. False when the mission is over.</summary>
+    public virtual bool Simulate(MissionController controller, WorldSimulation global, WorldController world)
+    {
+        FollowDots();
+        if (!HasPhasesLeft)
+        {
+            mission.num_finished++;
+            return false;
+        }
+        if (IsStoppedByPolice() || IsStoppedBySoldiers() || IsStoppedByAirstrike(global))
+            return false;
+
+        while (!IsAborting())
+        {
+            var outcome = sequences[currentSequence].action(controller, global, world);
+            if (outcome == Mission.Outcome.Again)
+                return true;
+            currentSequence++;
+            if (!HasPhasesLeft)
+                return false;
+            if (outcome == Mission.Outcome.Next)
+                return true;
+        }
+        return true;
+    }
+
+    public void Update()
+    {
+        if (useDynamicPosition && journeys.Count > 0)
+            position =
+                journeys.Aggregate(Vector2.Zero, (sum, journey) => sum + journey.ComputePosition()) / journeys.Count;
+    }
+
+    /// <summary>Marks the mission for retirement. Anyone still on the way is put in their destination.</summary>
+    public void Abort(Mission.AbortReason reason)
+    {
+        if (IsAborting())
+            return;
+        if (NumPersons() > 0)
+        {
+            Log.Verbose(
+                "Calling Abort() for mission '{0}', when it still has journeys associated. Dots will keep on going to their destination.",
+                mission.ident
+            );
+            DropAllDots();
+        }
+        OnAbort(reason);
+        MarkAsAborted();
+    }
+
+    public void MarkAsAborted() => missionMustAbort = true;
+
+    public bool IsAborting() => missionMustAbort;
+
+    public void TransferTo(ZoneController? next)
+    {
+        if (next is null)
+        {
+            Log.Error("Attempted to move LocalMission '{0}' in '{1}' towards null.", mission.ident, zone.ident);
+        }
+        else if (next == zone)
+        {
+            Log.Warning(
+                "Cannot move LocalMission '{0}' to the same zone '{1}' it's already there.",
+                mission.ident,
+                zone.ident
+            );
+        }
+        else
+        {
+            zone.missions.Remove(this);
+            next.missions.Add(this);
+            zone = next;
+        }
+    }
+
+    public virtual void UpdateOverview(ZoneOverview overview) { }
+
+    public virtual string SelectBottomBar() => "mission";
+
+    public void UpdateBottomBar(BottomBar bottom) { }
+
+    public void OnLogger(Log.IVisitor logger, Log.IVisitor more) { }
+
+    public void DebugMessage(string format, params object?[] arguments) { }
+
+    public void DebugTextColor(Color colour) => debugTextColor = colour;
+
+    public void DebugClear() => DebugLines.Clear(debugid, true, true);
+
+    /// <summary>A zone's name in the player's language.</summary>
+    public static string NameOf(ZoneController zone) => Locale.Text(zone.simulation.real_zone_name);
+
+    /// <summary>Posts one of the headlines, chosen at random.</summary>
+    protected void PostEither(NewsEntry.Priority priority, string first, string second) =>
+        world.gameView.AddNews(new NewsEntry(Rand.Int(0, 2) == 0 ? first : second, priority, -1));
+
+    void FollowDots()
+    {
+        if (journeys.Count == 0 || journeys[0].location == zone)
+            return;
+        TransferTo(journeys[0].location);
+        position = zone.position;
+    }
+
+    bool IsStoppedByPolice()
+    {
+        if (!mission.halt_on_security_chance || !Utils.Chance(zone.simulation.security_level * 0.03f))
+            return false;
+        Log.Info(
+            "Mission '{0}' with id '{1}' encountered a police security check in {2}. Mission aborted.",
+            mission.ident,
+            debugid,
+            NameOf(zone)
+        );
+        Fail(Mission.AbortReason.Unknown);
+        string headline = Locale.News("Insurgents intercepted in {0}", NameOf(zone));
+        world.gameView.AddNews(new NewsEntry(headline, NewsEntry.Priority.High, -1));
+        return true;
+    }
+
+    bool IsStoppedBySoldiers()
+    {
+        var local = zone.simulation;
+        bool isGuarded =
+            (local.num_soldiers > 0 && !local.fight_active_losing) || local.num_forts > 0 || local.has_militairy_hq;
+        if (!mission.halt_on_soldier || !isGuarded)
+            return false;
+        Log.Info(
+            "Mission '{0}' with id '{1}' encountered a soldier/fort/hq in {2}. Mission aborted.",
+            mission.ident,
+            debugid,
+            NameOf(zone)
+        );
+        Fail(Mission.AbortReason.Soldier);
+        return true;
+    }
+
+    bool IsStoppedByAirstrike(WorldSimulation global)
+    {
+        if (!mission.halt_on_airstrike || global.gameturn - zone.simulation.air_strike_last_turn > 1)
+            return false;
+        Log.Info("Mission '{0}' encountered  airstrike in {1}. Mission aborted.", mission.ident, NameOf(zone));
+        Fail(Mission.AbortReason.Airstrike);
+        return true;
+    }
+
+    void Fail(Mission.AbortReason reason)
+    {
+        DropAllDots(zone);
+        token.outcomeSuccess = false;
+        Abort(reason);
+    }
+}

@@ -1,0 +1,88 @@
+namespace vantor.game;
+
+/// <summary>What both kinds of flee share: a group running from its origin, which watches where it is running to.</summary>
+public abstract class LocalRetreatMission : LocalMission
+{
+    /// <summary>For how many turns a zone remembers a flee.</summary>
+    protected const int FleeMemory = 20;
+
+    public readonly ZoneController origin;
+    public int rebel_count;
+    public int num_dots;
+
+    /// <summary>The current destination's odds; null once there is nowhere left to go.</summary>
+    public FleeMission.FleeData? fleedata;
+
+    protected LocalRetreatMission(
+        MissionController controller,
+        Mission mission,
+        ZoneController zone,
+        FleeMission.FleeData fleedata
+    )
+        : base(controller, mission, zone)
+    {
+        this.fleedata = fleedata;
+        destination = fleedata.destination;
+        origin = zone;
+    }
+
+    /// <summary>No dot has arrived or been lost since the last count, so the group can still change its mind.</summary>
+    protected bool IsTogether => NumDots() == num_dots;
+
+    protected bool IsRunningIntoDanger =>
+        fleedata is not null
+        && LocalFleeMission.IsNotSafeForRebelFlee(fleedata.destination, world.simulation, world, fleedata);
+
+    protected void SetOff(ZoneController target, int num_rebels, NewsEntry.Priority priority)
+    {
+        string name = target.simulation.real_zone_name;
+        PostEither(
+            priority,
+            Locale.Text("Local rebels flee to {0}", name),
+            Locale.Text("Insurgents take refuge in {0}", name)
+        );
+        MoveToDestination(num_rebels, Journey.Intent.Retreat, world.simulation.rebels_flee_across_water);
+    }
+
+    protected void CountHeads()
+    {
+        rebel_count = NumPersons();
+        num_dots = NumDots();
+    }
+
+    protected void Reconsider()
+    {
+        fleedata = FleeMission.ReconsiderDestination(world, zone, fleedata);
+        destination = fleedata?.destination;
+    }
+
+    /// <summary>Takes the toll of a garrison or headquarters in the origin off its recruits, and answers it.</summary>
+    protected int LoseToGarrison()
+    {
+        var local = origin.simulation;
+        if (!(local.has_militairy_hq || local.has_fort) || local.recent_flee_count >= 1)
+            return 0;
+        int losses = world.simulation.fort_policing_1 ? 2 : 1;
+        local.r2rr -= losses;
+        return losses;
+    }
+
+    /// <summary>By chance, takes stragglers off the origin's recruits, and answers how many.</summary>
+    protected int LoseStragglers(out float chance)
+    {
+        var local = origin.simulation;
+        int pursuers = local.num_support + (local.neighbour_has_fort ? 1 : 0) + 1;
+        chance = local.internal_gov_travel * world.simulation.chance_of_flee_failure * pursuers;
+        if (local.recent_flee_count >= 1 || !Utils.Chance(chance))
+            return 0;
+        int losses = Rand1.Int(0, local.num_support) + 1;
+        local.r2rr -= losses;
+        return losses;
+    }
+
+    protected void RememberTheFlee()
+    {
+        origin.simulation.recent_flee_count = FleeMemory;
+        origin.simulation.total_flee_count++;
+    }
+}

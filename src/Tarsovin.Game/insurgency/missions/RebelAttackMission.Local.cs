@@ -1,0 +1,117 @@
+namespace vantor.game;
+
+public partial class RebelAttackMission
+{
+    public class LocalRebelAttackMission : LocalMission
+    {
+        readonly ZoneSteps.Mode mode;
+
+        /// <summary>How many insurgents the attack means to send.</summary>
+        int needed;
+
+        public LocalRebelAttackMission(
+            MissionController controller,
+            Mission mission,
+            ZoneController zone,
+            bool wasForced
+        )
+            : base(controller, mission, zone)
+        {
+            bool crossesWater = world.simulation.rebels_can_attack_across_water;
+            mode = crossesWater ? ZoneSteps.Mode.water : ZoneSteps.Mode.standard;
+            needed = DrawStrength(zone.simulation);
+
+            Prepare(wasForced ? 0 : 8);
+            AddPhase("PickTarget", PickTarget);
+            MoveToDestination(StrengthAgainst, Journey.Intent.Advance, crossesWater);
+            AwaitArrival();
+            MissionCompleted();
+        }
+
+        /// <summary>In this scenario the insurgents move alone, one zone at a time, towards the government's heartland.</summary>
+        bool IsManhunt => world.RunsScenario(OfficialScenario.DaduduzodAzuv);
+
+        static int DrawStrength(ZoneSimulate origin)
+        {
+            int strength = Rand1.Int(1, origin.neighbours_with_rebels + 3);
+            // A forced attack can start from an empty zone.
+            if (origin.soldier_neighbours_perc >= 1)
+                strength = Rand1.Int(1, Math.Max(1, origin.rebel_rebel));
+            if (origin.num_soldiers > 0 && origin.fight_progress < 0.1f)
+                strength = Rand1.Int(1, 2);
+            return strength;
+        }
+
+        int StrengthAgainst(ZoneController target)
+        {
+            if (world.simulation.rebel_forts_attack_focus && target.simulation.has_fort)
+                needed = Math.Max(Maths.RoundToInt(0.9f * zone.simulation.rebel_rebel), needed);
+            return IsManhunt ? 1 : needed + target.simulation.fights_won;
+        }
+
+        Outcome PickTarget()
+        {
+            SortedPicker<ZoneController> targets = new();
+            foreach (var candidate in TargetCandidates())
+                if (IsWorthConsidering(candidate))
+                    targets.Add(candidate, Weigh(candidate));
+            if (targets.Count == 0)
+            {
+                GiveUp(AbortReason.FailedToStart);
+                return Outcome.Next;
+            }
+
+            var target = destination = targets.Pick();
+            PostEither(
+                NewsEntry.Priority.High,
+                Locale.News("Insurgent offensive in {0}", NameOf(zone)),
+                Locale.News("Insurgency rumoured in {0}", NameOf(target))
+            );
+            if (world.simulation.rebels_can_attack_across_water && LiesAcrossWater(target))
+                world.gameEvents.Trigger("first_taliban_river_attack", target);
+            return Outcome.Next;
+        }
+
+        bool IsWorthConsidering(ZoneController candidate) =>
+            !IsErupting(candidate)
+            && candidate.simulation.recent_flee_count <= 0
+            && !candidate.simulation.zone_rebel_control
+            && candidate != zone;
+
+        float Weigh(ZoneController candidate)
+        {
+            var target = candidate.simulation;
+            bool byTunnel = HasTunnelTo(candidate);
+            int steps = byTunnel ? 1 : zone.steps[mode, candidate.index];
+            float appeal = Appeal(target, byTunnel);
+
+            if (steps >= 2 && zone.neighbours.Any(next => IsErupting(next.zone)))
+                return 0;
+            if (IsManhunt)
+                return steps < 2 && !IsWilderness(candidate) ? target.gov_reach + 0.0001f : 0;
+            if (target.rebel_rebel < 1 && target.neighbour_max_rebel_territory < 1 && !byTunnel)
+                return 0;
+            return world.simulation.kill_player && !world.RunsScenario(OfficialScenario.DesolateFields)
+                ? (1 + 3 * appeal) / (target.rebel_rebel + steps)
+                : (1 + 2 * appeal) / (target.rebel_rebel + steps * steps);
+        }
+
+        float Appeal(ZoneSimulate target, bool byTunnel)
+        {
+            var global = world.simulation;
+            float appeal = target.attack_priority * global.rebel_attack_target_intelligence_mod;
+            if (target.neighbour_has_fort)
+                appeal *= 0.5f;
+            if (byTunnel)
+                appeal *= 10;
+            if (target.num_soldiers >= 2 && Utils.Chance(0.8f))
+                appeal *= 0.2f;
+            if (!global.rebel_forts_attack_focus && target.has_fort && Utils.Chance(0.7f))
+                appeal *= 0.5f;
+            if (target.has_opium)
+                appeal *= 0.5f / (target.opium_production + 1);
+            appeal /= global.smarter_rebel_spawning ? target.total_flee_count + 1 : 1 + 0.5f * target.total_flee_count;
+            return target.has_tank ? appeal * 0.1f : appeal;
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace vantor.game;
+
+/// <summary>The large project of any map but the dam's. Finishing it makes peace easier.</summary>
+public sealed class GenericLIP : Infrastructure
+{
+    public const float peace_difficulty_mod = 0.85f;
+
+    public override void OnCompletedLIP()
+    {
+        global.negotiation_modifier += peace_difficulty_mod;
+        CallOffConvoys();
+        world.gameEvents.Trigger("lip_complete", zone);
+    }
+
+    public override void OnDestroyedLIP()
+    {
+        CallOffConvoys();
+        world.gameEvents.Trigger("lip_destroyed", zone);
+    }
+}

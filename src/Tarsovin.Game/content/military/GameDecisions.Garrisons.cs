@@ -1,0 +1,75 @@
+namespace vantor.game;
+
+public partial class GameDecisions
+{
+    [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 4, reset_event_counter: false, token: "nat_soldier")]
+    bool? auto_fort_placement()
+    {
+        if (condition_local)
+            return local.spawn_fort_here;
+        if (!present_decision)
+            return null;
+
+        Present(
+            "Site in {zone} chosen for {operation} Garrison",
+            "{zone} has been identified as an ideal location to establish a new Garrison. Guarded by National armed forces, a Garrison would support soldiers and help cut off Insurgent escape routes.",
+            "natsoldiers"
+        );
+        var cost = Rand1.Int(-1, 2) + 4;
+        AddOption(
+            "Build it",
+            outcome =>
+            {
+                dollar_funds_check(cost);
+                Describe(
+                    "Build Garrison",
+                    "Authorise construction and establish a national military presence in this zone.\nCosts ${0}.",
+                    cost
+                );
+                if (!outcome)
+                    return;
+                App.sharedSettings.cloud.garrisons_built++;
+                var site = here.positions.GetPosition(ZonePositions.Type.Fort);
+                world.tokens.SpawnToken(here, site.ToVector3(0), "prefabs/tokens/Fort", false);
+                global.dollar_currency -= cost;
+                ReleaseGarrisonSite();
+                GarrisonAbility?.ModifyCooldown(1);
+                Neutral(
+                    "Garrison built in {zone}",
+                    "National forces have now established a small Garrison. From here they will gather Intel and can support other forces in combat."
+                );
+            }
+        );
+        AddOption(
+            "Don't build a Fort",
+            outcome =>
+            {
+                Describe(
+                    "Reject location",
+                    "Have your team re-assess the decision to establish a Garrison in this zone."
+                );
+                if (!outcome)
+                    return;
+                ReleaseGarrisonSite();
+                if (GarrisonAbility is { } ability)
+                {
+                    ability.extra_delay_between_uses = 0;
+                    ability.ModifyCooldown(0.45f);
+                }
+                Neutral(
+                    "Location rejected",
+                    "Your recon team will continue to assess the region and come back to you with another suitable Garrison location soon."
+                );
+            }
+        );
+        return null;
+    }
+
+    Ability? GarrisonAbility => world.abilities.GetAbility(TechVariables.AbilityType.Fort);
+
+    void ReleaseGarrisonSite()
+    {
+        global.potential_num_forts--;
+        local.spawn_fort_here = false;
+    }
+}

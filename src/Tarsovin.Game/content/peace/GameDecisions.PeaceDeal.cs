@@ -1,0 +1,211 @@
+namespace vantor.game;
+
+// The finished agreement: sign it, reopen it or tear it up.
+public partial class GameDecisions
+{
+    static readonly TalksSetback DealReopened = new(
+        Spawns: 1,
+        BaseSpawns: 1,
+        Capability: 3,
+        Bases: 1,
+        PointsLost: 0.35f,
+        Pace: 0.8f
+    );
+    static readonly TalksSetback DealTornUp = new(
+        Spawns: 3,
+        BaseSpawns: 2,
+        Capability: 5,
+        Bases: 2,
+        PointsLost: 1,
+        Pace: 0.7f
+    );
+
+    [DovrexDecision(maxfire: -1, repeat_interval: 10, token: "peace")]
+    bool? taliban_peace_final() => PeaceDeal(coop: false);
+
+    [DovrexDecision(maxfire: -1, repeat_interval: 10, token: "peace")]
+    bool? taliban_peace_final_coop() => PeaceDeal(coop: true);
+
+    bool? PeaceDeal(bool coop)
+    {
+        if (coop && condition_enable)
+            return IsCoopMatch;
+        if (condition_global)
+        {
+            return global.total_negotiation_points >= global.required_negotiation_points
+                && global.taliban_negotiation_started
+                && Utils.Chance(0.7f)
+                && !global.taliban_walk_out
+                && !global.peace_or_control_victory
+                && !global.peace_round_underway;
+        }
+        if (!present_decision)
+            return null;
+
+        var earlierDeals = decision.decision.numchosen;
+        var support_fall_chance =
+            earlierDeals < 2
+                ? 0
+                : WarWeariness(global.gov_supporter_perc, TalksDifficulty(coop) == MegaBrutal ? earlierDeals : 0);
+        global.peace_round_underway = true;
+        Present(
+            "Peace negotiations complete",
+            "A potential peace agreement is ready to be presented to the leadership on both sides. How should {operation} proceed?",
+            "peace"
+        );
+        AddOption("agree deal", outcome => SignDeal(outcome, coop));
+        AddOption("demand_concessions", outcome => ReopenDeal(outcome, coop, support_fall_chance));
+        AddOption("tear_up_deal", outcome => TearUpDeal(outcome, coop, support_fall_chance));
+        return null;
+    }
+
+    void SignDeal(bool outcome, bool coop)
+    {
+        Describe(
+            "Agree peace deal",
+            "Sign the negotiated peace deal.\nIt will become significantly easier to stabilise the region.\nMay reduce Reputation."
+        );
+        if (!outcome)
+            return;
+
+        var war = StateOfTheWar(coop);
+        var price = PriceOfPeace(war);
+        global.peace_round_underway = false;
+        Good(
+            "Permanent peace agreed",
+            "{operation} and the Insurgents have agreed a permanent peace deal which takes effect immediately.\nSignificantly easier to stabilise the region."
+        );
+        global.peace_complete = true;
+        global.peace_completed_date = global.gameturn;
+        StopPresentingDecisions();
+        App.sharedSettings.cloud.peace_deals_total++;
+        ReportPriceOfPeace(price, war);
+
+        var share = price.Total / Players(coop);
+        global.stab_change_rebel_activity -= share;
+        if (float.IsNaN(global.stab_change_rebel_activity))
+        {
+            Log.Warning(
+                "Warning: NaN when setting global.stab_change_rebel_activity! Probably due to a division by 0. Setting to 0 by default."
+            );
+            global.stab_change_rebel_activity = 0;
+        }
+        if (coop)
+            TellPartner(nameof(receive_taliban_final_agree), share);
+    }
+
+    // Each grievance takes its share of the reputation that the others leave, but never the last of it.
+    PeacePrice PriceOfPeace(WarState war)
+    {
+        var shares = new PeacePrice(
+            Concessions: 1 - MathF.Min(1, global.deal_compromise_mod),
+            Territory: (war.ContestedZones + 3f * war.HeldZones) / war.Zones,
+            Disbanding: 0.023f * war.Insurgents
+        );
+        if (shares.Total == 0)
+            return shares;
+
+        var reputation = global.authority;
+        var left = (1 - shares.Concessions) * (1 - shares.Territory) * (1 - shares.Disbanding) * reputation;
+        var scale = MathF.Min(reputation - left, reputation - global.min_post_peace_rep) / shares.Total;
+        return new PeacePrice(shares.Concessions * scale, shares.Territory * scale, shares.Disbanding * scale);
+    }
+
+    void ReportPriceOfPeace(PeacePrice price, WarState war)
+    {
+        if (price.Disbanding > 0)
+            Bad(
+                "Reputation falls",
+                "The process to disband {0} Insurgents reduces your Reputation by {1:F0}.",
+                war.Insurgents,
+                price.Disbanding
+            );
+        if (price.Territory > 0)
+        {
+            Bad(
+                "Reputation falls",
+                "The Insurgents control/are active in {0} zones. Taking over the zones reduces your Reputation by {1:F0}.",
+                war.HeldZones + war.ContestedZones,
+                price.Territory
+            );
+        }
+        if (price.Concessions > 0)
+        {
+            var degree = global.deal_compromise_mod switch
+            {
+                < 0.4f => Text("significantly "),
+                < 0.8f => "",
+                _ => Text("slightly "),
+            };
+            Bad(
+                "Reputation falls",
+                "People feel the Insurgents came out {0}on top in the negotiations. This reduces your Reputation by {1:F0}.",
+                degree,
+                price.Concessions
+            );
+        }
+    }
+
+    void ReopenDeal(bool outcome, bool coop, float support_fall_chance)
+    {
+        var gain = Players(coop) * Math.Max(1, 4 - TimesChosen("demand_concessions"));
+        Describe(
+            "Demand concessions",
+            "Reopen negotiations to demand a better deal.\nGain {0} Reputation for standing up to the Insurgents.\nAntagonise Insurgents.",
+            gain
+        );
+        if (outcome)
+        {
+            global.peace_round_underway = false;
+            Neutral(
+                "Demand additional concessions from the Insurgents",
+                "Reopened negotiations to get a better deal.\nGain {0} Reputation for standing up to the Insurgents.\nAntagonise Insurgents.",
+                gain
+            );
+            BookReputation(coop, gain);
+            SetTalksBack(DealReopened);
+            RecordStance(firmness: 1.6f);
+            if (coop)
+                TellPartner(nameof(receive_taliban_final_concessions));
+        }
+        RiskWarWeariness(outcome, coop, support_fall_chance, "peace_final demand_concessions");
+    }
+
+    void TearUpDeal(bool outcome, bool coop, float support_fall_chance)
+    {
+        const string claim =
+            "Claim the deal is outrageous and completely restart negotiations.\nGain {0} Reputation for standing up to the Insurgents.\nSignificantly antagonise Insurgents.";
+        var gain = Players(coop) * Math.Max(1, 10 - 3 * TimesChosen("tear_up_deal"));
+        Describe("Reject deal", claim, gain);
+        if (outcome)
+        {
+            global.peace_round_underway = false;
+            Neutral("Deal rejected", claim, gain);
+            BookReputation(coop, gain);
+            SetTalksBack(DealTornUp);
+            RecordStance(firmness: 2.2f);
+            if (coop)
+                TellPartner(nameof(receive_taliban_final_reject));
+            else
+                global.peace_rejected = true;
+            world.achievements.Unlock(Achievement.reject_peace);
+        }
+        RiskWarWeariness(outcome, coop, 1.5f * support_fall_chance, "peace_final tear_up_deal");
+    }
+
+    void SetTalksBack(TalksSetback setback)
+    {
+        global.auto_spawn_rebels += setback.Spawns;
+        global.rebel_base_starting_spawn += setback.BaseSpawns;
+        AntagoniseInsurgents(setback.Capability, setback.Bases);
+        LoseNegotiationPoints(setback.PointsLost);
+        global.negotiation_modifier *= setback.Pace;
+    }
+
+    sealed record TalksSetback(int Spawns, int BaseSpawns, float Capability, float Bases, float PointsLost, float Pace);
+
+    readonly record struct PeacePrice(float Concessions, float Territory, float Disbanding)
+    {
+        public float Total => Concessions + Territory + Disbanding;
+    }
+}

@@ -1,0 +1,128 @@
+namespace vantor.game;
+
+// What the co-op peace talks send to the partner's region, and what that region does on hearing it.
+public partial class GameDecisions : IVantorSubPacketReceiver
+{
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void receive_multiplayer_generic_regional_support_level_fall(float value)
+    {
+        if (AcceptFromPartner(value))
+            AngerRegion(value);
+    }
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void receive_multiplayer_universal_justice_outcome(float value)
+    {
+        if (AcceptFromPartner(value))
+            ShiftRegionSupport(-value);
+    }
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void receive_taliban_contact_threaten(float rebel_max_strength_local, float max_num_rebel_base)
+    {
+        if (AcceptFromPartner(rebel_max_strength_local, max_num_rebel_base))
+            AntagoniseInsurgents(rebel_max_strength_local, max_num_rebel_base);
+    }
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void receive_multiplayer_peace_negotiations_progov_option(int value)
+    {
+        if (AcceptFromPartner())
+            global.rebel_base_starting_spawn += value;
+    }
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void receive_taliban_final_agree(float rep_cost)
+    {
+        if (!AcceptFromPartner(rep_cost))
+            return;
+        StopPresentingDecisions();
+        global.stab_change_rebel_activity -= rep_cost;
+    }
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void receive_taliban_final_concessions()
+    {
+        if (AcceptFromPartner())
+            SetTalksBack(DealReopened);
+    }
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void receive_taliban_final_reject()
+    {
+        if (AcceptFromPartner())
+            SetTalksBack(DealTornUp);
+    }
+
+    bool IsCoopMatch => world.launchdata.isMultiplayer && world.launchdata.multiplayerMetadata is { isCoop: true };
+
+    OpponentWorldInfo PartnerRegion => global.opponentWorld;
+
+    MultiplayerController Match =>
+        (world as WorldController3d)?.multiplayerController
+        ?? throw new InvalidOperationException("Co-op talks need a running match.");
+
+    static int Players(bool coop) => coop ? 2 : 1;
+
+    /// <summary>Co-op talks go by the easier of the two players' difficulties.</summary>
+    int TalksDifficulty(bool coop) =>
+        coop ? Math.Min(global.difficulty, PartnerRegion.coop_opponent_difficulty) : global.difficulty;
+
+    void multiplayer_generic_regional_support_level_fall(bool outcome, float chance_mod, NamedFloat support_fall)
+    {
+        if (generic_regional_support_level_fall(outcome, chance_mod, support_fall))
+            TellPartner(nameof(receive_multiplayer_generic_regional_support_level_fall), support_fall.value);
+    }
+
+    void multiplayer_universal_justice_check(bool outcome, float chance_mod, NamedFloat support_fall_amount)
+    {
+        if (
+            universal_justice_check(outcome, chance_mod, support_fall_amount)
+            && PartnerRegion.coop_opponent_universal_justice
+        )
+            TellPartner(nameof(receive_multiplayer_universal_justice_outcome), support_fall_amount.value);
+    }
+
+    void multiplayer_insurgent_negotiate_object(bool outcome, float chance) =>
+        InsurgentsObject(outcome, chance, TalksDifficulty(coop: true));
+
+    /// <summary>Changes reputation; in co-op each player takes half.</summary>
+    void BookReputation(bool coop, float change)
+    {
+        global.auth_change_other += change / Players(coop);
+        if (coop)
+            Match.interactor.ChargeOpponentForAuthChange(change / 2);
+    }
+
+    void TellPartner(string receiver, params object[] parameters) =>
+        Match.network.SendImmediateMethod(VantorPacket.Target.Player, receiver, parameters);
+
+    // The transport takes packets from the match's other player alone. In versus, that player is not to be trusted.
+    bool AcceptFromPartner(params float[] values)
+    {
+        if (IsCoopMatch && values.All(float.IsFinite))
+            return true;
+        Log.Warning("Ignored a peace message that no co-op partner could have sent.");
+        return false;
+    }
+
+    WarState StateOfTheWar(bool coop)
+    {
+        var own = new WarState(
+            global.num_zones,
+            global.num_zone_rebel_control,
+            global.num_zone_rebels_contesting,
+            global.total_rebels
+        );
+        if (!coop)
+            return own;
+        return new WarState(
+            own.Zones + PartnerRegion.coopOpponentTotalZones,
+            own.HeldZones + PartnerRegion.coopOpponentRebelZones,
+            own.ContestedZones + PartnerRegion.coopOpponentRebelContestingZones,
+            own.Insurgents + PartnerRegion.coop_opponent_total_rebels
+        );
+    }
+
+    readonly record struct WarState(int Zones, int HeldZones, int ContestedZones, int Insurgents);
+}

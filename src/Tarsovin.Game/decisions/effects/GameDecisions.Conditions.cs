@@ -1,0 +1,15 @@
+namespace vantor.game;
+
+// Tests that many scripts make.
+public partial class GameDecisions
+{
+    bool IsRural => here.core_zone_type == CoreZoneType.Rural;
+    bool IsUrban => here.core_zone_type == CoreZoneType.Urban;
+    bool IsRemote => here.core_zone_type == CoreZoneType.Remote;
+    bool IsSecure => local.security_level_perc >= 1;
+    bool IsFarFromInsurgents => local.rebel_rebel + local.neighbours_with_rebels < 1;
+    bool HasLocalSecurityForces => techs.IsApplied("local_militia") || techs.IsApplied("local_police_recruitment");
+
+    /// <summary>A roll that lets a story through more often the less the war is giving the player to do.</summary>
+    bool HasRoomForAStory() => Utils.Chance(global.narrative_lack_of_activity_chance);
+}

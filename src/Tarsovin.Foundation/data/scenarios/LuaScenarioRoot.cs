@@ -18,7 +18,9 @@ public class LuaEventInfo
 
     /// <summary>The condition on each zone; blank for none.</summary>
     public string local = "";
-    public string outcome = "";
+
+    /// <summary>Null when the file gives none, which the event engine reports.</summary>
+    public string? outcome;
 
     /// <summary>How often it may fire in a game; -1 for no limit.</summary>
     public int maxfire = 1;

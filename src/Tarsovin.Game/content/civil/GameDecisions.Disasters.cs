@@ -29,7 +29,7 @@ public partial class GameDecisions
         if (condition_global)
             return DisasterStrikes();
         if (condition_local)
-            return local.is_by_river && !IsRemote;
+            return here.is_by_river && !IsRemote;
         if (present_decision)
         {
             PresentDisaster(
@@ -47,7 +47,7 @@ public partial class GameDecisions
         if (condition_global)
             return DisasterStrikes();
         if (condition_local)
-            return !local.is_by_river && !IsUrban;
+            return !here.is_by_river && !IsUrban;
         if (present_decision)
         {
             PresentDisaster(

@@ -141,7 +141,10 @@ public partial class GameDecisions
                 Good(resultTitle, resultBody);
                 if (world.tokenAttachments.GetInstance(kind) is not { } button)
                 {
-                    Log.Error("MISSING_ATTACHMENT", kind);
+                    Log.Error(
+                        "Could not find attachment button for attachment {0}. Shouldn't happen, yet here we are.",
+                        kind
+                    );
                     return;
                 }
                 button.IncreaseAvailable(1);

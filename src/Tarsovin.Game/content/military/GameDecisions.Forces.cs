@@ -138,8 +138,8 @@ public partial class GameDecisions
                     "{operation} gains significant short term military resources. Make the most of them as all {int_partner} soldiers will automatically withdraw in two years..."
                 );
                 world.deployment.SpawnTrainee(2, Partisan.International, 2 * global.int_soldier_train_time);
-                global.drelvan_surge_turn = global.gameturn + 2 * TurnsInAYear;
-                if (!world.tutorial.isEnabled && world.cheats.TrueCount == 0)
+                global.velmor_surge_turn = global.gameturn + 2 * TurnsInAYear;
+                if (!world.tutorial.isEnabled && world.cheats.NumItems == 0)
                     world.achievements.Unlock(Achievement.military_surge);
             }
         );

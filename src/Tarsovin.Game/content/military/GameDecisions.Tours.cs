@@ -157,7 +157,7 @@ public partial class GameDecisions
         return null;
     }
 
-    bool IsAskingUnitOnTheMap => decision.context is Soldier soldier && soldier.Exists();
+    bool IsAskingUnitOnTheMap => decision.context is Soldier { destroyAndDissipate: false } soldier && soldier.Exists();
 
     // Answering early is rewarded: the turns that were left go to the coalition units that stay.
     void SendHome(Soldier soldier)

@@ -20,8 +20,6 @@ public abstract partial class CoreEventSystem
         AdvancedTip,
     }
 
-    protected const string NoZoneIdent = "(NULL)";
-
     public readonly WorldController world;
     public readonly Condition condition_local;
     public readonly Condition condition_global;

@@ -24,7 +24,7 @@ public abstract partial class BaseGameDecisions
     {
         var made = engagedDecision.decision;
         ReportChoice(made, option);
-        made.last_decision_made = Simulator.gameTurn;
+        made.last_decision_made = Simulator.gameturn;
         engagedDecision.results.Clear();
         Log.Info(
             "Executing option '{0}' outcome from decision '{1}' in zone '{2}'",

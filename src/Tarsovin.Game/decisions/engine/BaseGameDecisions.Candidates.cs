@@ -69,7 +69,7 @@ public abstract partial class BaseGameDecisions
 
     static bool HasRested(Decision candidate) =>
         candidate.numchosen == candidate.numfired
-        && Simulator.gameTurn - candidate.last_decision_made >= candidate.meta.repeat_interval;
+        && Simulator.gameturn - candidate.last_decision_made >= candidate.meta.repeat_interval;
 
     ZoneController? PickZone(Decision candidate)
     {

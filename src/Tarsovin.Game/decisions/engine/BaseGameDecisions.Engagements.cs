@@ -11,7 +11,7 @@ public abstract partial class BaseGameDecisions
                 turnsSinceLastEngagement = 0;
             engagedDecision.decision.numfired++;
         }
-        engagedDecision.engagedtime = startTurn == -1 ? Simulator.gameTurn : startTurn;
+        engagedDecision.engagedtime = startTurn == -1 ? Simulator.gameturn : startTurn;
 
         LoadOptions(engagedDecision);
         SpawnToken(engagedDecision);

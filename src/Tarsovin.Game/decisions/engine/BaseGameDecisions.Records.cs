@@ -21,7 +21,7 @@ public abstract partial class BaseGameDecisions
 
         public bool hasTrigger => meta.trigger is not null;
 
-        public void Serialize(Context context, SerializationVersion version, Context.Phase phase)
+        public void Serialize(Context context, SerializationVersion version, Phase phase)
         {
             context.Serialize(ref numfired);
             context.Serialize(ref numchosen);
@@ -56,7 +56,7 @@ public abstract partial class BaseGameDecisions
         /// <summary>Runs if the decision leaves the map unanswered, to undo what presenting it began.</summary>
         public Action? whenDropped;
 
-        public int timeleft => engagedtime + decision.meta.deadline - Simulator.gameTurn;
+        public int timeleft => engagedtime + decision.meta.deadline - Simulator.gameturn;
         public bool isOverdue => decision.meta.deadline != DovrexDecisionAttribute.NoDeadline && timeleft < 0;
     }
 

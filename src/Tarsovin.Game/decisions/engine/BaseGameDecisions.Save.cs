@@ -3,23 +3,21 @@ namespace vantor.game;
 public abstract partial class BaseGameDecisions
 {
     /// <summary>Saves the counters and which decisions are open. Loading expects the scripts to be registered.</summary>
-    public virtual void Serialize(Context context, SerializationVersion version, Context.Phase phase)
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("GameDecisions");
-        var activeCount = decisions.Count;
-        var pendingCount = decisionsPendingTrigger.Count;
+        var activeCount = context.SerializeCount(decisions.Count);
+        var pendingCount = context.SerializeCount(decisionsPendingTrigger.Count);
         var isBlocked = blockDecisions;
-        context.Serialize(ref activeCount);
-        context.Serialize(ref pendingCount);
         context.Serialize(ref isBlocked);
         blockDecisions = isBlocked;
-        if ((int)version >= 3)
+        if (version >= SerializationVersion.V3)
         {
             context.Serialize(ref numDecisionsMade);
             context.Serialize(mutex_last_fired);
         }
 
-        if (phase == Context.Phase.Saving)
+        if (phase == Phase.Saving)
         {
             WriteRecords(context);
             WriteEngagements(context);
@@ -54,7 +52,7 @@ public abstract partial class BaseGameDecisions
                 );
             }
             context.Write(engagement.decision.ident);
-            context.Write(engagement.zone?.ident ?? NoZoneIdent);
+            context.Write(engagement.zone?.ident ?? Token.NoZoneIdent);
             context.Write(engagement.engagedtime);
         }
     }
@@ -87,7 +85,7 @@ public abstract partial class BaseGameDecisions
 
     void ReadEngagements(Context context)
     {
-        for (var left = context.ReadInt(); left > 0; left--)
+        for (var left = context.SerializeCount(0); left > 0; left--)
         {
             var ident = context.ReadString();
             var zoneIdent = context.ReadString();
@@ -102,7 +100,7 @@ public abstract partial class BaseGameDecisions
 
     ZoneController? SavedZone(string ident)
     {
-        if (ident == NoZoneIdent)
+        if (ident == Token.NoZoneIdent)
             return null;
         if (world.FindZone(ident) is { } found)
             return found;

@@ -125,9 +125,9 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
 
     public bool MutexElapsed(string ident, float modifier = 1) => modifier * MutexSpacing < TurnsSinceMutex(ident);
 
-    public void MutexReset(string ident) => mutex_last_fired[ident] = Simulator.gameTurn;
+    public void MutexReset(string ident) => mutex_last_fired[ident] = Simulator.gameturn;
 
-    int TurnsSinceMutex(string ident) => Simulator.gameTurn - mutex_last_fired[ident];
+    int TurnsSinceMutex(string ident) => Simulator.gameturn - mutex_last_fired[ident];
 
     void Activate(Decision waiting)
     {

@@ -3,18 +3,16 @@ namespace vantor.game;
 public abstract partial class BaseGameEvents
 {
     /// <summary>Saves the counts, bound zones and used triggers. Loading expects the scripts to be registered.</summary>
-    public virtual void Serialize(Context context, SerializationVersion version, Context.Phase phase)
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("GameEvents");
-        var activeCount = events.Count;
-        var pendingCount = eventsPendingTrigger.Count;
         context.Serialize(ref turnsSinceLastEvent);
-        context.Serialize(ref activeCount);
-        context.Serialize(ref pendingCount);
-        if ((int)version >= 3)
+        var activeCount = context.SerializeCount(events.Count);
+        var pendingCount = context.SerializeCount(eventsPendingTrigger.Count);
+        if (version >= SerializationVersion.V3)
             context.Serialize(ref numEventsFired);
 
-        if (phase == Context.Phase.Saving)
+        if (phase == Phase.Saving)
         {
             WriteEntries(context);
         }
@@ -37,7 +35,7 @@ public abstract partial class BaseGameEvents
         {
             context.Write(bundle.ident);
             context.Serialize(bundle);
-            context.Write(bundle.zone?.ident ?? NoZoneIdent);
+            context.Write(bundle.zone?.ident ?? Token.NoZoneIdent);
         }
     }
 

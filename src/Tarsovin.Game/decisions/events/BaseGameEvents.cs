@@ -112,7 +112,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
 
         if (bundle.meta.reset_event_counter)
             turnsSinceLastEvent = 0;
-        bundle.lastfired = Simulator.gameTurn;
+        bundle.lastfired = Simulator.gameturn;
     }
 
     /// <summary>The active event of that name. Those that wait for a trigger are not found.</summary>
@@ -121,7 +121,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
     bool IsDue(Bundle candidate)
     {
         var meta = candidate.meta;
-        var sinceLastFiring = Simulator.gameTurn - candidate.lastfired;
+        var sinceLastFiring = Simulator.gameturn - candidate.lastfired;
         return sinceLastFiring >= meta.spacing
             && !meta.IsSpent(candidate.numfired)
             && (meta.repeat_interval == 0 || sinceLastFiring >= meta.repeat_interval)
@@ -181,7 +181,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
 
         public bool hasTrigger => meta.trigger is not null;
 
-        public void Serialize(Context context, SerializationVersion version, Context.Phase phase) =>
+        public void Serialize(Context context, SerializationVersion version, Phase phase) =>
             context.Serialize(ref numfired);
     }
 }

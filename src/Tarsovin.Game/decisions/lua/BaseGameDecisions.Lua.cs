@@ -11,7 +11,7 @@ public abstract partial class BaseGameDecisions
 
         foreach (var entry in root.decisions)
         {
-            if (!entry.options.Any() || ChunkOrNone(entry.title) is null || ChunkOrNone(entry.description) is null)
+            if (!entry.options.Any() || UnlessBlank(entry.title) is null || UnlessBlank(entry.description) is null)
             {
                 Log.Warning("Decision {0} had no options, skipping", entry.name);
                 return false;
@@ -23,7 +23,7 @@ public abstract partial class BaseGameDecisions
                 entry.reset_event_counter,
                 entry.repeat_interval,
                 entry.deadline,
-                trigger: entry.trigger,
+                trigger: UnlessBlank(entry.trigger),
                 kibana: false
             );
             AddLuaDecision(entry.name, entry, meta);
@@ -33,8 +33,8 @@ public abstract partial class BaseGameDecisions
 
     public void AddLuaDecision(string name, LuaDecisionInfo entry, DovrexDecisionAttribute meta)
     {
-        var globalCode = ChunkOrNone(entry.global);
-        var localCode = ChunkOrNone(entry.local);
+        var globalCode = UnlessBlank(entry.global);
+        var localCode = UnlessBlank(entry.local);
         RegisterDecision(name, Script, meta);
 
         bool? Script()
@@ -80,7 +80,7 @@ public abstract partial class BaseGameDecisions
 
         foreach (var option in entry.options)
         {
-            if (ChunkOrNone(option.title + option.description + option.outcome) is not null)
+            if (UnlessBlank(option.title + option.description + option.outcome) is not null)
                 AddOption(option.title ?? "", outcome => RunLuaOption(option, seed, outcome));
         }
     }

@@ -14,11 +14,11 @@ public abstract partial class BaseGameEvents
                 entry.maxfire,
                 entry.recent_event_and_dec_counter,
                 entry.reset_event_counter,
-                entry.trigger,
+                UnlessBlank(entry.trigger),
                 entry.spacing,
                 entry.repeat_interval
             );
-            AddLuaEvent(entry.name, ChunkOrNone(entry.global), ChunkOrNone(entry.local), entry.outcome, meta);
+            AddLuaEvent(entry.name, UnlessBlank(entry.global), UnlessBlank(entry.local), entry.outcome, meta);
         }
         return true;
     }

@@ -102,8 +102,8 @@ public abstract partial class CoreEventSystem
         if (scenario is null || file is null || string.IsNullOrWhiteSpace(file.filename))
             return null;
 
-        var path = scenario.path + file.filename;
-        if (!LiesInside(scenario.path, path))
+        // The name is written to follow the folder's path directly, so it may begin with a separator.
+        if (!SafePath.TryResolve(scenario.path, file.filename.TrimStart('/', '\\'), out var path))
         {
             Log.Error("Script file '{0}' lies outside the scenario's folder, ignoring it.", file.filename);
             return null;
@@ -119,7 +119,7 @@ public abstract partial class CoreEventSystem
     {
         try
         {
-            return Json.Read<LuaScenarioRoot>(File.ReadAllText(fileName));
+            return Json.FromJson<LuaScenarioRoot>(File.ReadAllText(fileName));
         }
         catch (Exception exception)
         {
@@ -134,16 +134,7 @@ public abstract partial class CoreEventSystem
 
     protected bool? RunChunk(string? code, int seed = 1) => EvaluateLua(luaEnv, code ?? "", global, world, zone, seed);
 
-    protected static string? ChunkOrNone(string? code) => string.IsNullOrWhiteSpace(code) ? null : code;
-
-    static bool LiesInside(string folder, string path) =>
-        !string.IsNullOrEmpty(folder)
-        && !path.Contains('\0')
-        && Path.GetFullPath(path)
-            .StartsWith(
-                Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar,
-                StringComparison.Ordinal
-            );
+    protected static string? UnlessBlank(string? code) => string.IsNullOrWhiteSpace(code) ? null : code;
 
     static bool IsVisibleToScripts(MemberInfo member)
     {

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using MoonSharp.Interpreter;
 using MoonSharp.Interpreter.Debugging;
 
@@ -12,8 +11,10 @@ namespace vantor.game;
 sealed class LuaBudget : IDebugger
 {
     const int Instructions = 100_000;
+    const int Nestings = 8;
     const long Bytes = 64L << 20;
 
+    int depth;
     int instructionsLeft;
     long allocationLimit;
 
@@ -29,8 +30,22 @@ sealed class LuaBudget : IDebugger
             throw new ScriptRuntimeException("script exceeded its instruction budget");
         if (GC.GetAllocatedBytesForCurrentThread() > allocationLimit)
             throw new ScriptRuntimeException("script exceeded its memory budget");
-        if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
-            throw new ScriptRuntimeException("stack overflow");
+    }
+
+    /// <summary>Runs a library function that may call the script back, which uses up the program's own stack.</summary>
+    public DynValue Nest(Func<DynValue> call)
+    {
+        if (depth >= Nestings)
+            throw new ScriptRuntimeException("script exceeded its nesting budget");
+        depth++;
+        try
+        {
+            return call();
+        }
+        finally
+        {
+            depth--;
+        }
     }
 
     bool IDebugger.IsPauseRequested()

@@ -21,7 +21,9 @@ public sealed class LuaSandbox
         this.objects = objects;
         script.Options.DebugPrint = print;
         script.Globals.Remove("collectgarbage");
-        LimitStringRep();
+        Wrap("string", "rep", RepeatWithinReason);
+        Wrap("string", "gsub", (_, call) => budget.Nest(call));
+        Wrap("table", "sort", (_, call) => budget.Nest(call));
 
         var math = script.Globals.Get("math").Table;
         seedRandom = math.Get("randomseed");
@@ -92,23 +94,25 @@ public sealed class LuaSandbox
         return table;
     }
 
-    // The budget is checked between instructions, and this is the one that can take any amount of memory at once.
-    void LimitStringRep()
+    void Wrap(string library, string name, Func<CallbackArguments, Func<DynValue>, DynValue> wrapper)
     {
-        var strings = script.Globals.Get("string").Table;
-        var repeat = strings.Get("rep");
-        strings.Set(
-            "rep",
+        var functions = script.Globals.Get(library).Table;
+        var original = functions.Get(name);
+        functions.Set(
+            name,
             LuaObjects.Callback(
-                "rep",
-                arguments =>
-                {
-                    var unit = (arguments[0].CastToString() + arguments[2].CastToString()).Length;
-                    if (Math.Max(1, unit) * arguments[1].CastToNumber() > LongestRepeatedString)
-                        throw new ScriptRuntimeException("resulting string too large");
-                    return script.Call(repeat, arguments.GetArray());
-                }
+                name,
+                arguments => wrapper(arguments, () => script.Call(original, arguments.GetArray()))
             )
         );
+    }
+
+    // The budget is checked between instructions, and this one could take any amount of memory at once.
+    static DynValue RepeatWithinReason(CallbackArguments arguments, Func<DynValue> repeat)
+    {
+        var unit = (arguments[0].CastToString() + arguments[2].CastToString()).Length;
+        if (Math.Max(1, unit) * arguments[1].CastToNumber() > LongestRepeatedString)
+            throw new ScriptRuntimeException("resulting string too large");
+        return repeat();
     }
 }

@@ -150,7 +150,7 @@ public partial class WorldController
 
     public virtual bool AreAllHQsPlaced() => nexus.Exists();
 
-    public virtual void OnDecisionSpawned(EngagedDecision engaged) { }
+    public virtual void OnDecisionSpawned(BaseGameDecisions.EngagedDecision engaged) { }
 
     public void Stretch(Vector2 stretch) => this.stretch = stretch;
 

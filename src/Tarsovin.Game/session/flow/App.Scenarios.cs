@@ -9,7 +9,7 @@ public static partial class App
         var meta = new MetaVariables(Path.GetFileName(folder));
         try
         {
-            Json.Overwrite(File.ReadAllText(Path.Combine(folder, "meta.json")), meta);
+            Json.FromJsonOverwrite(File.ReadAllText(Path.Combine(folder, "meta.json")), meta);
         }
         catch (Exception exception)
             when (exception is IOException or UnauthorizedAccessException or System.Text.Json.JsonException)
@@ -41,7 +41,7 @@ public static partial class App
             onComplete(new(Locale.Text("No such file or directory at \"{0}\"", folder)));
             return;
         }
-        Json.Overwrite(json, meta);
+        Json.FromJsonOverwrite(json, meta);
         meta.preview = Scenario.GetOfficialScenarioPreviewFilepath(folder, meta.preview);
         new ScenarioLoader(folder).LoadOfficial(meta, onComplete);
     }
@@ -56,18 +56,18 @@ public static partial class App
     {
         if (getLauncher() is not { } launcher)
             return;
-        if (!result.HasValue)
+        if (!result.TryGet(out var scenario))
         {
             MenuPopup.Show(
                 Locale.Text("Error"),
-                Locale.Text("Failed to load scenario:\n{0}", result.error),
+                Locale.Text("Failed to load scenario:\n{0}", result.GetLocalisedError()),
                 Locale.Text("Okay")
             );
-            Log.Error("Failed to load scenario at path \"{0}\"! {1}", path, result.error);
+            Log.Error("Failed to load scenario at path \"{0}\"! {1}", path, result.GetLocalisedError());
             return;
         }
         if (publishId is { } id)
-            result.value.ingamePublishId = id;
-        launcher.LaunchScenario(result.value);
+            scenario.ingamePublishId = id;
+        launcher.LaunchScenario(scenario);
     }
 }

@@ -36,11 +36,11 @@ public static class GlobalState
 
     /// <summary>With <paramref name="ignoreSpeedPause"/>, whether anything but the player's own pause stops the clock.</summary>
     public static bool ShouldSpeedPause(bool ignoreSpeedPause = false) =>
-        (!IsMenuShown.Available && (App.sharedSettings.pauseInMenus || Tutorial.IsActive))
-        || !ForcedPause.Available
-        || (!ignoreSpeedPause && !IsSpeedPaused.Available)
-        || !IsDialogShown.Available
-        || !IsActiveAbility.Available;
+        (!IsMenuShown.Available() && (App.sharedSettings.pauseInMenus || Tutorial.IsActive))
+        || !ForcedPause.Available()
+        || (!ignoreSpeedPause && !IsSpeedPaused.Available())
+        || !IsDialogShown.Available()
+        || !IsActiveAbility.Available();
 
     /// <summary>True only the first time that it is asked in a game.</summary>
     public static bool Once(Once identifier)

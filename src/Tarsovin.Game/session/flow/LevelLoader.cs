@@ -4,7 +4,7 @@ namespace vantor.game;
 public partial class LevelLoader : Component
 {
     public Label title;
-    public FillImage icon;
+    public Image icon;
 
     readonly Benchmark benchmark = new("loadgame");
     SceneLoad? levelLoader;
@@ -36,7 +36,7 @@ public partial class LevelLoader : Component
             Log.Error("There's no LaunchData. Unable to load level. Defaulting to hardcoded scene.");
         }
 
-        icon.fill = 0;
+        icon.FillAmount = 0;
         if (!Scenes.Has(levelScene))
         {
             Log.Error(
@@ -45,16 +45,16 @@ public partial class LevelLoader : Component
             );
             return;
         }
-        levelLoader = LoadHeldBack(levelScene);
         headquartersLoader = FrontEnd.IsTouch ? null : LoadHeldBack(FrontEnd.HeadquartersScene);
         uiLoader = LoadHeldBack(FrontEnd.HudScene);
+        levelLoader = LoadHeldBack(levelScene);
     }
 
     protected override void EachFrame()
     {
         if (levelLoader == null || uiLoader == null)
             return;
-        icon.fill = (uiLoader.Progress + levelLoader.Progress) * 0.5f;
+        icon.FillAmount = (uiLoader.Progress + levelLoader.Progress) * 0.5f;
         LogArrivals(levelLoader, uiLoader);
         ActivateWhenReady(levelLoader, uiLoader);
         if (levelLoader.IsDone && uiLoader.IsDone)

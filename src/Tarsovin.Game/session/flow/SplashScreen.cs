@@ -1,11 +1,21 @@
 namespace vantor.game;
 
 /// <summary>The first picture, which stands while the menu is being built.</summary>
-public partial class SplashScreen : Component
+public class SplashScreen : Component
 {
     public Image backgroundImage;
 
-    protected override void WhenCreated() => backgroundImage.Material?.Set("_Offset", new Vector2(0.5f, 0.5f));
+    public SplashScreen() =>
+        Theme
+            .Canvas(
+                Theme.Order.Loading,
+                backgroundImage = Theme.Backdrop(),
+                Theme.Picture("menu/logo").Size(720, 240).Anchor(Anchor.Center)
+            )
+            .With(this);
+
+    [Scene(FrontEnd.SplashScene)]
+    static SplashScreen Build() => new();
 
     protected override void WhenStarted() => After(0, () => Scenes.Load(FrontEnd.MenuScene));
 }

@@ -8,7 +8,7 @@ sealed partial class GameResultRecorder
 
     void RecordCampaignFeats(Campaign campaign)
     {
-        if (world.staff.TrueCount() > 0)
+        if (world.staff.NumItems > 0)
         {
             Log.Info("Advisers were hired, so this campaign cannot be won without staff.");
             campaign.no_staff = false;

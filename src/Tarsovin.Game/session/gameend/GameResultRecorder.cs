@@ -24,7 +24,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
             governor.gamesWon++;
             Session.games_won++;
         }
-        if (world.cheats.TrueCount() > 0)
+        if (world.cheats.NumItems > 0)
             RecordCheatGame();
         else if (counts)
             RecordProgress();
@@ -41,9 +41,9 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
     void RecordCheatGame()
     {
         Log.Info("DoUnlocks() cheats enabled");
-        if (card.gameWin && world.cheats.TrueCount() == 1)
+        if (card.gameWin && world.cheats.NumItems == 1)
             RecordWinWithCheat(world.cheats.FirstTrueBit());
-        foreach (var cheat in world.cheats.Enumerate().Select(Cheat.FindByOrdinal).OfType<Cheat>())
+        foreach (var cheat in world.cheats.Select(Cheat.FindByOrdinal).OfType<Cheat>())
             Analytics.Kibana("cheats", [card.gameWin ? "win" : "loss", cheat.ident]);
         settings.Save();
     }
@@ -85,7 +85,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
             Completed(Tutorial.Mode.Civilian, "tutorial_civilian"),
             Completed(Tutorial.Mode.Military, "tutorial_military"),
         ];
-        string[] game = [.. player, world.staff.TrueCount() > 0 ? "has-staff" : "no-staff"];
+        string[] game = [.. player, world.staff.NumItems > 0 ? "has-staff" : "no-staff"];
 
         Analytics.Kibana(result, game, [global.gameturn, Maths.RoundToInt(card.score), card.difficulty]);
         Analytics.Kibana(
@@ -93,7 +93,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
             game,
             [global.gameturn, world.gameDecisions.numDecisionsMade, world.gameEvents.numEventsFired]
         );
-        foreach (var adviser in world.staff.Enumerate().Select(Staff.FindByOrdinal).OfType<Staff>())
+        foreach (var adviser in world.staff.Select(Staff.FindByOrdinal).OfType<Staff>())
             Analytics.Kibana("staff", [result, adviser.name]);
         Analytics.Kibana(result + "_prior", player, [map.gamesStarted, map.gamesWon, map.gamesLost]);
     }

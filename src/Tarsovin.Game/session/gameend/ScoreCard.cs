@@ -68,7 +68,7 @@ public class ScoreCard : Serializable
         gameturn = global.gameturn;
         difficulty = global.difficulty;
         dollar_currency = global.dollar_currency;
-        cheats = world.cheats.TrueCount() > 0;
+        cheats = world.cheats.NumItems > 0;
         challengeSeed = world.launchdata.challenge?.seed;
 
         ScoreComponents();

@@ -4,7 +4,7 @@ public partial class WorldController
 {
     /// <summary>Only an ordinary game without cheats opens new maps and governors.</summary>
     public bool CanUnlock() =>
-        cheats.TrueCount() == 0 && !launchdata.isChallengeCampaign && !Tutorial.IsActive && !launchdata.isScenario;
+        cheats.NumItems == 0 && !launchdata.isChallengeCampaign && !Tutorial.IsActive && !launchdata.isScenario;
 
     /// <summary>Records what the finished game means for the player's progress, and saves the settings.</summary>
     public virtual void DoUnlocks(ScoreCard card) => GuardUnlocks(() => new GameResultRecorder(this, card).Record());

@@ -52,7 +52,7 @@ public partial class Launcher(
     Func<Partner> requiredPartner = () => Partner.CivilServant;
 
     /// <summary>The zone that the tutorial has the headquarters placed in.</summary>
-    public string nexus { get; init; } = "Echo";
+    public string nexus { get; set; } = "Echo";
     public string preview_image { get; init; } = "khost_preview";
     public string preview_image_computer => preview_image;
     public string minimap_texture => preview_image;

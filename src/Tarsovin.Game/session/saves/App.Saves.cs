@@ -21,7 +21,7 @@ public static partial class App
             return null;
         try
         {
-            using var context = new LoadContext(fileName, fullPath: false);
+            using var context = new LoadContext(fileName);
             return new LaunchData(context);
         }
         catch (Exception exception)
@@ -91,9 +91,9 @@ public static partial class App
                 context.Serialize(world.launchdata);
                 context.Serialize(world);
             }
-            var written = context.WriteToFile(file);
+            context.WriteToFile(file);
             context.Complete();
-            return written;
+            return true;
         }
         catch (Exception exception)
         {

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>One row of the tag sheet: how a zone's tag weighs on its terrain.</summary>
-public class TagProperties(int index)
+public class TagProperties(int index) : IExcelCreatable
 {
     public readonly int index = index;
 
@@ -17,4 +17,6 @@ public class TagProperties(int index)
 
     [FromSpreadsheet]
     public float gov_terrain_mod;
+
+    public void PostCSVLoad(CSVContainer csv, int row) { }
 }

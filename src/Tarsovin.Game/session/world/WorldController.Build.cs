@@ -163,7 +163,7 @@ public partial class WorldController
 
     void BuildZone(ZoneController zone, int index, CSVContainer? sheet)
     {
-        zone.index_ = index;
+        zone.index = index;
         zone.world = this;
         zone.simulation = new ZoneSimulate(zone, this);
         gameCamera.RegisterStretchable(zone);

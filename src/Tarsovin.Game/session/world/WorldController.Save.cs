@@ -125,7 +125,7 @@ public partial class WorldController
         catch (Exception exception)
         {
             Log.Exception(exception, "Loading exception: {0}", exception.Message);
-            if (Path.GetFileName(context.fileName) == Constants.QuickSaveFilename)
+            if (context.FileName == Constants.QuickSaveFilename)
                 App.DeleteSavedGame(Constants.QuickSaveFilename);
             AbandonLoad();
         }

@@ -5,7 +5,11 @@ namespace vantor.game;
 public partial class WorldController
 {
     /// <summary>Copies a group's variables onto the fields of the same names.</summary>
-    public static void ApplyScenarioVariables(object destination, ScenarioVariables variables, int variableLevel)
+    public static void ApplyScenarioVariables(
+        object destination,
+        ScenarioVariables variables,
+        VariableLevel variableLevel
+    )
     {
         foreach (var variable in variables.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
             ApplyScenarioVariable(destination, variables, variable, variableLevel);
@@ -15,7 +19,7 @@ public partial class WorldController
         object destination,
         ScenarioVariables variables,
         FieldInfo variable,
-        int variableLevel
+        VariableLevel variableLevel
     )
     {
         if (variable.IsDefined(typeof(CustomLoaderAttribute)))
@@ -31,7 +35,7 @@ public partial class WorldController
             );
             return;
         }
-        if (variableLevel >= (variable.IsDefined(typeof(AdvancedAttribute)) ? 1 : 0))
+        if ((int)variableLevel >= (variable.IsDefined(typeof(AdvancedAttribute)) ? 1 : 0))
             target.SetValue(destination, variable.GetValue(variables));
     }
 

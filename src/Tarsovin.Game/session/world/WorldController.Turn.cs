@@ -43,7 +43,7 @@ public partial class WorldController
             OpenTutorial();
         else
         {
-            if (cheats.TrueCount() > 0)
+            if (cheats.NumItems > 0)
                 gameView.AddNews(new NewsEntry(Locale.Text("Warning - Cheats enabled"), NewsEntry.Priority.High, -1));
             gameView.AddNews(
                 new NewsEntry(Locale.Text("Gain Supporters to Stabilise the region"), NewsEntry.Priority.Medium, -1)
@@ -67,16 +67,16 @@ public partial class WorldController
         switch (simulation.gameturn)
         {
             case 20:
-                fpsForStatistics[0] = (int)fps.value;
+                fpsForStatistics[0] = (int)fps.Get();
                 break;
             case 30:
-                fpsForStatistics[1] = (int)fps.value;
+                fpsForStatistics[1] = (int)fps.Get();
                 break;
             case 40:
                 Analytics.Kibana(
                     "fps_20_30_40",
                     [launchdata.meta.ident, partner.ident, YesNo(settings.potato), YesNo(settings.highFPS)],
-                    [fpsForStatistics[0], fpsForStatistics[1], (int)fps.value]
+                    [fpsForStatistics[0], fpsForStatistics[1], (int)fps.Get()]
                 );
                 break;
         }
@@ -88,8 +88,8 @@ public partial class WorldController
         if (
             settings.performanceWarning
             || settings.potato
-            || fps.count < fps.historySize
-            || fps.value > Constants.potato_mode
+            || fps.Count < fps.historySize
+            || fps.Get() > Constants.potato_mode
         )
             return;
 

@@ -1,0 +1,67 @@
+namespace vantor.engine;
+
+/// <summary>An arrow from one widget to a target: straight where the two face each other, otherwise round a corner.</summary>
+public class AutoArrow : Widget
+{
+    const float LeastOverlap = 50;
+    const float HeadSize = 40;
+    const float Gap = HeadSize / 4;
+
+    public readonly Widget source;
+    public int thickness = 12;
+
+    Func<Rect?> target = () => null;
+
+    public AutoArrow(Widget source)
+    {
+        this.source = source;
+        this.Fill().ClickThrough();
+    }
+
+    /// <summary>Where the head is on the screen, if the arrow shows.</summary>
+    public Vector2? Tip => Route() is [.., var tip] ? ToScreen(tip) : null;
+
+    /// <summary>Follows a widget, a zone, or a square of side <paramref name="padding"/> round an object. Null hides it.</summary>
+    public void PointAt(Node? subject, float padding = 0) =>
+        target = () => subject.Exists() ? ScreenShapes.Of(subject, padding) : null;
+
+    public void PointAt(UIAnchors anchors) => target = () => ScreenShapes.Of(anchors);
+
+    protected override void Paint(Painter painter)
+    {
+        if (Route() is not [.., var bend, var tip] route)
+            return;
+        var heading = (tip - bend).Normalized();
+        var neck = route[^1] = tip - heading * MathF.Min(HeadSize * 0.8f, Vector2.Distance(bend, tip));
+        var barb = heading.Perpendicular() * HeadSize / 2;
+        painter.Polyline(route, Theme.Dark, thickness + 5);
+        painter.Polyline([neck + barb, tip, neck - barb], Theme.Dark, 5, closed: true);
+        painter.Polyline(route, Theme.Gold, thickness);
+        painter.Polygon([neck + barb, tip, neck - barb], Theme.Gold);
+    }
+
+    Vector2[] Route()
+    {
+        if (target() is not { } pixels)
+            return [];
+        var from = source.ScreenRect.Within(this);
+        var route = Route(from, pixels.Within(this));
+        return from.Inflated(Gap).Contains(route[^1]) ? [] : route;
+    }
+
+    static Vector2[] Route(Rect from, Rect to)
+    {
+        var (isAbove, isRight) = (from.Center.Y < to.Center.Y, to.Center.X >= from.Center.X);
+        var leaves = new Vector2(isRight ? from.XMax : from.X, isAbove ? from.YMax : from.Y);
+        var arrives = new Vector2(isRight ? to.X - Gap : to.XMax + Gap, isAbove ? to.Y - Gap : to.YMax + Gap);
+        var overlap = (Vector2.Max(from.Min, to.Min) + Vector2.Min(from.Max, to.Max)) / 2;
+
+        if (from.X < to.XMax - LeastOverlap && from.XMax > to.X + LeastOverlap)
+            return [new(overlap.X, leaves.Y), new(overlap.X, arrives.Y)];
+        if (from.Y < to.YMax - LeastOverlap && from.YMax > to.Y + LeastOverlap)
+            return [new(leaves.X, overlap.Y), new(arrives.X, overlap.Y)];
+        if (isRight && !isAbove)
+            return [new(from.Center.X, leaves.Y), new(from.Center.X, to.Center.Y), new(arrives.X, to.Center.Y)];
+        return [new(leaves.X, from.Center.Y), new(to.Center.X, from.Center.Y), new(to.Center.X, arrives.Y)];
+    }
+}

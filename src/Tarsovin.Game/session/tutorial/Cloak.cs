@@ -1,0 +1,79 @@
+using SkiaSharp;
+
+namespace vantor.engine;
+
+/// <summary>Dims the screen but for one or two holes, which follow their subjects and may let clicks through.</summary>
+public class Cloak : Widget
+{
+    public delegate void Event();
+
+    readonly Fader cloakFader;
+    Func<Rect>[] holes = [];
+    bool blocksHoles;
+    float alpha = 0.55f;
+
+    /// <summary>Room round the holes that are cut from now on: top, right, bottom, left.</summary>
+    public float[]? padding;
+
+    public Cloak()
+    {
+        this.Fill(0).OnClick(OnClick);
+        cloakFader = new Fader(this, Fader.Hidden);
+    }
+
+    public event Event? OnPanelClick;
+
+    public void Show() => cloakFader.FadeIn();
+
+    public void Hide() => cloakFader.FadeOut();
+
+    public void SetAlpha(float alpha) => this.alpha = alpha;
+
+    public void SetPadding(float[]? padding) => this.padding = padding;
+
+    public void OnClick() => OnPanelClick?.Invoke();
+
+    public void Fill() => Cut(false);
+
+    /// <summary>A hole round a widget or a zone.</summary>
+    public void Encase(Node subject, bool blockClickEvents = false) => Cut(blockClickEvents, HoleRound(subject));
+
+    public void Encase(Node first, Node second) => Cut(false, HoleRound(first), HoleRound(second));
+
+    /// <summary>A square hole at a point of the cloak's own space.</summary>
+    public void Encase(Vector2 point, float size) => Cut(false, Padded(() => Rect.Around(point, new(size))));
+
+    public void EncaseFully(Node first, Node second, bool blockClickEvents = false)
+    {
+        var (a, b) = (HoleRound(first), HoleRound(second));
+        Cut(blockClickEvents, () => a().Including(b().Min).Including(b().Max));
+    }
+
+    protected override bool Covers(Vector2 point) => blocksHoles || !holes.Any(hole => hole().Contains(point));
+
+    protected override void Paint(Painter painter)
+    {
+        var saved = painter.Skia.Save();
+        foreach (var hole in holes.Select(hole => hole()))
+        {
+            using var shape = new SKRoundRect(new SKRect(hole.X, -hole.YMax, hole.XMax, -hole.Y), Theme.PanelCorner);
+            painter.Skia.ClipRoundRect(shape, SKClipOperation.Difference);
+        }
+        painter.Box(Rect, Color.Black.WithAlpha(alpha));
+        painter.Skia.RestoreToCount(saved);
+        foreach (var hole in holes)
+            painter.Border(hole().Inflated(2), Theme.Gold, 3, Theme.PanelCorner);
+    }
+
+    protected override void WhenDestroyed() => cloakFader.Destroy();
+
+    void Cut(bool blockClickEvents, params Func<Rect>[] shapes) => (blocksHoles, holes) = (blockClickEvents, shapes);
+
+    Func<Rect> HoleRound(Node subject) =>
+        Padded(() => subject.Exists() ? ScreenShapes.Of(subject).Within(this).Inflated(4) : default);
+
+    Func<Rect> Padded(Func<Rect> hole) =>
+        padding is [var top, var right, var bottom, var left]
+            ? () => Rect.FromCorners(hole().Min - new Vector2(left, bottom), hole().Max + new Vector2(right, top))
+            : hole;
+}

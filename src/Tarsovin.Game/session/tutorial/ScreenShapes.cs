@@ -1,0 +1,25 @@
+namespace vantor.engine;
+
+/// <summary>Where the things that a lesson points at lie on the screen, in pixels.</summary>
+static class ScreenShapes
+{
+    public static Vector2 OnScreen(Vector3 worldPoint) =>
+        ScreenSpace.sharedInstance?.WorldToScreenSpace(worldPoint).XY()
+        ?? Camera.Main?.WorldToScreen(worldPoint).XY()
+        ?? default;
+
+    /// <summary>A widget's rectangle, a zone's bounds, or a square of that side round anything else on the map.</summary>
+    public static Rect Of(Node subject, float side = 0)
+    {
+        if (subject is Widget widget)
+            return widget.ScreenRect;
+        if (subject.Get<ZoneController>() is { } zone)
+            return Of(zone.GetAnchors());
+        return Rect.Around(OnScreen(subject.WorldPosition), new Vector2(side * Interface.Scale));
+    }
+
+    public static Rect Of(UIAnchors anchors) => Rect.Around(anchors.center, anchors.size);
+
+    public static Rect Within(this Rect pixels, Widget widget) =>
+        Rect.FromCorners(widget.FromScreen(pixels.Min), widget.FromScreen(pixels.Max));
+}

@@ -1,0 +1,54 @@
+namespace vantor.game;
+
+// Each of these cuts its subjects out of the cloak and aims the arrow. A subject is a widget or a zone.
+public partial class TutorialPopup
+{
+    public TutorialPopup Fill()
+    {
+        tutorial.cloak.Fill();
+        arrow.PointAt(null);
+        return this;
+    }
+
+    public TutorialPopup Encase(
+        Node subject,
+        bool blockClickEvents = false,
+        float[]? margins = null,
+        bool showArrow = true
+    )
+    {
+        tutorial.cloak.SetPadding(margins);
+        tutorial.cloak.Encase(subject, blockClickEvents);
+        if (showArrow)
+            arrow.PointAt(subject);
+        return this;
+    }
+
+    /// <summary>Two holes, with the arrow at the first.</summary>
+    public TutorialPopup Encase(Node first, Node second, float[]? margins = null)
+    {
+        tutorial.cloak.SetPadding(margins);
+        return SplitEncase(first, second, first);
+    }
+
+    public TutorialPopup SplitEncase(Node first, Node second, Node? target, float margin = 0)
+    {
+        tutorial.cloak.Encase(first, second);
+        arrow.PointAt(target, margin);
+        return this;
+    }
+
+    /// <summary>One hole that holds both.</summary>
+    public TutorialPopup EncaseFully(
+        Node first,
+        Node second,
+        Node? target,
+        bool blockClickEvents = false,
+        float margin = 0
+    )
+    {
+        tutorial.cloak.EncaseFully(first, second, blockClickEvents);
+        arrow.PointAt(target, margin);
+        return this;
+    }
+}

@@ -1,0 +1,164 @@
+namespace vantor.game;
+
+/// <summary>One bubble of a lesson, with its pages and its arrow. It destroys itself once it has faded out.</summary>
+public partial class TutorialPopup : Component
+{
+    public delegate void Event();
+
+    /// <summary>How much of the screen's top and bottom the HUD's bars take.</summary>
+    const float BarHeight = 150;
+
+    public Event? OnPopupShow;
+    public Event? OnPopupHide;
+
+    /// <summary>When set, a click runs this in place of turning the page.</summary>
+    public Event? OnPopupClick;
+    public Event? OnPopupUpdate;
+
+    public readonly Tutorial tutorial;
+    public readonly AutoArrow arrow;
+    public readonly Label body;
+    public readonly Widget rect;
+    public readonly Widget canvasGroup;
+    public readonly Fader fader;
+    public bool autopause;
+    public bool ignoreClickEvents;
+    public bool lockZoom;
+
+    List<string> text = [];
+    int textIndex;
+    bool calledAutopause;
+
+    public TutorialPopup(Tutorial tutorial, bool hasButton)
+    {
+        this.tutorial = tutorial;
+        rect = Theme
+            .Paper(body = Theme.Paragraph().FontSize(Theme.Large))
+            .Width(520)
+            .Pad(24)
+            .Gap(16)
+            .Anchor(Anchor.Center);
+        if (hasButton)
+            rect.OnClick(OnClick)
+                .Add(Theme.Actions(Theme.MainButton("OK", OnClick).Set(button => button.Silent = true)));
+        canvasGroup = Stack(arrow = new AutoArrow(rect), rect).Fill().With(this);
+
+        fader = new Fader(canvasGroup, Fader.Hidden) { showSpeed = 7.5f };
+        fader.OnDidShow += _ => OnShown();
+        fader.OnDidHide += _ => OnHidden();
+    }
+
+    public GameView gameView => tutorial.gameView;
+    Vector2 topAnchor => new(0, (Interface.Size.Y - rect.Size.Y) / 2 - BarHeight);
+    Vector2 bottomAnchor => -topAnchor;
+
+    public void Show()
+    {
+        gameView.eventPopup.SupressAllDialogs(true);
+        tutorial.cloak.Show();
+        fader.FadeIn();
+    }
+
+    public void Hide() => fader.FadeOut();
+
+    public void SetText(List<string> pages)
+    {
+        (text, textIndex) = (pages, 0);
+        AdvancePopup();
+    }
+
+    /// <summary>Shows the next page, or fades out after the last.</summary>
+    public void AdvancePopup()
+    {
+        if (textIndex < text.Count)
+            body.Text = text[textIndex++];
+        else
+            Hide();
+    }
+
+    /// <summary>Turns a page as each condition comes to hold, in order.</summary>
+    public TutorialPopup Until(params Func<bool>[] conditions)
+    {
+        var met = 0;
+        return Meanwhile(() =>
+        {
+            if (met == conditions.Length || !conditions[met]())
+                return;
+            if (++met == conditions.Length)
+                OnPopupUpdate = null;
+            AdvancePopup();
+        });
+    }
+
+    public TutorialPopup Meanwhile(Event eachFrame)
+    {
+        OnPopupUpdate += eachFrame;
+        return this;
+    }
+
+    public TutorialPopup Then(Event next)
+    {
+        OnPopupHide += next;
+        return this;
+    }
+
+    /// <summary>Moves the arrow to and fro between two targets, beginning with the first.</summary>
+    public TutorialPopup Alternate(float period, Action<AutoArrow> first, Action<AutoArrow> second)
+    {
+        var (count, flip) = (period, false);
+        return Meanwhile(() =>
+        {
+            count -= Time.Delta;
+            if (count <= 0)
+                (count, flip) = (period, !flip);
+            (flip ? second : first)(arrow);
+        });
+    }
+
+    /// <summary>Places the bubble by fractions of the screen.</summary>
+    public void Position(float x, float y) =>
+        rect.Position = (Interface.Size * new Vector2(x - 0.5f, y - 0.5f)).ToVector3();
+
+    /// <summary>Moves the bubble out of the way of a point on the map that lies near the screen's middle.</summary>
+    public void SetPositionToAvoidRect(Vector2 worldPoint)
+    {
+        var height = ScreenShapes.OnScreen(worldPoint.ToVector3()).Y / Display.Height;
+        if (height is > 0.5f and < 0.7f)
+            rect.Position = bottomAnchor.ToVector3();
+        else if (height is > 0.3f and < 0.5f)
+            rect.Position = topAnchor.ToVector3();
+    }
+
+    protected override void EachFrame() => OnPopupUpdate?.Invoke();
+
+    protected override void WhenDestroyed() => fader.Destroy();
+
+    void OnClick()
+    {
+        if (canvasGroup.Opacity < 1 || ignoreClickEvents)
+            return;
+        SoundController.PlayClick();
+        (OnPopupClick ?? AdvancePopup)();
+    }
+
+    void OnShown()
+    {
+        if (autopause && !calledAutopause && fader.IsFullyVisible())
+        {
+            GlobalState.IsMenuShown.Retain();
+            calledAutopause = true;
+        }
+        OnPopupShow?.Invoke();
+    }
+
+    void OnHidden()
+    {
+        gameView.eventPopup.SupressAllDialogs(false);
+        if (calledAutopause)
+            GlobalState.IsMenuShown.Release();
+        calledAutopause = false;
+        fader.Destroy();
+        OnPopupHide?.Invoke();
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,103 @@
+using static vantor.game.Tutorial.Module;
+
+namespace vantor.game;
+
+// Which lesson starts when. Only one runs at a time, so the order here decides.
+public partial class WorldController
+{
+    /// <summary>Sends the player to the initiatives window, whose own lessons take over there.</summary>
+    public void TutorialHQButton(string message) =>
+        LeadTo(gameView.bottomBar.hqButton, message).Until(() => gameView.commandWindow.Node.Active);
+
+    void OpenTutorial()
+    {
+        if (tutorial.TryStart(INTRODUCTION))
+            TutorialWelcomeChain();
+        if (tutorial.IsMode(Tutorial.Mode.Military))
+            PrepareMilitaryTutorial();
+    }
+
+    void AdvanceTutorial()
+    {
+        if (tutorial.IsMode(Tutorial.Mode.Civilian))
+            StartDueCivilianLesson();
+        else if (tutorial.IsMode(Tutorial.Mode.Military))
+            StartDueMilitaryLesson();
+        if (tutorial.HasFinished())
+            playerScoreCard ??= new ScoreCard(true, simulation, this, 0, ScoreCard.CustomReason.TutorialEnd);
+    }
+
+    void StartDueCivilianLesson()
+    {
+        if (tutorial.turnsSinceModuleChange > 1 && tutorial.TryStart(ZONE_INTRO))
+            TutorialZoneIntro();
+        if (tutorial.turnsSinceModuleChange > 1 && tutorial.TryStart(INTEL_AND_GOV_INITIATIVES))
+            TutorialIntelGovChainRandomZone();
+        if (
+            tutorial.turnsSinceModuleChange > 2
+            && !gameView.commandWindow.Node.Active
+            && tutorial.HasCompleted(INTEL_AND_GOV_INITIATIVES)
+        )
+        {
+            simulation.corruption_max = 0.3f;
+            simulation.corruption = 0.5f;
+            if (tutorial.turnsSinceModuleChange > 3 && tutorial.TryStart(CORRUPTION))
+                TutorialHQButton(
+                    Locale.Tutorial(
+                        "Funding {emph}Initiatives{/emph} causes {emph}Corruption{/emph}, which will become a huge problem if you don't address it. Take a look in the {emph}Operation{/emph} screen."
+                    )
+                );
+        }
+        if (
+            tutorial.turnsSinceModuleChange > 1
+            && tutorial.HasCompletedMostCivPhase()
+            && tutorial.HasCompleted(FIRST_GREEN_ZONE)
+            && tutorial.TryStart(CIV_END)
+        )
+            TutorialCivEnd();
+    }
+
+    void StartDueMilitaryLesson()
+    {
+        if (tutorial.TryStart(MILITARY_START))
+            TutorialMilitaryIntro();
+        if (tutorial.HasCompleted(MILITARY_START) && tutorial.TryStart(COMBAT_101))
+            TutorialCombatOne();
+        if (tutorial.HasCompleted(MILITARY_INIT_AND_TRAINING_1) && tutorial.TryStart(MILITARY_INIT_AND_TRAINING_2))
+            TutorialMilitaryInitAndTraining();
+        if (tutorial.HasCompleted(TALIBAN_FLEE) && tutorial.TryStart(COMBAT_103))
+            TutorialCombatThree();
+        if (tutorial.turnsSinceModuleChange > 1 && tutorial.TryStart(MILITARY_END))
+            TutorialMilitaryEnd();
+    }
+
+    /// <summary>A bubble that points at something to click, and has no button of its own.</summary>
+    TutorialPopup LeadTo(Node? target, string message) =>
+        tutorial.Say(
+            new(message)
+            {
+                cloakTarget = target,
+                arrowTarget = target,
+                ignoreClickEvents = true,
+            }
+        );
+
+    /// <summary>A bubble that shows something which may only be looked at.</summary>
+    TutorialPopup Explain(Node target, params string[] pages) =>
+        tutorial.Say(
+            new(pages)
+            {
+                cloakTarget = target,
+                blockClickEvents = true,
+                forceNoButton = true,
+            }
+        );
+
+    ZoneController? LessonZone(string ident)
+    {
+        var zone = FindZone(ident);
+        if (zone == null)
+            Log.Warning("Unable to find zone {0}", ident);
+        return zone;
+    }
+}

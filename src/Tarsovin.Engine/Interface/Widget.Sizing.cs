@@ -172,8 +172,8 @@ public partial class Widget
         if (isLayingOut)
             return;
         var root = this;
-        while (root.Active && root.ParentWidget is { } parent)
-            root = parent;
+        for (Node node = this; node is { Active: true, Parent: { } parent } and not Canvas; node = parent)
+            root = parent as Widget ?? root;
         if (root is Canvas ? !root.needsLayout && root.size == Interface.Size : !root.needsLayout)
             return;
 

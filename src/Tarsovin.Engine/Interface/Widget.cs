@@ -90,6 +90,7 @@ public partial class Widget : Node
     /// <summary>True if it draws nothing far outside its rectangle, so that it can be skipped when that is out of sight.</summary>
     internal virtual bool KeepsInside => false;
     internal virtual float ShownOpacity => Opacity;
+    internal virtual Ink? ShownInk => Ink;
     internal virtual float MaskRadius => 0;
 
     internal Matrix3x2 ToScreenMatrix()

@@ -51,6 +51,11 @@ static partial class WidgetGallery
                 case ("hover", _):
                     control.OnPointerEnter(pointer);
                     break;
+                case ("pressed", Slider slider):
+                    var value = slider.Value;
+                    slider.OnPointerDown(pointer);
+                    slider.Value = value;
+                    break;
                 case ("pressed", _):
                     control.OnPointerDown(pointer);
                     break;

@@ -4,7 +4,7 @@ namespace Tarsovin.Engine;
 public abstract class Control : Box, IHoverHandler, IPressHandler
 {
     const float GlowSeconds = 0.1f;
-    const float DisabledOpacity = 0.4f;
+    const float DisabledOpacity = 0.5f;
 
     float glow;
 
@@ -27,6 +27,9 @@ public abstract class Control : Box, IHoverHandler, IPressHandler
 
     internal override float ShownOpacity => IsInteractable ? Opacity : Opacity * DisabledOpacity;
 
+    // A control with colours of its own gives them up when disabled: faded, its text would sink into its plate.
+    internal override Ink? ShownInk => Interactable ? Ink : null;
+
     public virtual void OnPointerEnter(PointerEvent pointer) => IsHovered = true;
 
     public virtual void OnPointerExit(PointerEvent pointer) => IsHovered = false;
@@ -40,6 +43,8 @@ public abstract class Control : Box, IHoverHandler, IPressHandler
         if (!Silent)
             Sound?.Invoke(this);
     }
+
+    protected override Color ColorOn(Painter painter) => Ink == ShownInk ? base.ColorOn(painter) : painter.Ink.Raised;
 
     protected internal override void Paint(Painter painter)
     {

@@ -55,7 +55,7 @@ public sealed partial class Painter
         opacity *= widget.ShownOpacity;
         if (!(opacity > 0.002f) || matrix.GetDeterminant() == 0)
             return;
-        ink = widget.Ink ?? ink;
+        ink = widget.ShownInk ?? ink;
         var bounds = Widget.Enclose(widget.Rect, matrix);
         var isSeen = !widget.KeepsInside || bounds.Inflated(32 * Interface.Scale).Overlaps(window);
 

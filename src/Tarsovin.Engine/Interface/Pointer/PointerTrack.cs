@@ -148,5 +148,6 @@ sealed class PointerTrack(int id)
         }
     }
 
-    static SceneObject PartOf(Node node, int index) => index < 0 ? node : node.Components[index];
+    // Without the cast a component would be converted to its node.
+    static SceneObject PartOf(Node node, int index) => index < 0 ? (SceneObject)node : node.Components[index];
 }

@@ -22,7 +22,7 @@ sealed class ShapedText : IDisposable
 
     // Styles must carry a colour; this one, which no markup would ask for, stands for the label's own.
     static readonly SKColor OwnColor = new(1, 2, 3, 0);
-    static readonly TextBlock Block = new() { FontMapper = Fonts.Shared, BaseDirection = TextDirection.LTR };
+    static readonly TextBlock Block = new() { FontMapper = Fonts.Shared };
     static readonly Dictionary<(SKTypeface, float), SKFont> SizedFonts = [];
 
     public List<(SKTextBlob Glyphs, Color? Color)> Runs { get; } = [];
@@ -63,7 +63,7 @@ sealed class ShapedText : IDisposable
     {
         // The extra space gives the end of the text, and an empty last line, a place to stand.
         Compose(spec with { Text = spec.Text + " " }, 1, width, null);
-        var caret = Block.GetCaretInfo(new CaretPosition(Block.CharacterToCodePointIndex(index)));
+        var caret = Block.GetCaretInfo(new CaretPosition(spec.Text[..index].EnumerateRunes().Count()));
         return caret.IsNone ? Vector2.Zero : new(caret.CaretXCoord, Block.Lines[caret.LineIndex].YCoord);
     }
 
@@ -72,7 +72,7 @@ sealed class ShapedText : IDisposable
     {
         Compose(spec with { Text = spec.Text + " " }, 1, width, null);
         var closest = Math.Clamp(Block.HitTest(point.X, point.Y).ClosestCodePointIndex, 0, Block.Length - 1);
-        return Math.Min(Block.CodePointToCharacterIndex(closest), spec.Text.Length);
+        return spec.Text.EnumerateRunes().Take(closest).Sum(rune => rune.Utf16SequenceLength);
     }
 
     public void Dispose()
@@ -85,6 +85,7 @@ sealed class ShapedText : IDisposable
     static void Compose(in TextSpec spec, float scale, float? width, float? height)
     {
         Block.Clear();
+        Block.BaseDirection = spec.InDisplayOrder ? TextDirection.LTR : TextDirection.Auto;
         Block.Alignment = TextAlignment.Left;
         Block.MaxWidth = width is { } limit ? MathF.Max(limit, 1) : null;
         Block.MaxHeight = height;
@@ -96,6 +97,7 @@ sealed class ShapedText : IDisposable
             lead = "";
             Block.AddText(text.Replace("\r", "").Replace("\t", "    "), StyleOf(spec, span, scale));
         }
+        Block.Layout();
     }
 
     static Style StyleOf(in TextSpec spec, MarkupSpan span, float scale) =>

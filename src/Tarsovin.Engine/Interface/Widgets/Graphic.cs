@@ -18,5 +18,5 @@ public abstract class Graphic(params IEnumerable<Node> children) : Widget(childr
         set => (field, own) = (value, null);
     }
 
-    protected Color ColorOn(Painter painter) => own ?? painter.Ink[Tone];
+    protected virtual Color ColorOn(Painter painter) => own ?? painter.Ink[Tone];
 }

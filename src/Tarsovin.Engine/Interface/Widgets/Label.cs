@@ -24,7 +24,15 @@ public class Label : Graphic
     }
 
     /// <summary>Turns the <see cref="English"/> of a label into what it shows. The game sets this.</summary>
-    public static Func<Label, string, string> Translate { get; set; } = (_, english) => english;
+    public static Func<Label, string, string> Translate
+    {
+        get;
+        set
+        {
+            field = value;
+            RetranslateAll();
+        }
+    } = (_, english) => english;
 
     /// <summary>Counts changes of language, so that a label which was hidden during one catches up.</summary>
     static int Edition { get; set; }

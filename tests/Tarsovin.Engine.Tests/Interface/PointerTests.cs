@@ -1,0 +1,106 @@
+using static Tarsovin.Engine.Layouts;
+
+namespace Tarsovin.Engine.Tests;
+
+public class PointerTests : InterfaceTest
+{
+    static readonly Vector2 Middle = new(960, 540);
+
+    readonly List<string> heard = [];
+
+    Action Hear(string what) => () => heard.Add(what);
+
+    [Fact]
+    public void Hits_come_front_to_back_and_skip_what_lets_the_pointer_through()
+    {
+        var front = Show(Block(50, 50), order: 5);
+        var inner = Block(80, 80);
+        var maskedAway = Stack(Block(900, 900).At(0, 0)).Size(20).Masked().At(100, 0);
+        var back = Show(
+            new Box(inner, new Label("text"), Block(90, 90).ClickThrough(), Block(90, 90).Opacity(0), maskedAway).Size(
+                300
+            )
+        );
+
+        Assert.Equal([front, inner, back], Interface.HitAll(Middle));
+        host.MovePointer(Middle);
+        Assert.True(Interface.IsPointerOver);
+        host.MovePointer(new(10, 10));
+        Assert.False(Interface.IsPointerOver);
+    }
+
+    [Fact]
+    public void A_click_needs_press_and_release_on_an_enabled_button()
+    {
+        var button = new Button(Block(20, 20)).Size(100).OnClick(Hear("click")).OnRightClick(Hear("right"));
+        var group = Show(Stack(button).Size(400));
+        for (var i = 0; i < 20; i++)
+            Click(button);
+        Assert.Equal(20, heard.Count);
+
+        heard.Clear();
+        host.Drag(Middle, Middle + new Vector2(100, 0));
+        host.Click(Middle, MouseButton.Right);
+        group.Interactable = false;
+        Click(button);
+        Assert.Equal(["right"], heard);
+    }
+
+    [Fact]
+    public void A_finger_clicks_and_leaves_no_hover_behind()
+    {
+        var button = Show(new Button().Size(100).OnClick(Hear("click")));
+        host.Send(
+            new InputEvent.Touched(3, TouchPhase.Began, Middle),
+            new InputEvent.Touched(3, TouchPhase.Ended, Middle)
+        );
+        host.Send(
+            new InputEvent.Touched(3, TouchPhase.Began, Middle),
+            new InputEvent.Touched(3, TouchPhase.Canceled, Middle)
+        );
+
+        Assert.Equal(["click"], heard);
+        Assert.False(button.IsHovered || button.IsPressed);
+    }
+
+    [Fact]
+    public void Hover_covers_a_widgets_children_and_ends_when_it_is_hidden()
+    {
+        var card = Show(new Box(Block(20, 20)).Size(200).OnHover(Hear("enter"), Hear("leave")));
+        host.MovePointer(Middle + new Vector2(50, 0));
+        host.MovePointer(Middle);
+        card.Active = false;
+        host.Step();
+
+        Assert.Equal(["enter", "leave"], heard);
+    }
+
+    [Fact]
+    public void A_handler_that_throws_is_logged_and_the_next_click_works()
+    {
+        var button = Show(
+            new Button().Named("Faulty").OnClick(Hear("click")).OnClick(() => throw new InvalidOperationException())
+        );
+        EngineLog.PrintFrom = null;
+        Click(button);
+        Click(button);
+        EngineLog.PrintFrom = Severity.Warning;
+
+        Assert.Equal(2, heard.Count);
+        Assert.Equal(2, errors.RemoveAll(error => error.Contains("Faulty")));
+    }
+
+    [Fact]
+    public void A_tooltip_waits_stays_on_screen_and_goes_with_the_pointer()
+    {
+        var icon = Show(Stack().Size(20).Anchor(Anchor.BottomRight).Tooltip("A long word about this corner"));
+        host.MovePointer(icon.ScreenRect.Center);
+        Assert.Null(Interface.Overlay.GetInChildren<Label>());
+
+        host.Step(40);
+        var tip = Interface.Overlay.Need<Box>();
+        Assert.True(tip is { IsLive: true, ScreenRect: { XMax: <= 1920, Y: >= 20 } });
+        host.MovePointer(Middle);
+        Assert.False(tip.IsLive);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Tarsovin.Engine.Tests;
+
+public class TextTests : InterfaceTest
+{
+    [Theory]
+    [InlineData("a <b>b</b> <I>c</I>", "a b c")]
+    [InlineData("3 < 4 <b>and</b> 5 > 4", "3 < 4 and 5 > 4")]
+    [InlineData("<color=nonsense>x <size=-1>y <", "<color=nonsense>x <size=-1>y <")]
+    [InlineData("</color>open <color=\"white\"><size=18>ended", "open ended")]
+    public void Tags_vanish_and_stray_brackets_print(string marked, string read) =>
+        Assert.Equal(read, Markup.Strip(marked));
+
+    [Fact]
+    public void Closing_a_tag_returns_to_the_one_round_it() =>
+        Assert.Equal(
+            new Color?[] { Color.Red, Color.Green, Color.Red, null },
+            Markup.Parse("<color=red>a<color=#0f0>b</color>c</color>d").Select(span => span.Color)
+        );
+
+    [Theory]
+    [InlineData("Ближайший хирург")]
+    [InlineData("<b>Hospital</b> <size=40>now</size>")]
+    [InlineData("A line that is far too long for the room that it is given, even at its smallest")]
+    public void Text_is_drawn_and_stays_inside_its_label(string text)
+    {
+        Show(new Label(text).Size(200, 60).Anchor(Anchor.TopLeft, 100));
+        using var shot = Screenshot();
+        var inked = (
+            from x in Enumerable.Range(0, 1200)
+            from y in Enumerable.Range(0, 260)
+            where shot.GetPixel(x, y).Red > 64
+            select new Vector2(x, y)
+        ).ToList();
+
+        Assert.True(inked.Count > 200);
+        Assert.All(inked, pixel => Assert.True(new Rect(99, 99, 202, 62).Contains(pixel)));
+    }
+
+    [Fact]
+    public void The_caret_stands_after_the_text_before_it_and_on_an_empty_last_line()
+    {
+        var spec = new TextSpec("Dawn\n", 20);
+
+        Assert.Equal(ShapedText.Measure(spec with { Text = "Dawn" }).X, ShapedText.CaretAt(spec, null, 4).X, 0.5f);
+        Assert.Equal(ShapedText.LineHeight(spec), ShapedText.CaretAt(spec, null, 5).Y, 0.5f);
+    }
+
+    [Fact]
+    public void Fixed_texts_follow_the_language_even_while_detached_but_set_texts_do_not()
+    {
+        var (shown, detached, figure) = (new Label("play"), new Label("quit"), new Label("money") { Text = "money" });
+        var row = Show(Layouts.Row(shown, figure));
+        Label.Translate = (_, english) => english.ToUpperInvariant();
+        row.Add(detached);
+
+        Assert.Equal(("PLAY", "QUIT", "money"), (shown.Text, detached.Text, figure.Text));
+    }
+}

@@ -5,7 +5,7 @@ public class AutoArrow : Widget
 {
     const float LeastOverlap = 50;
     const float HeadSize = 40;
-    const float Gap = HeadSize / 4;
+    const float Clearance = HeadSize / 4;
 
     public readonly Widget source;
     public int thickness = 12;
@@ -46,14 +46,17 @@ public class AutoArrow : Widget
             return [];
         var from = source.ScreenRect.Within(this);
         var route = Route(from, pixels.Within(this));
-        return from.Inflated(Gap).Contains(route[^1]) ? [] : route;
+        return from.Inflated(Clearance).Contains(route[^1]) ? [] : route;
     }
 
     static Vector2[] Route(Rect from, Rect to)
     {
         var (isAbove, isRight) = (from.Center.Y < to.Center.Y, to.Center.X >= from.Center.X);
         var leaves = new Vector2(isRight ? from.XMax : from.X, isAbove ? from.YMax : from.Y);
-        var arrives = new Vector2(isRight ? to.X - Gap : to.XMax + Gap, isAbove ? to.Y - Gap : to.YMax + Gap);
+        var arrives = new Vector2(
+            isRight ? to.X - Clearance : to.XMax + Clearance,
+            isAbove ? to.Y - Clearance : to.YMax + Clearance
+        );
         var overlap = (Vector2.Max(from.Min, to.Min) + Vector2.Min(from.Max, to.Max)) / 2;
 
         if (from.X < to.XMax - LeastOverlap && from.XMax > to.X + LeastOverlap)

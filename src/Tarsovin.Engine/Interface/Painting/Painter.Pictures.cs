@@ -5,6 +5,7 @@ namespace Tarsovin.Engine;
 public sealed partial class Painter
 {
     readonly SKPaint picturePaint = new();
+    readonly Dictionary<(Rect, float Share, float From), SKPath> slices = [];
     readonly Dictionary<(SKColor Tint, byte Grey), SKColorFilter> tints = [];
 
     /// <param name="grey">0 keeps the picture's colours, 1 drains them.</param>
@@ -45,10 +46,14 @@ public sealed partial class Painter
     public int ClipPie(Rect rect, float share, float from = 0)
     {
         var saved = Skia.Save();
-        outline.MoveTo(Flip(rect.Center));
-        outline.ArcTo(Flip(Rect.Around(rect.Center, new(rect.Size.Length()))), from * 360 - 90, share * 360, false);
-        outline.Close();
-        using var slice = outline.Detach();
+        if (!slices.TryGetValue((rect, share, from), out var slice))
+        {
+            var disc = Flip(Rect.Around(rect.Center, new(rect.Size.Length())));
+            outline.MoveTo(Flip(rect.Center));
+            outline.ArcTo(disc, from * 360 - 90, share * 360, false);
+            outline.Close();
+            slice = Keep(slices, (rect, share, from), outline.Detach());
+        }
         Skia.ClipPath(slice, antialias: true);
         return saved;
     }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Tarsovin.Engine;
@@ -17,6 +18,7 @@ public sealed partial class Painter
     readonly SKRoundRect rounded = new();
     readonly SKPathBuilder outline = new();
     readonly Dictionary<(SKColor, SKColor, float, float), SKShader> gradients = [];
+    readonly Dictionary<(ulong Hash, bool Closed), SKPath> outlines = [];
     readonly Dictionary<TextSpec, ShapedText> texts = [];
 
     public void Box(Rect rect, Color color, float radius = 0)
@@ -97,17 +99,10 @@ public sealed partial class Painter
     public void Line(Vector2 from, Vector2 to, Color color, float width = 2) =>
         Skia.DrawLine(Flip(from), Flip(to), Pen(color, width));
 
-    public void Polyline(ReadOnlySpan<Vector2> points, Color color, float width = 2, bool closed = false)
-    {
-        using var path = Trace(points, closed);
-        Skia.DrawPath(path, Pen(color, width));
-    }
+    public void Polyline(ReadOnlySpan<Vector2> points, Color color, float width = 2, bool closed = false) =>
+        Skia.DrawPath(Trace(points, closed), Pen(color, width));
 
-    public void Polygon(ReadOnlySpan<Vector2> points, Color color)
-    {
-        using var path = Trace(points, true);
-        Skia.DrawPath(path, Brush(color));
-    }
+    public void Polygon(ReadOnlySpan<Vector2> points, Color color) => Skia.DrawPath(Trace(points, true), Brush(color));
 
     /// <summary>A short text whose <paramref name="anchor"/> lies on a point, such as a figure on a chart.</summary>
     public void Text(
@@ -152,8 +147,14 @@ public sealed partial class Painter
         return kept[key] = value;
     }
 
+    // Most outlines are the same frame after frame, so they are kept under a 64-bit hash of their points.
     SKPath Trace(ReadOnlySpan<Vector2> points, bool closed)
     {
+        var hash = 14695981039346656037;
+        foreach (var part in MemoryMarshal.AsBytes(points))
+            hash = (hash ^ part) * 1099511628211;
+        if (outlines.TryGetValue((hash, closed), out var known))
+            return known;
         for (var i = 0; i < points.Length; i++)
             if (i == 0)
                 outline.MoveTo(Flip(points[i]));
@@ -161,7 +162,7 @@ public sealed partial class Painter
                 outline.LineTo(Flip(points[i]));
         if (closed)
             outline.Close();
-        return outline.Detach();
+        return Keep(outlines, (hash, closed), outline.Detach());
     }
 
     SKColor Faded(Color color) => color.WithAlpha(color.A * Opacity).ToSkia();

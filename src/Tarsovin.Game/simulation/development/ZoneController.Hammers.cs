@@ -1,0 +1,76 @@
+namespace vantor.game;
+
+// A hammer taps away on the map for each running project.
+public partial class ZoneController
+{
+    public abstract void SetHammerAlpha(AnimatorHelper hammer);
+
+    /// <summary>Hammers fade as the war grows, so that they do not hide it.</summary>
+    public Color GetHammerAlpha(Color hammerColor)
+    {
+        int clutter = world.simulation.rebel_rebel + 3 * world.simulation.total_soldiers;
+        return hammerColor.WithAlpha(clutter > 29 ? 0.3205f : 0.3205f + (30 - clutter) * 0.010683333f);
+    }
+
+    public (AnimatorHelper animator, Vector2 position) SpawnRandomHammer()
+    {
+        var site = RandomPosition(8);
+        var node = Templates.Create<Animator>("Hammer", world.notifications.Node);
+        var hammer = new AnimatorHelper(node, "hammer");
+        node.Node.Position = new Vector3(site.X - 30f, site.Y - 5f, -9f);
+        SetHammerAlpha(hammer);
+        hammer.Loop(int.MaxValue);
+
+        if (Lessons.TryStart(Tutorial.Module.ZA_HAMMERS))
+        {
+            ExplainHammers();
+            node.Node.WorldPosition = position.ToVector3(0f);
+        }
+        return (hammer, site);
+    }
+
+    void ExplainHammers()
+    {
+        world.selected?.OnDeselect(this);
+        OnSelect(world.selected, UIToken.FailReason.None);
+        world.gameCamera.LockZoom(true);
+        int shownOnTurn = Simulator.gameturn;
+
+        string text = Locale.Tutorial(
+            "Hammers show that your teams are hard at work rolling out an {emph}Initiative{/emph} here."
+        );
+        var popup = Lessons.GetPopup(
+            new Tutorial.IPopup(text)
+            {
+                cloakTarget = Node,
+                arrowTarget = Node,
+                blockClickEvents = true,
+                autopause = false,
+            }
+        );
+        popup.SetPositionToAvoidRect(position);
+        popup.arrow.PointAt(GetAnchors());
+
+        // The hammer may work for a while, but the project must not finish behind the lesson.
+        void PauseOnceSeen()
+        {
+            if (Simulator.gameturn - shownOnTurn < 3 || GlobalState.ForcedPause.count >= 1)
+                return;
+            popup.OnPopupUpdate -= PauseOnceSeen;
+            GlobalState.ForcedPause.Retain();
+        }
+
+        popup.OnPopupUpdate += PauseOnceSeen;
+        popup.OnPopupHide += EndHammerLesson;
+        popup.Show();
+    }
+
+    void EndHammerLesson()
+    {
+        if (GlobalState.ForcedPause.count >= 1)
+            GlobalState.ForcedPause.Release();
+        OnDeselect(null);
+        world.gameView.SetHudSelected(world.simulation);
+        Lessons.EndModule(Tutorial.Module.ZA_HAMMERS);
+    }
+}

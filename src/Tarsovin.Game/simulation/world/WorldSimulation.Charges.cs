@@ -1,0 +1,69 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.game;
+
+// In multiplayer, abilities draw on pools of charges that the match fills.
+public partial class WorldSimulation
+{
+    static bool IsAlwaysReady(AbilityType type) =>
+        type
+            is AbilityType.Ping
+                or AbilityType.RebelFocus
+                or AbilityType.RebelMove
+                or AbilityType.RequestAirstrike
+                or AbilityType.RequestDrone
+                or AbilityType.RequestFort;
+
+    public int GetCombinedChargeCount(AbilityType type)
+    {
+        if (ChargePool(type) is { } charges)
+            return charges;
+        if (IsAlwaysReady(type))
+            return 1;
+        Log.Multiplayer("Cannot determine combined charge count for {0}", type);
+        return 0;
+    }
+
+    /// <summary>How far the ability is from its next charge, on whichever side is nearer; 0 is ready.</summary>
+    public float GetLowestMultiplayerCooldown(AbilityType type)
+    {
+        if (world.abilities.Find(type, SubAbilityType.active) is not { } ability)
+            return 1f;
+        if (IsAlwaysReady(type) || ChargePool(type) > 0)
+            return 0f;
+
+        var match = (world as WorldController3d)?.multiplayerController;
+        switch (type)
+        {
+            case AbilityType.Airstrike:
+                return Sooner(ability.GetCooldown(), opponentWorld?.airstrikeCooldown);
+            case AbilityType.Fort:
+                return Sooner(ability.GetCooldown(), opponentWorld?.fortCooldown);
+            case AbilityType.Drone:
+                return Sooner(ability.GetCooldown(), opponentWorld?.droneCooldown);
+            case AbilityType.RebelCamp:
+                return match?.rebelCampAbilityCharger.GetCooldown() ?? 1f;
+            case AbilityType.RebelAttackMission:
+                return match?.rebelAttackMissionAbilityCharger.GetCooldown() ?? 1f;
+            case AbilityType.RebelSpawn:
+                return match?.rebelSpawnAbilityCharger.GetCooldown() ?? 1f;
+            default:
+                Log.Error("Unable to get cooldown for unsupported ability {0}", type);
+                return 0f;
+        }
+    }
+
+    float Sooner(float own, float? partners) => IsVersus ? own : MathF.Min(own, partners ?? own);
+
+    int? ChargePool(AbilityType type) =>
+        type switch
+        {
+            AbilityType.Airstrike => airstrikeChargePool,
+            AbilityType.Fort => fortChargePool,
+            AbilityType.Drone => droneChargePool,
+            AbilityType.RebelCamp => rebelCampChargePool,
+            AbilityType.RebelAttackMission => rebelAttackMissionChargePool,
+            AbilityType.RebelSpawn => rebelSpawnChargePool,
+            _ => null,
+        };
+}

@@ -1,0 +1,132 @@
+namespace vantor.game;
+
+// The zone's hexes are coloured in three patches whose sizes show its stability and its insecurity.
+public partial class ZoneController
+{
+    const int NeutralHexes = 1;
+    const int MaxHexMoves = 1000;
+
+    readonly List<Hex>[] hexpop =
+    [
+        [],
+        [],
+        [],
+    ];
+    Hex[]? _hexesInside;
+    Hex[] _hexesOutside = [];
+    int hexIndexMajority = -1;
+
+    /// <summary>The hexes whose centres lie inside the outline.</summary>
+    public Hex[] hexes => _hexesInside ?? SetupHexes();
+
+    // Runs on first use, because a loaded game places things before the zones have started.
+    Hex[] SetupHexes()
+    {
+        if (_hexesInside != null)
+            return _hexesInside;
+
+        var all = _lattice?.GetHexes(this) ?? [];
+        _hexesInside = all.Filter(hex => hex.isInsideZone);
+        _hexesOutside = all.Filter(hex => !hex.isInsideZone);
+        hexIndexMajority = NeutralHexes;
+        hexpop[NeutralHexes].AddRange(_hexesInside);
+        foreach (var hex in all)
+            Paint(hex, NeutralHexes);
+        return _hexesInside;
+    }
+
+    public void HexPopulation()
+    {
+        float stable = grayScale ? 0f : simulation.stability;
+        float insecure = grayScale ? 0f : 1f - simulation.security_level_perc;
+        var (counts, majority) = ShareOutHexes(hexes.Length, stable, insecure);
+
+        if (majority != hexIndexMajority)
+        {
+            hexIndexMajority = majority;
+            foreach (var hex in _hexesOutside)
+                Paint(hex, majority);
+        }
+
+        int[] needs = [counts[0] - hexpop[0].Count, counts[1] - hexpop[1].Count, counts[2] - hexpop[2].Count];
+        int[] order = [0, 1, 2];
+        int moves = 0;
+        for (; moves < MaxHexMoves && needs.Any(need => need != 0); moves++)
+            MoveOneHex(order.Shuffle().First(patch => needs[patch] > 0), needs);
+        if (moves == MaxHexMoves)
+            Log.Warning("Could not resolve hex population mapping. Timeout expired.");
+    }
+
+    /// <summary>The sizes of the stable, neutral and insecure patches. The largest takes what rounding leaves over.</summary>
+    internal static (int[] counts, int majority) ShareOutHexes(int total, float stable, float insecure)
+    {
+        float[] shares = [Maths.Clamp01(stable), Maths.Clamp01(1f - stable - insecure), Maths.Clamp01(insecure)];
+        float sum = shares[0] + shares[1] + shares[2];
+        int[] counts = shares.Map(share => Maths.FloorToInt(share / sum * total));
+        int majority = Utils.ArgMax(counts[0], counts[1], counts[2]);
+        counts[majority] += total - (counts[0] + counts[1] + counts[2]);
+        return (counts, majority);
+    }
+
+    void MoveOneHex(int target, int[] needs)
+    {
+        foreach (var patch in hexpop)
+            patch.Shuffle();
+
+        (Hex hex, int patch, float score)? best = null;
+        for (int patch = 0; patch < hexpop.Length; patch++)
+        {
+            if (needs[patch] >= 0)
+                continue;
+            foreach (var hex in hexpop[patch])
+                if (EagernessToTurn(hex, target) is var score && (best == null || score > best.Value.score))
+                    best = (hex, patch, score);
+        }
+        if (best is not var (winner, source, _))
+            return;
+
+        hexpop[source].Remove(winner);
+        winner.prevPopIndex = winner.popIndex;
+        Paint(winner, target);
+        hexpop[target].Add(winner);
+        needs[target] -= 1;
+        needs[source] += 1;
+    }
+
+    // Patches grow from their edges and across borders; now and then a new one starts in the open.
+    float EagernessToTurn(Hex hex, int target)
+    {
+        float attraction = 0f;
+        float crowding = 0f;
+        int matches = 0;
+        foreach (var other in lattice.GetNeighbours(hex, 1))
+        {
+            if (other.zone == null)
+            {
+                crowding += 1f;
+                continue;
+            }
+            if (other.popIndex == hex.popIndex)
+                crowding += 0.8f;
+            if (other.popIndex == target || other.popIndex == -1)
+            {
+                attraction += 2f;
+                matches++;
+            }
+            if (other.zone != this && other.popIndex == target)
+                attraction += 4f;
+        }
+
+        if (matches >= 1)
+            attraction += Rand.Int(1, 2) + (matches == 2).ToInt();
+        else if (Utils.Chance(0.1005f))
+            attraction += 10f;
+        return attraction - crowding;
+    }
+
+    void Paint(Hex hex, int patch)
+    {
+        hex.popIndex = patch;
+        hex.SetColor(lattice.hexColors[patch]);
+    }
+}

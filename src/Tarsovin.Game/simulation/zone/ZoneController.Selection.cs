@@ -1,0 +1,121 @@
+namespace vantor.game;
+
+public partial class ZoneController
+{
+    public bool isSelected;
+    public bool isHovered;
+
+    Tutorial Lessons => world.tutorial;
+
+    bool CanHoldHeadquarters =>
+        simulation is { zone_rebel_control: false, has_vip: false }
+        && !(world.launchdata.meta == Launcher.BlackGold && HasGenericBuilding(GenericBuildingToken.Type.OilDerrick));
+
+    public virtual void OnSelect(ZoneController? previous, UIToken.FailReason failReason)
+    {
+        if (!TutorialAllowsSelection())
+            return;
+        isSelected = true;
+        zonerenderer.OnSelect(previous, failReason);
+        DrawSelectionDebug();
+        world.gameView.SetHudSelected(simulation);
+    }
+
+    // Touching an unknown zone is also what starts the lesson on intel.
+    bool TutorialAllowsSelection()
+    {
+        bool teachingIntel = Lessons.IsModule(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
+        if (teachingIntel && ident != Tutorial.IntelZone)
+            return false;
+        if (Lessons.IsModule(Tutorial.Module.INTRODUCTION) && ident != "Uniform")
+            return false;
+        if (!teachingIntel && simulation.intel < 0.02f && Lessons.HasCompleted(Tutorial.Module.INTRODUCTION))
+            Lessons.TryStart(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
+        return Lessons.CanUse(Tutorial.UIFeature.ZoneSelect);
+    }
+
+    public void OnDeselect(ZoneController? next)
+    {
+        bool isHeldByLesson =
+            !Lessons.CanUse(Tutorial.UIFeature.ZoneDeselect)
+            && (!Lessons.IsModule(Tutorial.Module.INTEL_AND_GOV_INITIATIVES) || ident == Tutorial.IntelZone);
+        if (isHeldByLesson)
+        {
+            OnSelect(this, UIToken.FailReason.None);
+            world.selected = this;
+            return;
+        }
+        isSelected = false;
+        zonerenderer.OnDeselect(next);
+    }
+
+    public void OnHoverBegin(ZoneController? previous, UIToken.FailReason failReason)
+    {
+        isHovered = true;
+        zonerenderer.BeginHover();
+        world.SetZoneSelected(this, failReason, false);
+    }
+
+    public void OnHoverEnd(ZoneController? next)
+    {
+        isHovered = false;
+        zonerenderer.EndHover();
+        if (next == null)
+            world.SetZoneSelected(null, UIToken.FailReason.None, false);
+    }
+
+    /// <summary>Until the headquarters stands, a touch proposes where to build it.</summary>
+    public override Outcome TouchBegin(TouchEvent touch)
+    {
+        if (world.nexus.Exists())
+            return Outcome.Observed;
+        if (Lessons.IsModule(Tutorial.Module.INTRODUCTION) && ident != world.launchdata.meta.nexus)
+            return Outcome.Observed;
+        if (!CanHoldHeadquarters)
+        {
+            world.gameView.errorBox?.Enqueue(Locale.Text("invalid hq location"), 1.7f);
+            return Outcome.Observed;
+        }
+
+        var point = Tutorial.IsActive ? position : touch.world;
+        if (world.tokens.GetToken<Bubble>(bubble => bubble.type == Bubble.Type.PlaceNexus) is { } proposal)
+            proposal.Respawn(this, point);
+        else
+            SpawnBubble(Bubble.Type.PlaceNexus, point);
+        return Outcome.Claim;
+    }
+
+    public override void TouchEnd(TouchEvent touch) => world.SetZoneSelected(this, UIToken.FailReason.None, false);
+
+    void DrawSelectionDebug()
+    {
+        switch (world.debugRenderMode)
+        {
+            case DebugRenderMode.Neighbours:
+                RenderExtendedNeighbourDebug();
+                break;
+            case DebugRenderMode.Steps:
+                DebugLines.Clear("debugrendermode");
+                foreach (var zone in world.zones)
+                    DebugLines.DrawText("debugrendermode", $"{StepsTo(zone)} steps", zone.position);
+                break;
+            case DebugRenderMode.RoadNeighbours:
+                DrawRoadLinks("road-debug-neighbours-key");
+                break;
+        }
+    }
+
+    void DrawRoadLinks(string layer)
+    {
+        static Vector2 Middle(Road road) => road.WorldPoint(road.coordinates.Length / 2);
+
+        DebugLines.Clear(layer);
+        foreach (var road in roads)
+        {
+            DebugLines.DrawCircle(layer, road.WorldPoint(0), 16f);
+            DebugLines.DrawCircle(layer, road.WorldPoint(road.coordinates.Length - 1), 16f);
+            foreach (var link in road.connections)
+                DebugLines.DrawLine(layer, Middle(road), Middle(link.road));
+        }
+    }
+}

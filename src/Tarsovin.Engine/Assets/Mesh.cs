@@ -44,6 +44,12 @@ public sealed class Mesh
         set => field = Changed(value);
     } = [];
 
+    /// <summary>The third set of texture coordinates and those after it. Kept for tools; no shader reads them.</summary>
+    public Vector2[][] FurtherUvs { get; set; } = [];
+
+    /// <summary>The way that u grows at each vertex, with its handedness in W. Kept for tools; no shader reads them.</summary>
+    public Vector4[] Tangents { get; set; } = [];
+
     public Bounds Bounds
     {
         get
@@ -57,7 +63,8 @@ public sealed class Mesh
     /// <summary>Call this after writing into one of the arrays.</summary>
     public void MarkChanged() => Version++;
 
-    public void Clear() => (Vertices, Triangles, Normals, Uvs, SecondUvs, Colors) = ([], [], [], [], [], []);
+    public void Clear() =>
+        (Vertices, Triangles, Normals, Uvs, SecondUvs, Colors, FurtherUvs, Tangents) = ([], [], [], [], [], [], [], []);
 
     /// <summary>Averages the faces round each vertex. A face that is clockwise from the viewer faces the viewer.</summary>
     public void RecalculateNormals()
@@ -72,6 +79,35 @@ public sealed class Mesh
             sums[c] += face;
         }
         Normals = Array.ConvertAll(sums, sum => sum.Normalized());
+    }
+
+    /// <summary>Does nothing without normals and texture coordinates.</summary>
+    public void RecalculateTangents()
+    {
+        if (Normals.Length == 0 || Uvs.Length == 0)
+            return;
+        var (alongU, alongV) = (new Vector3[Vertices.Length], new Vector3[Vertices.Length]);
+        foreach (var face in Triangles.Chunk(3))
+        {
+            var (side1, side2) = (Vertices[face[1]] - Vertices[face[0]], Vertices[face[2]] - Vertices[face[0]]);
+            var (uv1, uv2) = (Uvs[face[1]] - Uvs[face[0]], Uvs[face[2]] - Uvs[face[0]]);
+            var winding = Maths.Sign(uv1.X * uv2.Y - uv1.Y * uv2.X);
+            foreach (var corner in face)
+            {
+                alongU[corner] += (side1 * uv2.Y - side2 * uv1.Y) * winding;
+                alongV[corner] += (side2 * uv1.X - side1 * uv2.X) * winding;
+            }
+        }
+        Tangents =
+        [
+            .. Normals.Select(
+                (normal, i) =>
+                    new Vector4(
+                        (alongU[i] - normal * Vector3.Dot(normal, alongU[i])).Normalized(),
+                        Maths.Sign(Vector3.Dot(Vector3.Cross(normal, alongU[i]), alongV[i]))
+                    )
+            ),
+        ];
     }
 
     T Changed<T>(T value)

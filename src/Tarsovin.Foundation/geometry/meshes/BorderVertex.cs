@@ -1,0 +1,77 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>A point in whole numbers.</summary>
+public record struct Vector3Int(int x, int y, int z)
+{
+    public int x = x;
+    public int y = y;
+    public int z = z;
+}
+
+/// <summary>A point of a border, in the scaled whole numbers that clipping works in, with the way into its loop.</summary>
+[Serializable]
+public struct BorderVertex(Vector3Int quantized, Vector3 bisector) : IEquatable<BorderVertex>
+{
+    public const float clipperScaling = 10000;
+
+    /// <summary>The position times <see cref="clipperScaling"/>.</summary>
+    public Vector3Int quantized = quantized;
+
+    /// <summary>A unit vector toward the inside; zero when unknown.</summary>
+    public Vector3 bisector = bisector;
+
+    public BorderVertex(int x, int y, int z)
+        : this(new Vector3Int(x, y, z), Vector3.Zero) { }
+
+    /// <summary>Cuts the values to whole numbers; it does not scale them.</summary>
+    public BorderVertex(float x, float y, float z)
+        : this((int)x, (int)y, (int)z) { }
+
+    public readonly Vector3 position => new Vector3(quantized.x, quantized.y, quantized.z) / clipperScaling;
+
+    public int x
+    {
+        readonly get => quantized.x;
+        set => quantized.x = value;
+    }
+
+    public int y
+    {
+        readonly get => quantized.y;
+        set => quantized.y = value;
+    }
+
+    /// <summary>Compares only x and y, as clipping does; <see cref="Equals(BorderVertex)"/> compares everything.</summary>
+    public static bool operator ==(BorderVertex a, BorderVertex b) => a.x == b.x && a.y == b.y;
+
+    public static bool operator !=(BorderVertex a, BorderVertex b) => !(a == b);
+
+    public readonly bool Equals(BorderVertex other) => quantized == other.quantized && bisector.Equals(other.bisector);
+
+    public override readonly bool Equals(object? obj) => obj is BorderVertex other && Equals(other);
+
+    public override readonly int GetHashCode() => HashCode.Combine(quantized, bisector);
+
+    /// <summary>Gives a point that clipping made, where two edges cross, the mean height of their ends.</summary>
+    public static void ZFillFunction(
+        BorderVertex bot1,
+        BorderVertex top1,
+        BorderVertex bot2,
+        BorderVertex top2,
+        ref BorderVertex pt
+    )
+    {
+        pt.quantized.z = (int)((bot1.quantized.z + bot2.quantized.z + top1.quantized.z + top2.quantized.z) / 4f);
+        Log.Debug("ZFillFunction called. It's not implemented.");
+    }
+
+    public static void ZAssignFunction(BorderVertex source, ref BorderVertex target) =>
+        (target.quantized.z, target.bisector) = (source.quantized.z, source.bisector);
+
+    public static void ZSwapFunction(ref BorderVertex a, ref BorderVertex b)
+    {
+        var first = a;
+        ZAssignFunction(b, ref a);
+        ZAssignFunction(first, ref b);
+    }
+}

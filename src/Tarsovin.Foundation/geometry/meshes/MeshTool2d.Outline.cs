@@ -1,0 +1,132 @@
+using Coordinate = NetTopologySuite.Geometries.Coordinate;
+
+namespace com.vantorstudios.foundation;
+
+/// <summary>The side of an anticlockwise loop that a ribbon lies on.</summary>
+public enum Outline
+{
+    Inside = 0,
+    Outside = 1,
+}
+
+public partial class MeshTool2d
+{
+    /// <summary>What to do where a ribbon folds over itself in a tight bend.</summary>
+    public enum OverlapStrategy
+    {
+        None = 0,
+
+        /// <summary>Gather the far ends of the crossing spokes into one point.</summary>
+        Centroid = 1,
+    }
+
+    /// <summary>
+    /// A ribbon along the loop, with no shared vertices. The y of its second texture coordinates is 1 on the loop and 0
+    /// on the far edge, or the other way round with <paramref name="flipNormals"/>.
+    /// </summary>
+    /// <param name="centroidSpan">How many points to either side are searched for a fold.</param>
+    public MutableMesh GenerateOutline(
+        float thickness,
+        Outline outlineSide = Outline.Inside,
+        bool flipNormals = false,
+        OverlapStrategy overlap = OverlapStrategy.None,
+        int centroidSpan = 15
+    )
+    {
+        var points = PlanarPoints();
+        var farEdge = OffsetPoints(points, thickness, outlineSide);
+        if (overlap == OverlapStrategy.Centroid)
+            GatherFolds(points, farEdge, Math.Min(centroidSpan, points.Length - 1));
+
+        var (near, far) = flipNormals ? (Vector2.Zero, Vector2.UnitY) : (Vector2.UnitY, Vector2.Zero);
+        var (vertices, across) = (new List<Vector3>(6 * points.Length), new List<Vector2>(6 * points.Length));
+        for (var i = 0; i < points.Length; i++)
+        {
+            var (farHere, farNext) = (farEdge[i].ToVector3(), farEdge.Around(i + 1).ToVector3());
+            vertices.AddRange(coordinates[i], farNext, farHere, coordinates.Around(i + 1), farNext, coordinates[i]);
+            across.AddRange(near, far, far, near, far, near);
+        }
+        return new MutableMesh
+        {
+            vertices = [.. vertices],
+            triangles = [.. Enumerable.Range(0, vertices.Count)],
+            uv1 = [.. vertices.Select(WorldUv)],
+            uv2 = [.. across],
+        };
+    }
+
+    /// <summary>A ribbon in world coordinates, triangulated between the loop and a true offset of it. No texture coordinates.</summary>
+    public Mesh GenerateOutlineExpensiveAndBroken(float thickness, Outline outlineSide)
+    {
+        var loop = Array.ConvertAll(PlanarPoints(), point => point + position);
+        var isOutside = outlineSide == Outline.Outside;
+        var offset = SvgPolygon.OffsetLoop(loop, isOutside ? thickness : -thickness).FirstOrDefault([]);
+        var (outer, hole) = isOutside ? (offset, loop) : (loop, offset);
+
+        Vector3[] corners =
+        [
+            .. Triangulation.Between(ToPolygonPoint(outer), ToPolygonPoint(hole)).Select(corner => corner.ToVector3()),
+        ];
+        return new Mesh { Vertices = corners, Triangles = [.. Enumerable.Range(0, corners.Length)] };
+    }
+
+    static Vector2[] OffsetPoints(Vector2[] points, float thickness, Outline side)
+    {
+        // The mitre's limit goes with the thickness, so a ribbon thinner than 2 is narrowed along its whole length.
+        var limit = thickness / 2;
+        var outward = side == Outline.Outside ? thickness : -thickness;
+        return
+        [
+            .. points.Select(
+                (point, i) =>
+                {
+                    var (direction, distance) = Loops.Mitre(points.Around(i - 1), point, points.Around(i + 1));
+                    return point + direction * Maths.Clamp(distance, -limit, limit) * outward;
+                }
+            ),
+        ];
+    }
+
+    static void GatherFolds(Vector2[] points, Vector2[] farEdge, int span)
+    {
+        List<int> folded = [];
+        for (var spoke = 0; spoke < points.Length; spoke++)
+        {
+            folded.Clear();
+            var sum = farEdge[spoke];
+            for (var step = -span; step < span; step++)
+            {
+                var other = Utils.Wrap(spoke + step, points.Length);
+                if (
+                    other == spoke
+                    || Utils.LineSegmentIntersection(points[spoke], farEdge[spoke], points[other], farEdge[other])
+                        is not { } crossing
+                )
+                    continue;
+                if (Vector2.Distance(crossing, points[spoke]) > 1)
+                {
+                    folded.Add(other);
+                    sum += farEdge[other];
+                }
+            }
+
+            farEdge[spoke] = sum / (folded.Count + 1);
+            foreach (var other in folded)
+                farEdge[other] = farEdge[spoke];
+        }
+    }
+
+    static List<Coordinate> ToPolygonPoint(Vector2[] points)
+    {
+        HashSet<Vector2> seen = [];
+        List<Coordinate> converted = [];
+        foreach (var point in points)
+        {
+            if (seen.Add(point))
+                converted.Add(Triangulation.ToCoordinate(point));
+            else
+                Log.Debug("Sad times...");
+        }
+        return converted;
+    }
+}

@@ -1,0 +1,108 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>Shares a grid of squares out among zones: the rim in runs, then inward ring by ring.</summary>
+public class NearestSquaresMap
+{
+    public const int Unassigned = -1;
+
+    static readonly (int x, int y)[] NeighbourSteps =
+    [
+        (0, 1),
+        (0, -1),
+        (1, 0),
+        (-1, 0),
+        (-1, 1),
+        (-1, -1),
+        (1, 1),
+        (1, -1),
+    ];
+
+    public class Square(int w, int h)
+    {
+        public int w = w;
+        public int h = h;
+        public int zone = Unassigned;
+    }
+
+    public readonly Square[,] grid;
+    public readonly int numZones;
+    public readonly Rand rng;
+
+    public NearestSquaresMap(int w, int h, int numZones, int seed)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(numZones, 1);
+        this.numZones = numZones;
+        rng = new Rand(seed);
+        grid = new Square[w, h];
+        for (var x = 0; x < w; x++)
+        {
+            for (var y = 0; y < h; y++)
+                Draw(grid[x, y] = new Square(x, y), Color.Red, 0.2f);
+        }
+        DoIt();
+    }
+
+    int Width => grid.GetLength(0);
+    int Height => grid.GetLength(1);
+
+    public void DoIt()
+    {
+        AssignOutline();
+        AssignRings();
+        foreach (var square in grid)
+            Draw(square, Color.Hsv((float)square.zone / numZones, 1, 1), 2.5f);
+    }
+
+    /// <summary>The squares at that distance from the rim, anticlockwise from the lower left.</summary>
+    public List<Square> GetRing(int ring)
+    {
+        var (right, top) = (Width - 1 - ring, Height - 1 - ring);
+        var across = Enumerable.Range(ring, Math.Max(0, right - ring + 1));
+        var up = Enumerable.Range(ring + 1, Math.Max(0, top - ring - 1));
+        return
+        [
+            .. across.Select(x => grid[x, ring]),
+            .. up.Select(y => grid[right, y]),
+            .. across.Reverse().Select(x => grid[x, top]),
+            .. up.Reverse().Select(y => grid[ring, y]),
+        ];
+    }
+
+    public void AssignOutline()
+    {
+        var rim = GetRing(0);
+        var runs = Utils.DistributeRandom(numZones, rim.Count, avoidEmptyBuckets: true);
+        var next = rng.RandomInt(0, rim.Count);
+        foreach (var (zone, length) in runs.Index())
+        {
+            for (var i = 0; i < length; i++)
+                rim.Around(next++).zone = zone;
+        }
+    }
+
+    /// <summary>The middle of a grid whose shorter side is odd stays unassigned.</summary>
+    public void AssignRings()
+    {
+        for (var ring = 1; ring < Math.Min(Width, Height) / 2; ring++)
+        {
+            foreach (var square in GetRing(ring).Shuffle(rng))
+            {
+                var votes = new CountSet<int>();
+                foreach (var neighbour in GetNeighbours(square).Where(neighbour => neighbour.zone != Unassigned))
+                    votes[neighbour.zone] += rng.RandomInt(1, 10);
+                square.zone = votes.MaxItems().Random();
+            }
+        }
+    }
+
+    public List<Square> GetNeighbours(Square center) =>
+        [
+            .. NeighbourSteps
+                .Select(step => (x: center.w + step.x, y: center.h + step.y))
+                .Where(at => at.x >= 0 && at.x < Width && at.y >= 0 && at.y < Height)
+                .Select(at => grid[at.x, at.y]),
+        ];
+
+    public static void Draw(Square square, Color color, float scale) =>
+        DebugGizmos.DrawCube("quorp", new Vector3(square.w + 10, square.h + 10, 10), color, scale * 10);
+}

@@ -1,0 +1,134 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>The base of results that describe where two shapes meet.</summary>
+public abstract class Intersection;
+
+/// <summary>Where a segment crosses an outline, in world coordinates, and the indices of the crossed edge's ends.</summary>
+public class LineIntersectsPolygon(Vector2 location, int a, int b)
+{
+    public Vector2 location = location;
+    public int a = a;
+    public int b = b;
+}
+
+public partial class SvgPolygon
+{
+    const int LongestBorderWalk = 100;
+
+    /// <summary>The stretch of outline that two polygons have in common.</summary>
+    public class BorderDetail(SvgPolygon a, SvgPolygon b)
+    {
+        public SvgPolygon a = a;
+        public SvgPolygon b = b;
+
+        /// <summary>Along the outline of <see cref="a"/>, against its direction, in world coordinates.</summary>
+        public LineSegment[] linesegments = [];
+
+        /// <summary>The corners of <see cref="a"/> where the border ends: forward along it, then backward.</summary>
+        public int[] offsets_a = new int[2];
+
+        /// <summary>The matching corners of <see cref="b"/>.</summary>
+        public int[] offsets_b = new int[2];
+        public float edgeLength;
+    }
+
+    /// <summary>The crossing of a world segment with the first edge, in loop order, that it meets.</summary>
+    public LineIntersectsPolygon? Intersection(Vector2 a, Vector2 b) => Crossings(a, b).FirstOrDefault();
+
+    /// <summary>Every crossing, in loop order. One at a corner may be listed for both its edges.</summary>
+    public List<LineIntersectsPolygon> IntersectionAll(Vector2 a, Vector2 b) => [.. Crossings(a, b)];
+
+    IEnumerable<LineIntersectsPolygon> Crossings(Vector2 a, Vector2 b)
+    {
+        for (var from = 0; from < coordinates.Length; from++)
+        {
+            var to = (from + 1) % coordinates.Length;
+            if (
+                Utils.LineSegmentIntersection(a - position, b - position, coordinates[from], coordinates[to]) is
+                { } point
+            )
+                yield return new LineIntersectsPolygon(point + position, from, to);
+        }
+    }
+
+    /// <summary>
+    /// Follows two anticlockwise outlines both ways from their closest corners, for as long as they stay within
+    /// <paramref name="maxDivergence"/> of each other. Polygons that do not touch give a border without segments.
+    /// </summary>
+    public static BorderDetail SharedBorder(SvgPolygon a, SvgPolygon b, float maxDivergence, bool spam = false)
+    {
+        var border = new BorderDetail(a, b);
+        if (a.coordinates.Length == 0 || b.coordinates.Length == 0)
+            return border;
+
+        var start = ClosestCorners(a, b);
+        (border.offsets_a[1], border.offsets_b[1]) = WalkTogether(a, b, start, 1, maxDivergence);
+        (border.offsets_a[0], border.offsets_b[0]) = WalkTogether(a, b, start, -1, maxDivergence);
+
+        var first = border.offsets_a[0];
+        var count = Utils.Wrap(first - border.offsets_a[1], a.coordinates.Length);
+        if (spam)
+            Log.Debug("Border range from {0} to {1} with {2} steps.", first, border.offsets_a[1], count);
+
+        border.linesegments =
+        [
+            .. Enumerable
+                .Range(0, count)
+                .Select(k => new LineSegment(a.WorldVertex(first - k), a.WorldVertex(first - k - 1))),
+        ];
+        foreach (var segment in border.linesegments)
+            border.edgeLength += segment.Length();
+        return border;
+    }
+
+    static (int onA, int onB) ClosestCorners(SvgPolygon a, SvgPolygon b)
+    {
+        var (closest, least) = ((0, 0), float.PositiveInfinity);
+        for (var i = 0; i < a.coordinates.Length; i++)
+        {
+            for (var j = 0; j < b.coordinates.Length; j++)
+            {
+                var distance = Vector2.DistanceSquared(a.position + a.coordinates[i], b.position + b.coordinates[j]);
+                if (distance < least)
+                    (closest, least) = ((i, j), distance);
+            }
+        }
+        return closest;
+    }
+
+    // Neighbours run opposite ways along their border. Whichever would have walked less takes the next step, which
+    // keeps the two abreast however differently their corners are spaced.
+    static (int onA, int onB) WalkTogether(
+        SvgPolygon a,
+        SvgPolygon b,
+        (int onA, int onB) start,
+        int direction,
+        float maxDivergence
+    )
+    {
+        var (walkerA, walkerB) = (new Walker(a, start.onA, -direction), new Walker(b, start.onB, direction));
+        for (var steps = 0; steps < LongestBorderWalk; steps++)
+        {
+            var (mover, other) =
+                walkerB.LengthAfterStep < walkerA.LengthAfterStep ? (walkerB, walkerA) : (walkerA, walkerB);
+            var gap = Vector2.Distance(mover.Next, Utils.SegmentNearestPoint(mover.Next, other.Here, other.Next));
+            if (!(gap < maxDivergence))
+                break;
+            mover.Step();
+        }
+        return (walkerA.Corner, walkerB.Corner);
+    }
+
+    sealed class Walker(SvgPolygon polygon, int start, int direction)
+    {
+        float walked;
+
+        public int Corner { get; private set; } = start;
+        public Vector2 Here => polygon.WorldVertex(Corner);
+        public Vector2 Next => polygon.WorldVertex(Corner + direction);
+        public float LengthAfterStep => walked + Vector2.Distance(Here, Next);
+
+        public void Step() =>
+            (walked, Corner) = (LengthAfterStep, Utils.Wrap(Corner + direction, polygon.coordinates.Length));
+    }
+}

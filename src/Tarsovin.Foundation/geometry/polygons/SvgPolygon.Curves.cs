@@ -1,0 +1,59 @@
+namespace com.vantorstudios.foundation;
+
+// Smoother versions of the loop, relative to the position. Quality is the number of points for each corner.
+public partial class SvgPolygon
+{
+    /// <summary>One Bezier curve with every corner as a control point. It does not close.</summary>
+    public Vector2[] BezierCurve(int quality)
+    {
+        var count = quality * coordinates.Length;
+        return [.. Enumerable.Range(0, count).Select(i => Utils.BezierCurve(coordinates, (double)i / count))];
+    }
+
+    /// <summary>A closed curve through the middle of every edge.</summary>
+    public Vector2[] MidPointCubicCurve(int quality)
+    {
+        var samples = new Vector2[quality * coordinates.Length];
+        var (t, leadingRepeats) = (0f, 0);
+        for (var i = 0; i < samples.Length; i++, t += 1f / samples.Length)
+        {
+            samples[i] = Utils.MidPointCubicCurve(coordinates, t, closeLoop: true);
+            if (i == 0 || !samples[i].IsNear(samples[i - 1]))
+                continue;
+            if (i >= 3)
+                samples[i - 1] = (samples[i - 2] + samples[i - 1]) * 0.5f;
+            else
+                leadingRepeats++;
+        }
+        return samples[leadingRepeats..];
+    }
+
+    public Vector2[] CatmullSpline(CatmullRomType type, int quality) =>
+        [.. CatmullRom.Interpolate(coordinates, quality, type)];
+
+    /// <summary>A closed, uniform Catmull-Rom curve through every corner.</summary>
+    public Vector2[] CatmullSpline(int quality)
+    {
+        var points = new Vector2[quality * coordinates.Length];
+        for (var i = 0; i < coordinates.Length; i++)
+        {
+            var (p0, p1, p2, p3) = (
+                coordinates.Around(i - 1),
+                coordinates[i],
+                coordinates.Around(i + 1),
+                coordinates.Around(i + 2)
+            );
+            for (var k = 0; k < quality; k++)
+            {
+                var t = (float)k / quality;
+                var (square, cube) = (2 * p0 - 5 * p1 + 4 * p2 - p3, 3 * p1 - p0 - 3 * p2 + p3);
+                points[quality * i + k] = 0.5f * (2 * p1 + (p2 - p0) * t + square * t * t + cube * t * t * t);
+            }
+        }
+        return points;
+    }
+
+    /// <summary>The polygon elements of an SVG drawing whose canvas covers a map of that size.</summary>
+    public static List<SvgPolygon> ParseFromXml(string xmldata, Vector2 worldsize) =>
+        SvgReader.Read(xmldata, worldsize);
+}

@@ -1,0 +1,87 @@
+using Clipper2Lib;
+
+namespace com.vantorstudios.foundation;
+
+public partial class SvgPolygon
+{
+    const float LongestMitre = 1.87f;
+
+    /// <summary>A true offset. If it falls apart the piece with most corners is kept; if it vanishes, there are none.</summary>
+    public SvgPolygon GrowSlowAndAccurate(float offset)
+    {
+        var pieces = OffsetLoop(coordinates, offset);
+        if (pieces.Count != 1)
+            Log.Warning(
+                "Offsetting gave {0} results for SvgPolygon '{1}'. Using the one with the most points.",
+                pieces.Count,
+                ident
+            );
+        return WithCorners(pieces.MaxBy(piece => piece.Length) ?? []);
+    }
+
+    public SvgPolygon ShrinkSlowAndAccurate(float offset) => GrowSlowAndAccurate(-offset);
+
+    /// <summary>Moves each corner outward along its bisector. Quick, and keeps the corners, but may cross itself.</summary>
+    public SvgPolygon Grow(float offset) =>
+        WithCorners([
+            .. coordinates.Select(
+                (corner, i) =>
+                {
+                    var (direction, distance) = Loops.Mitre(
+                        coordinates.Around(i - 1),
+                        corner,
+                        coordinates.Around(i + 1)
+                    );
+                    return corner + direction * (Maths.Clamp(distance, -LongestMitre, LongestMitre) * offset);
+                }
+            ),
+        ]);
+
+    public SvgPolygon Shrink(float offset) => Grow(-offset);
+
+    /// <summary>Flattens every corner sharper than the threshold, in place, leaving the bounds as they are.</summary>
+    /// <returns>How many corners moved.</returns>
+    public int RemoveAcuteAngles(float degreeThreshold)
+    {
+        var moved = 0;
+        for (var i = 0; i < coordinates.Length; i++)
+        {
+            var (previous, next) = (coordinates.Around(i - 1), coordinates.Around(i + 1));
+            if (degreeThreshold > DegreesBetween(coordinates[i] - previous, coordinates[i] - next))
+            {
+                coordinates[i] = (previous + next) * 0.5f;
+                moved++;
+            }
+        }
+        return moved;
+    }
+
+    /// <summary>The corners as whole world units, without <see cref="BorderVertex.clipperScaling"/> or bisectors.</summary>
+    public List<BorderVertex> ToBorder() => [.. ToPath().Select(corner => new BorderVertex(corner.X, corner.Y, 0f))];
+
+    internal static List<Vector2[]> OffsetLoop(IEnumerable<Vector2> loop, float offset)
+    {
+        PathsD paths = [new PathD(loop.Select(point => new PointD(point.X, point.Y)))];
+        var pieces = Clipper.InflatePaths(
+            paths,
+            offset,
+            JoinType.Miter,
+            EndType.Polygon,
+            miterLimit: 2,
+            precision: 4,
+            arcTolerance: 0.25
+        );
+        return
+        [
+            .. pieces.Select(piece => piece.Select(point => new Vector2((float)point.x, (float)point.y)).ToArray()),
+        ];
+    }
+
+    SvgPolygon WithCorners(Vector2[] corners) => new(position, corners, worldsize) { ident = ident };
+
+    static float DegreesBetween(Vector2 u, Vector2 v)
+    {
+        var lengths = MathF.Sqrt(u.LengthSquared() * v.LengthSquared());
+        return lengths < 1e-15f ? 0 : MathF.Acos(Maths.Clamp(Vector2.Dot(u, v) / lengths, -1, 1)) * Maths.Rad2Deg;
+    }
+}

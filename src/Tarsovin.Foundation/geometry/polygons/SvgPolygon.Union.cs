@@ -1,0 +1,107 @@
+using Clipper2Lib;
+
+namespace com.vantorstudios.foundation;
+
+public partial class SvgPolygon
+{
+    const float UnionUpscale = 1000;
+    const float UnionDownscale = 0.001f;
+    const int MostCornersOfASliver = 5;
+    const float NeighbourDivergence = 5;
+
+    /// <summary>The corners placed by a transform, scaled up and cut to whole numbers.</summary>
+    public List<Vector2> ToPath(float upscale, Matrix4x4 transform) =>
+        [
+            .. coordinates
+                .Select(corner => Vector4.Transform(position + corner, transform))
+                .Select(placed => Vector2.Truncate(new Vector2(placed.X, placed.Y) / placed.W * upscale)),
+        ];
+
+    /// <summary>
+    /// The union of polygons, each placed by the matrix at its index. Overlaps count as outside, and the outline of a
+    /// hole comes back as a polygon like any other.
+    /// </summary>
+    public static List<SvgPolygon> Merge(IReadOnlyList<SvgPolygon> polygons, IReadOnlyList<Matrix4x4> matrices)
+    {
+        List<SvgPolygon> merged = [];
+        if (polygons.Count == 0)
+            return merged;
+
+        var clipper = new Clipper64 { PreserveCollinear = false };
+        foreach (var (index, polygon) in polygons.Index())
+            clipper.AddSubject(
+                new Path64(polygon.ToPath(UnionUpscale, matrices[index]).Select(point => new Point64(point.X, point.Y)))
+            );
+
+        var outlines = new Paths64();
+        if (!clipper.Execute(ClipType.Union, FillRule.EvenOdd, outlines))
+        {
+            Log.Error(
+                "The clipping algorithm returned false. Unsure what that means. There are {0} (ignored) solutions and {1} SvgPolygons",
+                outlines.Count,
+                polygons.Count
+            );
+            return merged;
+        }
+
+        foreach (var outline in outlines)
+        {
+            if (outline.Count > MostCornersOfASliver)
+                merged.Add(
+                    new SvgPolygon(
+                        Vector2.Zero,
+                        [.. outline.Select(point => new Vector2(point.X, point.Y) * UnionDownscale)]
+                    )
+                );
+            else
+                Log.Verbose(
+                    "Dropped dodgy SvgPolygon with only {0} vertices. Likely there's no visual impact - it's just a side effect from merging polygons.",
+                    outline.Count
+                );
+        }
+        return merged;
+    }
+
+    /// <summary>Joins two neighbours by leaving out their shared border. The result's bounds are left empty.</summary>
+    public static SvgPolygon Merge(SvgPolygon a, SvgPolygon b)
+    {
+        var border = SharedBorder(a, b, NeighbourDivergence);
+        var middle = (a.position + b.position) * 0.5f;
+
+        var (firstOfA, lastOfA) = a.EndsInWalkingOrder(border.offsets_a);
+        List<Vector2> loop = [.. a.CornersBetween(firstOfA, lastOfA).Select(corner => corner - middle)];
+
+        var (lastOfB, firstOfB) = b.EndsInWalkingOrder(border.offsets_b);
+        var rest = b.CornersBetween(firstOfB, lastOfB).Select(corner => corner - middle).ToList();
+        if (rest[^1].IsNear(loop[0]))
+            rest.RemoveAt(rest.Count - 1);
+        foreach (var corner in rest.Where(corner => !corner.IsNear(loop[^1])))
+            loop.Add(corner);
+
+        RemoveRepeatedCorners(loop);
+        return new SvgPolygon(middle, [.. loop], a.worldsize, default);
+    }
+
+    // The ends change places when they are the loop's first and last corners.
+    (int, int) EndsInWalkingOrder(int[] ends) =>
+        InModRange(ends[0], ends[1], ends[1] + 1, coordinates.Length) ? (ends[1], ends[0]) : (ends[0], ends[1]);
+
+    IEnumerable<Vector2> CornersBetween(int first, int last) =>
+        Enumerable.Range(first, Utils.Wrap(last - first, coordinates.Length) + 1).Select(WorldVertex);
+
+    static void RemoveRepeatedCorners(List<Vector2> loop)
+    {
+        for (var i = loop.Count - 1; i >= 0; i--)
+        {
+            for (var later = loop.Count - 1; later > i; later--)
+            {
+                if (!loop[later].IsNear(loop[i]))
+                    continue;
+                loop.RemoveAt(later);
+                Log.Warning(
+                    "SvgPolygon contains duplicate coordinate. It has been removed. Rather this wouldn't ever happen though."
+                );
+            }
+        }
+    }
+}

@@ -1,0 +1,175 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>The outline of a zone or a body of water: a closed loop of points round a position, with y up.</summary>
+[Serializable]
+public partial class SvgPolygon : Stretchable
+{
+    /// <summary>Anticlockwise, which every stored outline is.</summary>
+    public const int CorrectDirection = -1;
+    public const float worldMapScale = 1;
+    const int RandomPointTimeout = 1000;
+
+    public string ident = "";
+
+    /// <summary>Relative to <see cref="position"/>. The first point is not repeated at the end.</summary>
+    public Vector2[] coordinates;
+    public Vector2 position;
+
+    /// <summary>The size of the map that it belongs to; zero when unknown.</summary>
+    public Vector2 worldsize;
+
+    /// <summary>Relative to <see cref="position"/>.</summary>
+    public Rect bounds;
+
+    /// <summary>Keeps the array itself, as the other constructors do.</summary>
+    public SvgPolygon(Vector2 position, Vector2[] coordinates, Vector2 worldsize = default)
+        : this(position, coordinates, worldsize, ComputeBounds(position, coordinates)) { }
+
+    public SvgPolygon(Vector2 position, Vector2[] coordinates, Rect bounds)
+        : this(position, coordinates, Vector2.Zero, bounds) { }
+
+    public SvgPolygon(Vector2 position, Vector2[] coordinates, Vector2 worldsize, Rect bounds)
+    {
+        this.position = position;
+        this.coordinates = coordinates;
+        this.worldsize = worldsize;
+        this.bounds = bounds;
+    }
+
+    /// <summary>A copy with an array of its own, and no ident.</summary>
+    public SvgPolygon(SvgPolygon polygon)
+        : this(polygon.position, [.. polygon.coordinates], polygon.worldsize, polygon.bounds) { }
+
+    SvgPolygon()
+        : this(Vector2.Zero, []) { }
+
+    /// <summary>The bounds in world coordinates.</summary>
+    public Rect absBounds => new(bounds.Min + position, bounds.Size);
+
+    /// <summary>The corner at any index, counted round the loop, in world coordinates.</summary>
+    public Vector2 WorldVertex(int index) => position + coordinates.Around(index);
+
+    public static Rect ComputeBounds(Vector2 position, Vector2[] coordinates) =>
+        coordinates.Length == 0
+            ? default
+            : Rect.FromCorners(coordinates.Aggregate(Vector2.Min), coordinates.Aggregate(Vector2.Max));
+
+    public void RecomputeBounds() => bounds = ComputeBounds(position, coordinates);
+
+    /// <summary>-1 for anticlockwise; 1 for clockwise, or for no area.</summary>
+    public int ComputeLoopDirection() => coordinates.Length < 3 ? CorrectDirection : Loops.Direction(coordinates);
+
+    /// <returns>Whether the loop had to be reversed.</returns>
+    public bool FixLoopDirection()
+    {
+        if (ComputeLoopDirection() == CorrectDirection)
+            return false;
+        ReverseLoopDirection();
+        return true;
+    }
+
+    public void ReverseLoopDirection() => Array.Reverse(coordinates);
+
+    /// <summary>Whether a world point is inside. Allocates nothing; <paramref name="scale"/> has no effect.</summary>
+    public bool Contains(Vector2 point, float scale = 1)
+    {
+        var origin = point - position;
+        var isInside = false;
+        for (int from = coordinates.Length - 1, to = 0; to < coordinates.Length; from = to++)
+            isInside ^= CrossesDiagonalRay(coordinates[from] - origin, coordinates[to] - origin);
+        return isInside;
+    }
+
+    // The ray runs down and left from the origin. A corner exactly on its line counts as lying below it, so of the two
+    // edges that meet there one crosses if the outline passes through, and both or neither if it only touches.
+    static bool CrossesDiagonalRay(Vector2 from, Vector2 to)
+    {
+        var rises = to.Y > to.X;
+        if (rises == from.Y > from.X)
+            return false;
+        var turn = Utils.Cross(from, to);
+        return rises ? turn < 0 : turn > 0;
+    }
+
+    /// <summary>The mean of the corners, in world coordinates.</summary>
+    public Vector2 ComputeAverage() =>
+        coordinates.Length == 0 ? position : position + coordinates.Aggregate(Vector2.Add) / coordinates.Length;
+
+    /// <summary>The centre of the area, in world coordinates; the mean of the corners when there is no area.</summary>
+    public Vector2 ComputeCentroid()
+    {
+        var (moment, doubleArea) = (Vector2.Zero, 0f);
+        for (var i = 0; i < coordinates.Length; i++)
+        {
+            var (from, to) = (coordinates[i], coordinates.Around(i + 1));
+            var cross = Utils.Cross(from, to);
+            moment += (from + to) * cross;
+            doubleArea += cross;
+        }
+        return doubleArea == 0 ? ComputeAverage() : position + moment / (3 * doubleArea);
+    }
+
+    public Vector2 RandomPoint() => RandomPoint(Rand.Default);
+
+    /// <summary>A world point inside, or the position if one fewer than <paramref name="timeout"/> tries all miss.</summary>
+    public Vector2 RandomPoint(IRand rng, int timeout = RandomPointTimeout)
+    {
+        var box = absBounds;
+        while (--timeout > 0)
+        {
+            var point = new Vector2(rng.RandomFloat(box.X, box.XMax), rng.RandomFloat(box.Y, box.YMax));
+            if (Contains(point))
+                return point;
+        }
+        Log.Warning("Could not generate a randompoint inside SVGPolygon with ident '{0}'.", ident);
+        return position;
+    }
+
+    /// <summary>The corners in world coordinates, cut to whole numbers.</summary>
+    public List<Vector2> ToPath() => [.. coordinates.Select(corner => Vector2.Truncate(position + corner))];
+
+    public Vector2 NearestPointOnBorder(Vector2 worldpos)
+    {
+        if (coordinates.Length < 2)
+        {
+            Log.Warning("Computing NearestPointOnBorder on a SvgPolygon instance without coordinates.");
+            return Vector2.Zero;
+        }
+
+        var point = worldpos - position;
+        var nearest = Utils.SegmentNearestPoint(point, coordinates[^1], coordinates[0]);
+        for (var i = 1; i < coordinates.Length; i++)
+        {
+            var candidate = Utils.SegmentNearestPoint(point, coordinates[i - 1], coordinates[i]);
+            if (Vector2.DistanceSquared(candidate, point) < Vector2.DistanceSquared(nearest, point))
+                nearest = candidate;
+        }
+        return nearest + position;
+    }
+
+    public UIAnchors GetAnchors(Func<Vector2, Vector2> transf) => new(absBounds, transf);
+
+    public virtual void Stretch(Vector2 stretch)
+    {
+        Scale(stretch);
+        RecomputeBounds();
+    }
+
+    /// <summary>The copy keeps the original's bounds.</summary>
+    public SvgPolygon CopyAndScale(float x, float y)
+    {
+        var copy = new SvgPolygon(this);
+        copy.Scale(new Vector2(x, y));
+        return copy;
+    }
+
+    public static bool InModRange(int a, int b, int value, int modspace) =>
+        (value - a) % modspace <= (b - a) % modspace;
+
+    void Scale(Vector2 factors)
+    {
+        position *= factors;
+        for (var i = 0; i < coordinates.Length; i++)
+            coordinates[i] *= factors;
+    }
+}

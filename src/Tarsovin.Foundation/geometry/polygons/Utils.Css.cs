@@ -1,0 +1,26 @@
+namespace com.vantorstudios.foundation;
+
+public static partial class Utils
+{
+    /// <summary>The properties of a style attribute: "name: value; other: value".</summary>
+    public static Dictionary<string, string> ParseCSS(string raw)
+    {
+        Dictionary<string, string> properties = [];
+        var text = raw.TrimEnd(' ');
+        var (name, start) = ("", 0);
+        while (start < text.Length)
+        {
+            var end = text.IndexOfAny([':', ';'], start) is var found and >= 0 ? found : text.Length;
+            var token = text[start..end].Trim(' ');
+            if (end < text.Length && text[end] == ':')
+                name = token;
+            else
+            {
+                properties[name] = token;
+                name = "";
+            }
+            start = end + 1;
+        }
+        return properties;
+    }
+}

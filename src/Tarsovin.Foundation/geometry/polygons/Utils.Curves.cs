@@ -1,0 +1,45 @@
+namespace com.vantorstudios.foundation;
+
+public static partial class Utils
+{
+    // Beyond this the factorials of BernsteinBasis overflow.
+    const int MostBernsteinPoints = 13;
+
+    /// <summary>The point at <paramref name="delta"/>, from 0 to 1, of the Bezier curve over the control points.</summary>
+    public static Vector2 BezierCurve(IReadOnlyList<Vector2> points, double delta)
+    {
+        if (points.Count == 0)
+        {
+            Log.Warning("Cannot calculate a bezier curve point without any control points.");
+            return Vector2.Zero;
+        }
+        while (points.Count > MostBernsteinPoints)
+            points = [.. points.Zip(points.Skip(1), (from, to) => Vector2.Lerp(from, to, (float)delta))];
+
+        var (x, y) = (0.0, 0.0);
+        for (var i = 0; i < points.Count; i++)
+        {
+            var weight = BernsteinBasis(points.Count - 1, i, delta);
+            x += weight * points[i].X;
+            y += weight * points[i].Y;
+        }
+        return new Vector2((float)x, (float)y);
+    }
+
+    /// <summary>
+    /// The point at <paramref name="t"/>, from 0 to 1, of a curve through the middle of each edge that rounds each
+    /// corner. Left open, it starts on the first point and rests on the last for its final piece.
+    /// </summary>
+    public static Vector2 MidPointCubicCurve(IReadOnlyList<Vector2> points, float t, bool closeLoop)
+    {
+        var progress = t / (1f / (closeLoop ? points.Count : points.Count + 1));
+        var piece = Maths.FloorToInt(progress);
+        var corner = At(piece);
+        return BezierCurve(
+            [(At(piece - 1) + corner) * 0.5f, corner, (corner + At(piece + 1)) * 0.5f],
+            progress - piece
+        );
+
+        Vector2 At(int index) => closeLoop ? points.Around(index) : points[Maths.Clamp(index, 0, points.Count - 1)];
+    }
+}

@@ -1,0 +1,34 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>A side between two vertices, with the faces on either side of it.</summary>
+public class Edge(Vertex s, Vertex t)
+{
+    public readonly Triangle?[] t = new Triangle?[2];
+    public readonly Vertex[] p = [s, t];
+
+    public Vector3 middle => 0.5f * p[0].position + 0.5f * p[1].position;
+    public Vector3 normalized => (p[1].position - p[0].position).Normalized();
+
+    /// <returns>False when it has two faces already.</returns>
+    public bool AddTriangle(Triangle triangle) => Replace(null, triangle);
+
+    public bool RemoveTriangle(Triangle triangle) => Replace(triangle, null);
+
+    public bool IsBoundaryOfMesh() => t[0] == null || t[1] == null;
+
+    public Vector2? Intersects(Vector2 a, Vector2 b) => Utils.LineSegmentIntersection(p[0].Planar, p[1].Planar, a, b);
+
+    public void DrawGizmos(Color color)
+    {
+        Gizmos.color = color;
+        Gizmos.DrawLine(p[0].position, p[1].position);
+    }
+
+    bool Replace(Triangle? held, Triangle? by)
+    {
+        var slot = Array.IndexOf(t, held);
+        if (slot >= 0)
+            t[slot] = by;
+        return slot >= 0;
+    }
+}

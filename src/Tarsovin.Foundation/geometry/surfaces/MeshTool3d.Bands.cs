@@ -1,0 +1,100 @@
+namespace com.vantorstudios.foundation;
+
+// Meshes along a loop on the ground, sampled every interval. Their first u is the distance along the loop.
+public partial class MeshTool3d
+{
+    /// <summary>A wall standing on the loop, with its foot moved sideways by <paramref name="slant"/>.</summary>
+    public MeshBuilder GenerateRibbon(
+        List<Vertex> loop,
+        IReadOnlyList<MeshTool3d> samplers,
+        float interval,
+        float height,
+        float slant
+    )
+    {
+        var outline = GenerateOutline(loop, samplers, interval);
+        var foot = slant == 0 ? outline : Shrink(outline, samplers, slant);
+        var builder = new MeshBuilder(3 * outline.Count);
+        foreach (var (here, next, startU, endU) in Stretches(outline))
+        {
+            var footHere = foot[here].Clone().SetUv1(startU, 0).SetUv2(0, 0);
+            var footNext = foot[next].Clone().SetUv1(endU, 0).SetUv2(1, 0);
+            var topNext = Raised(outline[next], height).SetUv1(endU, 1).SetUv2(1, 1);
+            var topHere = Raised(outline[here], height).SetUv1(startU, 1).SetUv2(0, 1);
+            builder.AddTriangle(footHere, topNext, topHere);
+            builder.AddTriangle(footNext, topNext, footHere);
+        }
+        return builder;
+    }
+
+    /// <summary>A band lying on the ground, whose own texture coordinates it keeps as its second set.</summary>
+    public MeshBuilder GenerateStrip(
+        List<Vertex> loop,
+        IReadOnlyList<MeshTool3d> samplers,
+        float interval,
+        float inset,
+        float outset
+    )
+    {
+        var outer = GenerateOutline(loop, samplers, interval);
+        var inner = Shrink(outer, samplers, inset);
+        if (outset != 0)
+            outer = Shrink(outer, samplers, -outset);
+
+        var builder = new MeshBuilder(3 * outer.Count);
+        foreach (var (here, next, startU, endU) in Stretches(outer))
+        {
+            var (outerHere, innerNext) = (Remapped(outer[here], startU, 0), Remapped(inner[next], endU, 1));
+            builder.AddTriangle(outerHere, innerNext, Remapped(inner[here], startU, 1));
+            builder.AddTriangle(Remapped(outer[next], endU, 0), innerNext, outerHere);
+        }
+        return builder;
+
+        static Vertex Remapped(Vertex sample, float u, float v) => sample.Clone().SetUv2(sample.uv1).SetUv1(u, v);
+    }
+
+    /// <summary>A raised bar with two walls, and a top that keeps the ground's texture coordinates.</summary>
+    public MeshBuilder GenerateBeam(
+        List<Vertex> loop,
+        IReadOnlyList<MeshTool3d> samplers,
+        float thickness,
+        float interval,
+        float height
+    )
+    {
+        var outer = GenerateOutline(loop, samplers, interval);
+        var inner = Shrink(outer, samplers, thickness);
+        var builder = new MeshBuilder(3 * outer.Count);
+        foreach (var (here, next, startU, endU) in Stretches(outer))
+        {
+            builder.AddTriangle(Top(outer[here]), Top(inner[next]), Top(inner[here]));
+            builder.AddTriangle(Top(outer[next]), Top(inner[next]), Top(outer[here]));
+
+            builder.AddTriangle(Foot(outer[here], startU), Rim(outer[next], endU), Rim(outer[here], startU));
+            builder.AddTriangle(Rim(outer[next], endU), Foot(outer[here], startU), Foot(outer[next], endU));
+
+            builder.AddTriangle(Foot(inner[here], startU), Rim(inner[here], startU), Rim(inner[next], endU));
+            builder.AddTriangle(Foot(inner[next], endU), Foot(inner[here], startU), Rim(inner[next], endU));
+        }
+        return builder;
+
+        Vertex Top(Vertex sample) => Raised(sample, height);
+        Vertex Rim(Vertex sample, float u) => Top(sample).SetUv1(u, 1);
+        static Vertex Foot(Vertex sample, float u) => sample.Clone().SetUv1(u, 0);
+    }
+
+    static Vertex Raised(Vertex vertex, float height) => vertex - new Vector3(0, 0, height);
+
+    /// <summary>Each pair of neighbouring samples, with how far along the loop they lie.</summary>
+    static IEnumerable<(int here, int next, float startU, float endU)> Stretches(List<Vertex> outline)
+    {
+        var startU = 0f;
+        for (var here = 0; here < outline.Count; here++)
+        {
+            var next = (here + 1) % outline.Count;
+            var endU = startU + Vector3.Distance(outline[here].position, outline[next].position);
+            yield return (here, next, startU, endU);
+            startU = endU;
+        }
+    }
+}

@@ -1,0 +1,122 @@
+namespace com.vantorstudios.foundation;
+
+// Closed lines that follow the ground, which may be made of several surfaces.
+public partial class MeshTool3d
+{
+    const int MostOutlineSteps = 100_000;
+
+    public static Vertex GetSampleClosestToCamera(IReadOnlyList<MeshTool3d> meshtools, Vector2 pos) =>
+        GetSampleClosestToCamera(meshtools, pos, out _);
+
+    /// <summary>The highest of the surfaces at a point; height zero where there is none. Needs at least one tool.</summary>
+    public static Vertex GetSampleClosestToCamera(
+        IReadOnlyList<MeshTool3d> meshtools,
+        Vector2 pos,
+        out MeshTool3d usedMt
+    )
+    {
+        usedMt = meshtools[0];
+        Vertex? highest = null;
+        foreach (var tool in meshtools)
+        {
+            var sample = tool.SampleAt(pos, out var success);
+            if (success && (highest == null || sample.position.Z < highest.position.Z))
+                (highest, usedMt) = (sample, tool);
+        }
+        if (highest == null)
+            DebugGizmos.DrawCube("error", pos.ToVector3());
+        return highest ?? new Vertex(pos.ToVector3());
+    }
+
+    public static List<Vertex> Shrink(List<Vertex> outline, MeshTool3d sampler, float thickness) =>
+        Shrink(outline, [sampler], thickness);
+
+    /// <summary>Moves each point to the right of the way that the loop runs: inward when that is clockwise.</summary>
+    public static List<Vertex> Shrink(List<Vertex> outline, IReadOnlyList<MeshTool3d> samplers, float thickness) =>
+        [
+            .. outline.Select(
+                (vertex, i) =>
+                {
+                    var point = vertex.Planar;
+                    var sideways = Rightward(
+                        outline.Around(i - 1).Planar - point,
+                        outline.Around(i + 1).Planar - point
+                    );
+                    return GetSampleClosestToCamera(samplers, point + sideways * thickness);
+                }
+            ),
+        ];
+
+    /// <summary>An outline as points on the ground, at most <paramref name="interval"/> apart, each with its way inward.</summary>
+    public static List<BorderVertex> GenerateBorderVertices(
+        IReadOnlyList<MeshTool3d> meshtools,
+        SvgPolygon polygon,
+        float sampleInset,
+        float interval
+    )
+    {
+        List<Vertex> samples = [];
+        for (var corner = 0; corner < polygon.coordinates.Length; corner++)
+        {
+            var (start, end) = (polygon.WorldVertex(corner), polygon.WorldVertex(corner + 1));
+            DebugGizmos.DrawLine("polygon", Sample(start).position, Sample(end).position, Color.Yellow);
+            var count = Maths.CeilToInt(Vector2.Distance(start, end) / interval);
+            for (var i = 0; i < count; i++)
+                samples.Add(Sample(start + (float)i / count * (end - start)));
+        }
+
+        var inset = Shrink(samples, meshtools, polygon.ComputeLoopDirection() * sampleInset);
+        return [.. samples.Zip(inset, (outer, inner) => ToBorderVertex(outer.position, inner.position))];
+
+        Vertex Sample(Vector2 point) => GetSampleClosestToCamera(meshtools, point);
+    }
+
+    static BorderVertex ToBorderVertex(Vector3 point, Vector3 inset)
+    {
+        DebugGizmos.DrawCube("shurnk", inset, Color.Red);
+        DebugGizmos.DrawLine("line", point, inset);
+        DebugGizmos.DrawCube("outline", point);
+        var scaled = point * BorderVertex.clipperScaling;
+        var quantized = new Vector3Int(
+            Maths.RoundToInt(scaled.X),
+            Maths.RoundToInt(scaled.Y),
+            Maths.RoundToInt(scaled.Z)
+        );
+        return new BorderVertex(quantized, (inset - point).Normalized());
+    }
+
+    static Vector2 Rightward(Vector2 toPrevious, Vector2 toNext)
+    {
+        var back = toPrevious.Normalized();
+        if (MathF.Abs(Utils.Cross(toPrevious, toNext)) < 0.00001f)
+            return back.Perpendicular();
+        var bisector = ((back.Perpendicular() - toNext.Normalized().Perpendicular()) * 0.5f).Normalized();
+        return bisector * Maths.Clamp(1 / Utils.Cross(back, bisector), 0.75f, 1.25f);
+    }
+
+    /// <summary>Samples of the ground along each side of the loop, the closing side first.</summary>
+    static List<Vertex> GenerateOutline(List<Vertex> coordinates, IReadOnlyList<MeshTool3d> samplers, float interval)
+    {
+        // Keeps a sample from falling exactly on the line between two faces.
+        const float Nudge = 0.00001f;
+
+        List<Vertex> outline = [];
+        var (side, walked) = (0, 0f);
+        for (var step = 0; step < MostOutlineSteps && side < coordinates.Count; step++)
+        {
+            var start = coordinates.Around(side - 1).Planar;
+            var span = coordinates[side].Planar - start;
+            var along = walked * span.Normalized();
+            if (along.Length() / span.Length() >= 1)
+                (side, walked) = (side + 1, 0);
+            else
+            {
+                outline.Add(
+                    GetSampleClosestToCamera(samplers, start + along + span.Perpendicular().Normalized() * Nudge)
+                );
+                walked += interval;
+            }
+        }
+        return outline;
+    }
+}

@@ -1,0 +1,149 @@
+namespace com.vantorstudios.foundation;
+
+// Cutting the surface along an outline. The recursion depth is how many rings of neighbours join the faces that the
+// outline plainly touches; it catches a face that an edge of the outline merely passes through.
+public partial class MeshTool3d
+{
+    const int MostCuttingPasses = 100;
+
+    /// <summary>Only the piece inside the polygon.</summary>
+    public MeshTool3d Extract(SvgPolygon polygon, int recursionDepth)
+    {
+        var piece = Slice(polygon, [.. FindInvolved(polygon, recursionDepth)]);
+        piece.RemoveFaces(face => !polygon.Contains(face.Centroid2d()));
+        piece.ComputeTriangleNeighbours(remakeGrid: false);
+        return piece;
+    }
+
+    /// <summary>The surface with a hole. It shares this tool's uncut faces, and takes over their neighbour lists.</summary>
+    public MeshTool3d Cutout(SvgPolygon polygon, int recursionDepth)
+    {
+        var involved = FindInvolved(polygon, recursionDepth);
+        var rest = Slice(polygon, [.. involved]);
+        rest.RemoveFaces(face => polygon.Contains(face.Centroid2d()));
+        rest.AddFaces([.. triangles.Where(face => !involved.Contains(face))]);
+        rest.ComputeTriangleNeighbours(remakeGrid: false);
+        return rest;
+    }
+
+    Set<Triangle> FindInvolved(SvgPolygon polygon, int recursionDepth)
+    {
+        var outline = WorldCorners(polygon);
+        var frontier = triangles.FindAll(face =>
+            face.vertices.Any(corner => polygon.Contains(corner.Planar)) || outline.Any(face.Contains)
+        );
+        var involved = new Set<Triangle>(frontier);
+        for (var ring = 0; ring < recursionDepth; ring++)
+        {
+            frontier = [.. frontier.SelectMany(face => face.neighbours).Distinct()];
+            involved.AddRange(frontier);
+        }
+        return involved;
+    }
+
+    static MeshTool3d Slice(SvgPolygon polygon, List<Triangle> involved)
+    {
+        var working = new MeshTool3d(involved.ConvertAll(face => new Triangle(face)));
+        foreach (var corner in WorldCorners(polygon))
+            working.Insert(corner, out _);
+
+        var isCutting = working.triangles.Count > 0;
+        for (var pass = 0; isCutting && pass < MostCuttingPasses; pass++)
+            isCutting = working.SplitCrossedFaces(polygon);
+        if (isCutting)
+            Log.Error("Timeout exceeded when recursively triangulating. Try a bigger timeout.");
+
+        working.ComputeTriangleNeighbours(remakeGrid: false);
+        return working;
+    }
+
+    /// <returns>Whether any new face was made.</returns>
+    bool SplitCrossedFaces(SvgPolygon polygon)
+    {
+        var madeFaces = false;
+        for (var index = triangles.Count - 1; index >= 0; index--)
+        {
+            if (FirstCrossing(triangles[index], polygon) is not { } crossing)
+                continue;
+            if (Utils.IsInfiniteOrNaN(triangles[index].GetWeights(crossing)))
+                Log.Debug("Found triangle with 0 weight. Skipping.");
+            else
+                madeFaces |= Triangulate(index, crossing).faces.Length > 0;
+        }
+        return madeFaces;
+    }
+
+    // A crossing at the very end of a side is a corner already, and needs no cut.
+    static Vector2? FirstCrossing(Triangle face, SvgPolygon polygon)
+    {
+        foreach (var (start, end) in face.Sides)
+        {
+            foreach (var point in polygon.IntersectionAll(start, end).Select(crossing => crossing.location))
+            {
+                if (Vector2.DistanceSquared(point, start) > epsilon && Vector2.DistanceSquared(point, end) > epsilon)
+                    return point;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Makes a point a corner of the surface, keeping all three new faces even if some are flat.</summary>
+    Triangle[] Insert(Vector2 coordinate, out Triangle? parent)
+    {
+        var index = GetTriangleAt(coordinate, epsilon);
+        parent = triangles.ElementAtOrDefault(index);
+        if (parent == null)
+        {
+            Log.Error(
+                "Could not insert coordinate. It does not lie inside any triangle. There are {0} triangles.",
+                triangles.Count
+            );
+            return [];
+        }
+
+        var vertex = new Vertex(coordinate, parent);
+        vertices.Add(vertex);
+        if (float.IsNaN(vertex.position.Z))
+        {
+            parent.DrawGizmos("NaN", Color.Red);
+            return [];
+        }
+        RemoveFaceAt(index);
+        return AddFaces(Fan(parent, vertex));
+    }
+
+    /// <summary>Splits a face at a point on its side, dropping the flat face that this gives, and any sliver.</summary>
+    (Vertex vertex, Triangle[] faces) Triangulate(int triangleIndex, Vector2 p)
+    {
+        var parent = triangles[triangleIndex];
+        var vertex = new Vertex(p, parent);
+        vertices.Add(vertex);
+        RemoveFaceAt(triangleIndex);
+        return (vertex, AddFaces(Array.FindAll(Fan(parent, vertex), face => face.Area() > epsilon)));
+    }
+
+    static Triangle[] Fan(Triangle parent, Vertex hub) =>
+        [new(parent.a, hub, parent.c), new(parent.a, parent.b, hub), new(hub, parent.b, parent.c)];
+
+    Triangle[] AddFaces(Triangle[] faces)
+    {
+        triangles.AddRange(faces);
+        triangleGrid.Add(faces);
+        return faces;
+    }
+
+    void RemoveFaces(Predicate<Triangle> isUnwanted)
+    {
+        for (var index = triangles.Count - 1; index >= 0; index--)
+        {
+            if (isUnwanted(triangles[index]))
+                RemoveFaceAt(index);
+        }
+    }
+
+    void RemoveFaceAt(int index)
+    {
+        triangleGrid.Remove(triangles[index]);
+        triangles.RemoveAtSwap(index);
+    }
+}

@@ -1,0 +1,77 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>Finds the face under a point by halving an area, across x and y in turn.</summary>
+public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
+{
+    const float ChanceOfOverlapping = 0.33f;
+
+    public readonly TriangleTreeNode root = new();
+    public readonly Rect triangleSource = rootArea;
+
+    /// <summary>A leaf splits when it holds more faces than this.</summary>
+    public int splitThreshold { get; } = triangleThreshold;
+
+    /// <summary>The number of splits, which is at least the number of levels below the root.</summary>
+    public int depth { get; private set; }
+    public int Count { get; private set; }
+    public int nodeCount { get; private set; } = 1;
+
+    public void Add(Triangle triangle)
+    {
+        Count++;
+        root.Add(triangle, this);
+    }
+
+    public void Add(List<Triangle> triangles)
+    {
+        Count += triangles.Count;
+        root.Add(triangles, this);
+    }
+
+    public void Add(int[] meshTriangles, Vector3[] meshVertices)
+    {
+        for (var i = 0; i + 2 < meshTriangles.Length; i += 3)
+            Add(new Triangle(Corner(i), Corner(i + 1), Corner(i + 2)));
+
+        Vertex Corner(int slot) => new(meshVertices[meshTriangles[slot]]);
+    }
+
+    public bool Remove(Triangle t)
+    {
+        if (!root.Remove(t))
+            return false;
+        Count--;
+        return true;
+    }
+
+    public Triangle? GetTriangle(Vector2 p) => root.FindAt(p);
+
+    public Vertex? SampleAt(Vector2 p) => GetTriangle(p) is { } triangle ? new Vertex(p, triangle) : null;
+
+    /// <summary>A face from wherever a random descent stops; null when that node holds none.</summary>
+    public Triangle? GetRandomTriangle()
+    {
+        var node = root;
+        var steps = Rand.Int(0, depth);
+        for (var step = 0; step < steps && node.children is { } halves; step++)
+        {
+            node = halves[Rand.Bool() ? 1 : 0];
+            var wouldStopEmptyHanded = step == steps - 1 && node.children != null && node.GetOverlapping().Count == 0;
+            if (wouldStopEmptyHanded && steps != depth)
+                steps++;
+        }
+
+        var faces = node.GetOverlapping();
+        if (faces.Count == 0 || Rand.Float(0, 1) > ChanceOfOverlapping)
+            faces = node.GetTriangles();
+        return faces.Count > 0 ? faces.Random() : null;
+    }
+
+    public Vector2? GetRandomPoint() => GetRandomTriangle()?.RandomPoint().XY();
+
+    public void Clear()
+    {
+        root.Clear();
+        (depth, Count, nodeCount) = (0, 0, 1);
+    }
+}

@@ -22,7 +22,7 @@ sealed class InterfaceRenderer : IDisposable
         var canvas = SurfaceOfWindow().Canvas;
         try
         {
-            canvas.ResetMatrix();
+            Interface.Paint(canvas);
         }
         catch (Exception exception)
         {

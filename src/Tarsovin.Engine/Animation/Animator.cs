@@ -4,6 +4,7 @@ namespace Tarsovin.Engine;
 public sealed class Animator : Component
 {
     readonly List<AnimatorState> states = [];
+    readonly Dictionary<string, (int value, Action<int>? changed)> parameters = [];
 
     public IReadOnlyList<AnimatorState> States => states;
     public AnimatorState? Current { get; private set; }
@@ -29,6 +30,23 @@ public sealed class Animator : Component
         states.RemoveAll(other => other.Name == state.Name);
         states.Add(state);
         return this;
+    }
+
+    /// <summary>Adds a whole-number parameter, with what to do when it changes; it starts at 0.</summary>
+    public Animator Parameter(string name, Action<int> changed)
+    {
+        parameters[name] = (0, changed);
+        return this;
+    }
+
+    public int GetInteger(string name) => parameters.GetValueOrDefault(name).value;
+
+    public void SetInteger(string name, int value)
+    {
+        var (old, changed) = parameters.GetValueOrDefault(name);
+        parameters[name] = (value, changed);
+        if (value != old)
+            changed?.Invoke(value);
     }
 
     public bool Has(string state) => states.Exists(it => it.Name == state);

@@ -9,6 +9,9 @@ public class LineNode(string name = "Lines") : QuadVisual(name)
     public Camera? OnlyFor { get; set; }
     public int Count => lines.Count;
 
+    /// <summary>The last chance to change the lines that a camera is about to see.</summary>
+    public event Action? BeforeDrawing;
+
     public void AddLine(Vector2 from, Vector2 to, Color color, float width) => lines.Add((from, to, color, width));
 
     public void ClearLines() => lines.Clear();
@@ -17,6 +20,7 @@ public class LineNode(string name = "Lines") : QuadVisual(name)
     {
         if (OnlyFor != null && OnlyFor != camera)
             return;
+        BeforeDrawing?.Invoke();
         var matrix = WorldMatrix;
         foreach (var (from, to, color, width) in lines)
         {

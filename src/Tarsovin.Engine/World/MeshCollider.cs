@@ -4,6 +4,8 @@ namespace Tarsovin.Engine;
 public class MeshCollider(Mesh mesh) : Collider
 {
     TriangleTree? tree;
+    Matrix4x4 toWorld;
+    Matrix4x4 toLocal;
 
     public Mesh Mesh { get; } = mesh;
 
@@ -12,8 +14,8 @@ public class MeshCollider(Mesh mesh) : Collider
     public bool Raycast(Ray ray, out RayHit hit, float maxDistance = float.PositiveInfinity)
     {
         hit = default;
-        if (!Matrix4x4.Invert(Node.WorldMatrix, out var toLocal))
-            return false;
+        if (toWorld != Node.WorldMatrix)
+            Matrix4x4.Invert(toWorld = Node.WorldMatrix, out toLocal);
 
         // The local direction keeps its scale, so distances along it are the world's.
         var origin = Vector3.Transform(ray.Origin, toLocal);

@@ -6,12 +6,19 @@ namespace Tarsovin.Engine;
 public sealed class RenderTexture(int width, int height) : Picture(width, height)
 {
     SKImage? image;
+    int shownAtFrame = int.MinValue;
 
-    public override SKImage ImageAt(int width, int height) =>
-        image ??= SKImage.FromPixelCopy(
+    /// <summary>Whether anything has shown it in the last few frames; if not, there is no need to draw into it.</summary>
+    public bool IsWatched => shownAtFrame > Time.FrameCount - 3;
+
+    public override SKImage ImageAt(int width, int height)
+    {
+        shownAtFrame = Time.FrameCount;
+        return image ??= SKImage.FromPixelCopy(
             new SKImageInfo(Width, Height, SKColorType.Rgba8888),
             new byte[Width * Height * 4]
         );
+    }
 
     public byte[] EncodePng()
     {

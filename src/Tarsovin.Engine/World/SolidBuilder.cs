@@ -9,7 +9,11 @@ public sealed class SolidBuilder
     readonly List<Vector3> vertices = [];
     readonly List<Vector3> normals = [];
     readonly List<Color> colors = [];
+    readonly List<Vector2> marks = [];
     readonly List<int> triangles = [];
+
+    /// <summary>Goes into the second texture coordinate of the shapes that follow, for a shader to tell them apart by.</summary>
+    public Vector2 Mark { get; set; }
 
     public bool IsEmpty => triangles.Count == 0;
 
@@ -41,6 +45,7 @@ public sealed class SolidBuilder
             vertices.Add(Vector3.Transform(mesh.Vertices[i], place));
             normals.Add(Vector3.TransformNormal(mesh.Normals[i], place).Normalized());
             colors.Add(mesh.Colors[i] * tint);
+            marks.Add(Mark);
         }
         foreach (int index in mesh.Triangles)
             triangles.Add(first + index);
@@ -52,6 +57,7 @@ public sealed class SolidBuilder
             Vertices = [.. vertices],
             Normals = [.. normals],
             Colors = [.. colors],
+            SecondUvs = [.. marks],
             Triangles = [.. triangles],
         };
 
@@ -94,6 +100,7 @@ public sealed class SolidBuilder
             vertices.Add(corner);
             normals.Add(normal);
             colors.Add(color);
+            marks.Add(Mark);
         }
         for (int i = 2; i < corners.Length; i++)
             triangles.AddRange(first, first + i - 1, first + i);

@@ -1,14 +1,5 @@
 namespace vantor.engine;
 
-/// <summary>The movers that a <see cref="PathController"/> can be meant for.</summary>
-public enum PathingItems
-{
-    all,
-    birds,
-    hqHelicopter,
-    goats,
-}
-
 /// <summary>A path laid by the map's author for scenery that moves.</summary>
 public class PathController(Vector2[] coordinates, Vector2[] path) : Component
 {

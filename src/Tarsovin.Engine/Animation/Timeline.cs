@@ -1,0 +1,38 @@
+namespace Tarsovin.Engine;
+
+/// <summary>Something that happens when a <see cref="Timeline"/> reaches it.</summary>
+public interface ITimelineClip
+{
+    void Begin();
+}
+
+/// <summary>Runs once from start to end when played: a pose over its whole length, and clips at given seconds.</summary>
+public sealed class Timeline(float seconds, Action<float>? pose = null) : Component
+{
+    readonly List<(float second, ITimelineClip clip)> clips = [];
+    int nextClip;
+
+    public bool IsPlaying { get; private set; }
+    public float Elapsed { get; private set; }
+
+    public Timeline Add(float second, ITimelineClip clip)
+    {
+        clips.Insert(clips.FindLastIndex(other => other.second <= second) + 1, (second, clip));
+        return this;
+    }
+
+    public void Play() => (IsPlaying, Elapsed, nextClip) = (true, 0, 0);
+
+    public void Stop() => IsPlaying = false;
+
+    protected internal override void EachFrame()
+    {
+        if (!IsPlaying)
+            return;
+        Elapsed = MathF.Min(Elapsed + Time.Delta, seconds);
+        IsPlaying = Elapsed < seconds;
+        pose?.Invoke(seconds > 0 ? Elapsed / seconds : 1);
+        for (float now = Elapsed; Elapsed == now && nextClip < clips.Count && clips[nextClip].second <= now; )
+            clips[nextClip++].clip.Begin();
+    }
+}

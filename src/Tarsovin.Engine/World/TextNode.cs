@@ -1,0 +1,77 @@
+using SkiaSharp;
+
+namespace Tarsovin.Engine;
+
+/// <summary>Bold text in the world, which may be marked up. It reads the right way round under a mirrored parent.</summary>
+public class TextNode(string name = "Text") : QuadVisual(name)
+{
+    const float DrawnSize = 32;
+    const float Margin = 4;
+
+    Picture? picture;
+
+    public string Text
+    {
+        get;
+        set => Restyle(ref field, value);
+    } = "";
+
+    /// <summary>A dark edge, for text over a busy ground.</summary>
+    public bool Outlined
+    {
+        get;
+        set => Restyle(ref field, value);
+    } = true;
+
+    /// <summary>The size of the type in local units.</summary>
+    public float FontSize { get; set; } = 20;
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>The point of the text, from its bottom left, that lies on the node.</summary>
+    public Vector2 Pivot { get; set; } = new(0.5f);
+
+    protected internal override void Draw(IQuadSink quads, Camera camera)
+    {
+        if (Text.Length == 0 || Color.A <= 0)
+            return;
+        picture ??= Typeset();
+        var size = picture.Size * FontSize / DrawnSize * Vector2.Abs(WorldScale.XY());
+        var right = Vector3.Transform(new Vector3(size.X, 0, 0), WorldRotation);
+        var up = Vector3.Transform(new Vector3(0, size.Y, 0), WorldRotation);
+        quads.Add(new(picture, Ground.Drape(WorldPosition) - right * Pivot.X - up * Pivot.Y, right, up, Color));
+    }
+
+    void Restyle<T>(ref T setting, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(setting, value))
+            (setting, picture) = (value, null);
+    }
+
+    Picture Typeset()
+    {
+        var spec = new TextSpec(Text, DrawnSize, FontWeight.Bold);
+        var size = ShapedText.Measure(spec) + new Vector2(2 * Margin);
+        return Picture.Drawn(Maths.CeilToInt(size.X), Maths.CeilToInt(size.Y), canvas => Paint(canvas, spec));
+    }
+
+    void Paint(SKCanvas canvas, TextSpec spec)
+    {
+        using var shaped = new ShapedText(spec, alignment: 0.5f);
+        using var fill = new SKPaint { IsAntialias = true };
+        using var edge = new SKPaint
+        {
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeWidth = 5,
+            StrokeJoin = SKStrokeJoin.Round,
+            Color = new SKColor(20, 16, 12, 200),
+        };
+        foreach (var (glyphs, color) in shaped.Runs)
+        {
+            if (Outlined)
+                canvas.DrawText(glyphs, Margin, Margin, edge);
+            fill.Color = (color ?? Color.White).ToSkia();
+            canvas.DrawText(glyphs, Margin, Margin, fill);
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace vantor.game;
+
+public static class MapScale
+{
+    /// <summary>Map units in one of the units that the desktop cameras and models are tuned in.</summary>
+    public const float Desktop = 80;
+}

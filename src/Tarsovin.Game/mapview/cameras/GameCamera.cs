@@ -1,0 +1,158 @@
+namespace vantor.engine;
+
+/// <summary>The view of the map: the one way to move, lock and watch it, whichever front end runs.</summary>
+public abstract class GameCamera : EventHandler
+{
+    /// <summary>A view to fly to. The leg that ends here takes 1 / <see cref="speed"/> seconds.</summary>
+    public class Waypoint(Vector2 position, float zoom, float speed = 1)
+    {
+        public float zoom = zoom;
+        public Vector2 position = position;
+        public float speed = speed;
+
+        /// <summary>Called, with the waypoint just reached, when a flight turns to this one.</summary>
+        public Action<Waypoint>? begin;
+        public Action<Waypoint>? arrive;
+        public object? data;
+    }
+
+    public class StretchableTransform(Node transform) : Stretchable
+    {
+        public void Stretch(Vector2 stretch) => transform.Scale = new(stretch, transform.Scale.Z);
+    }
+
+    public required Camera cam;
+    public Vector2 worldsize = new(1920, 1080);
+    public bool didStretch;
+
+    /// <summary>What the map's objects are scaled by; a negative x mirrors the map.</summary>
+    public Vector2 stretch = Vector2.One;
+
+    /// <summary>Rises whenever the player pans or zooms, so that a flight can tell whether to return.</summary>
+    public int interactionGeneration;
+    public bool enableMapZoom = true;
+    public bool enableMapPan = true;
+    public Queue<Waypoint>? waypoints;
+    public float animationTime;
+    public Waypoint? animationSource;
+
+    readonly List<Action<GameCamera>?> changeEventListeners = [];
+    readonly List<Stretchable> stretchables = [];
+    int passesRunning;
+
+    public Vector2 screensize => Display.Size;
+
+    public bool isAnimating => waypoints is { Count: > 0 };
+
+    /// <summary>0 is the closest view, 1 the whole map.</summary>
+    public abstract float GetZoom();
+
+    public abstract void InterpolateAnimation(Waypoint from, Waypoint to, float t);
+
+    /// <summary>A waypoint of the present view.</summary>
+    public abstract Waypoint MakeWaypoint(float speed = 1);
+
+    public virtual void SetWorldSize(Vector2 size) => worldsize = size;
+
+    public virtual void SetupButtonEvents(ButtonEvents buttonEvents) { }
+
+    public void AddChangeListener(Action<GameCamera> listener) => changeEventListeners.Add(listener);
+
+    public bool HasChangeListener(Action<GameCamera> listener) => changeEventListeners.Contains(listener);
+
+    public bool RemoveChangeListener(Action<GameCamera> listener)
+    {
+        int index = changeEventListeners.IndexOf(listener);
+        if (index < 0)
+            return false;
+
+        // A pass that is under way goes by position, so the gap stays until it is over.
+        if (passesRunning > 0)
+            changeEventListeners[index] = null;
+        else
+            changeEventListeners.RemoveAt(index);
+        return true;
+    }
+
+    public void InvokeChangeListeners()
+    {
+        passesRunning++;
+        try
+        {
+            for (int i = 0, count = changeEventListeners.Count; i < count; i++)
+                changeEventListeners[i]?.Invoke(this);
+        }
+        finally
+        {
+            if (--passesRunning == 0)
+                changeEventListeners.RemoveAll(static listener => listener == null);
+        }
+    }
+
+    public void LockInteraction(bool isLocked) => enableMapZoom = enableMapPan = !isLocked;
+
+    /// <summary>Locking also flies out to the whole map.</summary>
+    public void LockZoom(bool isLocked)
+    {
+        if (isLocked)
+            Animate(new Waypoint(Vector2.Zero, zoom: 1, speed: 5));
+        LockInteraction(isLocked);
+        Log.Debug("LockZoom: {0}", isLocked);
+    }
+
+    public void RegisterStretchable(Node transform) => RegisterStretchable(new StretchableTransform(transform));
+
+    public void RegisterStretchable(Stretchable stretchable)
+    {
+        if (didStretch)
+        {
+            Log.Warning("RegisterStretchable when stretching already took place. Applying stretch anyway.");
+            stretchable.Stretch(stretch);
+        }
+        stretchables.Add(stretchable);
+    }
+
+    public void DoStretch()
+    {
+        if (didStretch)
+            Log.Error("Already called DoStretch() - calling it again. Things may double stretch now.");
+        didStretch = true;
+        foreach (var stretchable in stretchables.ToArray())
+            stretchable.Stretch(stretch);
+    }
+
+    /// <summary>Holds the present view for 1 / <paramref name="speed"/> seconds.</summary>
+    public void Animate(float speed) => Animate(MakeWaypoint(speed));
+
+    public virtual void Animate(Waypoint goal) => Animate(new Queue<Waypoint>([goal]));
+
+    /// <summary>Flies from the present view through the waypoints, in place of any flight under way.</summary>
+    public virtual void Animate(Queue<Waypoint> route)
+    {
+        animationSource = MakeWaypoint(1);
+        waypoints = route;
+        animationTime = 0;
+    }
+
+    public void UpdateAnimation()
+    {
+        if (waypoints is not { Count: > 0 } route || animationSource == null)
+            return;
+
+        var target = route.Peek();
+        animationTime = Maths.Clamp01(animationTime + Time.Delta * target.speed);
+        InterpolateAnimation(animationSource, target, animationTime);
+        InvokeChangeListeners();
+        if (animationTime < 1)
+            return;
+
+        route.Dequeue();
+        target.arrive?.Invoke(target);
+        animationSource = target;
+        if (waypoints.TryPeek(out var next))
+        {
+            animationTime = 0;
+            next.begin?.Invoke(target);
+        }
+    }
+}

@@ -1,0 +1,103 @@
+namespace vantor.engine;
+
+public partial class GameCamera2d
+{
+    const float SlowestGlide = 0.01f;
+
+    /// <summary>The fingers' middle at the last step, in pixels.</summary>
+    public Vector2 anchor;
+    public TouchEvent? a;
+    public TouchEvent? b;
+    public float panSpeed = 0.9f;
+    public float panDecay = 0.9f;
+
+    /// <summary>In world units a frame.</summary>
+    public Vector2 panMomentum;
+    readonly TimeSeries displacements = new(10, 0.15f);
+
+    public Vector2 GetAnchor() =>
+        a == null ? Vector2.Zero
+        : b == null ? a.raw.Position
+        : (a.raw.Position + b.raw.Position) / 2;
+
+    public override Outcome TouchBegin(TouchEvent touch)
+    {
+        if (a == null)
+            a = touch;
+        else if (b == null)
+            b = touch;
+        else
+            return Outcome.Ignored;
+
+        anchor = GetAnchor();
+        panMomentum = Vector2.Zero;
+        displacements.Add(touch.displacement, Time.Now);
+        return Outcome.Claim;
+    }
+
+    public override Outcome TouchMove(TouchEvent touch)
+    {
+        displacements.Add(touch.displacement, Time.Now);
+        if (a?.raw.FingerId == touch.raw.FingerId)
+            a = touch;
+        else if (b?.raw.FingerId == touch.raw.FingerId)
+            b = touch;
+
+        var middle = GetAnchor();
+        if (Pinch(middle) | Pan(middle))
+            InvokeChangeListeners();
+        return Outcome.Claim;
+    }
+
+    public override void TouchEnd(TouchEvent touch)
+    {
+        if (a?.raw.FingerId == touch.raw.FingerId)
+            a = null;
+        if (b?.raw.FingerId == touch.raw.FingerId)
+            b = null;
+        if (a == null)
+            (a, b) = (b, null);
+        anchor = GetAnchor();
+
+        if (!enableMapPan || a != null || displacements.Count == 0)
+            return;
+        panMomentum = -displacements.Get(Time.Now) * panSpeed;
+        displacements.Clear();
+    }
+
+    bool Pinch(Vector2 middle)
+    {
+        if (a is not { raw: var first } || b is not { raw: var second } || !enableMapZoom)
+            return false;
+        float before = Vector2.Distance(ToWorld(first.Position - first.Delta), ToWorld(second.Position - second.Delta));
+        float closing = before - Vector2.Distance(ToWorld(first.Position), ToWorld(second.Position));
+        if (closing == 0)
+            return false;
+
+        interactionGeneration++;
+        var held = ToWorld(middle);
+        cam.OrthographicSize = Maths.Clamp(cam.OrthographicSize + closing * 0.5f, minZoom, maxZoom);
+        Translate(held - ToWorld(middle));
+        return true;
+    }
+
+    bool Pan(Vector2 middle)
+    {
+        var from = anchor;
+        anchor = middle;
+        if (from.IsNear(middle) || !enableMapPan)
+            return false;
+        interactionGeneration++;
+        Translate(ToWorld(from) - ToWorld(middle));
+        return true;
+    }
+
+    void Glide()
+    {
+        if (MathF.Abs(panMomentum.X) <= SlowestGlide && MathF.Abs(panMomentum.Y) <= SlowestGlide)
+            return;
+        Translate(panMomentum);
+        panMomentum *= panDecay;
+        InvokeChangeListeners();
+    }
+}

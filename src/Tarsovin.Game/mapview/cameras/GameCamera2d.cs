@@ -1,0 +1,137 @@
+namespace vantor.engine;
+
+/// <summary>The touch camera: orthographic, panned with a finger and zoomed with two, and never outside the whole-map view.</summary>
+public partial class GameCamera2d : GameCamera
+{
+    const float ClosestShare = 0.4334f;
+
+    /// <summary>The part of the screen that the interface leaves to the map.</summary>
+    public required Widget viewport;
+    public required Widget fullscreen;
+
+    /// <summary>The orthographic sizes of the closest view and of the whole map.</summary>
+    public float minZoom;
+    public float maxZoom;
+    public float aspectRatio = 1;
+
+    /// <summary>Where the camera stands when the map's origin is in the middle of the viewport.</summary>
+    public Vector2 center;
+
+    /// <summary>How much of the world the whole screen shows at the farthest zoom.</summary>
+    public Vector2 effectiveWorldsize;
+    public float autoZoomOut = 0.9f;
+    public float autoZoomIn;
+    public float autoZoomAcceleration = 0.9f;
+
+    public float rangeZoom => maxZoom - minZoom;
+    public float scale => 301 / cam.OrthographicSize;
+    public float vertExtent => cam.OrthographicSize;
+    public float horzExtent => cam.OrthographicSize / Display.Height * Display.Width;
+
+    public override float GetZoom() => (cam.OrthographicSize - minZoom) / rangeZoom;
+
+    public override void SetWorldSize(Vector2 size)
+    {
+        base.SetWorldSize(size);
+        ComputeZoomLimits();
+    }
+
+    public override Waypoint MakeWaypoint(float speed = 1) => new(cam.Position.XY(), GetZoom(), speed);
+
+    public override void InterpolateAnimation(Waypoint from, Waypoint to, float t)
+    {
+        cam.OrthographicSize = minZoom + Maths.Lerp(from.zoom, to.zoom, t) * rangeZoom;
+        Translate(Vector2.Lerp(from.position, to.position, Maths.Clamp01(t)), setPosition: true);
+    }
+
+    /// <summary>The map points under a widget's corners, clockwise from the bottom left.</summary>
+    public Vector2[] GetCorners(Widget rectangle)
+    {
+        var area = rectangle.ScreenRect;
+        return [ToWorld(area.Min), ToWorld(new(area.X, area.YMax)), ToWorld(area.Max), ToWorld(new(area.XMax, area.Y))];
+    }
+
+    public (Vector2 size, Vector2 centre) GetSize(Widget rectangle)
+    {
+        var corners = GetCorners(rectangle);
+        return (corners[2] - corners[0], (corners[2] + corners[0]) / 2);
+    }
+
+    /// <summary>How far the camera may be from <see cref="center"/> at the present zoom.</summary>
+    public Vector2 GetHinterlandBounds() =>
+        Vector2.Max(Vector2.Zero, effectiveWorldsize / 2 - new Vector2(horzExtent, vertExtent));
+
+    /// <summary>Moves by, or to, a vector as far as the bounds allow; true when the camera moved.</summary>
+    public bool Translate(Vector2 delta, bool setPosition = false)
+    {
+        var before = cam.Position.XY();
+        var bounds = GetHinterlandBounds();
+        var after = Vector2.Clamp(setPosition ? delta : before + delta, center - bounds, center + bounds);
+        if (after == before)
+            return false;
+        cam.Position = new(after, cam.Position.Z);
+        return true;
+    }
+
+    /// <summary>Fits the whole map into the viewport, and makes that the farthest view.</summary>
+    public void ComputeZoomLimits()
+    {
+        cam.OrthographicSize = Display.Height;
+        cam.Position = new(0, 0, cam.Position.Z);
+        cam.Aspect = Display.Aspect / aspectRatio;
+
+        var share = GetSize(viewport).size / GetSize(fullscreen).size;
+        float mapHeight = worldsize.Y * MathF.Abs(stretch.Y);
+        float pixelsWide = worldsize.X * aspectRatio * MathF.Abs(stretch.X) * (Display.Height / mapHeight) * share.Y;
+        bool tooWide = pixelsWide > share.X * Display.Width;
+        float half = tooWide ? mapHeight * pixelsWide / Display.Width * 0.5f / share.X : mapHeight * 0.5f;
+
+        maxZoom = cam.OrthographicSize = half / share.Y;
+        minZoom = maxZoom * ClosestShare;
+        effectiveWorldsize = GetSize(fullscreen).size;
+        center = -GetSize(viewport).centre;
+        Translate(center, setPosition: true);
+    }
+
+    protected override void WhenCreated()
+    {
+        cam.OrthographicSize = maxZoom;
+        cam.ResetAspect();
+        ChooseStretch();
+        Interface.Layout();
+        ComputeZoomLimits();
+    }
+
+    protected override void WhenStarted() => ComputeZoomLimits();
+
+    protected override void EachFrame()
+    {
+        if (isAnimating)
+            UpdateAnimation();
+        else
+            Glide();
+    }
+
+    void ChooseStretch()
+    {
+        float shape = Display.Aspect;
+        if (shape > 2.3f)
+            Log.Debug("Screen aspect > 2.3f");
+        stretch = shape switch
+        {
+            > 2.3f => new(1.25f, 1),
+            > 2f => new(1.15f, 1),
+            < 1.4f => new(1, 1.2f),
+            _ => stretch,
+        };
+        Log.Info(
+            "Screen safe area aspect ratio is: {0:F4}, using stretch factor {1}. Screen size: {2}x{3}",
+            shape,
+            stretch,
+            Display.Width,
+            Display.Height
+        );
+    }
+
+    Vector2 ToWorld(Vector2 pixel) => cam.ScreenToWorld(new(pixel, 0)).XY();
+}

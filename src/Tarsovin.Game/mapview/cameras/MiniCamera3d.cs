@@ -1,0 +1,48 @@
+namespace vantor.engine;
+
+/// <summary>Circles the headquarters with one of two cameras.</summary>
+public class MiniCamera3d : MiniCamera
+{
+    public required Node drone;
+    public required Node overview;
+    public required Node hq;
+
+    /// <summary>In degrees a second.</summary>
+    public float droneRotateSpeed = 2;
+    public float overviewRotateSpeed = 1;
+    public bool rotation = true;
+    public int directionOfRotation = 1;
+    public int overviewDirectionOfRotation = 1;
+
+    /// <summary>The scene's own up, which is also kept at the top of the picture.</summary>
+    public Vector3 axisOfRotation = new(0, 15, 0);
+
+    public float droneAngle { get; set; }
+    public float overviewAngle { get; set; }
+
+    public override void SetAspectRatio(Rect rect, float scale) { }
+
+    public void EnableDroneCamera() => (drone.Active, overview.Active) = (true, false);
+
+    public void EnableWorldCamera() => (drone.Active, overview.Active) = (false, true);
+
+    protected override void WhenCreated() => drone.Active = overview.Active = false;
+
+    protected override void EachFrame()
+    {
+        if (App.sharedSettings.video.qualitylevel == 0)
+            return;
+        if (drone.Active && rotation)
+            droneAngle += Circle(drone, droneRotateSpeed * directionOfRotation);
+        if (overview.Active)
+            overviewAngle += Circle(overview, overviewRotateSpeed * overviewDirectionOfRotation);
+    }
+
+    float Circle(Node eye, float degreesPerSecond)
+    {
+        float degrees = Time.Delta * degreesPerSecond;
+        eye.LookAt(hq.WorldPosition, axisOfRotation);
+        eye.Orbit(hq.WorldPosition, axisOfRotation, degrees);
+        return degrees;
+    }
+}

@@ -1,0 +1,53 @@
+namespace vantor.engine;
+
+/// <summary>A window's side of an inset: it runs the camera only while the card is shown.</summary>
+public class MiniView : Component
+{
+    public MiniCamera? camera;
+    public Image? rawImage;
+
+    /// <summary>The node that holds the image.</summary>
+    public Node? view;
+    public bool toggleCamera = true;
+    public float scale = 1;
+
+    public void CalibrateCamera()
+    {
+        if (camera == null || rawImage == null)
+            return;
+        Interface.Layout();
+        camera.SetAspectRatio(rawImage.Rect, scale);
+    }
+
+    public void OnShow()
+    {
+        if (camera is not { Node.Active: false } || !toggleCamera)
+            return;
+        Switch(camera, true);
+        if (!Tutorial.IsActive)
+            camera.ResumeAnimate();
+    }
+
+    public void OnHide()
+    {
+        if (camera is not { Node.Active: true } || !toggleCamera)
+            return;
+        Switch(camera, false);
+        if (!Tutorial.IsActive)
+            camera.StopAnimate();
+    }
+
+    protected override void WhenCreated()
+    {
+        if (camera != null && view != null && (toggleCamera || !camera.Node.Active))
+            Switch(camera, !toggleCamera);
+    }
+
+    protected override void WhenStarted() => CalibrateCamera();
+
+    void Switch(MiniCamera inset, bool on)
+    {
+        view?.Active = on;
+        inset.Node.Active = on;
+    }
+}

@@ -1,0 +1,135 @@
+namespace vantor.engine;
+
+/// <summary>A textured line along which a pulse sweeps, rests, and sweeps again. It stands still while the game does.</summary>
+public abstract class AnimatedLine : Component
+{
+    public EasingMode easingMode = EasingMode.Linear;
+
+    /// <summary>Seconds of rest between sweeps.</summary>
+    public float interval = 3;
+
+    /// <summary>Sweeps a second.</summary>
+    public float speed = 1;
+
+    /// <summary>Its width is the line's.</summary>
+    public required Picture texture;
+    public Color color = Color.White;
+    public Vector2 from;
+    public Vector2 to;
+
+    /// <summary>The line's length, counted in textures.</summary>
+    public float norm = 1;
+    public Interpolator<float>? interpolator;
+    public Timer? timer;
+
+    /// <summary>The line's own material.</summary>
+    protected abstract Material material { get; }
+
+    public void InitWithPosition(Vector2 from, Vector2 to)
+    {
+        (this.from, this.to) = (from, to);
+        SetupLine();
+    }
+
+    public virtual void SetColor(Color color)
+    {
+        if (color == this.color)
+            return;
+        this.color = color;
+        material.Set("_Color", color);
+    }
+
+    public abstract void SetupLine();
+
+    [MemberNotNull(nameof(timer), nameof(interpolator))]
+    public void SetupTimers()
+    {
+        timer = new Timer(interval, TimerType.RealTime, false);
+        interpolator = new(0, 1, speed, easingMode);
+    }
+
+    protected override void WhenCreated() => SetupTimers();
+
+    protected override void EachFrame()
+    {
+        if (interpolator == null || timer == null)
+        {
+            Log.Debug("for reasons unknown to Torwick, Awake() was not called. Calling manually now.");
+            SetupTimers();
+        }
+        if (interpolator.Interpolate(FoundationSimulator.realTime))
+        {
+            material.Set("_Offset", interpolator.current * (norm + 1) - 1);
+            if (interpolator.current >= 1)
+                timer.Restart(false);
+        }
+        if (!timer.Elapsed())
+            return;
+        timer.Restart(false);
+        timer.Stop();
+        interpolator.Goto(0);
+        interpolator.FadeIn();
+    }
+
+    protected void ShowLine(float textureLength)
+    {
+        norm = Vector2.Distance(from, to) / textureLength;
+        material.Set("_Texture", texture).Set("_Norm", norm).Set("_Color", color);
+    }
+}
+
+/// <summary>The line as a quad on the map. Its mesh node uses the shader "line".</summary>
+public class AnimatedLine2d : AnimatedLine
+{
+    public Mesh? mesh;
+
+    public MeshNode meshRenderer
+    {
+        get => field ??= Need<MeshNode>();
+        set;
+    }
+
+    public MeshNode meshFilter => meshRenderer;
+
+    protected override Material material => meshRenderer.OwnMaterial;
+
+    public override void SetupLine()
+    {
+        var side = -texture.Width / 2f * (to - from).Normalized().Perpendicular();
+        meshFilter.Mesh = mesh = new Mesh
+        {
+            Vertices = [new(from + side, 0), new(from - side, 0), new(to - side, 0), new(to + side, 0)],
+            Triangles = [0, 1, 2, 2, 3, 0],
+            Uvs = [new(1, 0), new(0, 0), new(0, 1), new(1, 1)],
+        };
+        ShowLine(texture.Height);
+    }
+}
+
+/// <summary>The line as an arrow of the interface.</summary>
+public class AnimatedLine3d : AnimatedLine
+{
+    Material? ownMaterial;
+
+    public UIArrow arrow
+    {
+        get => field ??= Need<UIArrow>();
+        set;
+    }
+
+    protected override Material material
+    {
+        get
+        {
+            if (ownMaterial == null || arrow.material != ownMaterial)
+                arrow.material = ownMaterial = arrow.material?.Copy() ?? new Material("line");
+            return ownMaterial;
+        }
+    }
+
+    public override void SetupLine()
+    {
+        arrow.thickness = texture.Width / 2f;
+        ShowLine(texture.Width);
+    }
+}

@@ -1,0 +1,176 @@
+namespace vantor.game;
+
+/// <summary>The looks of the map's explosions, smoke and ripples.</summary>
+static class EffectTemplates
+{
+    public const string Explosion = "Explosion";
+    public const string SmokePlume = "SmokePlume";
+    public const string Airstrike = "PC/prefabs/particles/AirstrikeExplosion3d";
+    const string Ripples = "prefabs/Particles/";
+
+    static readonly Color Flash = Color.Hex("#FFF3C4");
+    static readonly Color Flame = Color.Hex("#FF8A24");
+    static readonly Color Ember = Color.Hex("#B5321A");
+    static readonly Color Soot = Color.Hex("#2E2926");
+
+    [Template(Ripples + "IntelPlusRipple")]
+    static Node Intel() => Ripple("#50D2E2", 300, rings: 3);
+
+    [Template(Ripples + "StableRipple")]
+    static Node Stable() => Ripple("#7BE34F", 300, rings: 3);
+
+    [Template(Ripples + "ImproveRipple")]
+    static Node Improve() => Ripple("#C9F5A6", 90, rings: 1);
+
+    [Template(Ripples + "WorsenRipple")]
+    static Node Worsen() => Ripple("#E8667C", 90, rings: 1);
+
+    [Template(Ripples + "ConvoyRipple")]
+    static Node Convoy() => Ripple("#E8B64C", 110);
+
+    [Template(Ripples + "TankCollectRipple")]
+    static Node Tank() => Ripple("#8FD8F5", 150);
+
+    [Template(Ripples + "SpecialistRuralRipple")]
+    static Node Rural() => Ripple("#F2A94E", 150);
+
+    [Template(Ripples + "SpecialistRemoteRipple")]
+    static Node Remote() => Ripple("#F0E29B", 150);
+
+    [Template(Ripples + "SpecialistUrbanRipple")]
+    static Node Urban() => Ripple("#F29AA6", 150);
+
+    [Template("PC/prefabs/particles/PingRipple")]
+    static Node Ping() => Ripple("#FFE066", 340, rings: 4);
+
+    [Template("PC/prefabs/particles/MultiplayerBubblePop3d")]
+    static Node BubblePop() => Effect(Ring(Color.White, 110, delay: 0), Sparks(Color.Hex("#FFE9A8")));
+
+    [Template(Airstrike)]
+    static Node AirstrikeExplosion() =>
+        Effect(
+            new ParticleEmitter("Smoke")
+            {
+                Rate = 9,
+                Duration = 2,
+                Lifetime = 3,
+                Radius = 12,
+                Drift = new(6, 14, -16),
+                Variety = 0.3f,
+                StartSize = 24,
+                EndSize = 70,
+                StartColor = Soot.WithAlpha(0.75f),
+                EndColor = Color.Grey.WithAlpha(0),
+            },
+            new ParticleEmitter("Fireball")
+            {
+                Burst = 14,
+                Lifetime = 0.9f,
+                Speed = 90,
+                Drag = 3.5f,
+                Variety = 0.5f,
+                StartSize = 30,
+                EndSize = 60,
+                StartColor = Flash,
+                EndColor = Ember.WithAlpha(0),
+            },
+            Ring(Flash, 170, delay: 0),
+            Sparks(Flame)
+        );
+
+    [Template(Explosion)]
+    static Node ExplosionSprites()
+    {
+        const int Billows = 7;
+        var shock = new SpriteNode("Shock", BasicPictures.Ring);
+        var billows = Enumerable
+            .Range(0, Billows)
+            .Select(_ => new SpriteNode("Billow", BasicPictures.SoftDot))
+            .ToArray();
+        var flash = new SpriteNode("Flash", BasicPictures.SoftDot);
+        return new Node(Explosion, [shock, .. billows, flash]).With(
+            new Animator().State("ExplosionTest01", 1.2f, Pose)
+        );
+
+        void Pose(float t)
+        {
+            float spread = Ease.Out(t);
+            (shock.Size, shock.Color) = (new(20 + 130 * spread), Flash.WithAlpha(0.8f * (1 - spread)));
+            (flash.Size, flash.Color) = (new(50 + 60 * spread), Flash.WithAlpha(Maths.Clamp01(1 - 2.5f * t)));
+            var heat = t < 0.4f ? Color.Lerp(Flame, Ember, t / 0.4f) : Color.Lerp(Ember, Soot, (t - 0.4f) / 0.3f);
+            for (int i = 0; i < Billows; i++)
+            {
+                var outwards = new Vector2(12 + i * 5 % 11, 0).Rotated(i * 360f / Billows);
+                billows[i].Position = (outwards * spread + new Vector2(0, 10 * t)).ToVector3();
+                (billows[i].Size, billows[i].Color) = (new(22 + 28 * spread), heat.WithAlpha(1 - t * t));
+            }
+        }
+    }
+
+    // The plume's own sprite draws nothing: its colour, which the effect fades, is the puffs'.
+    [Template(SmokePlume)]
+    static Node SmokeSprites()
+    {
+        const int Puffs = 7;
+        var plume = new SpriteNode(SmokePlume) { Color = Soot.WithAlpha(0.7f) };
+        var puffs = Enumerable
+            .Range(0, Puffs)
+            .Select(_ => plume.Add(new SpriteNode("Puff", BasicPictures.SoftDot) { Color = Color.Clear }))
+            .ToArray();
+        return plume.With(new Animator { DefaultState = "SmokePlumeTest01" }.Looping("SmokePlumeTest01", 3, Pose));
+
+        void Pose(float t)
+        {
+            for (int i = 0; i < Puffs; i++)
+            {
+                float risen = Maths.Repeat(t + (float)i / Puffs, 1);
+                puffs[i].Position = new(22 * risen * risen + 3 * MathF.Sin(i * 2.4f), 70 * risen - 40, 0);
+                puffs[i].Size = new(16 + 40 * risen);
+                puffs[i].Color = Color
+                    .Lerp(plume.Color, Color.Grey, risen)
+                    .WithAlpha(plume.Color.A * Ease.Bump(MathF.Sqrt(risen)));
+            }
+        }
+    }
+
+    static Node Ripple(string colour, float width, int rings = 2) =>
+        Effect([.. Enumerable.Range(0, rings).Select(ring => Ring(Color.Hex(colour), width, delay: 0.3f * ring))]);
+
+    static ParticleEmitter Ring(Color colour, float width, float delay) =>
+        new("Ring")
+        {
+            Picture = BasicPictures.Ring,
+            Burst = 1,
+            Delay = delay,
+            Lifetime = 1.4f,
+            StartSize = width / 10,
+            EndSize = width,
+            StartColor = colour.WithAlpha(0.9f),
+            EndColor = colour.WithAlpha(0),
+        };
+
+    static ParticleEmitter Sparks(Color colour) =>
+        new("Sparks")
+        {
+            Burst = 18,
+            Lifetime = 0.8f,
+            Speed = 190,
+            Drag = 3,
+            Variety = 0.6f,
+            StartSize = 10,
+            EndSize = 3,
+            StartColor = colour,
+            EndColor = colour.WithAlpha(0),
+        };
+
+    /// <summary>Hangs the emitters under the first, which reports when they have all stopped.</summary>
+    static Node Effect(params ParticleEmitter[] emitters)
+    {
+        var note = emitters[0].Attach(new ParticleDeathnote());
+        foreach (var emitter in emitters)
+            emitter.Attach(new ParticleDeathnoteSubject { observer = note, system = emitter });
+        foreach (var emitter in emitters.Skip(1))
+            emitters[0].Add(emitter);
+        return emitters[0];
+    }
+}

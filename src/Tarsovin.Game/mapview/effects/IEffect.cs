@@ -1,0 +1,31 @@
+namespace vantor.engine;
+
+/// <summary>A short effect on the map. Whoever plays it runs it each frame while it is <see cref="running"/>, then destroys it.</summary>
+public class IEffect
+{
+    public bool running;
+    public readonly Timer delayTimer = new(0, TimerType.RealTime, false);
+    public Vector2 delayedPosition;
+
+    /// <param name="raycast">Asks the effect to put itself on the map's surface.</param>
+    public virtual void Play(Vector3 position, bool raycast = false) { }
+
+    public virtual void PlayWithDelay(Vector2 position, float delay)
+    {
+        running = true;
+        delayTimer.Restart(delay, false);
+        delayedPosition = position;
+    }
+
+    public virtual void Run() { }
+
+    public virtual void SetParent(Node parent) { }
+
+    public virtual void Destroy() { }
+
+    /// <summary>A copy of a template that the effect cannot do without.</summary>
+    protected static T Instantiate<T>(string path, Node? parent = null)
+        where T : class =>
+        Templates.Create<T>(path, parent)
+        ?? throw new InvalidOperationException($"'{path}' holds no {typeof(T).Name}.");
+}

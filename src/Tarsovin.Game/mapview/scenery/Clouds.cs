@@ -1,0 +1,65 @@
+namespace vantor.game;
+
+/// <summary>The clouds over the map, which thin as soldiers, intelligence and insurgents fill it.</summary>
+public abstract class Clouds : Component, ISimulateQ0
+{
+    public const int max_clouds = 25;
+    public const int min_clouds = 6;
+    const int FirstThinningTurn = 21;
+
+    public abstract void SimulateQ0(WorldSimulation global, WorldController world);
+
+    public abstract void SpawnInitialClouds();
+
+    /// <summary>From 0, the fewest clouds, to 1.</summary>
+    public static float ComputeCloudDensity(WorldSimulation global, WorldController world)
+    {
+        int clouds = max_clouds;
+        if (Simulator.gameturn >= FirstThinningTurn)
+            clouds -=
+                Maths.RoundToInt(global.total_soldiers * 1.8f)
+                + Maths.RoundToInt(global.intel * 9)
+                + Maths.RoundToInt(global.total_rebels * 0.4f);
+        return (Math.Max(clouds, min_clouds) - min_clouds) / (float)(max_clouds - min_clouds);
+    }
+}
+
+/// <summary>One layer of cloud over the relief. The softer it is the less of it shows.</summary>
+public class Clouds3d : Clouds
+{
+    public const float minCloudSoftness = 2.13f;
+    public const float maxCloudSoftness = 1.63f;
+    const string attributeSoftness = "_CloudSoftness";
+
+    public GameCamera? gameCamera;
+    public required MeshNode meshRenderer;
+    public float density = 1;
+    public float initialCloudSoftness = maxCloudSoftness;
+
+    public void InitWithCamera(GameCamera camera)
+    {
+        gameCamera = camera;
+        camera.AddChangeListener(_ => UpdateClouds());
+        UpdateClouds();
+    }
+
+    public void UpdateClouds()
+    {
+        float closeness = Maths.Lerp(2, 0, gameCamera?.GetZoom() ?? 1);
+        meshRenderer.Material?.Set(
+            attributeSoftness,
+            Maths.Lerp(closeness + minCloudSoftness, closeness + maxCloudSoftness, density)
+        );
+    }
+
+    public override void SpawnInitialClouds() => meshRenderer.Material?.Set(attributeSoftness, maxCloudSoftness);
+
+    public override void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        density = ComputeCloudDensity(global, world);
+        UpdateClouds();
+    }
+
+    protected override void WhenCreated() =>
+        initialCloudSoftness = meshRenderer.Material?.GetFloat(attributeSoftness) ?? initialCloudSoftness;
+}

@@ -1,0 +1,19 @@
+namespace vantor.engine;
+
+/// <summary>Hands out pictures by resource path, and holds on to those that it found.</summary>
+public class SpriteGenerator
+{
+    public const float DEFAULT_SPRITE_PIXELS_PER_UNIT = 1;
+
+    readonly Dictionary<string, Picture> cachedSprites = [];
+
+    public Picture? GetSprite(string resourcesPath)
+    {
+        if (
+            !cachedSprites.TryGetValue(resourcesPath, out var sprite)
+            && (sprite = Resources.Load<Picture>(resourcesPath)) != null
+        )
+            cachedSprites[resourcesPath] = sprite;
+        return sprite;
+    }
+}

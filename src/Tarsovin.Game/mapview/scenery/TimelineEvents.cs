@@ -1,0 +1,39 @@
+namespace vantor.playables;
+
+/// <summary>A timeline clip that tells whoever listens that it has been reached.</summary>
+public class TimelineEventPlay : ITimelineClip
+{
+    public static event Action<TimelineEventPlay, Timeline?> action = (_, _) => { };
+
+    public Timeline? director;
+
+    public void Begin() => action(this, director);
+}
+
+/// <summary>A timeline clip that runs the one callback set for it, such as the end of a menu's transition.</summary>
+public class TimelineEventStop : ITimelineClip
+{
+    public delegate void Event();
+
+    public static Event? action;
+
+    public Timeline? director;
+
+    public void Begin() => action?.Invoke();
+}
+
+public class TimelineEventPlayAsset
+{
+    public readonly TimelineEventPlay template = new();
+
+    public TimelineEventPlay CreatePlayable(Node owner) =>
+        new() { director = owner.Get<Timeline>() ?? template.director };
+}
+
+public class TimelineEventStopAsset
+{
+    public readonly TimelineEventStop template = new();
+
+    public TimelineEventStop CreatePlayable(Node owner) =>
+        new() { director = owner.Get<Timeline>() ?? template.director };
+}

@@ -1,0 +1,55 @@
+namespace vantor.engine;
+
+/// <summary>Keeps the interface camera's world equal to the screen's pixels, boxed to a supported shape if need be.</summary>
+public class LetterboxCamera : Component
+{
+    public const string InterfaceTag = "UICamera";
+    const float Tolerance = 0.005f;
+
+    public required Camera targetCamera;
+
+    /// <summary>Set on the desktop, where pinned objects need this camera to cover what the map camera does.</summary>
+    public bool coversScreen;
+    public int lastScreenWidth;
+    public int lastScreenHeight;
+
+    public float currentAspect { get; private set; }
+
+    /// <summary>An interface camera, which only converts points.</summary>
+    public static LetterboxCamera Create(bool coversScreen)
+    {
+        var camera = new Camera("Interface camera")
+        {
+            Tag = InterfaceTag,
+            Orthographic = true,
+            LayerMask = 0,
+        };
+        return camera.Attach(new LetterboxCamera { targetCamera = camera, coversScreen = coversScreen });
+    }
+
+    public void UpdateAspect()
+    {
+        float screen = Display.Aspect;
+        currentAspect = coversScreen ? screen : Utils.Nearest(screen, [.. Constants.SupportedAspectRatios]);
+        var share =
+            MathF.Abs(screen - currentAspect) <= Tolerance ? Vector2.One
+            : screen > currentAspect ? new(currentAspect / screen, 1)
+            : new Vector2(1, screen / currentAspect);
+        targetCamera.Viewport = Rect.Around(new(0.5f), share);
+        targetCamera.Position = new(Display.Size / 2, targetCamera.Position.Z);
+        targetCamera.OrthographicSize = Display.Height * share.Y / 2;
+    }
+
+    public Vector3 ScreenToLetterboxView(float x, float y) =>
+        targetCamera.ScreenToWorld(new(x, y, targetCamera.WorldPosition.Z));
+
+    protected override void WhenCreated() => UpdateAspect();
+
+    protected override void EachFrame()
+    {
+        if ((lastScreenWidth, lastScreenHeight) == (Display.Width, Display.Height))
+            return;
+        (lastScreenWidth, lastScreenHeight) = (Display.Width, Display.Height);
+        UpdateAspect();
+    }
+}

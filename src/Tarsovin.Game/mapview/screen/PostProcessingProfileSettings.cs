@@ -1,0 +1,20 @@
+namespace vantor.engine;
+
+/// <summary>Switches ambient occlusion by the player's video setting.</summary>
+public class PostProcessingProfileSettings : Component
+{
+    public const string AmbientOcclusion = "_AmbientOcclusion";
+
+    /// <summary>The values that the scene's shaders read their effects from.</summary>
+    public required Material volume;
+
+    public void ApplySettings()
+    {
+        if (volume.Has(AmbientOcclusion))
+            volume.Set(AmbientOcclusion, App.sharedSettings.video.ambientOcculsion == 1);
+        else
+            Log.Debug("Unable to locate ambient occlussion on {0}", Utils.GetSceneObjectPath(Node));
+    }
+
+    protected override void WhenCreated() => ApplySettings();
+}

@@ -1,0 +1,113 @@
+namespace vantor.engine;
+
+/// <summary>The layer of interface objects that stay over their points of the map as the camera moves.</summary>
+public class ScreenSpace : Component
+{
+    public static ScreenSpace? sharedInstance;
+
+    public required GameCamera gameCamera;
+    public required LetterboxCamera uiCamera;
+
+    /// <summary>Its children are the layers, by name.</summary>
+    public required Widget root;
+    public readonly LinkedList<ScreenSpaceObject> items = [];
+    public readonly Dictionary<string, Node> roots = [];
+
+    /// <summary>Where a point of the map is in the interface's space. A point is seen on the ground, whatever its z.</summary>
+    public Vector3 WorldToScreenSpace(Vector3 world) =>
+        uiCamera.targetCamera.ViewportToWorld(gameCamera.cam.WorldToViewport(Ground.Drape(world)));
+
+    public void UpdatePosition(ScreenSpaceObject? item)
+    {
+        if (item.Exists())
+            item.Node.WorldPosition = (WorldToScreenSpace(item.GetWorldPosition()).XY() + item.offset).ToVector3();
+    }
+
+    public void UpdateAllPositions()
+    {
+        for (var link = items.First; link != null; link = link.Next)
+            link.Value.UpdatePosition();
+    }
+
+    /// <summary>Pins a copy of a template over a node of the map, which it then follows.</summary>
+    public T? Spawn<T>(string resourcePath, Node transform, string layer = "Middle")
+        where T : ScreenSpaceObject => Copy<T>(resourcePath) is { } item ? Spawn(item, transform, layer) : null;
+
+    public T? Spawn<T>(string resourcePath, Vector3 worldPoint, string layer = "Middle")
+        where T : ScreenSpaceObject => Copy<T>(resourcePath) is { } item ? Spawn(item, worldPoint, layer) : null;
+
+    /// <summary>Pins a newly built object over a node of the map, which it then follows.</summary>
+    public T Spawn<T>(T item, Node transform, string layer = "Middle")
+        where T : ScreenSpaceObject
+    {
+        Spawn(item, transform.WorldPosition, layer);
+        item.parent = transform;
+        item.UpdateScaleAndRot();
+        return item;
+    }
+
+    public T Spawn<T>(T item, Vector3 worldPoint, string layer = "Middle")
+        where T : ScreenSpaceObject
+    {
+        item.worldposition = worldPoint;
+        item.screenspace = this;
+        items.AddLast(item);
+        roots.GetValueOrDefault(layer, root).Add(item.Node);
+        UpdatePosition(item);
+        return item;
+    }
+
+    public void Remove(ScreenSpaceObject item) => items.Remove(item);
+
+    public UIArrowHandle? SpawnArrow(
+        Vector3 a,
+        Vector3 b,
+        string resourcePath,
+        Material? material,
+        string layer = "Middle"
+    ) => SpawnArrow(a, b, Vector2.Zero, Vector2.Zero, resourcePath, material, layer);
+
+    public UIArrowHandle? SpawnArrow(
+        Vector3 a,
+        Vector3 b,
+        Vector2 aOffset,
+        Vector2 bOffset,
+        string resourcePath,
+        Material? material,
+        string layer = "Middle"
+    )
+    {
+        if (Spawn<UIArrowHandle>(resourcePath, a, layer) is not { } handle)
+            return null;
+        handle.offset = -aOffset;
+        handle.arrow.Init(gameCamera, material);
+        handle.targetWorldPosition = b;
+        handle.targetOffset = bOffset;
+        handle.UpdatePosition();
+        return handle;
+    }
+
+    public Node GetRoot(string layer) => roots.GetValueOrDefault(layer) ?? roots["Middle"];
+
+    protected override void WhenCreated()
+    {
+        if (sharedInstance != null)
+            Log.Error("ScreenSpace sharedInstance already assigned. Overriding with new instance.");
+        sharedInstance = this;
+        foreach (var layer in root.Children)
+            roots[layer.Name] = layer;
+        gameCamera.AddChangeListener(OnCameraChange);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        gameCamera.RemoveChangeListener(OnCameraChange);
+        if (sharedInstance == this)
+            sharedInstance = null;
+    }
+
+    static T? Copy<T>(string resourcePath)
+        where T : class => Templates.Build(resourcePath)?.Get<T>();
+
+    void OnCameraChange(GameCamera camera) => UpdateAllPositions();
+}

@@ -1,0 +1,134 @@
+namespace vantor.engine;
+
+/// <summary>Fades one shader value between 0 and 1, for a time or until told to stop. Its owner steps it.</summary>
+public class ShaderEffect
+{
+    /// <summary>The value that is faded, and the keyword that is on while it shows.</summary>
+    public record RendererMeta(string? keyword, string property);
+
+    public interface IShaderEffectAdapter
+    {
+        void Show(RendererMeta meta);
+        void Update(RendererMeta meta, Interpolator<float> fader);
+    }
+
+    public class ShaderEffectMaterials(List<Material> materials) : IShaderEffectAdapter
+    {
+        public void Show(RendererMeta meta) => SwitchKeyword(meta, true);
+
+        public void Update(RendererMeta meta, Interpolator<float> fader)
+        {
+            foreach (var material in materials)
+                material.Set(meta.property, fader.current);
+            if (fader.dir < 1 && fader.t <= 0)
+                SwitchKeyword(meta, false);
+        }
+
+        void SwitchKeyword(RendererMeta meta, bool on)
+        {
+            if (meta.keyword == null)
+                return;
+            foreach (var material in materials)
+                material.Set(meta.keyword, on);
+        }
+    }
+
+    public class ShaderEffectMaterial(Material material) : ShaderEffectMaterials([material]);
+
+    /// <summary>Writes into a set of overrides and gives them to the renderer. Keywords are its owner's business.</summary>
+    public class ShaderEffectBlock(MeshNode renderer, Material block) : IShaderEffectAdapter
+    {
+        protected readonly MeshNode renderer = renderer;
+        protected Material block = block;
+
+        public void Show(RendererMeta meta) { }
+
+        public virtual void Update(RendererMeta meta, Interpolator<float> fader) =>
+            renderer.Overrides = block.Set(meta.property, fader.current);
+    }
+
+    /// <summary>Writes into whatever overrides the renderer has.</summary>
+    public class ShaderEffectRenderer(MeshNode renderer) : ShaderEffectBlock(renderer, renderer.Overrides)
+    {
+        public override void Update(RendererMeta meta, Interpolator<float> fader)
+        {
+            block = renderer.Overrides;
+            base.Update(meta, fader);
+        }
+    }
+
+    readonly RendererMeta meta;
+    readonly IShaderEffectAdapter effect;
+    readonly Interpolator<float> fader;
+
+    /// <summary>Game seconds until it hides by itself; 0 is never.</summary>
+    float showTimer;
+
+    public ShaderEffect(MeshNode renderer, string property, float speed, bool playDuringPause)
+        : this(new ShaderEffectRenderer(renderer), new RendererMeta(null, property), speed, playDuringPause) { }
+
+    public ShaderEffect(MeshNode renderer, Material blockRef, string property, float speed, bool playDuringPause)
+        : this(new ShaderEffectBlock(renderer, blockRef), new RendererMeta(null, property), speed, playDuringPause) { }
+
+    public ShaderEffect(Material material, string keyword, string fadeProperty, float speed, bool playDuringPause)
+        : this(new ShaderEffectMaterial(material), new RendererMeta(keyword, fadeProperty), speed, playDuringPause) { }
+
+    public ShaderEffect(
+        List<Material> materials,
+        string keyword,
+        string fadeProperty,
+        float speed,
+        bool playDuringPause
+    )
+        : this(new ShaderEffectMaterials(materials), new RendererMeta(keyword, fadeProperty), speed, playDuringPause)
+    { }
+
+    ShaderEffect(IShaderEffectAdapter effect, RendererMeta meta, float speed, bool playDuringPause)
+    {
+        this.effect = effect;
+        this.meta = meta;
+        this.playDuringPause = playDuringPause;
+        fader = new(0, 1, speed);
+        fader.Stop(-1);
+    }
+
+    /// <summary>The fade, but never the time limit, runs on while the game is paused.</summary>
+    public bool playDuringPause { get; set; }
+
+    public void Show()
+    {
+        fader.FadeIn();
+        showTimer = 0;
+        effect.Show(meta);
+    }
+
+    /// <summary>Sets no time limit on an effect that is already fully shown.</summary>
+    public void Show(float seconds)
+    {
+        if (fader.dir < 1 || fader.t < 1)
+            showTimer = MathF.Max(seconds, showTimer);
+        fader.FadeIn();
+        effect.Show(meta);
+    }
+
+    public void Show(bool doShow)
+    {
+        if (doShow)
+            Show();
+        else
+            Hide();
+    }
+
+    public void Hide() => fader.FadeOut();
+
+    public void Update(float deltaTime, float deltaTimeWithoutPause)
+    {
+        if (showTimer > 0 && (showTimer -= deltaTime) <= 0)
+        {
+            showTimer = 0;
+            Hide();
+        }
+        if (fader.Interpolate(playDuringPause ? deltaTimeWithoutPause : deltaTime))
+            effect.Update(meta, fader);
+    }
+}

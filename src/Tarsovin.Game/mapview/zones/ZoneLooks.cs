@@ -1,0 +1,24 @@
+namespace vantor.game;
+
+/// <summary>The pace of the fades that zones, their models and the water share.</summary>
+static class ZoneLooks
+{
+    public const float ScannerSpeed = 0.75f;
+    public const float BarsSpeed = 12;
+
+    /// <summary>Two seconds from colour to grey.</summary>
+    public static Interpolator<float> GreyFader(float least = 0) => new(least, 1, 0.5f);
+
+    /// <summary>An idle pulse, a second from dark to dark.</summary>
+    public static Interpolator<float> SelectionPulse(float brightest)
+    {
+        var pulse = new Interpolator<float>(0, brightest, 2, EasingMode.Wave, bounce: true);
+        pulse.Stop(-1);
+        return pulse;
+    }
+
+    public static void Fade(this Interpolator<float> fader, bool show) => fader.Stop(show ? 1 : -1);
+
+    public static void Step(this ShaderEffect effect) =>
+        effect.Update(Simulator.deltaTime, Simulator.deltaTimeWithoutPause);
+}

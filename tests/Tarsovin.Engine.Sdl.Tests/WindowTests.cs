@@ -1,0 +1,133 @@
+using SkiaSharp;
+
+namespace Tarsovin.Engine.Sdl.Tests;
+
+public class WindowTests
+{
+    [Fact]
+    public void Quick_clicks_and_typed_text_all_arrive()
+    {
+        using var window = new RealWindow();
+        int clicks = 0;
+        var button = new Button().Size(600, 300).Anchor(Anchor.TopLeft);
+        var field = new TextField().Size(600, 300).Anchor(Anchor.BottomRight);
+        button.Clicked += () => clicks++;
+        Scenes.Add(new Canvas(button, field));
+        window.Host.Step(5);
+
+        window.Xdotool("mousemove 100 50 click --repeat 20 --delay 1 1");
+        window.Xdotool("mousemove 540 310 click 1");
+        window.Xdotool("type \"Hello, Zone 77!?\"");
+        window.Xdotool("key BackSpace");
+
+        Assert.Equal(20, clicks);
+        Assert.Equal("Hello, Zone 77!", field.Text);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void A_lit_mesh_is_drawn_in_perspective_with_the_interface_over_it(int samples)
+    {
+        using var window = new RealWindow();
+        Display.AntiAliasing = samples;
+        var camera = Scenes.Add(
+            new Camera
+            {
+                Position = new(0, 0, -200),
+                FieldOfView = 90,
+                Background = Color.Blue,
+            }
+        );
+        Scenes.Add(Model.Parse("box #FF0000 0 0 0 300 300 100 top=0.2").Build());
+        Scenes.Add(new SpriteNode("Marker", BasicPictures.Square) { Position = new(-300, 150, 0), Size = new(20) });
+        Scenes.Add(
+            new Canvas(
+                new Box { Color = Color.Green }
+                    .Size(60)
+                    .Anchor(Anchor.Center)
+            )
+        );
+
+        // The second frame is the one that follows Skia's use of the context.
+        window.Host.Step();
+        using var frame = SKBitmap.FromImage(window.Host.Capture());
+        SKColor At(float x, float y, float z)
+        {
+            var point = camera.WorldToScreen(new(x, y, z));
+            return frame.GetPixel((int)point.X, RealWindow.Height - 1 - (int)point.Y);
+        }
+
+        Assert.Equal(SKColors.Blue, At(200, 0, 0));
+        Assert.Equal(SKColors.White, At(-300, 150, 0));
+        Assert.Equal(new SKColor(0, 255, 0), At(0, 0, -100));
+        var (sunny, shaded, top) = (At(-100, 0, -40), At(100, 0, -40), At(0, -25, -100));
+        Assert.All([sunny, shaded, top], face => Assert.Equal((0, 0), (face.Green, face.Blue)));
+        Assert.True(sunny.Red > shaded.Red + 40, $"The west face is {sunny} and the east face {shaded}.");
+
+        // Half as far away as the base, the top is drawn twice as large: 30 units reach as far as 60 on the ground.
+        Assert.Equal(top, At(55, 0, 0));
+        Assert.Equal(shaded, At(65, 0, 0));
+    }
+
+    [Fact]
+    public void A_render_texture_is_the_right_way_up()
+    {
+        using var window = new RealWindow();
+        var texture = new RenderTexture(16, 16);
+        var camera = Scenes.Add(
+            new Camera
+            {
+                Position = new(0, 0, -9),
+                Orthographic = true,
+                OrthographicSize = 8,
+            }
+        );
+        (camera.Target, camera.Enabled) = (texture, false);
+        var table = new PixelPicture(1, 2) { [0, 0] = Color.Blue, [0, 1] = Color.Red };
+        Scenes.Add(new SpriteNode("Table", table) { Size = new(16) });
+
+        camera.Render();
+
+        using var pixels = SKBitmap.Decode(texture.EncodePng());
+        Assert.Equal((SKColors.Red, SKColors.Blue), (pixels.GetPixel(8, 2), pixels.GetPixel(8, 13)));
+    }
+
+    [Fact]
+    public void Every_shader_compiles()
+    {
+        using var window = new RealWindow();
+        Scenes.Add(new Camera { Position = new(0, 0, -50) });
+        var mesh = Model.Parse("box #FFFFFF 0 0 0 9 9 9").Mesh;
+        foreach (string path in Resources.List("shaders"))
+        {
+            if (Resources.FileOf(path, ".glsl") is not { } file || !File.ReadAllText(file).Contains("#pragma layer"))
+                continue;
+            var plain = new Material(Path.GetFileName(path));
+            var everyVariant = plain.Copy();
+            foreach (string line in File.ReadLines(file).Where(line => line.StartsWith("#pragma variant")))
+                everyVariant.Set(line.Split(' ')[3], 1);
+            Scenes.Add(
+                new Node(path, new MeshNode("Plain", mesh, plain), new MeshNode("Variants", mesh, everyVariant))
+            );
+        }
+
+        List<string> log = [];
+        void Note(Severity severity, string line) => log.Add(line);
+        EngineLog.Written += Note;
+        window.Host.Step();
+        EngineLog.Written -= Note;
+
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void Without_a_display_there_is_one_clear_line()
+    {
+        RealWindow.UseDisplay("");
+
+        var failure = Assert.Throws<DisplayException>(() => new SdlHost(new("Test", Path.GetTempPath())));
+
+        Assert.Matches("^Test needs a display[^\n]*$", failure.Message);
+    }
+}

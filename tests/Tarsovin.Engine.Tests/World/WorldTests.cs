@@ -1,0 +1,100 @@
+namespace Tarsovin.Engine.Tests;
+
+public sealed class WorldTests : IDisposable
+{
+    readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_ray_through_a_point_s_pixel_hits_that_point(bool orthographic)
+    {
+        var camera = Scenes.Add(new Camera { Position = new(30, -400, -500), Orthographic = orthographic });
+        camera.LookAt(Vector3.Zero);
+        var block = Model.Parse("box #FFFFFF 100 0 0 40 40 20").Mesh;
+        var mirrored = Scenes.Add(new Node("Mirrored") { Scale = new(-1, 1, 1) }.With(new MeshCollider(block)));
+        Scenes.Add(new Node("Floor").With(new MeshCollider(Model.Parse("box #FFFFFF 0 0 0 900 900 1").Mesh)));
+        var onTop = new Vector3(-110, 5, -20);
+
+        Assert.True(Picking.Raycast(camera.ScreenToRay(camera.WorldToScreen(onTop).XY()), out var hit));
+
+        Assert.Same(mirrored, hit.Node);
+        Assert.InRange(Vector3.Distance(onTop, hit.Point), 0, 0.05f);
+        Assert.InRange(hit.Normal.Z, -1, -0.999f);
+    }
+
+    [Fact]
+    public void A_point_finds_the_live_flat_colliders_that_hold_it_nearest_first()
+    {
+        var bay = Scenes.Add(new PolygonCollider(new(0, 0), new(10, 0), new(10, 10), new(5, 2), new(0, 10)));
+        var disc = Scenes.Add(new CircleCollider(3));
+        disc.Node.Position = new(5, 0, -1);
+        Scenes.Add(new BoxCollider(new(99))).Node.Layer = Layers.Unpickable;
+        Scenes.Add(new BoxCollider(new(99))).Node.Active = false;
+
+        Assert.Equal([disc, bay], Picking.AllAt(new(5, 1)));
+        Assert.Empty(Picking.AllAt(new(5, 8)));
+    }
+
+    [Fact]
+    public void Particles_wait_out_a_pause_and_report_their_end_once()
+    {
+        var sparks = new ParticleEmitter { Burst = 5, Lifetime = 0.5f };
+        var smoke = sparks.Add(new ParticleEmitter { Burst = 1, Lifetime = 1 });
+        int ends = 0;
+        sparks.Stopped += () => ends++;
+        Scenes.Add(sparks).Play();
+        host.Step(10);
+
+        sparks.Pause();
+        host.Step(120);
+        Assert.Equal((5, 1, 0), (sparks.Count, smoke.Count, ends));
+
+        sparks.Play();
+        host.Step(30);
+        Assert.Equal((1, true), (ends, sparks.IsAlive));
+        host.Step(30);
+        Assert.Equal((1, false), (ends, sparks.IsAlive));
+    }
+
+    [Theory]
+    [InlineData("\nbox #FFFFFF 0 0 0 1 1", "Line 2")]
+    [InlineData("blob #FFFFFF 0 0 0 1 1 1", "'blob'")]
+    [InlineData("box #FFFFFF 0 0 0 1 1 1 spin=3", "'spin=3'")]
+    public void A_broken_model_says_what_is_wrong(string text, string hint) =>
+        Assert.Contains(hint, Assert.Throws<FormatException>(() => Model.Parse(text)).Message);
+
+    [Fact]
+    public void Gains_multiply_down_the_mixer_and_a_clip_ends_by_the_clock()
+    {
+        var mixer = new Mixer();
+        var effects = mixer.AddGroup("Effects", "EffectsLevel", mixer.AddGroup("All", "AllLevel"));
+        mixer.SetLevel("AllLevel", -20);
+        var halfSecond = new SoundClip("Hum", [.. Enumerable.Repeat(0.8f, SoundClip.SampleRate / 2)]);
+        var source = Scenes.Add(
+            new SoundSource
+            {
+                Clip = halfSecond,
+                Output = effects,
+                Volume = 0.5f,
+            }
+        );
+        var heard = new float[1000];
+        Speakers.Connected = true;
+
+        source.Play();
+        Speakers.Mix(heard);
+        Assert.Equal(0.04f, heard[^1], 4);
+        mixer.SetLevel("EffectsLevel", MixerGroup.Silence);
+        Speakers.Mix(heard);
+        Speakers.Connected = false;
+        Assert.Equal(0, heard[^1]);
+
+        host.Step(29);
+        Assert.True(source.IsPlaying);
+        host.Step(2);
+        Assert.False(source.IsPlaying);
+    }
+}

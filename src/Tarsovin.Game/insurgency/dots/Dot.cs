@@ -7,7 +7,7 @@ public partial class Dot : Component
 
     public int num_persons = -1;
     public int poptype = -1;
-    public required SpriteRenderer sprite;
+    public required SpriteNode sprite;
 
     /// <summary>The dot's twin on the screen, where the front end draws one.</summary>
     public ScreenSpaceObject? screenDot;

@@ -56,12 +56,12 @@ public partial class DotSystem
         if (intent == Journey.Intent.Advance)
         {
             record.lastAdvanceOrigin[poptype] = origin;
-            record.lastAdvanceGameTurn[poptype] = Simulator.gameTurn;
+            record.lastAdvanceGameTurn[poptype] = Simulator.gameturn;
         }
         else if (intent == Journey.Intent.Retreat)
         {
             record.lastRetreatOrigin[poptype] = origin;
-            record.lastRetreatGameTurn[poptype] = Simulator.gameTurn;
+            record.lastRetreatGameTurn[poptype] = Simulator.gameturn;
         }
     }
 

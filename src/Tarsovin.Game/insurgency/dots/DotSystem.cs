@@ -75,7 +75,7 @@ public partial class DotSystem : Component, ISimulateQ0, ISimulationSetup, ILogg
         if (phase != LoadPhase.SpawningPrimary)
             return;
         perzone = [.. world.zones.Select(_ => new ZoneDots())];
-        if (world.RunsScenario(OfficialScenario.DaduduzodAzuv))
+        if (world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv))
             dotScale = 2;
     }
 

@@ -70,7 +70,7 @@ public partial class FleeMission
         WeighTheWayTheyCame(option, global, origin);
         WeighShelter(option, global, tunnel);
         WeighTheLastRetreat(option, global, origin);
-        if (world.RunsScenario(OfficialScenario.DaduduzodAzuv))
+        if (world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv))
             option.odds = OddsByRoad(candidate);
         if (LocalFleeMission.IsNotSafeForRebelFlee(candidate, global, world, option))
             option.odds = 0;

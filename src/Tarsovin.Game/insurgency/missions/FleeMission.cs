@@ -46,7 +46,7 @@ public partial class FleeMission : Mission
     public static int TryEnterCave(WorldController world, ZoneController zone)
     {
         var local = zone.simulation;
-        bool knowTheGround = world.IsVersus || local.rebel_present_timer > 15;
+        bool knowTheGround = world.simulation.IsVersus || local.rebel_present_timer > 15;
         if (!local.has_cave || local.rebel_rebel < 2 || !knowTheGround || local.rebel_rebel_hiding > 0)
             return 0;
         HideOneInCave(world, zone);
@@ -81,7 +81,7 @@ public partial class FleeMission : Mission
 
         string headline = Locale.Text("Heavy Insurgent casualties in {0}", LocalMission.NameOf(zone));
         world.gameView.AddNews(new NewsEntry(headline, NewsEntry.Priority.High, -1));
-        if (world.RunsScenario(OfficialScenario.DaduduzodAzuv))
+        if (world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv))
             world.simulation.peace_victory_override = true;
     }
 
@@ -102,7 +102,7 @@ public partial class FleeMission : Mission
         local.fights_won++;
         local.fight_progress = 0.5f;
         local.victory_in_progress = false;
-        if (!world.RunsScenario(OfficialScenario.FlyingFortress) && !local.scenario_strike_has_heli)
+        if (!world.simulation.IsScenario(OfficialScenario.FlyingFortress) && !local.scenario_strike_has_heli)
             local.airstrike_victory_in_progress = false;
 
         var global = world.simulation;

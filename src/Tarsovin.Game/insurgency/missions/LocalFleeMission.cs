@@ -29,7 +29,7 @@ public class LocalFleeMission : LocalRetreatMission
         FleeMission.FleeData fleeData
     )
     {
-        if (world.RunsScenario(OfficialScenario.DaduduzodAzuv))
+        if (world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv))
             return false;
         if (Mission.IsErupting(zone))
             return true;
@@ -74,14 +74,14 @@ public class LocalFleeMission : LocalRetreatMission
     {
         CountHeads();
         var local = origin.simulation;
-        if (world.RunsScenario(OfficialScenario.FlyingFortress) && local.scenario_strike_has_heli)
+        if (world.simulation.IsScenario(OfficialScenario.FlyingFortress) && local.scenario_strike_has_heli)
             local.r2rr -= (local.has_militairy_hq ? 1 : 0) + world.simulation.scenario_strike_casualties;
         else if (LoseToGarrison() is > 0 and var shot)
             Log.Info("Killed {0} rebel(s) when flee mission started.", shot);
 
         if (LoseStragglers(out float chance) is > 0 and var caught)
             Log.Info("Killed {0} rebel(s) with {1:F2} chance when starting to flee", caught, chance);
-        if (world.IsVersus && local.total_rebels_inc_hidden > 3 && local.recent_flee_count > 0)
+        if (world.simulation.IsVersus && local.total_rebels_inc_hidden > 3 && local.recent_flee_count > 0)
             local.r2rr -= 1;
         RememberTheFlee();
         return Mission.Outcome.NextAgain;
@@ -107,7 +107,7 @@ public class LocalFleeMission : LocalRetreatMission
     bool IsOriginSafe() =>
         !Mission.IsRouted(origin.simulation)
         && origin.simulation.num_soldiers == 0
-        && !world.RunsScenario(OfficialScenario.DaduduzodAzuv);
+        && !world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv);
 
     void TurnBack(WorldSimulation global)
     {

@@ -82,8 +82,11 @@ public partial class LocalMission
             return;
         }
         world.dotsystem.MoveThroughTunnel(zone, destination, amount, DotSystem.rebel_pop);
-        if (world.IsVersus)
-            world.achievements.TryUnlock(!world.launchdata.IsFriendsOnlyMatch, Achievement.escape_hatch);
+        if (world.simulation.IsVersus)
+            world.achievements.TryUnlock(
+                Scenes.Find<SteamLobbyManager>() is not { isFriendsOnly: true },
+                Achievement.escape_hatch
+            );
     }
 
     protected bool HasTunnelTo(ZoneController other) => Mission.HasTunnel(zone) && Mission.HasTunnel(other);

@@ -149,7 +149,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
             if (mission.num_active >= mission.max_active || !mission.CanBegin(world))
                 continue;
             // In versus the other player plans the insurgency's moves; only running away is left to it.
-            if (!mission.IsRested || (world.IsVersus && mission is not FleeMission))
+            if (!mission.IsRested || (world.simulation.IsVersus && mission is not FleeMission))
                 continue;
             foreach (var zone in world.zones)
                 if (CanHostMission(zone) && mission.UrgeToBegin(world, zone) is > 0 and var urge)
@@ -161,7 +161,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
     bool CanHostMission(ZoneController zone) =>
         zone.mission_cooldown == 0
         && zone.missions.Count == 0
-        && !(world.RunsScenario(OfficialScenario.CovertOps) && zone.simulation.scenario_defense_has_sentry);
+        && !(world.simulation.IsScenario(OfficialScenario.CovertOps) && zone.simulation.scenario_defense_has_sentry);
 
     void BeginOneOf(RandomPicker<(ZoneController zone, Mission mission)> urges)
     {

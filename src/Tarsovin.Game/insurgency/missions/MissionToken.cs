@@ -3,14 +3,23 @@ namespace vantor.game;
 /// <summary>The map piece of a running mission. Removing it aborts the mission.</summary>
 public class MissionToken : Token
 {
-    public required StateSprite icon;
-    public required SpriteRenderer fill;
-
     /// <summary>Cleared when police, soldiers or an airstrike stop the mission.</summary>
     public bool outcomeSuccess = true;
     LocalMission? _localmission;
 
     public MissionToken() => canSerialize = false;
+
+    public StateSprite icon
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public FillSprite fill
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
 
     public LocalMission localmission
     {

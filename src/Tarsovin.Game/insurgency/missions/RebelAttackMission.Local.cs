@@ -29,7 +29,7 @@ public partial class RebelAttackMission
         }
 
         /// <summary>In this scenario the insurgents move alone, one zone at a time, towards the government's heartland.</summary>
-        bool IsManhunt => world.RunsScenario(OfficialScenario.DaduduzodAzuv);
+        bool IsManhunt => world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv);
 
         static int DrawStrength(ZoneSimulate origin)
         {
@@ -91,7 +91,7 @@ public partial class RebelAttackMission
                 return steps < 2 && !IsWilderness(candidate) ? target.gov_reach + 0.0001f : 0;
             if (target.rebel_rebel < 1 && target.neighbour_max_rebel_territory < 1 && !byTunnel)
                 return 0;
-            return world.simulation.kill_player && !world.RunsScenario(OfficialScenario.DesolateFields)
+            return world.simulation.kill_player && !world.simulation.IsScenario(OfficialScenario.DesolateFields)
                 ? (1 + 3 * appeal) / (target.rebel_rebel + steps)
                 : (1 + 2 * appeal) / (target.rebel_rebel + steps * steps);
         }

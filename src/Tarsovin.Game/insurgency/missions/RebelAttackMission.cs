@@ -9,7 +9,7 @@ public partial class RebelAttackMission : Mission
         : base(index, ident, "attack")
     {
         max_active = 10000000;
-        halt_on_soldier = !world.RunsScenario(OfficialScenario.DaduduzodAzuv);
+        halt_on_soldier = !world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv);
     }
 
     public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
@@ -23,7 +23,7 @@ public partial class RebelAttackMission : Mission
             delay += CampaignDelayByDifficulty[(int)world.launchdata.difficulty];
         if (global.difficulty == 3)
             delay -= 1;
-        if (world.RunsScenario(OfficialScenario.ZadurerOdorudezor))
+        if (world.simulation.IsScenario(OfficialScenario.ZadurerOdorudezor))
             delay -= (int)(5 * MathF.Pow(global.negotiation_peace_perc, 4));
         delay_between_starting = Math.Max(0, delay);
     }
@@ -32,7 +32,7 @@ public partial class RebelAttackMission : Mission
     {
         var global = world.simulation;
         float chance = global.attack_mission_chance;
-        if (world.RunsScenario(OfficialScenario.DaduduzodAzuv))
+        if (world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv))
             chance *= global.num_zone_rebel_control;
         if (Utils.Chance(1 - chance) && !global.kill_player)
             return false;
@@ -44,7 +44,7 @@ public partial class RebelAttackMission : Mission
     {
         var local = zone.simulation;
         float pinnedAbove =
-            0.1f + (world.RunsScenario(OfficialScenario.DaduduzodAzuv) ? 0.02f * local.fight_counter : 0);
+            0.1f + (world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv) ? 0.02f * local.fight_counter : 0);
         bool staysPut =
             local.recent_flee_count > 0
             || (local.num_soldiers > 0 && local.fight_progress > pinnedAbove)

@@ -18,7 +18,7 @@ public class RebelBaseMission : Mission
             && (world.simulation.insurgency_started || !isNearEmbassy)
             && !(local.num_forts > 0 || local.has_militairy_hq || local.num_soldiers > 0)
             && !local.zone_gov_control
-            && !(world.RunsScenario(OfficialScenario.CovertOps) && local.scenario_defense_has_sentry)
+            && !(world.simulation.IsScenario(OfficialScenario.CovertOps) && local.scenario_defense_has_sentry)
             && !IsErupting(zone);
     }
 
@@ -46,7 +46,7 @@ public class RebelBaseMission : Mission
             urge *= 0.5f / (local.opium_production + 1);
         if (local.neighbour_has_rebel_base && global.difficulty >= 2)
             urge *= 0.1f;
-        if (global.num_rebel_base_ever <= 0 && !global.insurgency_started && !world.IsVersus)
+        if (global.num_rebel_base_ever <= 0 && !global.insurgency_started && !world.simulation.IsVersus)
             urge = FavourForFirstBase(urge, global, zone);
         return urge * (1 - local.gov_support_perc);
     }

@@ -41,7 +41,7 @@ public partial class Token
         if (_sprite is not null)
             _baseScale = _sprite.Scale.X;
         _world ??= Scenes.Find<WorldController>();
-        _sprite ??= Node as SpriteRenderer;
+        _sprite ??= Node as SpriteNode;
         bounceInterpolator.Stop(-1);
         if (health == 0)
             health = 1;

@@ -4,7 +4,7 @@ public partial class Token
 {
     const float StatusPulseSpeed = 1.2f;
 
-    SpriteRenderer? _sprite;
+    SpriteNode? _sprite;
     public StateSprite? statusSprite;
     public Fader? statusFader;
     public readonly Interpolator<float> bounceInterpolator = new(1, 2, 1.1f);
@@ -16,7 +16,7 @@ public partial class Token
     AnimatorHelper? _helper;
     public string? currentImage;
 
-    public SpriteRenderer sprite
+    public SpriteNode sprite
     {
         get => _sprite ?? throw Unset.Link();
         set => _sprite = value;

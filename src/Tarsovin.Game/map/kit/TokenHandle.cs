@@ -29,7 +29,7 @@ public class TokenHandle : ScreenSpaceObject
         set;
     }
 
-    public CanvasGroup canvasGroup
+    public Widget canvasGroup
     {
         get => field ?? throw Unset.Link();
         set;
@@ -94,7 +94,7 @@ public class TokenHandle : ScreenSpaceObject
 
         // The camera can leave close range in one step, with the handle still switched off.
         Node.Active |= activate;
-        if (canvasGroup.Alpha != 1)
+        if (canvasGroup.Opacity != 1)
             fadeAlphaIn();
     }
 
@@ -122,6 +122,6 @@ public class TokenHandle : ScreenSpaceObject
     {
         base.EachFrame();
         if (alphaInterpolator.Interpolate(Time.UnscaledDelta))
-            canvasGroup.Alpha = alphaInterpolator.current;
+            canvasGroup.Opacity = alphaInterpolator.current;
     }
 }

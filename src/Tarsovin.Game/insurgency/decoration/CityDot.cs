@@ -1,0 +1,24 @@
+namespace vantor.game;
+
+/// <summary>A speck of traffic that moves between a city's streets.</summary>
+public class CityDot() : StrollingDot(swayMagnitudeMax: 1 * MapScale.Desktop)
+{
+    public required SpriteNode sprite;
+    City? city;
+
+    public void InitWithCity(City city)
+    {
+        this.city = city;
+        EnterZone(city.zone);
+        AppearAt(city.RandomTraversablePosition());
+    }
+
+    public override float GetRandomSpeed() => Rand.Float(5, 15) * 0.1f * MapScale.Desktop;
+
+    public override Hex? GetNewRandomGoal() => city?.RandomTraversableHex();
+
+    protected override void ShowAlpha(float value) => sprite.Color = sprite.Color.WithAlpha(value);
+
+    protected override void DrawAt(Vector2 point) =>
+        Node.WorldPosition = Ground.Drape(point.ToVector3(0)) + new Vector3(0, 0, city?.dotsOffset.Z ?? 0);
+}

@@ -1,0 +1,112 @@
+using SkiaSharp;
+
+namespace vantor.game;
+
+/// <summary>The templates of the dots: red diamonds for insurgents, small discs for patrols, specks for traffic.</summary>
+static class DotTemplates
+{
+    public const string PersonDot = "prefabs/Dot";
+
+    const float DiamondSize = 17;
+    const float BurstSeconds = 0.5f;
+
+    static Picture Diamond => field ??= Rimmed(Theme.Insurgent, isDiamond: true);
+
+    static Picture NationalPatrol => field ??= Rimmed(Theme.National, isDiamond: false);
+
+    static Picture CoalitionPatrol => field ??= Rimmed(Theme.Coalition, isDiamond: false);
+
+    [Template(PersonDot)]
+    static Node Person()
+    {
+        var sprite = new SpriteNode("Sprite", Diamond) { Size = new Vector2(DiamondSize), Order = 1 };
+        return new Node("Dot", sprite).With(new Dot { sprite = sprite });
+    }
+
+    [Template("prefabs/DumbDot")]
+    static Node Patrol()
+    {
+        var sprite = new SpriteNode("Sprite") { Size = new Vector2(9), Order = 1 };
+        var states = TokenKit.States(sprite, ("nat", NationalPatrol), ("int", CoalitionPatrol));
+        return new Node("DumbDot", sprite).With(new DumbDot { stateSprite = states });
+    }
+
+    [Template("PC/prefabs/CityDot3d")]
+    static Node Traffic()
+    {
+        var sprite = new SpriteNode("Sprite", BasicPictures.SoftDot) { Size = new Vector2(3), Color = Theme.Cream };
+        return new Node("CityDot", sprite).With(new CityDot { sprite = sprite });
+    }
+
+    [Template("RebelDotSplit")]
+    static Node MapBurst()
+    {
+        SpriteNode[] shards = [.. Enumerable.Range(0, 4).Select(_ => new SpriteNode("Shard", Diamond) { Order = 1 })];
+        return new Node("RebelDotSplit", shards).With(
+            new Animator().State(
+                "RebelDotDestroy",
+                BurstSeconds,
+                t =>
+                {
+                    for (int i = 0; i < shards.Length; i++)
+                    {
+                        shards[i].Position = ShardOffset(i, t);
+                        shards[i].Size = new Vector2(DiamondSize / 2);
+                        shards[i].Color = Color.White.WithAlpha(1 - t);
+                    }
+                }
+            )
+        );
+    }
+
+    [Template("PC/RebelDotSplit3d")]
+    static Node ScreenBurst()
+    {
+        Image[] shards =
+        [
+            .. Enumerable.Range(0, 4).Select(_ => new Image(Diamond).Size(DiamondSize / 2).Anchor(Anchor.Center)),
+        ];
+        var burst = new Widget(shards).Size(DiamondSize).ClickThrough();
+        var animator = new Animator().State(
+            "RebelDotDestroy3d",
+            BurstSeconds,
+            t =>
+            {
+                burst.Opacity = 1 - t;
+                for (int i = 0; i < shards.Length; i++)
+                    shards[i].Position = ShardOffset(i, t);
+            }
+        );
+        return burst.With(animator).With(new ScreenSpaceObject { animator = animator });
+    }
+
+    // The diamond breaks into its four quarters, which fly apart and slow down.
+    static Vector3 ShardOffset(int shard, float t)
+    {
+        var (sin, cos) = MathF.SinCos(shard * MathF.PI / 2);
+        return new Vector3(cos, sin, 0) * DiamondSize * (0.25f + 0.8f * t * (2 - t));
+    }
+
+    static Picture Rimmed(Color face, bool isDiamond) =>
+        Picture.Drawn(
+            64,
+            64,
+            canvas =>
+            {
+                canvas.Translate(32, 32);
+                canvas.RotateDegrees(45);
+                Paint(canvas, 22, Color.Black.WithAlpha(0.3f), isDiamond);
+                Paint(canvas, 20, Theme.Cream, isDiamond);
+                Paint(canvas, 16, face, isDiamond);
+            }
+        );
+
+    static void Paint(SKCanvas canvas, float radius, Color color, bool isSquare)
+    {
+        using var paint = new SKPaint { IsAntialias = true, ColorF = new SKColorF(color.R, color.G, color.B, color.A) };
+        if (isSquare)
+            canvas.DrawRoundRect(-radius, -radius, 2 * radius, 2 * radius, 2, 2, paint);
+        else
+            canvas.DrawCircle(0, 0, radius * 1.4f, paint);
+    }
+}

@@ -1,0 +1,37 @@
+namespace vantor.game;
+
+/// <summary>The templates of the mission token.</summary>
+static class MissionTemplates
+{
+    static readonly (string state, MaterialIconKind glyph)[] Kinds =
+    [
+        ("campsite", MaterialIconKind.Tent),
+        ("attack", MaterialIconKind.SwordCross),
+        ("movement", MaterialIconKind.Walk),
+        ("flee", MaterialIconKind.RunFast),
+        ("airstrike_flee", MaterialIconKind.ExitRun),
+    ];
+
+    static IEnumerable<(string state, Picture? picture)> KindPictures =>
+        Kinds.Select(kind => (kind.state, (Picture?)Theme.Glyph(kind.glyph)));
+
+    [Template("prefabs/tokens/MissionToken")]
+    static MissionToken Token()
+    {
+        var token = new MissionToken();
+        var view = TokenKit.Dress(token, new TokenStyle(Theme.Insurgent, MaterialIconKind.SwordCross) { Size = 40 });
+        token.icon = TokenKit.States(token.sprite, KindPictures);
+        token.fill = view.Fill;
+        return token;
+    }
+
+    [Template("PC/prefabs/handles/MissionTokenHandle")]
+    static FillStatusHandle Handle()
+    {
+        var handle = new FillStatusHandle();
+        var face = TokenKit.Dress(handle);
+        handle.fillObject = face.Fill;
+        handle.statusSprite = face.GlyphStates = TokenKit.States(face.Source(), KindPictures);
+        return handle;
+    }
+}

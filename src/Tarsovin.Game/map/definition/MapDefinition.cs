@@ -1,0 +1,75 @@
+namespace vantor.game;
+
+/// <summary>Fills a level's map definition, lattice, roads and scene paths from a baked map.</summary>
+public static class MapDefinition
+{
+    /// <summary>Half the width of each kind of road, as it is drawn.</summary>
+    static readonly float[] RoadHalfWidths = [3, 2, 1.25f];
+
+    /// <summary>Call it while the scene is still detached: zones find their roads when they are created.</summary>
+    /// <param name="zones">In the baked map's order, each on a node that is named after it.</param>
+    /// <returns>The scene paths, which hang under the definition's root.</returns>
+    public static Paths Fill(WorldMeta meta, BakedMap map, IReadOnlyList<ZoneController> zones)
+    {
+        meta.zones = [.. zones];
+        meta.floorType = (WorldMeta.FloorType)map.Floor;
+        meta.mapdata = map.ZoneSheet;
+        meta.worldsize = BakedMap.Size;
+        FillLattice(meta.lattice, map.Lattice, zones);
+        for (int i = 0; i < zones.Count; i++)
+            foreach (var road in map.Zones[i].Roads)
+                AddRoad(zones[i], road, meta is WorldMeta3d ? DrapedRoad(map) : new Road2d());
+        return AddPaths(meta.root, map);
+    }
+
+    public static void FillLattice(Lattice lattice, BakedLattice baked, IReadOnlyList<ZoneController> zones)
+    {
+        lattice.radius = BakedLattice.Radius;
+        lattice.numhexes = new Size(BakedLattice.Columns, BakedLattice.Rows);
+        var cellsByZone = baked.Cells.ToLookup(
+            cell => cell.Zone,
+            cell => new Hex(lattice, cell.Column, cell.Row)
+            {
+                index = cell.Index,
+                position = cell.Position,
+                zone = cell.Zone < 0 ? null : zones[cell.Zone],
+                isInsideZone = cell.IsInsideZone,
+                isBorder = cell.IsBorder,
+                terrain = (Hex.Terrain)cell.Terrain,
+            }
+        );
+        lattice.orphans = [.. cellsByZone[-1]];
+        lattice.perzone = [.. zones.Select((zone, i) => new HexZoneBundle(zone.ident, [.. cellsByZone[i]]))];
+        lattice.SetupInternalHexLookupTable();
+        lattice.SetupTexture();
+    }
+
+    // Roads are drawn over the ground, not into it, so they need no skirts.
+    static Road3d DrapedRoad(BakedMap map) => new() { relief = point => -map.HeightAt(point), sideSlabs = false };
+
+    static void AddRoad(ZoneController zone, BakedRoad baked, Road road)
+    {
+        road.zone = zone;
+        road.roadType = (RoadType)baked.Kind;
+        road.coordinates = baked.Points;
+        road.roadThickness = RoadHalfWidths[(int)baked.Kind];
+        zone.Node.Add(new MeshNode("Road") { Position = -zone.Node.Position, Order = -1 }.With(road));
+        road.RecreateMesh();
+        road.meshRenderer.Material = road.GetMaterial(showCars: true);
+    }
+
+    static Paths AddPaths(Node root, BakedMap map)
+    {
+        var paths = root.Add(new Node("Paths")).Attach(new Paths());
+        foreach (var baked in map.Paths)
+        {
+            var path = new PathController(
+                baked.Points,
+                [.. CatmullRom.Interpolate(baked.Points, 5, CatmullRomType.Chordal)]
+            );
+            path.associatedItems.Add((PathingItems)baked.Use);
+            paths.Node.Add(new Node("Path").With(path));
+        }
+        return paths;
+    }
+}

@@ -1,0 +1,21 @@
+namespace vantor.game;
+
+/// <summary>The map definition of the desktop front end, which works out the world's size from its zones.</summary>
+public class WorldMeta3d : WorldMeta
+{
+    public Clouds3d? clouds;
+    public MeshNode? terrainMesh;
+    public MeshNode? waterMesh;
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        foreach (var zone in zones)
+            zone.polygon.RecomputeBounds();
+        if (zones.MaxBy(zone => zone.position.X) is { } east && zones.MaxBy(zone => zone.position.Y) is { } north)
+            worldsize = new Vector2(
+                east.position.X + east.polygon.bounds.Width / 2,
+                north.position.Y + north.polygon.bounds.Height / 2
+            );
+    }
+}

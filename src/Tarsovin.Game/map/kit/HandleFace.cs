@@ -1,0 +1,107 @@
+namespace vantor.ui;
+
+/// <summary>The widget of a token's handle: its badge, status chip, marker of unknown activity and drop indicators.</summary>
+public sealed class HandleFace : Widget
+{
+    readonly TokenHandle handle;
+    readonly TokenBadge chip;
+    readonly Widget markerHolder;
+    readonly Widget marker;
+    readonly CircleCollider collider = new(0);
+
+    public HandleFace(TokenHandle handle, IEnumerable<(string state, MaterialIconKind glyph)> statuses)
+    {
+        this.handle = handle;
+        Name = "Handle";
+        Size = new Vector2(48);
+        Pivot = new Vector2(0.5f);
+        BlocksPointer = false;
+
+        marker = new TokenBadge(Theme.Glyph(MaterialIconKind.Help))
+        {
+            IsDiamond = true,
+            Color = Theme.Insurgent,
+            Opacity = 0,
+        };
+        Marker = marker.Attach(new VisualProxy { canvasgroup = marker });
+        markerHolder = Add(new Widget(marker.Anchor(new(0.15f), new Vector2(0.85f))).Fill());
+        handle.applicableIndicator = Add(Indicator(Theme.Stable));
+        handle.inapplicableIndicator = Add(Indicator(Theme.Insurgent));
+
+        Badge = Add(new TokenBadge { Opacity = 0, Pivot = new Vector2(0.5f) }.Fill());
+        chip = Badge.Add(new TokenBadge { Color = Theme.Dark, Active = false }.Anchor(new(0.66f), new Vector2(1.16f)));
+        Fill = Add(new FillImage { Opacity = 0 }.Fill());
+        Status = TokenKit.States(Source(), TokenKit.StatusStates(statuses));
+
+        // The interface lets the pointer through, so that a touch on the badge reaches the game's own dispatch.
+        var target = Add(new Widget { Layer = Layers.UI, Pivot = new Vector2(0.5f) }.Fill());
+        target.With(collider).With(new HandlePicker(handle));
+        handle.tooltip = Attach(new ToolTip());
+        handle.canvasGroup = this;
+    }
+
+    /// <summary>Add a token's own pieces to this; they fade and bounce with it.</summary>
+    public TokenBadge Badge { get; }
+
+    /// <summary>Its amount is the progress ring while it is active, and its "to" picture, if any, the glyph.</summary>
+    public FillImage Fill { get; }
+
+    /// <summary>Its state is shown on the chip at the badge's corner.</summary>
+    public StateSprite Status { get; }
+
+    /// <summary>Shows, at its alpha, while the token is undiscovered.</summary>
+    public VisualProxy Marker { get; }
+
+    /// <summary>When set, its state chooses the glyph.</summary>
+    public StateSprite? GlyphStates { get; set; }
+
+    /// <summary>An undrawn image for the token's code to write to, such as the target of a state sprite.</summary>
+    public Image Source() => Add(new Image { Opacity = 0 }.Fill());
+
+    public void Show(in TokenLook look)
+    {
+        Width = Height = look.Size;
+        Badge.Color = look.Side;
+        Badge.Opacity = look.Opacity;
+        Badge.Scale = new Vector3(look.Scale, look.Scale, 1);
+        Badge.Glyph.Picture = TokenKit.PictureOf(GlyphStates) ?? Fill.toSprite ?? look.Glyph;
+        Badge.Glyph.Color = look.GlyphTint;
+        Badge.Ring.FillAmount = Fill.Active && Fill.fill > 0 ? Fill.fill : look.Progress;
+
+        var ownStatus = TokenKit.PictureOf(Status);
+        chip.Glyph.Picture = ownStatus ?? look.Status;
+        chip.Glyph.Opacity = ownStatus is null ? look.StatusAlpha : Status.alpha;
+        chip.Active = chip.Glyph.Picture is not null;
+
+        var token = handle.token;
+        markerHolder.Active = !token.discovered;
+        bool isSeen = token.discovered ? look.Opacity > 0 : marker.IsLive && marker.Opacity > 0;
+        collider.Radius = look.Size / 2;
+        collider.Enabled = isSeen && Opacity > 0 && !token.destroyAndDissipate;
+    }
+
+    static Gauge Indicator(Color color) =>
+        new Gauge
+        {
+            FillAmount = 1,
+            Thickness = 0.06f,
+            Color = color,
+            Active = false,
+        }.Anchor(new(-0.28f), new Vector2(1.28f));
+
+    /// <summary>Hands touches to the handle, and hovering to the token, which passes it on to the handle in turn.</summary>
+    sealed class HandlePicker(TokenHandle handle) : EventHandler
+    {
+        public override Outcome TouchBegin(TouchEvent touch) => handle.TouchBegin(touch);
+
+        public override Outcome TouchMove(TouchEvent touch) => handle.TouchMove(touch);
+
+        public override void TouchEnd(TouchEvent touch) => handle.TouchEnd(touch);
+
+        public override Outcome HoverBegin(TouchEvent touch) => handle.token.HoverBegin(touch);
+
+        public override Outcome HoverMove(TouchEvent touch) => handle.token.HoverMove(touch);
+
+        public override void HoverEnd(TouchEvent touch) => handle.token.HoverEnd(touch);
+    }
+}

@@ -1,0 +1,85 @@
+namespace vantor.game;
+
+/// <summary>Builds the parts that every token template and every handle template is made of.</summary>
+public static class TokenKit
+{
+    /// <summary>The handle of a token whose class asks for none of its own.</summary>
+    public const string PlainHandle = "PC/prefabs/handles/TokenHandle";
+
+    /// <summary>Gives a token its sprite, status, animator, indicators, collider and model.</summary>
+    /// <returns>The view, on the same node as the token, with the parts that a subclass may want to link to.</returns>
+    public static TokenView Dress(Token token, TokenStyle style)
+    {
+        var view = new TokenView(token, style);
+        token.Node.With(view);
+        return view;
+    }
+
+    /// <summary>Gives a handle its badge, tooltip, indicators and picking. Colour and glyph come from its token.</summary>
+    /// <param name="statuses">The states of the status chip, besides "none" and "pulse".</param>
+    public static HandleFace Dress(
+        TokenHandle handle,
+        params IReadOnlyList<(string state, MaterialIconKind glyph)> statuses
+    )
+    {
+        var face = new HandleFace(handle, statuses);
+        face.With(handle);
+        return face;
+    }
+
+    /// <summary>A whole handle template for a token with a progress ring and a status.</summary>
+    public static FillStatusHandle FillStatusHandle(
+        params IReadOnlyList<(string state, MaterialIconKind glyph)> statuses
+    )
+    {
+        var handle = new FillStatusHandle();
+        var face = Dress(handle, statuses);
+        handle.fillObject = face.Fill;
+        handle.statusSprite = face.Status;
+        return handle;
+    }
+
+    /// <summary>Named pictures for a sprite on the map. The first state shows to begin with.</summary>
+    public static StateSprite States(SpriteNode target, params IEnumerable<(string state, Picture? picture)> states) =>
+        target.Attach(
+            new StateSprite
+            {
+                mode = StateSprite.Mode.SpriteRenderer,
+                spriteRenderer = target,
+                images = [.. states.Select(it => new StateSprite.Bundle(it.state, it.picture))],
+            }
+        );
+
+    /// <summary>Named pictures for an image on a handle. The first state shows to begin with.</summary>
+    public static StateSprite States(Image target, params IEnumerable<(string state, Picture? picture)> states) =>
+        target.Attach(
+            new StateSprite
+            {
+                mode = StateSprite.Mode.UIImage,
+                image = target,
+                images = [.. states.Select(it => new StateSprite.Bundle(it.state, it.picture))],
+            }
+        );
+
+    /// <summary>The states of a status: "none", "pulse" and the given ones.</summary>
+    public static IEnumerable<(string state, Picture? picture)> StatusStates(
+        IEnumerable<(string state, MaterialIconKind glyph)> statuses
+    ) =>
+        [
+            ("none", null),
+            ("pulse", Theme.Glyph(MaterialIconKind.ExclamationThick)),
+            .. statuses.Select(it => (it.state, (Picture?)Theme.Glyph(it.glyph))),
+        ];
+
+    /// <summary>The picture of the state that a state sprite is in.</summary>
+    public static Picture? PictureOf(StateSprite? states) =>
+        states?.currentState is { } state ? states.GetState(state)?.sprite : null;
+
+    [Template(PlainHandle)]
+    static TokenHandle Plain()
+    {
+        var handle = new TokenHandle();
+        Dress(handle);
+        return handle;
+    }
+}

@@ -1,0 +1,197 @@
+namespace vantor.game;
+
+/// <summary>
+/// Draws a token. The token's code drives its sprite, fill and status as on a flat map; each frame the view shows
+/// them on the handle's badge or, where there are no handles, on a badge that lies on the map.
+/// </summary>
+public sealed class TokenView : Component
+{
+    const float ModelReach = 22;
+
+    readonly Token token;
+    readonly SpriteNode rim;
+    readonly SpriteNode plate;
+    readonly SpriteNode glyph;
+    readonly SpriteNode ring;
+    readonly SpriteNode status;
+    readonly Node flatBadge;
+    readonly CircleCollider collider;
+    bool wasDiscovered;
+
+    public TokenView(Token token, TokenStyle style)
+    {
+        this.token = token;
+        Style = style;
+        Side = style.Side;
+        flatBadge = token.Node.Add(
+            new Node(
+                "Badge",
+                ring = Flat("Ring", BasicPictures.Disc, 1.24f, Theme.Gold),
+                rim = Flat("Rim", BasicPictures.Disc, 1, Theme.Cream),
+                plate = Flat("Plate", BasicPictures.Disc, 0.89f, style.Side),
+                glyph = Flat("Glyph", null, 0.58f, Color.White),
+                status = Flat("Status", null, 0.42f, Color.White)
+            )
+        );
+        for (int i = 0; i < flatBadge.Children.Count; i++)
+            flatBadge.Children[i].Position = new Vector3(0, 0, -0.001f * i);
+        status.Position += new Vector3(0.5f, 0.5f, 0) * style.Size;
+
+        token.sprite = Source("Sprite", Theme.Glyph(style.Glyph));
+        token.statusSprite = TokenKit.States(Source("Status source"), TokenKit.StatusStates(style.Statuses));
+        var fillSource = Source("Fill source");
+        Fill = fillSource.Attach(new FillSprite { spriteRenderer = fillSource });
+
+        var marker = token.Node.Add(
+            Flat("Marker", Theme.Glyph(MaterialIconKind.HelpRhombus), 0.8f, Theme.Insurgent.WithAlpha(0))
+        );
+        Marker = marker.Attach(new VisualProxy { spriteRender = marker });
+        token.applicableIndicator = token.Node.Add(Flat("Applicable", BasicPictures.Ring, 1.6f, Theme.Stable));
+        token.inapplicableIndicator = token.Node.Add(Flat("Inapplicable", BasicPictures.Ring, 1.6f, Theme.Insurgent));
+
+        // An animator helper switches its animator's node off, so the animator gets a node of its own.
+        token.animator = Animator = token.Node.Add(new Node("Animator")).Attach(StandardStates());
+        collider = token.Node.Attach(new CircleCollider(style.Size / 2));
+        if (style.Model is not null && Resources.Load<Model>(style.Model) is { } model)
+            SetModel(model.Build());
+    }
+
+    public TokenStyle Style { get; }
+
+    /// <summary>The badge's colour, for a token that changes sides.</summary>
+    public Color Side { get; set; }
+
+    /// <summary>The token's own progress. The ring shows it unless the handle's fill is in use.</summary>
+    public FillSprite Fill { get; }
+
+    /// <summary>The sign of unknown activity on the flat map. It shows, at its alpha, while the token is undiscovered.</summary>
+    public VisualProxy Marker { get; }
+
+    /// <summary>Has the standard states. Add the token's own, posing <see cref="Opacity"/> and <see cref="Swell"/>.</summary>
+    public Animator Animator { get; }
+
+    /// <summary>The model's root, with a child for each of its parts.</summary>
+    public Node? Model { get; private set; }
+
+    public float Opacity { get; set; }
+
+    public float Swell { get; set; } = 1;
+
+    /// <summary>Gives the token a model that stands on the relief and shows up close.</summary>
+    public void SetModel(Node model)
+    {
+        Model = model;
+        token.meshToken3d = token.Node.Add(new Node("Stand", model)).Attach(new TerrainObject { meshGroups = [model] });
+    }
+
+    /// <summary>An undrawn sprite for the token's code to write to, such as the target of a state sprite.</summary>
+    public SpriteNode Source(string name, Picture? picture = null) =>
+        token.Node.Add(new SpriteNode(name, picture) { Visible = false });
+
+    protected override void WhenStarted()
+    {
+        if (!token.tokenHandle.Exists())
+            token.SpawnTokenHandle<TokenHandle>(TokenKit.PlainHandle);
+    }
+
+    protected override void LateFrame()
+    {
+        if (token.discovered != wasDiscovered)
+        {
+            wasDiscovered = token.discovered;
+            token.ToggleTokenHandleVisibility(token.world.tokens.ShouldTokenHandleShow());
+        }
+
+        var face = token.tokenHandle.Exists() ? token.tokenHandle.Node as HandleFace : null;
+        var look = Look();
+        flatBadge.Active = face is null && look.Opacity > 0;
+        Marker.Node.Active = face is null && !token.discovered;
+        face?.Show(look);
+        if (flatBadge.Active)
+            ShowOnMap(look);
+        StandModel();
+
+        bool showsModel = Model is { Active: true };
+        collider.Radius = showsModel ? ModelReach : Style.Size / 2;
+        collider.Enabled = !token.destroyAndDissipate && token.discovered && (face is null || showsModel);
+    }
+
+    TokenLook Look() =>
+        new(
+            Side,
+            Fill.toSprite ?? token.sprite.Picture,
+            token.sprite.Color.WithAlpha(1),
+            Style.Size,
+            Swell * token.sprite.Scale.X,
+            Opacity * token.sprite.Color.A,
+            Fill.Node.Active ? Fill.fill : 0,
+            TokenKit.PictureOf(token.statusSprite),
+            token.statusSprite?.alpha ?? 0
+        );
+
+    void ShowOnMap(in TokenLook look)
+    {
+        flatBadge.Scale = new Vector3(look.Scale, look.Scale, 1);
+        ring.Fill = look.Progress;
+        ring.Color = Theme.Gold.WithAlpha(look.Opacity);
+        rim.Color = Theme.Cream.WithAlpha(look.Opacity);
+        plate.Color = look.Side.WithAlpha(look.Opacity);
+        glyph.Picture = look.Glyph;
+        glyph.Color = look.GlyphTint.WithAlpha(look.Opacity);
+        status.Picture = look.Status;
+        status.Color = Color.White.WithAlpha(look.Status is null ? 0 : look.StatusAlpha * look.Opacity);
+    }
+
+    void StandModel()
+    {
+        if (Model is not { Active: true, Parent: { } stand })
+            return;
+        stand.WorldPosition = Ground.Drape(token.position.ToVector3(0));
+        stand.Scale = new Vector3(token.destroyAndDissipate ? MathF.Max(Opacity, 0.01f) : MathF.Max(Swell, 0.01f));
+    }
+
+    SpriteNode Flat(string name, Picture? picture, float share, Color color) =>
+        new(name, picture)
+        {
+            Size = new Vector2(Style.Size * share),
+            Color = color,
+            Order = 2,
+        };
+
+    Animator StandardStates() =>
+        new Animator()
+            .State("initial", 0.05f, _ => Pose(0, 1))
+            .State("idle", 0.05f, _ => Pose(1, 1))
+            .State("spawn", 0.45f, Spawn)
+            .State("destroy", 0.4f, t => Pose(1 - t, 1 - 0.6f * t * t))
+            .State("success", 0.5f, t => Pose(1 - t, 1 + 0.5f * t))
+            .State("failure", 0.5f, t => Pose(1 - t, 1 - 0.8f * t))
+            .State("TokenFade", 0.6f, t => Pose(1 - t, 1))
+            .State("TokenFadeIn", 0.6f, t => Appear(t, 1));
+
+    // Grows a little past its size, and settles.
+    void Spawn(float t) => Appear(MathF.Min(1, 3 * t), 1 + (t - 1) * (t - 1) * (2.7f * (t - 1) + 1.7f));
+
+    void Appear(float opacity, float swell)
+    {
+        // Structures make themselves transparent while they are hidden, and leave it to their entrance to undo that.
+        if (token.sprite.Color.A == 0)
+            token.SetAlpha(1);
+        Pose(opacity, swell);
+    }
+
+    void Pose(float opacity, float swell) => (Opacity, Swell) = (opacity, swell);
+}
+
+/// <summary>What a token's badge should show this frame.</summary>
+public readonly record struct TokenLook(
+    Color Side,
+    Picture? Glyph,
+    Color GlyphTint,
+    float Size,
+    float Scale,
+    float Opacity,
+    float Progress,
+    Picture? Status,
+    float StatusAlpha
+);

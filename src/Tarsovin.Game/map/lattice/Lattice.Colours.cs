@@ -1,0 +1,64 @@
+namespace vantor.game;
+
+public abstract partial class Lattice
+{
+    /// <summary>The three colours that a zone paints its cells in to show its population.</summary>
+    public Color[] hexColors = [new(0, 0, 0, 0), new(0, 0, 0, 0.15f), new(0.25f, 0, 0, 0.25f)];
+
+    /// <summary>Shows the colour texture, for looking at it.</summary>
+    public SpriteNode? lut;
+    public Size lookupsize = new(128, 64);
+
+    /// <summary>One texel for each cell, for the hex shader to look up.</summary>
+    public PixelPicture? canvas;
+    public bool isDirty = true;
+    Color[] texturedata = [];
+
+    public void SetColor(Hex hex, Color color)
+    {
+        if (hex.index >= texturedata.Length)
+        {
+            Log.Once(
+                "Could not set hex color for index {0} it is out of bounds for maximum {1}.",
+                hex.index,
+                texturedata.Length
+            );
+            return;
+        }
+        texturedata[hex.index] = color;
+        isDirty = true;
+    }
+
+    public virtual void UpdateColors()
+    {
+        if (!isDirty)
+            return;
+        isDirty = false;
+        if (canvas is null || App.sharedSettings.potato)
+            return;
+
+        using var timing = Bench.Single.Scoped("Hex lookup gen");
+        for (int i = 0; i < texturedata.Length; i++)
+            canvas[i % lookupsize.width, i / lookupsize.width] = texturedata[i];
+        canvas.Apply();
+    }
+
+    public virtual void SetupTexture()
+    {
+        texturedata = new Color[lookupsize.width * lookupsize.height];
+        canvas = new PixelPicture(lookupsize.width, lookupsize.height);
+        canvas.Apply();
+        lut?.Picture = canvas;
+        lut?.Pivot = Vector2.Zero;
+    }
+
+    protected override void WhenStarted()
+    {
+        if (canvas is null)
+            Log.Error(
+                "Lattice has no canvas setup. You probably need to press 'Setup Texture' on the Lattice's editor"
+            );
+        SetupInternalHexLookupTable();
+        SetupTexture();
+    }
+}

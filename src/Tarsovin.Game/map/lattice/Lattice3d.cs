@@ -1,0 +1,35 @@
+namespace vantor.game;
+
+/// <summary>The desktop's lattice, whose colours are projected onto the ground's materials.</summary>
+public class Lattice3d : Lattice
+{
+    public Material[] materialsThatUsingLookup = [];
+
+    /// <summary>The ground that the hex picture was drawn for, in desktop units.</summary>
+    public Rect khostMeshBounds = new(-12.26481f, -8.122264f, 24.53234f, 16.42022f);
+
+    /// <summary>This map's ground, in desktop units.</summary>
+    public Rect mapMeshBounds = new(-12.26481f, -8.122264f, 24.53234f, 16.42022f);
+
+    public override Rect GetLatticeBounds() => new(0, 0, 24.633f * MapScale.Desktop, 16.359f * MapScale.Desktop);
+
+    public override void SimulateQ0(WorldSimulation global, WorldController world) => UpdateColors();
+
+    public override void SetupTexture()
+    {
+        base.SetupTexture();
+        var (reference, map) = (khostMeshBounds, mapMeshBounds);
+        var scaleAndOffset = new Vector4(
+            reference.Width / map.Width,
+            map.Height / reference.Height,
+            (reference.X - map.X) / map.Width,
+            (map.Y - reference.Y) / map.Height
+        );
+        foreach (var material in materialsThatUsingLookup)
+        {
+            material.Set("_LookUpTexture", canvas);
+            if (material.Has("_HexTexture"))
+                material.Set("_HexTexture_ST", scaleAndOffset);
+        }
+    }
+}

@@ -1,0 +1,128 @@
+namespace vantor.game;
+
+public abstract partial class Road
+{
+    public CatmullRomType curveType = CatmullRomType.Chordal;
+    public float textureShift;
+    public bool textureFlip;
+    public int verticesPerSegment = 5;
+
+    /// <summary>The length of road that one repeat of its texture covers.</summary>
+    public float deckingStretch = 128;
+
+    /// <summary>Half the road's width.</summary>
+    public float roadThickness = 8;
+
+    /// <summary>Lengthens both ends, so that the road overlaps those it joins.</summary>
+    public bool useExtensions = true;
+
+    /// <summary>Unless it is set, the road's own node.</summary>
+    public MeshNode meshRenderer
+    {
+        get => field ??= Need<MeshNode>();
+        set;
+    }
+
+    /// <summary>Lays points evenly along every segment of a line, each segment's start twice.</summary>
+    public static List<Vector2> QuantiseCurvePoints(IReadOnlyList<Vector2> points, int sampleLevel)
+    {
+        List<Vector2> samples = [];
+        for (int i = 0; i + 1 < points.Count; i++)
+        {
+            samples.Add(points[i]);
+            for (int step = 0; step <= sampleLevel; step++)
+                samples.Add(Vector2.Lerp(points[i], points[i + 1], step / (float)Math.Max(1, sampleLevel)));
+        }
+        return samples;
+    }
+
+    public abstract Material GetMaterial(bool showCars);
+
+    /// <summary>Makes the curve and the mesh from the control points.</summary>
+    public virtual void RecreateMesh() { }
+
+    public List<Vector2> GetCurvedPoints() =>
+        CatmullRom.Interpolate([.. coordinates.Select((_, i) => WorldPoint(i))], verticesPerSegment, curveType);
+
+    /// <summary>A flat ribbon through the waypoints, four vertices to a segment. Its centre line becomes the curve.</summary>
+    public Mesh CreateRoadMesh(IReadOnlyList<Vector2> waypoints, float scaleFactor)
+    {
+        if (waypoints.Count < 2)
+        {
+            Log.Verbose(
+                "Can't construct a road with fewer than 2 waypoints, received {0} waypoint(s). Things may now visually explode.",
+                waypoints.Count
+            );
+            return new Mesh();
+        }
+
+        var line = CatmullRom.Interpolate([.. Extended(waypoints, scaleFactor)], verticesPerSegment, curveType);
+        curve = [.. line.Select(point => point.ToVector3(0))];
+        var (left, right) = textureFlip ? (0, 1) : (1, 0);
+        var ribbon = new QuadStrip();
+        float repeat = deckingStretch / scaleFactor;
+        float run = textureShift;
+        for (int i = 0; i + 1 < line.Count; i++)
+        {
+            var near = (RightOf(line, i) * roadThickness / scaleFactor).ToVector3(0);
+            var far = (RightOf(line, i + 1) * roadThickness / scaleFactor).ToVector3(0);
+            float from = run / repeat;
+            float to = (run += Vector2.Distance(line[i], line[i + 1])) / repeat;
+            ribbon.Add(
+                [curve[i] - near, curve[i + 1] + far, curve[i] + near, curve[i + 1] - far],
+                [new(from, left), new(to, right), new(from, right), new(to, left)],
+                QuadStrip.Surface
+            );
+        }
+        return ribbon.ToMesh();
+    }
+
+    // At a bend this is the mitre, which is longer the sharper the bend.
+    static Vector2 RightOf(List<Vector2> line, int index)
+    {
+        bool isLast = index == line.Count - 1;
+        var ahead = (isLast ? line[index] - line[index - 1] : line[index + 1] - line[index]).Normalized();
+        var square = new Vector2(ahead.Y, -ahead.X);
+        if (index == 0 || isLast)
+            return square;
+        var bisector = (ahead + (line[index - 1] - line[index]).Normalized()).Normalized();
+        float cross = Vector2.Dot(square, bisector);
+        return cross == 0 ? square : bisector / cross;
+    }
+
+    IReadOnlyList<Vector2> Extended(IReadOnlyList<Vector2> points, float scaleFactor)
+    {
+        if (!useExtensions)
+            return points;
+        var back = (points[0] - points[1]).Normalized() / scaleFactor;
+        var on = (points[^1] - points[^2]).Normalized() / scaleFactor;
+        return [points[0] + 6 * back, points[0] + 2 * back, .. points, points[^1] + 2 * on, points[^1] + 6 * on];
+    }
+
+    /// <summary>Gathers textured quads into a mesh.</summary>
+    protected sealed class QuadStrip
+    {
+        /// <summary>The two triangles of a piece of road surface.</summary>
+        public static readonly int[] Surface = [0, 1, 2, 3, 1, 0];
+
+        readonly List<Vector3> vertices = [];
+        readonly List<Vector2> uvs = [];
+        readonly List<int> triangles = [];
+
+        public void Add(ReadOnlySpan<Vector3> corners, ReadOnlySpan<Vector2> cornerUvs, ReadOnlySpan<int> order)
+        {
+            foreach (int corner in order)
+                triangles.Add(vertices.Count + corner);
+            vertices.AddRange(corners);
+            uvs.AddRange(cornerUvs);
+        }
+
+        public Mesh ToMesh() =>
+            new()
+            {
+                Vertices = [.. vertices],
+                Uvs = [.. uvs],
+                Triangles = [.. triangles],
+            };
+    }
+}

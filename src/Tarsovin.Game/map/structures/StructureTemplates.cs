@@ -1,0 +1,81 @@
+namespace vantor.game;
+
+/// <summary>The templates of the large projects and the poppy field.</summary>
+static class StructureTemplates
+{
+    [Template("prefabs/tokens/Dam")]
+    static Dam Dam() => Project(new Dam(), MaterialIconKind.HydroPower);
+
+    [Template("prefabs/tokens/GenericLIP")]
+    static GenericLIP GenericProject() => Project(new GenericLIP(), MaterialIconKind.Crane);
+
+    [Template("PC/prefabs/handles/InfrastructureTokenHandle")]
+    static InfrastructureTokenHandle ProjectHandle()
+    {
+        var handle = new InfrastructureTokenHandle();
+        var face = TokenKit.Dress(handle);
+        var warning = face.Badge.Add(
+            new Gauge
+            {
+                FillAmount = 1,
+                Thickness = 0.12f,
+                Color = Theme.Insurgent,
+                Opacity = 0,
+            }.Fill()
+        );
+        handle.overlay = warning.Attach(new VisualProxy { canvasgroup = warning });
+        handle.fillImage = face.Fill;
+        handle.stateSprite = face.GlyphStates = TokenKit.States(face.Source(), ("fill", null));
+        return handle;
+    }
+
+    [Template("prefabs/tokens/OpiumField")]
+    static OpiumField PoppyField()
+    {
+        var poppies = FrontEnd.IsTouch ? new OpiumField() : new OpiumField3d();
+        var style = new TokenStyle(Color.Hex("#A23B8C"), MaterialIconKind.FlowerPoppy)
+        {
+            Size = 44,
+            Model = FrontEnd.IsTouch ? null : "models/tokens/poppy_field",
+        };
+        var view = TokenKit.Dress(poppies, style);
+        poppies.fillSprite = view.Fill;
+        poppies.undiscovered = view.Marker;
+        if (poppies is OpiumField3d growing && view.Model is { } model)
+            growing.fieldStages =
+            [
+                .. model.Children.Where(part => part.Name.StartsWith("Stage", StringComparison.Ordinal)),
+            ];
+        return poppies;
+    }
+
+    [Template("PC/prefabs/handles/OpiumFieldTokenHandle")]
+    static FillStatusHandle PoppyFieldHandle()
+    {
+        var handle = TokenKit.FillStatusHandle();
+        var amount = new Label().Bold().FontSize(Theme.Body).Outlined().Anchor(Anchor.Center);
+        handle.Node.Add(new Widget(amount).Fill()).With(new FlyingText { container = amount, isMoney = true });
+        return handle;
+    }
+
+    // The project itself is modelled by its zone's overlay, so the token stays a badge at every distance.
+    static T Project<T>(T project, MaterialIconKind glyph)
+        where T : Infrastructure
+    {
+        var view = TokenKit.Dress(project, new TokenStyle(Color.Hex("#2B6F8F"), glyph) { Size = 56 });
+        var warning = project.Node.Add(
+            new SpriteNode("Warning", BasicPictures.Ring)
+            {
+                Size = new Vector2(84),
+                Color = Theme.Insurgent.WithAlpha(0),
+            }
+        );
+        project.overlay = warning.Attach(new VisualProxy { spriteRender = warning });
+        project.fillSprite = view.Fill;
+        project.stateSprite = TokenKit.States(project.sprite, ("fill", Theme.Glyph(glyph)));
+        project.iconProgressBar = project.iconBuilding = project.iconBuildingFilled = Theme.Glyph(glyph);
+        project.iconComplete = Theme.Glyph(MaterialIconKind.CheckDecagram);
+        project.iconDestroyed = Theme.Glyph(MaterialIconKind.CloseOctagon);
+        return project;
+    }
+}

@@ -45,6 +45,12 @@ sealed unsafe class SdlWindow : IDisposable
             throw Failure($"{options.Title} needs OpenGL 3.3, which this display does not offer");
 
         Gl = GL.GetApi(FindFunction);
+        Display.Graphics = (
+            Gl.GetStringS(StringName.Renderer),
+            Gl.GetInteger(GetPName.MaxTextureSize),
+            10 * Gl.GetInteger(GetPName.MajorVersion) + Gl.GetInteger(GetPName.MinorVersion),
+            0
+        );
         SDL_SetWindowMinimumSize(window, 640, 360);
         if (options.Icon != null)
             SetIcon(options.Icon);

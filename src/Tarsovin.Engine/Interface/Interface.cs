@@ -7,6 +7,8 @@ public static class Interface
 {
     public static readonly Vector2 ReferenceSize = new(1920, 1080);
 
+    public const float DefaultDragThreshold = 10;
+
     /// <summary>What a widget that sizes itself keeps clear of the screen's edges.</summary>
     internal const float ScreenMargin = 16;
 
@@ -23,7 +25,7 @@ public static class Interface
     public static Vector2 Size => Display.Size / Scale;
 
     /// <summary>How far a press must move, in screen pixels, to become a drag.</summary>
-    public static float DragThreshold { get; set; } = 10;
+    public static float DragThreshold { get; set; } = DefaultDragThreshold;
 
     /// <summary>How many times a widget has been laid out. It stands still while nothing changes.</summary>
     public static long LayoutCount { get; internal set; }
@@ -59,6 +61,9 @@ public static class Interface
 
     /// <summary>The widget that the mouse, or a finger, was over when this frame's input was routed.</summary>
     public static Widget? Under(int pointerId = PointerEvent.MouseId) => router.Find(pointerId)?.Over;
+
+    /// <summary>The mouse, or a finger, as this frame's input was routed; null for a finger that is not down.</summary>
+    public static PointerEvent? PointerOf(int pointerId) => router.Find(pointerId);
 
     /// <summary>The frontmost widget at a point of the screen.</summary>
     public static Widget? Hit(Vector2 pixel) => HitTest.Run(pixel, null);
@@ -108,7 +113,7 @@ public static class Interface
         Focused = null;
         TakesKeys = false;
         Dropdown.Opened = null;
-        DragThreshold = 10;
+        DragThreshold = DefaultDragThreshold;
     }
 
     internal static void Enlist(Canvas canvas)

@@ -41,6 +41,9 @@ public class Image(Picture? picture) : Graphic
 
     public ImageFit Fit { get; set; }
 
+    /// <summary>Hides the picture alone; the widget keeps its room and its children.</summary>
+    public bool Visible { get; set; } = true;
+
     /// <summary>How much of the picture shows, from 0 to 1.</summary>
     public float FillAmount
     {
@@ -81,7 +84,7 @@ public class Image(Picture? picture) : Graphic
 
     protected internal override void Paint(Painter painter)
     {
-        if (Picture is null || !(FillAmount > 0))
+        if (!Visible || Picture is null || !(FillAmount > 0))
             return;
         var frame = Rect;
         var zoom = frame.Size / Picture.Size;

@@ -21,4 +21,18 @@ public static partial class Extensions
         component?.Destroy();
         return component != null;
     }
+
+    /// <summary>The upright box round a widget, in another node's space.</summary>
+    public static Bounds TransformBoundsTo(this Widget? source, Node target)
+    {
+        if (source == null)
+            return default;
+        var rect = source.Rect;
+        Vector2[] corners = [rect.Min, new(rect.X, rect.YMax), rect.Max, new(rect.XMax, rect.Y)];
+        return Bounds.Of(corners.Map(corner => target.ToLocal(source.ToWorld(corner.ToVector3()))));
+    }
+
+    /// <summary>Scrolls, as far as the view can, until the target's top edge is at a height in the view's own space.</summary>
+    public static void ScrollTo(this ScrollView scrollRect, Widget target, float padding) =>
+        scrollRect.Offset += padding - target.TransformBoundsTo(scrollRect).Max.Y;
 }

@@ -1,0 +1,117 @@
+using static vantor.engine.EventHandler;
+
+namespace vantor.engine;
+
+public partial class InputEvents
+{
+    public bool IsOverGui(Touch rawTouch) =>
+        Interface.Under(rawTouch.FingerId) is { } front
+        && (HandlerOf(front) == null || Interface.HitAll(rawTouch.Position).Some(widget => HandlerOf(widget) == null));
+
+    // A widget belongs to the nearest handler above it, unless a control of its own comes first.
+    static IEventHandler? HandlerOf(Widget? widget)
+    {
+        for (; widget is not (null or Canvas); widget = widget.ParentWidget)
+        {
+            if (widget.Get<IEventHandler>() is { } handler)
+                return handler;
+            if (widget is Control)
+                return null;
+        }
+        return null;
+    }
+
+    static IEventHandler? FrontHandler(TouchEvent touch) => HandlerOf(Interface.Under(touch.raw.FingerId));
+
+    void RunHitTests(TouchEvent touch)
+    {
+        touch.ignores++;
+        foreach (
+            var stage in (ReadOnlySpan<Func<TouchEvent, Outcome>>)
+                [HandleGUI, HandleGUI2D, Handle2D, Handle3D, HandleLurkers]
+        )
+        {
+            var outcome = stage(touch);
+            if (outcome == Outcome.Claim)
+                return;
+            if (outcome == Outcome.Observed)
+                touch.observations++;
+            else
+                touch.ignores++;
+        }
+    }
+
+    static Outcome HandleGUI(TouchEvent touch) =>
+        touch.isOverGui && FrontHandler(touch) == null ? Outcome.Claim : Outcome.Ignored;
+
+    Outcome HandleGUI2D(TouchEvent touch)
+    {
+        var front = FrontHandler(touch);
+        if (front != null && (Offer(front, touch) == Outcome.Claim || touch.isOverGui))
+            return Outcome.Claim;
+
+        foreach (var collider in touch.colliders2d)
+        {
+            if (
+                collider.Get<IEventHandler>() is { } handler
+                && handler != front
+                && Offer(handler, touch) == Outcome.Claim
+            )
+                return Outcome.Claim;
+            if (collider.Node is Button button)
+            {
+                Log.Debug("Invoking button through its collider.");
+                button.Click();
+                return Outcome.Claim;
+            }
+        }
+        return Outcome.Ignored;
+    }
+
+    Outcome Handle2D(TouchEvent touch)
+    {
+        foreach (var collider in MapCollidersUnder(touch))
+        {
+            if (collider.Get<IEventHandler>() is not { } handler)
+                Log.Verbose("Interacted with a 2D mesh that has no EventHandler attached.");
+            else if (!claimee.Some(pair => pair.handler == handler) && Offer(handler, touch) == Outcome.Claim)
+                return Outcome.Claim;
+        }
+        return Outcome.Ignored;
+    }
+
+    Outcome Handle3D(TouchEvent touch)
+    {
+        if (touch.hit3d is not { } hit)
+            return Outcome.Ignored;
+        if (hit.Node.Parent is not { } parent)
+            Log.Warning("Interacted with a 3D mesh that has no parent game object.");
+        else if (parent.Get<IEventHandler>() is { } handler)
+            return Offer(handler, touch);
+        else
+            Log.Verbose("Interacted with a 3D mesh that has no EventHandler attached.");
+        return Outcome.Ignored;
+    }
+
+    Outcome HandleLurkers(TouchEvent touch)
+    {
+        for (int i = 0; i < lurkers.Count; i++)
+            if (!IsGone(lurkers[i]) && Offer(lurkers[i], touch) == Outcome.Claim)
+                return Outcome.Claim;
+        return Outcome.Ignored;
+    }
+
+    Collider2d[] MapCollidersUnder(TouchEvent touch) =>
+        uiCamera != null ? [] : Picking.AllAt(touch.world).Filter(collider => collider.GetInParents<Widget>() == null);
+
+    Outcome Offer(IEventHandler handler, TouchEvent touch)
+    {
+        var outcome = handler.TouchBegin(touch);
+        var pair = new Pair(touch.raw.FingerId, HandleSwap(handler, touch), receivedBegin: true);
+        if (outcome == Outcome.Claim)
+            claimee.Add(pair);
+        else if (outcome == Outcome.Observed)
+            observers.Add(pair);
+        return outcome;
+    }
+}

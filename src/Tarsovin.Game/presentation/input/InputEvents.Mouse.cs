@@ -1,0 +1,160 @@
+using static vantor.engine.EventHandler;
+
+namespace vantor.engine;
+
+// The left button is a finger. With no button held the mouse hovers, or carries the first responder.
+public partial class InputEvents
+{
+    // Things move under a mouse that lies still, but seldom enough that looking every frame would be waste.
+    const float HoverRefreshSeconds = 0.1f;
+
+    readonly List<(IEventHandler handler, bool claimed)> hovered = [];
+    bool hoverIsStale;
+    float nextHoverRefresh;
+
+    public FirstResponder? mouseFirstResponder { get; private set; }
+
+    /// <summary>
+    /// Gives the mouse to one handler: a begin, a move every frame, and an end when the drag is released or, if it
+    /// was picked up with a click, at the next click. Null takes the mouse back without an end.
+    /// </summary>
+    public void SetFirstResponder(IEventHandler? firstResponder)
+    {
+        if (firstResponder == null)
+        {
+            mouseFirstResponder = null;
+            return;
+        }
+
+        if (claimee.Count > 0)
+            Log.Debug(
+                "'{0}' was already tracking input when first responder is assigned. Expect touches to be weird now.",
+                claimee[0].handler
+            );
+        if (mouseFirstResponder != null)
+            Log.Debug("Assigning first responder, when there already is one. Keeping the new one.");
+        if (swap is { } pending)
+            Log.Debug(
+                "Assigning first responder '{0}', when a swap '{1}' is scheduled. Results may be unexpected.",
+                firstResponder,
+                pending.successor
+            );
+        mouseFirstResponder = new FirstResponder(
+            firstResponder,
+            Input.Pointer,
+            Input.IsDown(MouseButton.Left) || Input.IsDown(MouseButton.Right)
+        );
+    }
+
+    static TouchPhase? MousePhase() =>
+        Input.WasPressed(MouseButton.Left) ? TouchPhase.Began
+        : Input.WasReleased(MouseButton.Left) ? TouchPhase.Ended
+        : Input.IsDown(MouseButton.Left) ? MouseMotion()
+        : null;
+
+    static TouchPhase MouseMotion() => Input.PointerDelta == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;
+
+    static Touch MouseTouch(TouchPhase phase) => new(PointerEvent.MouseId, phase, Input.Pointer, Input.PointerDelta);
+
+    bool RouteToFirstResponder()
+    {
+        if (mouseFirstResponder is { } stale && IsGone(stale.listener))
+            mouseFirstResponder = null;
+        if (mouseFirstResponder is not { } responder)
+            return false;
+
+        // One that was handed the touch as well has had its begin, and must not get two ends.
+        var listener = responder.listener;
+        bool wasListening = DropPairs(pair => pair.finger == PointerEvent.MouseId && pair.handler == listener) > 0;
+        if (!responder.receivedBegin && !wasListening)
+            listener.TouchBegin(new TouchEvent(this, MouseTouch(TouchPhase.Began)));
+        responder.receivedBegin = true;
+
+        listener.TouchMove(new TouchEvent(this, MouseTouch(MouseMotion())));
+        if (IsDropped(responder) && mouseFirstResponder == responder)
+        {
+            mouseFirstResponder = null;
+            listener.TouchEnd(new TouchEvent(this, MouseTouch(TouchPhase.Ended)));
+        }
+        return true;
+    }
+
+    static bool IsDropped(FirstResponder responder)
+    {
+        responder.lastposition = Input.Pointer;
+        responder.mayBeClick &= Vector2.Distance(Input.Pointer, responder.startPosition) < Interface.DragThreshold;
+        responder.hasbegun |= Input.WasPressed(MouseButton.Left);
+        if (!responder.hasbegun || Input.IsDown(MouseButton.Left))
+            return false;
+
+        bool onlyPickedUp = responder.mayBeClick;
+        responder.hasbegun = responder.mayBeClick = false;
+        return !onlyPickedUp;
+    }
+
+    void RouteHover()
+    {
+        if (!Input.PointerIsInside || mouseFirstResponder != null)
+        {
+            if (hovered.Count > 0)
+                EndHovers(new TouchEvent(this, MouseTouch(TouchPhase.Ended)), kept: []);
+            return;
+        }
+        if (
+            Input.IsDown(MouseButton.Left)
+            || !(hoverIsStale || Input.PointerDelta != Vector2.Zero || Time.Real >= nextHoverRefresh)
+        )
+            return;
+
+        hoverIsStale = false;
+        nextHoverRefresh = Time.Real + HoverRefreshSeconds;
+        var touch = new TouchEvent(this, MouseTouch(MouseMotion()));
+        var candidates = HoverCandidates(touch)
+            .OfType<IEventHandler>()
+            .Where(handler => !IsGone(handler))
+            .Distinct()
+            .ToList();
+
+        // What the mouse has left hears first, so that a shared tooltip closes before the next one opens it.
+        EndHovers(touch, kept: candidates);
+        int claimer = candidates.FindIndex(handler => Hover(handler, touch));
+        if (claimer >= 0)
+            EndHovers(touch, kept: candidates[..(claimer + 1)]);
+    }
+
+    // In the order of the hit tests.
+    IEnumerable<IEventHandler?> HoverCandidates(TouchEvent touch)
+    {
+        yield return FrontHandler(touch);
+        if (touch.isOverGui)
+            yield break;
+        foreach (var collider in touch.colliders2d.Concat(MapCollidersUnder(touch)))
+            yield return collider.Get<IEventHandler>();
+        yield return touch.hit3d?.Node.Parent?.Get<IEventHandler>();
+        foreach (var lurker in lurkers)
+            yield return lurker;
+    }
+
+    // A claim on the hover's begin holds for as long as the mouse stays.
+    bool Hover(IEventHandler handler, TouchEvent touch)
+    {
+        int known = hovered.FindIndex(entry => entry.handler == handler);
+        if (known >= 0)
+            return handler.HoverMove(touch) == Outcome.Claim || hovered[known].claimed;
+        hovered.Add((handler, handler.HoverBegin(touch) == Outcome.Claim));
+        return hovered[^1].claimed;
+    }
+
+    void EndHovers(TouchEvent touch, List<IEventHandler> kept)
+    {
+        for (int i = hovered.Count - 1; i >= 0; i--)
+        {
+            var handler = hovered[i].handler;
+            if (kept.Contains(handler))
+                continue;
+            hovered.RemoveAt(i);
+            if (!IsGone(handler))
+                handler.HoverEnd(touch);
+        }
+    }
+}

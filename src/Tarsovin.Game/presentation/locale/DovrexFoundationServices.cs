@@ -1,0 +1,119 @@
+using System.Globalization;
+
+namespace vantor.engine;
+
+/// <summary>
+/// What this game gives the foundation and the engine: languages, translations, interface sounds and loggers.
+/// Install it with <see cref="FoundationServices.SetupOnce"/> before the first log line, text or sound.
+/// </summary>
+public class DovrexFoundationServices : FoundationServices
+{
+    const string TranslationSheet = "localization - Tarsovin.xlsx$default";
+
+    // Read before the translation service turns the thread's culture British.
+    readonly CultureInfo deviceCulture = CultureInfo.CurrentUICulture;
+
+    static DovrexFoundationServices()
+    {
+        Resources.Provide(MasterMixer.Provide);
+        Control.Sound = _ => SoundController.ClickByDefault();
+        Label.Translate = (label, english) =>
+        {
+            label.InDisplayOrder = false;
+            return Locale.Text(english);
+        };
+        Locale.LanguageSwitched += () =>
+        {
+            Label.RetranslateAll();
+            foreach (var text in Scenes.FindAll<LocalizedText>(includeInactive: true))
+                text.ReLocalise();
+        };
+    }
+
+    public DovrexFoundationServices()
+        : base(isInitialised: true) { }
+
+    public override void SaveUserPreferredlanguage(string ident)
+    {
+        App.sharedSettings.selectedLanguageIdentifier = ident;
+        App.sharedSettings.Save();
+    }
+
+    public override string? GetUserPreferredLanguage() => App.sharedSettings.selectedLanguageIdentifier;
+
+    // A run without a window is the same on every machine.
+    public override Language GetPreferedDeviceLanguage() =>
+        Application.IsHeadless ? Locale.DefaultLanguage : LanguageFor(deviceCulture);
+
+    /// <summary>The offered language that a system set to this culture starts in. Dari and Pashto must be chosen.</summary>
+    public Language LanguageFor(CultureInfo culture)
+    {
+        var reported = SystemLanguageOf(culture);
+        return GetAvailableLanguages()
+                .Find(language => reported != SystemLanguage.Unknown && language.engineLanguage == reported)
+            ?? Locale.DefaultLanguage;
+    }
+
+    public override List<ILocalizer> GetLocalizers(Language language)
+    {
+        List<ILocalizer> chain = [new SpreadsheetLocalizer(TranslationSheet, language), new DefaultLocalizer(language)];
+        if (language.ident == "annotation")
+            chain.Add(new XXXLocalizer(language));
+        return chain;
+    }
+
+    public override Language[] GetAvailableLanguages() =>
+        [
+            Locale.EN,
+            Locale.DE,
+            Locale.FR,
+            Locale.ES,
+            Locale.IT,
+            Locale.PT,
+            Locale.JA,
+            Locale.KO,
+            Locale.ZH_HANS,
+            Locale.ZH_HANT,
+            Locale.RU,
+            Locale.TR,
+            Locale.DA,
+            Locale.PA,
+        ];
+
+    public override List<ILog> GetLoggers() => [.. base.GetLoggers(), new Analytics.AnalyticsLogger()];
+
+    public override string GetClickSound() => "audio/buttonclick";
+
+    public override string GetClackSound() => "audio/buttonclose";
+
+    public override Mixer? GetAudioMixer() => Resources.Load<Mixer>(MasterMixer.Path);
+
+    public override AudioSettings GetAudioSettings() => App.sharedSettings.audio;
+
+    // A regional culture such as zh-TW is found through its parents.
+    static SystemLanguage SystemLanguageOf(CultureInfo culture) =>
+        culture.Name switch
+        {
+            "" => SystemLanguage.Unknown,
+            "en" => SystemLanguage.English,
+            "de" => SystemLanguage.German,
+            "fr" => SystemLanguage.French,
+            "es" => SystemLanguage.Spanish,
+            "it" => SystemLanguage.Italian,
+            "pt" => SystemLanguage.Portuguese,
+            "ja" => SystemLanguage.Japanese,
+            "ko" => SystemLanguage.Korean,
+            "zh-Hans" => SystemLanguage.ChineseSimplified,
+            "zh-Hant" => SystemLanguage.ChineseTraditional,
+            "ru" => SystemLanguage.Russian,
+            "tr" => SystemLanguage.Turkish,
+            "nl" => SystemLanguage.Dutch,
+            _ => SystemLanguageOf(culture.Parent),
+        };
+}
+
+/// <summary>Installs the game's services when the first scene that holds one is built.</summary>
+public class DovrexFoundationServicesLoader : Component
+{
+    static DovrexFoundationServicesLoader() => FoundationServices.SetupOnce<DovrexFoundationServices>();
+}

@@ -1,0 +1,76 @@
+namespace vantor.engine;
+
+// The text is reversed as a whole, so its words and its lines come last first until the lines are combined.
+public partial class LocalizedText
+{
+    /// <summary>A text in logical order as it must stand on the screen: shaped, reversed and broken into lines.</summary>
+    public string FormatRightToLeft(string textRtL)
+    {
+        if (isEntirelyEnglish)
+            return RightToLeft.FixTarsovinMorbaltFormatting(textRtL);
+
+        string text = dontReverseRTL ? textRtL : RightToLeft.ToDisplayOrder(textRtL);
+        alreadyLineBrokenRTL |= mightHaveNewLines && text.Contains('\n');
+        if (WorldMatrix.M11 < 0)
+            Scale = new Vector3(-1, 1, 1);
+
+        var words = text.Split(' ').Map(RightToLeft.ShapeWord);
+        string laidOut =
+            dontReformatRTL ? string.Concat(words.Select(word => " " + word))
+            : words is [var only] && !only.Contains('\n') ? only
+            : CombineLines(LinesOf(words));
+        return RightToLeft.FixTarsovinMorbaltFormatting(RightToLeft.ColourFixerRightToLeft(laidOut));
+    }
+
+    /// <summary>Fills each line as far as the label's width allows. A word that is wider than that keeps one line.</summary>
+    public string[] BreakIntolines(string[] words)
+    {
+        float room = Wraps ? Size.X - Padding.Horizontal : float.PositiveInfinity;
+        var spaced = words.Map(word => word + " ");
+        var breakBefore = new bool[words.Length];
+        float width = 0;
+        for (int i = spaced.Length - 1; i >= 0; i--)
+        {
+            float wordWidth = Wraps ? AdvanceOf(spaced[i]) : 0;
+            width += wordWidth;
+            if (width < room || i == spaced.Length - 1)
+                continue;
+            breakBefore[i + 1] = true;
+            width = wordWidth;
+        }
+        return CreateLines(spaced, breakBefore);
+    }
+
+    public static string[] CreateLines(string[] words, bool[] breakBefore)
+    {
+        List<string> lines = [""];
+        for (int i = 0; i < words.Length; i++)
+        {
+            if (breakBefore[i])
+                lines.Add("");
+            lines[^1] += words[i];
+        }
+        return lines.MapToArray(line => lines.Count > 1 ? line + "\n" : line);
+    }
+
+    public string[] LineBrokenMultiLine(string[] lines) =>
+        [
+            .. lines.SelectMany(line =>
+                BreakIntolines(line.Split(' ')).Select((wrapped, i) => i == 0 ? wrapped + "\n" : wrapped)
+            ),
+        ];
+
+    public static string CombineLines(string[] lines) =>
+        string.Concat(Enumerable.Reverse(lines).Select(RightToLeft.FixBrokenTags));
+
+    string[] LinesOf(string[] words)
+    {
+        if (!alreadyLineBrokenRTL)
+            return BreakIntolines(words);
+        var lines = string.Join(' ', words).Split('\n');
+        return alreadyLineBrokenRTLMultiLine ? LineBrokenMultiLine(lines) : lines.Map(line => line + "\n ");
+    }
+
+    // Between two bars, because a space at the end of a line measures nothing. Tags take no room.
+    float AdvanceOf(string word) => Measure($"|{RightToLeft.WithoutTags(word)}|").X - Measure("||").X;
+}

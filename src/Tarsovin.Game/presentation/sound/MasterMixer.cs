@@ -1,0 +1,21 @@
+namespace vantor.engine;
+
+/// <summary>The game's mixer. The player's sliders are the global groups; switches and ducking act on the others.</summary>
+static class MasterMixer
+{
+    public const string Path = "MasterMixer";
+
+    public static Mixer? Provide(string path)
+    {
+        if (!path.Equals(Path, StringComparison.OrdinalIgnoreCase))
+            return null;
+
+        var mixer = new Mixer();
+        var master = mixer.AddGroup("Dynamic Master", "MasterVol", mixer.AddGroup("Master", "GlobalMasterVol"));
+        var effects = mixer.AddGroup("Global SFX", "GlobalSFXVol", master);
+        mixer.AddGroup("SFX", "SFXVol", effects);
+        mixer.AddGroup("UI", "UIVol", effects);
+        mixer.AddGroup("BGM", "BGMVol", mixer.AddGroup("Global BGM", "GlobalBGMVol", master));
+        return mixer;
+    }
+}

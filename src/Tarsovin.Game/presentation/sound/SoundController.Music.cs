@@ -1,0 +1,53 @@
+using System.Collections;
+
+namespace vantor.engine;
+
+public partial class SoundController
+{
+    public readonly SoundSource bgm = new() { Loop = true };
+
+    /// <summary>The music most recently asked for, which may still be waiting for the last to fade.</summary>
+    public SoundClip? targetMusic { get; private set; }
+
+    /// <param name="time">The seconds that a fade over the whole range takes.</param>
+    /// <param name="dir">+1 raises the volume to the target and -1 lowers it; a volume already past it stays.</param>
+    public static void FadeBGM(float targetVol, float time, int dir) =>
+        sharedInstance.StartRoutine(sharedInstance.FadeVolume(targetVol, time, dir));
+
+    /// <summary>Fades other music out and this in. Music that is already playing starts again.</summary>
+    public void PlayMusic(SoundClip? clip, float fadeTime)
+    {
+        if (clip == null)
+            return;
+        targetMusic = clip;
+        StopAllRoutines();
+        StartRoutine(SwitchMusic(clip, fadeTime));
+    }
+
+    public void StopMusic() => bgm.Stop();
+
+    IEnumerator SwitchMusic(SoundClip target, float fadeTime)
+    {
+        if (bgm.Clip != null && bgm.Clip.Name != target.Name)
+            yield return FadeVolume(0, fadeTime, -1);
+        bgm.Clip = target;
+        bgm.Play();
+        yield return FadeVolume(1, fadeTime, 1);
+    }
+
+    IEnumerator FadeVolume(float target, float time, int dir)
+    {
+        target = Maths.Clamp01(target);
+        if (dir is not (1 or -1))
+        {
+            Log.Warning("Attempted to call IFadeVol with dir {0}, please ensure dir is only 1 or -1", dir);
+            dir = dir < 0 ? -1 : 1;
+        }
+
+        while (dir > 0 ? bgm.Volume < target : bgm.Volume > target)
+        {
+            bgm.Volume = time == 0 ? target : bgm.Volume + Time.Delta / time * dir;
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,154 @@
+namespace vantor.engine;
+
+/// <summary>The game's one audio service: the mixer's channels, five sources for short sounds, and one for music.</summary>
+public partial class SoundController : Component
+{
+    const int PoolSize = 5;
+
+    public readonly Mixer? mixer = FoundationServices.sharedInstance.GetAudioMixer();
+
+    // The player's volume sliders.
+    public readonly SoundChannel GlobalMasterChannel;
+    public readonly SoundChannel GlobalSFXChannel;
+    public readonly SoundChannel GlobalBGMChannel;
+
+    // The player's switches, and the game's own lowering of levels.
+    public readonly SoundChannel MasterChannel;
+    public readonly SoundChannel SFXChannel;
+    public readonly SoundChannel UIChannel;
+    public readonly SoundChannel BGMChannel;
+
+    public readonly SoundSource[] pool = [.. Enumerable.Range(0, PoolSize).Select(_ => new SoundSource())];
+
+    readonly Dictionary<string, SoundClip?> sfxCache = [];
+    int poolHead;
+    SoundClip? click;
+    SoundClip? clack;
+    bool defaultClickIsDue;
+    int lastInterfaceSoundFrame = -1;
+
+    public SoundController()
+    {
+        GlobalMasterChannel = Channel("Master", "GlobalMasterVol");
+        GlobalSFXChannel = Channel("Global SFX", "GlobalSFXVol");
+        GlobalBGMChannel = Channel("Global BGM", "GlobalBGMVol");
+        MasterChannel = Channel("Dynamic Master", "MasterVol");
+        SFXChannel = Channel("SFX", "SFXVol", level: -6);
+        UIChannel = Channel("UI", "UIVol");
+        BGMChannel = Channel("BGM", "BGMVol");
+    }
+
+    public enum Group
+    {
+        sfx,
+        ui,
+    }
+
+    /// <summary>Made on first use, and kept across scenes.</summary>
+    public static SoundController sharedInstance =>
+        field.Exists() ? field : field = Scenes.Find<SoundController>() ?? Scenes.KeepAlive(new SoundController());
+
+    /// <summary>Returns the source that plays it; none when all five are busy and the sound is dropped.</summary>
+    public static SoundSource? Play(string id, Group group = Group.sfx, float vol = 1) =>
+        sharedInstance.Fire(sharedInstance.Load(id), group, vol);
+
+    public static SoundSource? Play(SoundClip? clip, Group group = Group.sfx, float vol = 1) =>
+        clip == null ? null : sharedInstance.Fire(clip, group, vol);
+
+    /// <summary>The sound of opening and of going forward.</summary>
+    public static void Click() => sharedInstance.FireInterfaceSound(sharedInstance.click);
+
+    /// <summary>The sound of closing and of going back.</summary>
+    public static void Clack() => sharedInstance.FireInterfaceSound(sharedInstance.clack);
+
+    /// <summary>A click later in this frame, unless the control's handler plays a click or a clack of its own.</summary>
+    public static void ClickByDefault() => sharedInstance.defaultClickIsDue = true;
+
+    public static MixerGroup? FindMixerGroup(IEnumerable<MixerGroup> all, string groupName) =>
+        all.FirstOrDefault(group => group.Name == groupName);
+
+    public SoundClip? Load(string resourcepath, bool cache = true)
+    {
+        if (sfxCache.GetValueOrDefault(resourcepath) is { } cached)
+            return cached;
+        try
+        {
+            var clip = Resources.Load<SoundClip>(resourcepath);
+            if (cache)
+                sfxCache[resourcepath] = clip;
+            return clip;
+        }
+        catch (Exception e)
+        {
+            Log.Error("failed to load AudioClip {0}, because: {1}", resourcepath, e.Message);
+            return null;
+        }
+    }
+
+    public void ApplySettings(AudioSettings settings)
+    {
+        GlobalMasterChannel.volume = settings.MasterVolume;
+        GlobalSFXChannel.volume = settings.SFXVolume;
+        GlobalBGMChannel.volume = settings.MusicVolume;
+        MasterChannel.isMuted = !settings.MasterVol;
+        SFXChannel.isMuted = !settings.SFXVol;
+        BGMChannel.isMuted = !settings.MusicVol;
+        UIChannel.isMuted = !settings.UIVol;
+    }
+
+    public void StopAllClips() => pool.ForEach(source => source.Stop());
+
+    public void StopAllAudio()
+    {
+        StopAllClips();
+        StopMusic();
+    }
+
+    protected override void WhenCreated()
+    {
+        foreach (var source in pool)
+            SFXChannel.LinkAudioSource(Node.Attach(source));
+        BGMChannel.LinkAudioSource(Node.Attach(bgm));
+
+        var services = FoundationServices.sharedInstance;
+        click = Load(services.GetClickSound());
+        clack = Load(services.GetClackSound());
+        ApplySettings(services.GetAudioSettings());
+    }
+
+    protected override void LateFrame()
+    {
+        if (defaultClickIsDue && lastInterfaceSoundFrame != Time.FrameCount)
+            Click();
+        defaultClickIsDue = false;
+    }
+
+    SoundChannel Channel(string groupName, string parameter, float level = 0) =>
+        new(parameter, FindMixerGroup(mixer?.Groups ?? [], groupName)) { level = level };
+
+    void FireInterfaceSound(SoundClip? clip)
+    {
+        lastInterfaceSoundFrame = Time.FrameCount;
+        Fire(clip, Group.ui, 1);
+    }
+
+    SoundSource? Fire(SoundClip? clip, Group group, float vol)
+    {
+        if (clip == null)
+        {
+            Log.Error("Unable to play AudioClip, clip is null");
+            return null;
+        }
+
+        int index = pool[poolHead].IsPlaying ? Array.FindLastIndex(pool, source => !source.IsPlaying) : poolHead;
+        if (index < 0)
+            return null;
+
+        var source = pool[index];
+        (group == Group.ui ? UIChannel : SFXChannel).LinkAudioSource(source);
+        (source.Clip, source.Volume) = (clip, vol);
+        source.Play();
+        poolHead = (index + 1) % PoolSize;
+        return source;
+    }
+}

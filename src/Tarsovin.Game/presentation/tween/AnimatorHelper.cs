@@ -1,0 +1,254 @@
+using System.Collections;
+
+namespace vantor.engine;
+
+/// <summary>Plays and repeats an animator's states at the game's pace, and tells when each has finished.</summary>
+public class AnimatorHelper
+{
+    public readonly Animator animator;
+
+    readonly Coroutine routine;
+    readonly string? defaultState;
+    readonly bool animateWhenPaused;
+    readonly bool alwaysActive;
+    readonly bool wasGivenAnimator;
+    int loop;
+    bool allowRoutineExit = true;
+    bool mustStop;
+    bool mustDestroy;
+
+    /// <param name="alwaysActive">Otherwise the animator's node is hidden until something plays, and after a stop.</param>
+    public AnimatorHelper(
+        Animator? animator,
+        string? defaultState = null,
+        bool animateWhenPaused = false,
+        bool alwaysActive = false
+    )
+    {
+        wasGivenAnimator = animator != null;
+        this.animator = animator ?? new Animator();
+        this.defaultState = defaultState;
+        this.animateWhenPaused = animateWhenPaused;
+        this.alwaysActive = alwaysActive;
+        routine = new Coroutine(Process);
+
+        if (animator == null)
+            Log.Error("Created a new animator helper with 'null' animation.");
+        else if (!alwaysActive)
+            animator.Enabled = animator.Node.Active = false;
+    }
+
+    /// <summary>Makes a copy of a template that has an animator, under <paramref name="root"/>.</summary>
+    /// <param name="pause">True keeps it animating while the game is paused.</param>
+    public AnimatorHelper(string path, Node? root, Vector3 localPos, string? defaultState = null, bool pause = true)
+        : this(Templates.Create<Animator>(path, root), defaultState, animateWhenPaused: pause) =>
+        transform.Position = localPos;
+
+    public delegate void Event(AnimatorHelper sender, string state);
+
+    public event Event? OnStateFinished;
+    public event Event? OnStateBegan;
+
+    public string? currentState { get; private set; }
+
+    /// <summary>Whether the current state's end has been reported.</summary>
+    public bool hasFinishedCurrentState { get; private set; }
+
+    public Vector3 position => transform.WorldPosition;
+
+    public Node transform => animator.Node;
+
+    public Node? sceneObject => IsGone ? null : animator.Node;
+
+    bool IsGone => !wasGivenAnimator || animator.IsGone;
+
+    public AnimatorHelper Play() => Play(defaultState);
+
+    public AnimatorHelper Play(string? state)
+    {
+        loop = 0;
+        BeginAnimation(state);
+        return this;
+    }
+
+    /// <summary>Plays a state that many times in all. One that is already repeating is left alone.</summary>
+    public void Loop(string state, int numRepetitions = int.MaxValue)
+    {
+        if (currentState == state && loop >= 1)
+            return;
+        loop = numRepetitions;
+        BeginAnimation(state);
+    }
+
+    public void Loop(int numRepetitions = int.MaxValue)
+    {
+        loop = numRepetitions;
+        BeginAnimation(defaultState);
+    }
+
+    /// <summary>Hides the node in the next frame, if something is playing.</summary>
+    public void Stop()
+    {
+        loop = 0;
+        mustStop = true;
+    }
+
+    /// <summary>Destroys the node: at once, or in the next frame if something is playing.</summary>
+    public void Destroy()
+    {
+        Stop();
+        if (routine.IsRunning())
+            mustDestroy = true;
+        else
+            sceneObject?.Destroy();
+    }
+
+    /// <summary>Whether that is the state begun last, finished or not.</summary>
+    public bool IsPlaying(string state) => currentState == state;
+
+    public bool IsAnimating()
+    {
+        if (IsGone)
+        {
+            Log.Verbose("IsAnimating() called, but animator is destroyed.");
+            return false;
+        }
+        return transform.IsLive && (loop > 0 || !allowRoutineExit || animator.NormalizedTime < 1);
+    }
+
+    public IEnumerator Process()
+    {
+        while (KeepsWatching())
+            yield return null;
+    }
+
+    void BeginAnimation(string? state)
+    {
+        if (mustDestroy)
+        {
+            Log.Warning(
+                "BeginAnimation('{0}') invoked, while mustDestroy = true. Current animation: '{1}'. Not playing new animation.",
+                state,
+                currentState
+            );
+            return;
+        }
+        if (IsGone || !FinishEarlierState(state))
+            return;
+
+        animator.Enabled = transform.Active = true;
+        mustStop = false;
+        if (mustDestroy)
+            Log.Warning(
+                "BeginAnimation({0}) invoked while mustDestroy is true. This means an animation is being played with an to be destroy AnimatorHelper.",
+                state
+            );
+        currentState = state ??= animator.DefaultState ?? "";
+        allowRoutineExit = hasFinishedCurrentState = false;
+
+        if (!transform.Active)
+        {
+            Log.Warning(
+                "BeginAnimation('{0}') ignored - gameObject is disabled. This could be an illusive crash.",
+                state
+            );
+            return;
+        }
+        animator.Play(state);
+        routine.Start();
+        OnStateBegan?.Invoke(this, state);
+    }
+
+    /// <summary>Jumps an unfinished state to its end. False when a listener then had the helper destroyed.</summary>
+    bool FinishEarlierState(string? next)
+    {
+        if (string.IsNullOrEmpty(currentState) || currentState == next || hasFinishedCurrentState)
+            return true;
+
+        Log.Verbose(
+            "Existing animation '{0}' on gameObject '{1}' is at timestep {2:F2}, and isn't completed yet. Fastforwarding it now such that '{3}' can play.",
+            currentState,
+            transform.Name,
+            animator.IsRunning ? Maths.Clamp01(animator.NormalizedTime) : 1,
+            next
+        );
+        animator.Play(currentState, normalizedTime: 1);
+        if (!ReportFinished() || !mustDestroy)
+            return true;
+        Log.Info(
+            "OnStateFinished('{0}') suggested AnimatorHelper must stop. Not playing the next animation '{1}'. This is highly experimental.",
+            currentState,
+            next
+        );
+        return false;
+    }
+
+    /// <summary>False when a listener failed.</summary>
+    bool ReportFinished()
+    {
+        hasFinishedCurrentState = true;
+        try
+        {
+            OnStateFinished?.Invoke(this, currentState ?? "");
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Error("AnimatorHelper.OnStateFinished('{0}') - exception: {1}", transform, e.Message);
+            return false;
+        }
+    }
+
+    bool KeepsWatching()
+    {
+        allowRoutineExit = true;
+        if (IsGone)
+        {
+            transform.Destroy();
+            return false;
+        }
+        if (!transform.Active)
+        {
+            Log.Verbose(
+                "Playing animator {0} but it's not enabled. Halting coroutine.",
+                Utils.GetSceneObjectPath(transform)
+            );
+            return false;
+        }
+
+        FollowGameSpeed();
+        if (!animator.IsRunning)
+            return true;
+
+        bool hasEnded = animator.NormalizedTime >= 1;
+        if (hasEnded && BeginsAnotherPlay())
+            return true;
+
+        if (mustDestroy)
+            transform.Destroy();
+        else if (mustStop && !alwaysActive)
+            transform.Active = false;
+        else
+            return !hasEnded;
+        return false;
+    }
+
+    void FollowGameSpeed()
+    {
+        if (FoundationSimulator.speed > 0)
+            animator.Enabled = true;
+        else if (!animateWhenPaused && !alwaysActive)
+            animator.Enabled = false;
+        if (!animateWhenPaused)
+            animator.Speed = FoundationSimulator.animationSpeed;
+    }
+
+    bool BeginsAnotherPlay()
+    {
+        if (OnStateFinished != null && !hasFinishedCurrentState)
+            ReportFinished();
+        if (--loop > 0)
+            BeginAnimation(currentState);
+        return !allowRoutineExit;
+    }
+}

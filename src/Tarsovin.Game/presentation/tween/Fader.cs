@@ -1,0 +1,246 @@
+using System.Collections;
+
+namespace vantor.engine;
+
+/// <summary>
+/// Shows and hides one target by its alpha, over frames and by itself. A target that has faded to 0 is deactivated.
+/// </summary>
+public partial class Fader
+{
+    public const float Hidden = 0;
+    public const float Visible = 1;
+
+    public float maxAlpha = Visible;
+    public float minAlpha = Hidden;
+
+    // Alpha a second.
+    public float showSpeed = 4;
+    public float hideSpeed = 4;
+    public float bounceSpeed = 1;
+
+    /// <summary>The seconds that a bounce rests when shown.</summary>
+    public float bounceInDelay;
+
+    /// <summary>The seconds that a bounce rests when hidden.</summary>
+    public float bounceOutDelay;
+
+    /// <summary>False makes the fade stand still while the game does.</summary>
+    public bool fadeOnPause = true;
+
+    public string debugName;
+
+    readonly IFadeAdapter subject;
+    readonly Coroutine routine;
+    int dir;
+    float bounceDelayWait;
+    bool isFullyVisible;
+    bool isDead;
+    bool doPulse;
+    bool doBounce;
+    float pulseLowAlpha = 0.8f;
+
+    /// <param name="initialAlpha">Left out, the target keeps the alpha that it has.</param>
+    public Fader(IFadeAdapter adapter, float? initialAlpha = null)
+    {
+        subject = adapter;
+        debugName = subject.GetDebugName();
+        float alpha = initialAlpha ?? subject.GetAlpha();
+        isFullyVisible = alpha != 0;
+        subject.SetAlpha(alpha);
+        subject.SetActive(isFullyVisible);
+        routine = new Coroutine(Process);
+    }
+
+    /// <summary>A fader over nothing.</summary>
+    public Fader()
+        : this(new NullAdapter()) { }
+
+    public Fader(IEnumerable<IFadeAdapter> adapters)
+        : this(new GroupAdapter(adapters)) { }
+
+    public Fader(float initialAlpha, params IEnumerable<IFadeAdapter> adapters)
+        : this(new GroupAdapter(adapters), initialAlpha) { }
+
+    /// <summary>Fades the widget with everything in it.</summary>
+    public Fader(Widget group, float? initialAlpha = null)
+        : this(new FadeCanvasGroup(group), initialAlpha) { }
+
+    /// <summary>Fades the box with everything in it.</summary>
+    public Fader(Box group, float? initialAlpha = null)
+        : this(new FadeCanvasGroup(group), initialAlpha) { }
+
+    public Fader(Graphic graphic, float? initialAlpha = null)
+        : this(new FadeGraphic(graphic), initialAlpha) { }
+
+    public Fader(Image image, float? initialAlpha = null)
+        : this(new FadeImage(image), initialAlpha) { }
+
+    public Fader(SpriteNode sprite, float? initialAlpha = null)
+        : this(new FadeSpriteRenderer(sprite), initialAlpha) { }
+
+    public Fader(MeshNode renderer, float? initialAlpha = null)
+        : this(new FadeMeshRenderer(renderer), initialAlpha) { }
+
+    public Fader(Material material, float? initialAlpha = null)
+        : this(new FadeMaterial(material), initialAlpha) { }
+
+    public Fader(StateSprite stateSprite, float? initialAlpha = null)
+        : this(new FadeStateSprite(stateSprite), initialAlpha) { }
+
+    public delegate void Event(Fader fader);
+
+    public event Event? OnWillShow;
+    public event Event? OnDidShow;
+    public event Event? OnWillHide;
+    public event Event? OnDidHide;
+
+    public bool IsFullyVisible() => isFullyVisible;
+
+    public bool IsFading() => dir != 0 || doBounce;
+
+    public bool IsFadingIn() => dir > 0;
+
+    public bool IsFadingOut() => dir < 0;
+
+    public int GetDir() => dir;
+
+    public void FadeIn()
+    {
+        if (isDead)
+            return;
+        if (dir != 1)
+        {
+            subject.SetActive(true);
+            subject.SetInteractable(true);
+            OnWillShow?.Invoke(this);
+            Head(1);
+        }
+        EndBounce();
+    }
+
+    public void FadeOut()
+    {
+        if (isDead)
+            return;
+        EndBounce();
+        // Without this a hide that is asked for during a pulse's dip would turn round with it and stay shown.
+        bool wasPulsing = doPulse;
+        doPulse = false;
+        if (dir == -1 && !wasPulsing)
+            return;
+        subject.SetInteractable(false);
+        OnWillHide?.Invoke(this);
+        Head(-1);
+    }
+
+    public void Toggle()
+    {
+        if (isFullyVisible)
+            FadeOut();
+        else
+            FadeIn();
+    }
+
+    public void Bounce() => Bounce(bounceSpeed);
+
+    /// <summary>Swings between shown and hidden until it is told to fade in or out.</summary>
+    public void Bounce(float bounceSpeed)
+    {
+        if (isDead)
+            return;
+        this.bounceSpeed = bounceSpeed;
+        if (!doBounce)
+        {
+            bounceDelayWait = 0;
+            if (dir == 0)
+                FadeIn();
+            doBounce = true;
+            routine.Start();
+        }
+        doPulse = false;
+    }
+
+    /// <summary>One dip and return, for a target that is fully shown.</summary>
+    public void Pulse(float lowAlpha = 0.8f)
+    {
+        if (!isFullyVisible || doBounce)
+            return;
+        doPulse = true;
+        bounceDelayWait = 0;
+        pulseLowAlpha = lowAlpha;
+        Head(-1);
+    }
+
+    public void Destroy()
+    {
+        isDead = true;
+        routine.Stop();
+    }
+
+    public IEnumerator Process()
+    {
+        while (IsFading() && !isDead && !subject.IsGone)
+        {
+            Step(fadeOnPause ? Time.Delta : FoundationSimulator.realTime);
+            yield return null;
+        }
+    }
+
+    void Head(int direction)
+    {
+        dir = direction;
+        routine.Start();
+    }
+
+    void EndBounce() => (bounceDelayWait, doBounce) = (0, false);
+
+    void Step(float dt)
+    {
+        float speed =
+            doBounce ? bounceSpeed
+            : dir > 0 ? showSpeed
+            : hideSpeed;
+        float alpha = subject.GetAlpha() + dt * speed * dir;
+        if (doPulse && alpha < pulseLowAlpha)
+            (doPulse, dir) = (false, 1);
+
+        if (doBounce && bounceDelayWait > 0)
+            bounceDelayWait -= dt;
+        else if (alpha > maxAlpha && dir == 1)
+        {
+            alpha = maxAlpha;
+            FinishShowing();
+        }
+        else if (alpha < minAlpha && dir == -1)
+        {
+            alpha = minAlpha;
+            FinishHiding();
+        }
+        else if (alpha < maxAlpha)
+            isFullyVisible = false;
+        subject.SetAlpha(alpha);
+
+        if (doBounce && dir == 0 && bounceDelayWait <= 0)
+            dir = isFullyVisible ? -1 : 1;
+    }
+
+    void FinishShowing()
+    {
+        isFullyVisible = true;
+        dir = 0;
+        OnDidShow?.Invoke(this);
+        if (doBounce)
+            bounceDelayWait = bounceInDelay;
+    }
+
+    void FinishHiding()
+    {
+        dir = 0;
+        if (doBounce)
+            bounceDelayWait = bounceOutDelay;
+        else if (minAlpha == 0)
+            subject.SetActive(false);
+        OnDidHide?.Invoke(this);
+        isFullyVisible = false;
+    }
+}

@@ -1,0 +1,200 @@
+namespace vantor.engine;
+
+/// <summary>
+/// A value on its way between two others. It starts moving towards <see cref="to"/> when made. Its owner steps it
+/// with <c>Interpolate</c> every frame, and applies <see cref="current"/> when that answers true.
+/// </summary>
+public class Interpolator<T>
+{
+    const int Endless = -1;
+
+    public T current;
+
+    /// <summary>The progress: 0 at <see cref="from"/> and 1 at <see cref="to"/>.</summary>
+    public float t;
+
+    // Progress a second.
+    public float showSpeed;
+    public float hideSpeed;
+
+    /// <summary>The seconds that a bounce rests at <see cref="from"/>.</summary>
+    public float bounceInDelay;
+
+    /// <summary>The seconds that a bounce rests at <see cref="to"/>.</summary>
+    public float bounceOutDelay;
+
+    internal bool isDirty;
+
+    EasingMode mode;
+    EasingMode enqueuedMode;
+    Func<float, float>? customInterpolation;
+    Func<float, float>? enqueuedCustomInterpolation;
+    int bounceRepetitions;
+    float bounceDelay;
+    float bounceDelayWait;
+    bool doBounce;
+
+    public Interpolator(
+        T from,
+        T to,
+        float speed = 1,
+        EasingMode mode = EasingMode.Linear,
+        bool bounce = false,
+        float initialTime = 0
+    )
+    {
+        current = this.from = from;
+        this.to = to;
+        this.speed = speed;
+        SetFunction(mode);
+        doBounce = bounce;
+        bounceRepetitions = bounce ? Endless : 0;
+        t = initialTime;
+    }
+
+    /// <summary>With this easing a bounce turns without resting at the ends.</summary>
+    public Interpolator(
+        T from,
+        T to,
+        float speed,
+        Func<float, float> customInterpolation,
+        bool bounce = false,
+        float initialTime = 0
+    )
+        : this(from, to, speed, EasingMode.Linear, bounce, initialTime)
+    {
+        SetFunction(customInterpolation);
+        doBounce = false;
+    }
+
+    public T from
+    {
+        get;
+        set => (field, isDirty) = (value, true);
+    }
+
+    public T to
+    {
+        get;
+        set => (field, isDirty) = (value, true);
+    }
+
+    /// <summary>+1 towards <see cref="to"/>, -1 towards <see cref="from"/>, 0 stopped.</summary>
+    public int dir { get; private set; } = 1;
+
+    public float speed
+    {
+        set => showSpeed = hideSpeed = value;
+    }
+
+    public static implicit operator T(Interpolator<T> lerp) => lerp.current;
+
+    public void SetFunction(EasingMode mode)
+    {
+        customInterpolation = enqueuedCustomInterpolation = null;
+        this.mode = enqueuedMode = mode;
+    }
+
+    public void SetFunction(Func<float, float> customInterpolation) =>
+        this.customInterpolation = enqueuedCustomInterpolation = customInterpolation;
+
+    /// <summary>Takes over at the next end that is reached. A custom easing that is in force stays so.</summary>
+    public void EnqueueFunction(EasingMode mode)
+    {
+        enqueuedCustomInterpolation = null;
+        enqueuedMode = mode;
+    }
+
+    public void EnqueueFunction(Func<float, float> customInterpolation) =>
+        enqueuedCustomInterpolation = customInterpolation;
+
+    /// <summary>Swings between the ends for ever, from now or after a delay.</summary>
+    public void Bounce(float delay = 0)
+    {
+        if (bounceRepetitions == Endless)
+            return;
+        doBounce = true;
+        bounceDelay = delay;
+        if (delay == 0)
+            bounceRepetitions = Endless;
+    }
+
+    /// <summary>Jumps to the far end for +1, and to the near end for 0 or -1.</summary>
+    public void Goto(int state)
+    {
+        isDirty = true;
+        t = state < 1 ? 0 : 1;
+        dir = state;
+    }
+
+    public void FadeIn() => Stop(1);
+
+    public void FadeOut() => Stop(-1);
+
+    public void Pulse(int repetitions = 1, int endState = 1)
+    {
+        bounceRepetitions = 2 * repetitions;
+        if ((endState == -1 && dir > 0) || (endState == 1 && dir <= 1))
+            bounceRepetitions--;
+    }
+
+    /// <summary>Ends any bouncing and heads in a direction; 0 holds it where it is.</summary>
+    public void Stop(int dir)
+    {
+        this.dir = dir;
+        bounceRepetitions = 0;
+        bounceDelay = 0;
+        isDirty = true;
+    }
+
+    public bool ShouldInterpolate() =>
+        (t, dir) is (1, -1) or (0, 1) or (> 0 and < 1, _) || isDirty || bounceRepetitions != 0 || bounceDelay > 0;
+
+    /// <summary>Starts afresh from the current value.</summary>
+    public void SetNewTargetValue(T target)
+    {
+        t = 0;
+        to = target;
+        from = current;
+    }
+
+    /// <summary>Advances the progress, and returns it eased.</summary>
+    public float IntegrateTime(float dt)
+    {
+        if (bounceDelayWait > 0 && (bounceDelayWait -= dt) > 0)
+            return t;
+        if (bounceDelay > 0 && (bounceDelay -= dt) <= 0)
+            (bounceDelay, bounceRepetitions) = (0, Endless);
+
+        float progress = t + (dir > 0 ? showSpeed : hideSpeed) * dt * dir;
+        if (bounceRepetitions is Endless or > 0)
+        {
+            if (progress >= 1 && dir != -1)
+                TurnRound(-1, bounceOutDelay);
+            else if (progress <= 0 && dir != 1)
+                TurnRound(1, bounceInDelay);
+        }
+
+        t = Maths.Clamp01(progress);
+        if (t is 0 or 1)
+            TakeEnqueuedEasing();
+        return customInterpolation?.Invoke(t) ?? Easing.Apply(mode, t);
+    }
+
+    void TurnRound(int direction, float rest)
+    {
+        dir = direction;
+        if (bounceRepetitions != Endless)
+            bounceRepetitions--;
+        if (doBounce)
+            bounceDelayWait = rest;
+    }
+
+    void TakeEnqueuedEasing()
+    {
+        if (enqueuedCustomInterpolation != null)
+            customInterpolation = enqueuedCustomInterpolation;
+        else
+            mode = enqueuedMode;
+    }
+}

@@ -1,5 +1,10 @@
 using System.CommandLine;
 using Tarsovin.Tools;
 
-var tools = new RootCommand("The developers' commands for Tarsovin.") { CheckVerb.Create(), GalleryVerb.Create() };
+var tools = new RootCommand("The developers' commands for Tarsovin.")
+{
+    BakeVerb.Create(),
+    CheckVerb.Create(),
+    GalleryVerb.Create(),
+};
 return tools.Parse(args).Invoke();

@@ -32,6 +32,9 @@ public sealed record BakedMap
 
     /// <summary>The map's ident in lower case.</summary>
     public required string Name { get; init; }
+
+    /// <summary>Tells whether the source has changed since this was baked.</summary>
+    public required string SourceHash { get; init; }
     public required BakedFloor Floor { get; init; }
 
     /// <summary>The outer edge of all zones and water together, counter-clockwise.</summary>
@@ -61,7 +64,8 @@ public sealed record BakedMap
     /// <summary>Reads a map by its ident, in any case.</summary>
     public static BakedMap Load(string name) =>
         BakedMapFile.Read(
-            File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "assets", Folder(name), "layout.gz"))
+            Resources.Bytes($"{Folder(name)}/layout")
+                ?? throw new FileNotFoundException($"There is no baked map named {name}.")
         );
 
     /// <summary>Where a point lies in the ground picture: (0, 0) is the top left corner, (1, 1) the bottom right.</summary>

@@ -5,7 +5,7 @@ namespace Tarsovin.Tools;
 /// <summary>Runs every content check and prints a line for each fault.</summary>
 static class CheckVerb
 {
-    static readonly ICheck[] Passes = [];
+    static readonly ICheck[] Passes = [new MapCheck()];
 
     public static Command Create()
     {

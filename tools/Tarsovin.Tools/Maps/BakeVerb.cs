@@ -1,0 +1,70 @@
+using System.CommandLine;
+using SkiaSharp;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Turns map sources into the files that the game loads.</summary>
+static class BakeVerb
+{
+    public static Command Create()
+    {
+        var map = new Argument<string?>("map")
+        {
+            Description = "The map's name; all of them if left out.",
+            Arity = ArgumentArity.ZeroOrOne,
+        };
+        map.AcceptOnlyFromAmong([.. BakedMap.Names]);
+        var verb = new Command("bake", "Turns a map's source into its baked data and pictures.") { map };
+        verb.SetAction(given => Run(given.GetValue(map) is { } name ? [name] : BakedMap.Names));
+        return verb;
+    }
+
+    static int Run(IEnumerable<string> names)
+    {
+        var faults = names.SelectMany(Bake).ToList();
+        faults.ForEach(Console.Error.WriteLine);
+        return faults.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Writes the files even if the map breaks a rule, because its preview is the way to see why.</summary>
+    static List<string> Bake(string name)
+    {
+        try
+        {
+            var source = MapSource.Load(name);
+            var baker = new MapBaker(source);
+            using var ground = GroundPainter.Paint(baker);
+            using var preview = PreviewPainter.Paint(baker.Map, ground);
+
+            var files = new BakedFiles(name);
+            Directory.CreateDirectory(files.Folder);
+            File.WriteAllBytes(files.Layout, BakedMapFile.Write(baker.Map));
+            File.WriteAllText(ZoneSheet.FileOf(name), ZoneSheet.Write(source, baker.Map));
+            Save(ground, files.Ground, 86);
+            Save(preview, files.Preview, 86);
+            Console.WriteLine($"{name}: {baker.Map.Zones.Length} zones, {files.Bytes / 1024} KB");
+            return [.. MapCheck.FaultsOf(baker.Map)];
+        }
+        catch (MapSourceException fault)
+        {
+            return [fault.Message];
+        }
+    }
+
+    static void Save(SKBitmap picture, string path, int quality)
+    {
+        using var encoded = picture.Encode(SKEncodedImageFormat.Webp, quality);
+        File.WriteAllBytes(path, encoded.ToArray());
+    }
+}
+
+/// <summary>Where a map's baked files lie in the repository.</summary>
+sealed class BakedFiles(string name)
+{
+    public string Folder => AssetFolder.File(BakedMap.Folder(name));
+    public string Layout => Path.Combine(Folder, "layout.gz");
+    public string Ground => Path.Combine(Folder, "ground.webp");
+    public string Preview => Path.Combine(Folder, "preview.webp");
+    public string[] All => [Layout, Ground, Preview, ZoneSheet.FileOf(name)];
+    public long Bytes => All.Sum(file => new FileInfo(file).Length);
+}

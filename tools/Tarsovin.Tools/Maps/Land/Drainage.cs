@@ -1,0 +1,41 @@
+namespace Tarsovin.Tools;
+
+/// <summary>Where the rain on each coarse cell goes, on its way to the water or the rim of the ground.</summary>
+sealed class Drainage
+{
+    /// <summary>The cell that each one drains into; an outlet drains into itself.</summary>
+    public int[] Downstream { get; }
+
+    /// <summary>How many cells drain through each one, itself included.</summary>
+    public int[] Catchment { get; }
+
+    /// <summary>All cells but the outlets, each after the one it drains into.</summary>
+    public List<int> Uphill { get; } = [];
+
+    /// <summary>Climbs from the outlets, lowest ground first, so that every hollow finds its way out.</summary>
+    public Drainage(Surface ground, Surface shore)
+    {
+        Downstream = new int[ground.Cells.Length];
+        Catchment = new int[ground.Cells.Length];
+        var front = new PriorityQueue<int, float>();
+        foreach (int cell in ground.Indices)
+        {
+            if (shore.Cells[cell] >= 0 && ground.Beside(cell, (1, 1)) >= 0 && ground.Beside(cell, (-1, -1)) >= 0)
+                continue;
+            (Downstream[cell], Catchment[cell]) = (cell, 1);
+            front.Enqueue(cell, ground.Cells[cell]);
+        }
+        while (front.TryDequeue(out int cell, out _))
+            foreach (var step in Steps.Eight)
+            {
+                int above = ground.Beside(cell, step);
+                if (above < 0 || Catchment[above] > 0)
+                    continue;
+                (Downstream[above], Catchment[above]) = (cell, 1);
+                Uphill.Add(above);
+                front.Enqueue(above, ground.Cells[above]);
+            }
+        foreach (int cell in Enumerable.Reverse(Uphill))
+            Catchment[Downstream[cell]] += Catchment[cell];
+    }
+}

@@ -1,0 +1,226 @@
+namespace Tarsovin.Tools;
+
+/// <summary>Every house, field and tree on the ground, inside the region and out.</summary>
+public sealed class Scenery
+{
+    /// <summary>A field as the picture shows it.</summary>
+    public sealed record Plot(Vector2 Position, Vector2 Size, float Angle, int Colour);
+
+    public List<BakedHouse> Houses { get; } = [];
+    public List<Plot> Plots { get; } = [];
+    public List<BakedTree> Trees { get; } = [];
+
+    /// <summary>The squares between a town's streets.</summary>
+    public List<Plot> Blocks { get; } = [];
+
+    readonly Landscape land;
+    readonly LandCover cover;
+    readonly Random dice;
+    readonly Raster<bool> taken = new(Surface.Fine);
+
+    Climate Climate => land.Source.Climate;
+
+    public Scenery(Landscape land, LandCover cover, RoadPlanner roads)
+    {
+        this.land = land;
+        this.cover = cover;
+        dice = new Random(land.Source.Seed);
+        foreach (var (zone, site) in land.Source.Zones.Index())
+            BuildSettlement(site, roads.Crossroads[zone], roads.Roads[zone].OrderBy(road => road.Kind).First());
+        LayOutFarms();
+        PlantTrees();
+    }
+
+    /// <summary>The corners of a turned rectangle.</summary>
+    public static Vector2[] Corners(Vector2 middle, Vector2 size, float degrees)
+    {
+        var along = Ease.Heading(float.DegreesToRadians(degrees));
+        var (x, y) = (along * size.X / 2, Ease.LeftOf(along) * size.Y / 2);
+        return [middle - x - y, middle + x - y, middle + x + y, middle - x + y];
+    }
+
+    void BuildSettlement(ZoneSite zone, Vector2 middle, BakedRoad mainRoad)
+    {
+        const float block = 15;
+        var along = Vector2.Normalize(mainRoad.Points[1] - mainRoad.Points[0]);
+        float angle = MathF.Round(float.RadiansToDegrees(MathF.Atan2(along.Y, along.X)));
+        float radius = LandCover.SettlementRadius(zone) * 1.5f;
+        int reach = (int)(radius / block) + 1;
+        for (int row = -reach; row < reach; row++)
+        for (int column = -reach; column < reach; column++)
+        {
+            var position = middle + (along * (column + 0.5f) + Ease.LeftOf(along) * (row + 0.5f)) * block;
+            if (Vector2.Distance(position, middle) < radius)
+                BuildBlock(zone, position, block - 2.2f, angle);
+        }
+    }
+
+    void BuildBlock(ZoneSite zone, Vector2 middle, float side, float angle)
+    {
+        bool isCity = zone.Has(ZoneTags.City);
+        float density = cover.BuiltUp.At(middle);
+        int before = Houses.Count;
+        if (isCity && density > 0.2f && dice.NextSingle() < 0.07f)
+            return;
+        if (isCity && density > 0.5f && dice.NextSingle() < 0.25f)
+            TryHouse(middle, new Vector2(side - 1.5f, dice.Between(7, side - 1.5f)), angle, dice.Between(5, 9));
+        foreach (var lot in Corners(middle, new Vector2(side / 2), angle))
+        {
+            float here = cover.BuiltUp.At(lot);
+            if (here <= 0 || dice.NextSingle() > 0.3f + 2.4f * here)
+                continue;
+            var size = new Vector2(dice.Between(3.8f, 5.9f), dice.Between(3.4f, 5.6f));
+            float height = dice.Between(2, 3) + (isCity ? here * dice.Between(0, 4.5f) : 0);
+            TryHouse(
+                lot + dice.Within(1.4f * (1 - here)),
+                size,
+                angle + (here < 0.25f ? dice.Next(-14, 15) : 0),
+                height
+            );
+        }
+        if (Houses.Count > before && density > 0.22f)
+            Blocks.Add(new Plot(middle, new Vector2(side), angle, Climate.Roofs[2]));
+    }
+
+    void TryHouse(Vector2 position, Vector2 size, float angle, float height)
+    {
+        if (!IsFree(position, size, angle, 3) || land.Relief.Steepness[position] > 0.5f)
+            return;
+        Take(position, size, angle);
+        Houses.Add(
+            new BakedHouse(
+                Polyline.Round(position),
+                Polyline.Round(size),
+                angle,
+                MathF.Round(height, 1),
+                dice.OneOf(Climate.Roofs)
+            )
+        );
+    }
+
+    /// <summary>Estates, each with its own bearing, are cut into plots; the plots that find free farmland are kept.</summary>
+    void LayOutFarms()
+    {
+        const float estate = 130;
+        var estates = new Raster<bool>(estate);
+        Vector2[] seats = [.. estates.Indices.Select(cell => estates.CentreOf(cell) + dice.Within(estate * 0.4f))];
+        foreach (var seat in seats)
+        {
+            var shore = land.Water.Shore.SlopeAt(seat);
+            float angle = MathF.Round(float.RadiansToDegrees(MathF.Atan2(shore.Y, shore.X))) + dice.Next(-18, 19);
+            foreach (var (position, size) in Subdivide(seat, new Vector2(estate * 2.2f), angle))
+                if (
+                    cover.Farms.At(position) > dice.Between(0.25f, 0.7f)
+                    && seats.MinBy(other => Vector2.DistanceSquared(other, position)) == seat
+                )
+                    TryPlot(position, size, angle);
+        }
+    }
+
+    IEnumerable<(Vector2 Position, Vector2 Size)> Subdivide(Vector2 middle, Vector2 size, float angle) =>
+        size.X * size.Y < dice.Between(240, 640)
+            ? [(middle, size)]
+            : Halve(middle, size, angle).SelectMany(half => Subdivide(half.Position, half.Size, angle));
+
+    (Vector2 Position, Vector2 Size)[] Halve(Vector2 middle, Vector2 size, float angle)
+    {
+        bool isAcross = size.X > size.Y * dice.Between(0.7f, 1.8f);
+        var axis = isAcross ? Vector2.UnitX : Vector2.UnitY;
+        var way = Ease.Heading(float.DegreesToRadians(angle + (isAcross ? 0 : 90))) * Vector2.Dot(size, axis) / 2;
+        float share = dice.Between(0.38f, 0.62f);
+        return
+        [
+            (middle - way * (1 - share), size - size * axis * (1 - share)),
+            (middle + way * share, size - size * axis * share),
+        ];
+    }
+
+    void TryPlot(Vector2 position, Vector2 size, float angle)
+    {
+        var inner = size - new Vector2(2.6f);
+        if (!IsFree(position, inner, angle, 3.5f) || cover.BuiltUp.At(position) > 0.12f)
+        {
+            if (size.X * size.Y > 130)
+                foreach (var half in Halve(position, size, angle))
+                    TryPlot(half.Position, half.Size, angle);
+            return;
+        }
+        if (dice.NextSingle() < 0.025f)
+        {
+            TryHouse(position, new Vector2(dice.Between(4, 6), dice.Between(3.2f, 4.4f)), angle, 2.2f);
+            return;
+        }
+        Take(position, inner, angle);
+        Plots.Add(new Plot(position, size - new Vector2(0.9f), angle, Favoured(Climate.Crops, position, 70)));
+        if (dice.NextSingle() < 0.5f * Climate.Woods)
+            foreach (var spot in Polyline.Resample(Corners(position, size, angle)[..2], 4.2f))
+                Plant(
+                    spot + dice.Within(0.6f),
+                    dice.Between(1.5f, 2.2f),
+                    Climate.IsArid ? BakedTreeKind.Palm : BakedTreeKind.Broadleaf
+                );
+    }
+
+    void PlantTrees()
+    {
+        var spots = new Raster<bool>(5.4f);
+        foreach (int cell in spots.Indices)
+        {
+            var spot = spots.CentreOf(cell) + dice.Within(2.9f);
+            float roll = dice.NextSingle();
+            if (taken[spot] || cover.RoadDistance.At(spot) < 5.5f || land.Water.Shore.At(spot) < 4.5f || IsBarren(spot))
+                continue;
+            float moisture = cover.Moisture.At(spot);
+            float height = land.Relief.Broad.At(spot);
+            bool isUpland = !Climate.IsArid && height > dice.Between(16, 26);
+            bool isGarden = cover.BuiltUp.At(spot) > 0 && roll < 0.3f;
+            if (isGarden || roll < 0.94f * cover.Forest.At(spot) + (height < 20 ? 0.012f * moisture : 0))
+                Plant(
+                    spot,
+                    isGarden ? dice.Between(1.6f, 2.4f) : dice.Between(2.3f, 3.9f),
+                    isUpland ? BakedTreeKind.Conifer : Climate.Tree
+                );
+            else if (
+                height < 26
+                && roll > 1 - 0.07f * Ease.Step(0.08f, 0.25f, moisture) * Ease.Step(0.6f, 0.4f, moisture)
+            )
+                Plant(spot, dice.Between(0.9f, 1.6f), BakedTreeKind.Bush);
+        }
+    }
+
+    bool IsBarren(Vector2 spot) =>
+        land.Source.Landmarks.Exists(mark =>
+            Vector2.Distance(mark.Position, spot) < mark.Radius * (mark.Kind == LandmarkKind.Volcano ? 0.62f : 1)
+        );
+
+    void Plant(Vector2 spot, float radius, BakedTreeKind kind)
+    {
+        int colour = kind == BakedTreeKind.Bush ? 0x6E7C3C : Favoured(Climate.Leaves, spot, 42);
+        Trees.Add(new BakedTree(Polyline.Round(spot), MathF.Round(radius, 1), kind, colour));
+    }
+
+    /// <summary>Neighbours tend to pick alike, so that woods have stands and farmland has districts, not speckles.</summary>
+    int Favoured(int[] colours, Vector2 spot, float patchSize)
+    {
+        float pick = 0.5f + 0.55f * new Noise(land.Source.Seed).At(spot, patchSize) + dice.Between(-0.28f, 0.28f);
+        return colours[Math.Clamp((int)(pick * colours.Length), 0, colours.Length - 1)];
+    }
+
+    bool IsFree(Vector2 position, Vector2 size, float angle, float verge) =>
+        Footprint(position, size, angle)
+            .All(point => !taken[point] && cover.RoadDistance.At(point) > verge && land.Water.Shore.At(point) > 6);
+
+    void Take(Vector2 position, Vector2 size, float angle)
+    {
+        foreach (var point in Footprint(position, size - Vector2.One, angle))
+            taken.Cells[taken.IndexAt(point)] = true;
+    }
+
+    static IEnumerable<Vector2> Footprint(Vector2 position, Vector2 size, float angle)
+    {
+        var corners = Corners(position, size, angle);
+        return Polyline
+            .Resample([corners[0], corners[3]], 1)
+            .SelectMany(start => Polyline.Resample([start, start + corners[1] - corners[0]], 1));
+    }
+}

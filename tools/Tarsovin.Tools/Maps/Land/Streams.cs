@@ -1,0 +1,45 @@
+namespace Tarsovin.Tools;
+
+/// <summary>The brooks and dry beds that drain the land. They are scenery and guide borders, but anyone can cross them.</summary>
+public sealed class Streams
+{
+    const int LeastCatchment = 900;
+
+    /// <summary>A run from a spring down to where it joins something larger, with the cells it drains at its end.</summary>
+    public sealed record Run(Vector2[] Line, int Catchment);
+
+    public List<Run> Runs { get; } = [];
+    public Surface Distance { get; }
+
+    public Streams(MapSource source, Relief relief, Waterways water)
+    {
+        var noise = new Noise(source.Seed).Layer(30);
+        var ground = Surface.Of(
+            Surface.Coarse,
+            point =>
+                relief.Broad[point] + 0.012f * MathF.Min(water.Shore[point], 500) + 0.7f * noise.Fractal(point, 34, 2)
+        );
+        var drainage = new Drainage(ground, water.Shore);
+        var (downstream, catchment) = (drainage.Downstream, drainage.Catchment);
+        int[] mainFeeder = [.. ground.Indices.Select(_ => -1)];
+        foreach (int cell in drainage.Uphill.OrderBy(cell => catchment[cell]))
+            mainFeeder[downstream[cell]] = cell;
+
+        foreach (int mouth in drainage.Uphill.Where(cell => catchment[cell] > 2 * LeastCatchment))
+        {
+            int below = downstream[mouth];
+            if (mainFeeder[below] == mouth && downstream[below] != below)
+                continue;
+            var line = new List<Vector2> { ground.CentreOf(below) };
+            for (int cell = mouth; cell >= 0 && catchment[cell] > LeastCatchment / 3; cell = mainFeeder[cell])
+                line.Insert(0, ground.CentreOf(cell));
+            Runs.Add(
+                new Run(
+                    [.. Polyline.Smooth([.. line], 4).Select(point => noise.Warp(point, 16, 3.5f, 2))],
+                    catchment[mouth]
+                )
+            );
+        }
+        Distance = Surface.DistanceTo(Runs.Select(run => run.Line));
+    }
+}

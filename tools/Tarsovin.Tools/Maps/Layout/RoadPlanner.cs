@@ -1,0 +1,223 @@
+namespace Tarsovin.Tools;
+
+/// <summary>
+/// Lays the roads. Every zone has one crossroads, and each of its roads runs from there to a border, where the
+/// neighbour's road takes over. Zones that the source leaves off the network get a trail.
+/// </summary>
+public sealed class RoadPlanner
+{
+    /// <summary>The game joins roads whose points come within 16 units, so a road's own points keep farther apart.</summary>
+    const float PointSpacing = 19;
+    const float LaneLength = 24;
+
+    public Vector2[] Crossroads { get; }
+
+    /// <summary>The roads of each zone.</summary>
+    public List<BakedRoad>[] Roads { get; }
+
+    /// <summary>Roads that go on outside the region, for the picture.</summary>
+    public List<BakedRoad> Beyond { get; } = [];
+    public List<BakedBridge> Bridges { get; } = [];
+
+    public IEnumerable<BakedRoad> All => Roads.SelectMany(roads => roads).Concat(Beyond);
+
+    readonly Landscape land;
+    readonly Territories territories;
+    readonly Raster<int> labels;
+    readonly Surface going;
+    readonly HashSet<(int, int)> linked = [];
+
+    MapSource Source => land.Source;
+
+    public RoadPlanner(Landscape land, Territories territories, Frontiers frontiers)
+    {
+        this.land = land;
+        this.territories = territories;
+        labels = territories.Labels;
+        var noise = new Noise(Source.Seed).Layer(60);
+        going = Surface.Of(Surface.Coarse, point => Going(point) + 0.8f * noise.Fractal(point, 60, 2));
+        Crossroads = [.. Source.Zones.Select((_, zone) => FindCrossroads(zone))];
+        Roads = [.. Source.Zones.Select(_ => new List<BakedRoad>())];
+
+        foreach (var line in Source.Roads.OrderBy(line => line.Kind))
+            Lay(line, frontiers);
+        AddTrails(frontiers);
+        for (int zone = 0; zone < Roads.Length; zone++)
+            PutTerminusFirst(zone);
+    }
+
+    float Going(Vector2 point) =>
+        1.2f
+        + 5 * land.Relief.Steepness[point]
+        + 0.07f * land.Relief.Broad[point]
+        + 3 * Ease.Step(26, 4, territories.Depth[point])
+        + 0.8f * Ease.Step(7, 2, land.Streams.Distance[point])
+        + (land.Water.Shore[point] < 3 ? 9 : 0);
+
+    /// <summary>Low, level ground near the site and well inside the zone.</summary>
+    Vector2 FindCrossroads(int zone)
+    {
+        var site = Source.Zones[zone].Site;
+        return labels
+            .Indices.Where(cell => labels.Cells[cell] == zone)
+            .Select(cell => labels.CentreOf(cell))
+            .MaxBy(point =>
+                MathF.Min(territories.Depth[point], 58)
+                - 60 * land.Relief.Steepness[point]
+                - 0.7f * land.Relief.Broad[point]
+                - 0.2f * Vector2.Distance(point, site)
+            );
+    }
+
+    void Lay(RoadLine line, Frontiers frontiers)
+    {
+        int[] zones = [.. line.Zones.Select(Source.IndexOf)];
+        foreach (var (from, to) in zones.Zip(zones.Skip(1)))
+        {
+            if (!frontiers.ShareLand(from, to) && !frontiers.FaceAcrossWater(from, to))
+            {
+                var neighbours = frontiers.NeighboursOf(from).Select(zone => Source.Zones[zone].Ident);
+                throw Source.Fault(
+                    from,
+                    $"has a road to {Source.Zones[to].Ident}, but borders only {string.Join(", ", neighbours)}"
+                );
+            }
+            Link(from, to, line.Kind);
+        }
+        if (line.From is { } start)
+            LeadOut(zones[0], start, line.Kind);
+        if (line.To is { } end)
+            LeadOut(zones[^1], end, line.Kind);
+    }
+
+    /// <summary>Joins the rest to the first road's network, shortest trail first.</summary>
+    void AddTrails(Frontiers frontiers)
+    {
+        var zones = Enumerable.Range(0, Roads.Length).ToList();
+        var joined = new HashSet<int> { linked.Count > 0 ? linked.Min().Item1 : 0 };
+        while (true)
+        {
+            while (zones.Any(zone => joined.Any(other => linked.Contains((zone, other))) && joined.Add(zone))) { }
+            if (joined.Count == zones.Count)
+                return;
+            var gaps = zones
+                .Where(joined.Contains)
+                .SelectMany(from => zones.Where(to => !joined.Contains(to)).Select(to => (From: from, To: to)))
+                .Where(gap => frontiers.LandBetween(gap.From, gap.To) > 60)
+                .ToList();
+            if (gaps.Count == 0)
+                throw Source.Fault(
+                    zones.First(zone => !joined.Contains(zone)),
+                    "is cut off; give it a road over a bridge"
+                );
+            var shortest = gaps.MinBy(gap => Vector2.Distance(Crossroads[gap.From], Crossroads[gap.To]));
+            Link(shortest.From, shortest.To, BakedRoadKind.Trail);
+        }
+    }
+
+    void Link(int from, int to, BakedRoadKind kind)
+    {
+        if (!linked.Add((from, to)) || !linked.Add((to, from)))
+            return;
+        var route = Route(
+            from,
+            to,
+            Crossroads[to],
+            kind,
+            cell => labels.Cells[cell] == Territories.Outside ? null : territories.Owners.Cells[cell]
+        );
+        int border = Array.FindIndex(route, point => territories.Owners[point] == to);
+        Roads[from].Add(Piece(kind, route[..(border + 1)]));
+        Roads[to].Add(Piece(kind, [.. Enumerable.Reverse(route[border..])]));
+        AddBridges(route, kind);
+    }
+
+    void LeadOut(int zone, Vector2 end, BakedRoadKind kind)
+    {
+        var route = Route(zone, Territories.Outside, end, kind, cell => labels.Cells[cell]);
+        int border = Array.FindIndex(route, point => labels[point] != zone);
+        Roads[zone].Insert(0, Piece(kind, route[..border]));
+        Beyond.Add(Piece(kind, route[(border - 1)..]));
+    }
+
+    static BakedRoad Piece(BakedRoadKind kind, Vector2[] line) =>
+        new(kind, Polyline.Round(Polyline.Divide(line, Math.Max(1, (int)(Polyline.Length(line) / PointSpacing)))));
+
+    void AddBridges(Vector2[] route, BakedRoadKind kind)
+    {
+        bool IsWet(Vector2 point) => land.Water.Shore.At(point) < 2;
+        for (int start = Array.FindIndex(route, IsWet); start > 0; )
+        {
+            int end = Array.FindIndex(route, start, point => !IsWet(point));
+            var (from, to) = (Polyline.Round(route[start - 1]), Polyline.Round(route[end]));
+            if (route[start..end].Any(point => land.Water.Shore.At(point) < -2))
+                Bridges.Add(new BakedBridge(territories.Owners[from], territories.Owners[to], from, to, kind));
+            start = Array.FindIndex(route, end, IsWet);
+        }
+    }
+
+    /// <summary>The easiest way from a zone's crossroads to a goal, crossing once into the goal's side and into no other.</summary>
+    Vector2[] Route(int from, int to, Vector2 goal, BakedRoadKind kind, Func<int, int?> sideOf)
+    {
+        // Keeping away from third zones stops a road from joining theirs by accident.
+        var trespass = Surface
+            .Of(
+                Surface.Coarse,
+                point => sideOf(labels.IndexAt(point)) is { } side && (side == from || side == to) ? 0 : 1
+            )
+            .Blurred(18);
+        int first = labels.IndexAt(Crossroads[from]);
+        int last = labels.IndexAt(goal);
+        var reached = new Dictionary<int, (float Cost, int Before)> { [first] = (0, -1) };
+        var front = new PriorityQueue<int, float>([(first, 0)]);
+        while (front.TryDequeue(out int cell, out float cost) && cell != last)
+        {
+            if (cost > reached[cell].Cost)
+                continue;
+            foreach (var step in Steps.Sixteen)
+            {
+                int next = labels.Beside(cell, step);
+                if (next < 0 || (sideOf(next) != to && (sideOf(next) != from || sideOf(cell) != from)))
+                    continue;
+                float length = Steps.Length(step);
+                float grade =
+                    (land.Relief.Broad.Cells[next] - land.Relief.Broad.Cells[cell]) / (length * labels.CellSize);
+                float total = cost + length * (going.Cells[next] + 90 * grade * grade + 30 * trespass.Cells[next]);
+                if (reached.TryGetValue(next, out var known) && known.Cost <= total)
+                    continue;
+                reached[next] = (total, cell);
+                front.Enqueue(next, total);
+            }
+        }
+        if (!reached.ContainsKey(last) || sideOf(last) != to)
+            throw Source.Fault(
+                from,
+                $"has no way for its road to {(to < 0 ? "leave the region" : Source.Zones[to].Ident)}"
+            );
+
+        var route = new List<Vector2>();
+        for (int cell = last; cell >= 0; cell = reached[cell].Before)
+            route.Insert(0, labels.CentreOf(cell));
+        return Polyline.Smooth(Polyline.Resample([.. route], 3), kind == BakedRoadKind.Tarmac ? 50 : 16);
+    }
+
+    /// <summary>
+    /// Convoys start and end on a zone's first road, and their search loops if that road leads to another zone. A road
+    /// out of the region serves; other zones get a short lane in the widest gap between their roads.
+    /// </summary>
+    void PutTerminusFirst(int zone)
+    {
+        var roads = Roads[zone];
+        if (roads.Count > linked.Count(link => link.Item1 == zone))
+            return;
+        var end = Enumerable
+            .Range(0, 24)
+            .Select(step => Crossroads[zone] + Ease.Heading(step * MathF.Tau / 24) * LaneLength)
+            .MaxBy(point =>
+                roads.Min(road => Polyline.Nearest(road.Points, point).Distance)
+                + MathF.Min(territories.Depth[point], 24)
+            );
+        var kind = roads.Min(road => road.Kind) == BakedRoadKind.Trail ? BakedRoadKind.Trail : BakedRoadKind.Road;
+        roads.Insert(0, new BakedRoad(kind, Polyline.Round([Crossroads[zone], end])));
+    }
+}

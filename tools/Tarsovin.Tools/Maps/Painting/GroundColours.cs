@@ -1,0 +1,97 @@
+namespace Tarsovin.Tools;
+
+/// <summary>The colour of the bare ground and of the water at any point.</summary>
+sealed class GroundColours(Landscape land, LandCover cover, Sunlight light)
+{
+    const int Snow = 0xE4E8EE;
+    const int Shingle = 0xDDD0A8;
+    const int Salt = 0xEEE6D4;
+    const int Tar = 0x2A2226;
+    const int Ash = 0x3A3438;
+
+    readonly Climate climate = land.Source.Climate;
+    readonly Noise noise = new Noise(land.Source.Seed).Layer(90);
+
+    /// <summary>Soil, rock and snow before any light falls on them.</summary>
+    public Vector3 Land(Vector2 point)
+    {
+        float mottle = noise.Fractal(point, 17, 4);
+        float height = land.Relief.Height.At(point);
+        float slope = light.SlopeAt(point).Length();
+        float hollow = light.HollowAt(point);
+        float sand = cover.Sand.At(point);
+
+        var colour = Pigment.Along(
+            climate.Ground,
+            cover.Moisture.At(point) + (0.1f * mottle + 0.16f * hollow) * (1 - sand)
+        );
+        colour = colour.Mix(Pigment.Of(climate.Leaves[0]) * 0.85f, 0.6f * cover.Forest.At(point));
+
+        float rugged = land.Relief.Ruggedness.At(point);
+        float bare = 0.6f * slope * (1 - sand) + 0.3f * rugged + height / 90 - 0.16f * hollow + 0.09f * mottle;
+        colour = colour.Mix(
+            Rock(point, height, hollow, mottle),
+            Ease.Step(0.26f, 0.66f, bare) * (1 - 0.6f * cover.Forest.At(point))
+        );
+        colour = colour.Mix(
+            Snow,
+            Ease.Step(-2, 2.5f, height - climate.SnowLine + 4 * mottle + 7 * hollow - 5 * (slope - 0.5f))
+        );
+
+        colour = colour.Mix(
+            climate.Roofs[2],
+            0.62f * Ease.Step(0, 0.4f, cover.BuiltUp.At(point) * (1 + 0.6f * mottle))
+        );
+        float beach = 2.5f + 6 * MathF.Max(0, noise.Layer(1).At(point, 46));
+        colour = colour.Mix(Shingle, 0.85f * Ease.Step(beach, beach * 0.4f, land.Water.Shore.At(point)));
+        foreach (var landmark in land.Source.Landmarks)
+            colour = Stain(colour, landmark, point, mottle);
+        return colour * (1 + 0.035f * (1 - sand) * noise.Layer(2).At(point, 2.2f));
+    }
+
+    /// <summary>Lays the water over the lit ground.</summary>
+    public Vector3 Flood(Vector2 point, Vector3 ground)
+    {
+        float shore = land.Water.Shore.At(point);
+        if (shore > 2)
+            return ground;
+        float depth = 1 - MathF.Exp(MathF.Min(shore, 0) / 9 * (1 + 0.35f * noise.Layer(3).Fractal(point, 30, 2)));
+        var water = Pigment.Of(climate.Shallows).Mix(climate.Deeps, depth) * (1 - 0.16f * Ease.Step(14, 60, -shore));
+        water *=
+            (1 + 0.035f * noise.Layer(4).Fractal(point * new Vector2(0.45f, 1), 3.2f, 2))
+            * (0.4f + 0.6f * light.OnScenery(point));
+        water = water.Mix(Vector3.One, 0.3f * Ease.Step(-1.7f, -0.4f, shore));
+        return (ground * (1 - 0.2f * Ease.Step(2, 0.3f, shore))).Mix(water, Ease.Step(0.4f, -0.4f, shore));
+    }
+
+    Vector3 Rock(Vector2 point, float height, float hollow, float mottle)
+    {
+        var rock = Pigment.Along(
+            climate.Rock,
+            height / climate.Peaks * 1.15f - 0.12f - 0.14f * hollow + 0.08f * mottle
+        );
+        float strata = noise.Layer(5).At(new Vector2(height + 0.7f * mottle, point.X / 160), 2.2f);
+        return rock * (1 + (0.04f + 0.13f * climate.Terraces) * strata);
+    }
+
+    Vector3 Stain(Vector3 colour, Landmark landmark, Vector2 point, float mottle)
+    {
+        if (Vector2.Distance(point, landmark.Position) > 1.7f * landmark.Radius)
+            return colour;
+        var warped = noise.Layer(6).Warp(point, landmark.Radius * 0.9f, landmark.Radius * 0.42f, 4);
+        float along = Vector2.Distance(warped, landmark.Position) / landmark.Radius + 0.05f * mottle;
+        return landmark.Kind switch
+        {
+            LandmarkKind.SaltPan => colour
+                .Mix(0xCDB08C, 0.6f * Ease.Step(1.2f, 0.95f, along))
+                .Mix(
+                    Pigment.Of(Salt) * (0.9f + 0.1f * Ease.Step(0, 0.12f, MathF.Abs(noise.At(point, 8)))),
+                    Ease.Step(0.95f, 0.75f, along)
+                ),
+            LandmarkKind.OilSeep => colour
+                .Mix(0x7C5834, 0.65f * Ease.Step(1.3f, 0.6f, along))
+                .Mix(Pigment.Of(Tar).Mix(0x484468, Ease.Unit(mottle)), Ease.Step(0.62f, 0.54f, along)),
+            _ => colour.Mix(Pigment.Of(Ash) * (1.25f + 0.2f * mottle), 0.8f * Ease.Step(0.85f, 0.3f, along)),
+        };
+    }
+}

@@ -1,0 +1,102 @@
+using SkiaSharp;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Paints the picture of the ground: first what lies flat, then the light, then what stands on it.</summary>
+static class GroundPainter
+{
+    const int Width = 4096;
+    const int Height = 2304;
+
+    public static SKBitmap Paint(MapBaker baker)
+    {
+        var picture = Easel.Blank(Width, Height);
+        using var easel = new Easel(picture, BakedMap.GroundSize.X);
+        var light = new Sunlight(baker.Land, baker.Cover, BakedMap.GroundSize.X / Width);
+        var colours = new GroundColours(baker.Land, baker.Cover, light);
+        var scenery = new SceneryPainter(easel, light, baker.Land.Source.Seed);
+        var landmarks = new LandmarkPainter(easel, baker.Land);
+
+        easel.Recolour((point, _) => colours.Land(point));
+        baker.Scenery.Plots.ForEach(scenery.Plot);
+        baker.Scenery.Blocks.ForEach(scenery.Block);
+        PaintStreams(easel, baker.Land, baker.Cover);
+        PaintRoadBeds(easel, baker.Roads);
+
+        easel.Recolour((point, colour) => colours.Flood(point, colour * light.At(point)));
+
+        landmarks.Paint();
+        baker.Roads.Bridges.ForEach(scenery.Bridge);
+        scenery.Houses(baker.Scenery.Houses);
+        scenery.Trees(baker.Scenery.Trees);
+        DimSurroundings(easel, baker.Map.Outline, baker.Land.Relief);
+        return picture;
+    }
+
+    static void PaintStreams(Easel easel, Landscape land, LandCover cover)
+    {
+        var climate = land.Source.Climate;
+        var bed = climate.IsArid ? Pigment.Of(0xF4E2B8) : Pigment.Of(climate.Shallows).Mix(climate.Deeps, 0.45f);
+        foreach (var run in land.Streams.Runs)
+        {
+            float widest = MathF.Min(2.3f, 0.75f + MathF.Sqrt(run.Catchment) / 110);
+            for (int i = 1; i < run.Line.Length; i++)
+            {
+                var point = run.Line[i];
+                float strength =
+                    Ease.Step(0, 24, i) * (1 - cover.Sand.At(point)) * Ease.Step(0.3f, 0.1f, cover.BuiltUp.At(point));
+                easel.Stroke(
+                    run.Line[(i - 1)..(i + 1)],
+                    widest * (0.35f + 0.65f * i / run.Line.Length),
+                    bed.ToSkia(0.75f * strength)
+                );
+            }
+        }
+    }
+
+    static void PaintRoadBeds(Easel easel, RoadPlanner roads)
+    {
+        foreach (var road in roads.All)
+        {
+            var line = Polyline.Curve(road.Points, 5);
+            float width = PreviewPainter.WidthOf(road.Kind);
+            easel.Stroke(line, width + 2.2f, Pigment.Of(0x80683E).ToSkia(0.4f));
+            easel.Stroke(line, width, Pigment.Of(0xE4D0A0).ToSkia(0.85f));
+        }
+    }
+
+    /// <summary>The region stands out like a model on a desk: the land around it is dark and grey, and lies in its shadow.</summary>
+    static void DimSurroundings(Easel easel, Vector2[] outline, Relief relief)
+    {
+        using var mask = Easel.Blank(Width, Height);
+        mask.Erase(SKColors.Black);
+        using (var stencil = new Easel(mask, BakedMap.GroundSize.X))
+            stencil.Fill(outline, SKColors.White);
+        var inside = new Surface(BakedMap.GroundSize.X / Width);
+        inside.ForEach(
+            (x, y) => inside.Cells[y * Width + x] = mask.GetPixelSpan()[((Height - 1 - y) * Width + x) * 4] / 255f
+        );
+        var shadow = Surface.Of(Surface.Coarse, inside.At).Blurred(12);
+        // A wall stays in the sun where the region lies close on both sides, or it would read as a chasm.
+        var amidst = shadow.Blurred(70);
+        var lit = Surface.Of(
+            Surface.Coarse,
+            point => Ease.Step(24, 8, relief.ToWall(point)) * Ease.Step(0.16f, 0.42f, amidst[point])
+        );
+        var desk = Pigment.Of(Convert.ToInt32(BakedMap.DeskColour[1..], 16));
+
+        easel.Recolour(
+            (point, colour) =>
+            {
+                if (inside[point] >= 1)
+                    return colour;
+                var grey =
+                    new Vector3(Vector3.Dot(colour, new Vector3(0.3f, 0.55f, 0.15f))) * new Vector3(1.03f, 1, 0.97f);
+                var dim = grey.Mix(colour, 0.14f) * 0.46f * (1 - 0.75f * shadow.At(point - Sunlight.ShadowFall * 5));
+                var margin = BakedMap.GroundSize / 2 - Vector2.Abs(point);
+                return desk.Mix(dim, Ease.Step(4, 190, margin.X) * Ease.Step(4, 130, margin.Y))
+                    .Mix(colour, MathF.Max(inside[point], lit.At(point)));
+            }
+        );
+    }
+}

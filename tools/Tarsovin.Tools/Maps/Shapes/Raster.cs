@@ -1,0 +1,85 @@
+using System.Threading.Tasks;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Square cells over the whole ground, row after row from the south.</summary>
+public class Raster<T>
+{
+    public readonly float CellSize;
+    public readonly int Width;
+    public readonly int Height;
+    public readonly T[] Cells;
+
+    public Raster(float cellSize)
+    {
+        CellSize = cellSize;
+        Width = (int)MathF.Round(BakedMap.GroundSize.X / cellSize);
+        Height = (int)MathF.Round(BakedMap.GroundSize.Y / cellSize);
+        Cells = new T[Width * Height];
+    }
+
+    /// <summary>Beyond the rim, the cell on the rim.</summary>
+    public T this[int x, int y] => Cells[IndexOf(x, y)];
+
+    public T this[Vector2 point] => Cells[IndexAt(point)];
+
+    public IEnumerable<int> Indices => Enumerable.Range(0, Cells.Length);
+
+    public int IndexOf(int x, int y) => Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1);
+
+    public int IndexAt(Vector2 point)
+    {
+        var place = (point + BakedMap.GroundSize / 2) / CellSize;
+        return IndexOf((int)place.X, (int)place.Y);
+    }
+
+    public Vector2 CentreOf(int x, int y) => new Vector2(x + 0.5f, y + 0.5f) * CellSize - BakedMap.GroundSize / 2;
+
+    public Vector2 CentreOf(int index) => CentreOf(index % Width, index / Width);
+
+    /// <summary>The cell a step away, or -1 beyond the rim.</summary>
+    public int Beside(int index, (int X, int Y) step)
+    {
+        int x = index % Width + step.X;
+        int y = index / Width + step.Y;
+        return x < 0 || y < 0 || x >= Width || y >= Height ? -1 : y * Width + x;
+    }
+
+    /// <summary>Visits every cell by column and row, several rows at a time.</summary>
+    public void ForEach(Action<int, int> visit) =>
+        Parallel.For(
+            0,
+            Height,
+            y =>
+            {
+                for (int x = 0; x < Width; x++)
+                    visit(x, y);
+            }
+        );
+
+    public void Fill(Func<Vector2, T> valueAt) => ForEach((x, y) => Cells[y * Width + x] = valueAt(CentreOf(x, y)));
+}
+
+/// <summary>Steps from a cell to those around it.</summary>
+static class Steps
+{
+    /// <summary>Counter-clockwise from the east.</summary>
+    public static readonly (int X, int Y)[] Four = [(1, 0), (0, 1), (-1, 0), (0, -1)];
+    public static readonly (int X, int Y)[] Eight = [.. Four, (1, 1), (-1, 1), (-1, -1), (1, -1)];
+
+    /// <summary>With the knight's moves, searches no longer favour the compass points.</summary>
+    public static readonly (int X, int Y)[] Sixteen =
+    [
+        .. Eight,
+        (2, 1),
+        (1, 2),
+        (-1, 2),
+        (-2, 1),
+        (-2, -1),
+        (-1, -2),
+        (1, -2),
+        (2, -1),
+    ];
+
+    public static float Length((int X, int Y) step) => MathF.Sqrt(step.X * step.X + step.Y * step.Y);
+}

@@ -14,12 +14,12 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
     View view;
     Vector2 pixels;
     ShaderProgram? program;
-    Material? material;
+    ShaderMaterial? material;
     uint texture;
 
     public void Begin(in View view, Vector2 viewportPixels) => (this.view, pixels) = (view, viewportPixels);
 
-    public void Use(ShaderProgram nextProgram, Material? nextMaterial)
+    public void Use(ShaderProgram nextProgram, ShaderMaterial? nextMaterial)
     {
         if (nextProgram != program || nextMaterial != material)
             Flush();

@@ -85,13 +85,13 @@ sealed class ShaderFile
 }
 
 /// <summary>Where a draw's values come from: the node, else its material, else the global ones.</summary>
-readonly record struct ShaderValues(Material? Own, Material? Shared)
+readonly record struct ShaderValues(ShaderMaterial? Own, ShaderMaterial? Shared)
 {
-    public Vector4? Value(string name) => In(Own, name) ?? In(Shared, name) ?? In(Material.Globals, name);
+    public Vector4? Value(string name) => In(Own, name) ?? In(Shared, name) ?? In(ShaderMaterial.Globals, name);
 
     public Picture? Picture(string name) =>
-        Own?.GetPicture(name) ?? Shared?.GetPicture(name) ?? Material.Globals.GetPicture(name);
+        Own?.GetPicture(name) ?? Shared?.GetPicture(name) ?? ShaderMaterial.Globals.GetPicture(name);
 
-    static Vector4? In(Material? material, string name) =>
+    static Vector4? In(ShaderMaterial? material, string name) =>
         material != null && material.Values.TryGetValue(name, out var value) ? value : null;
 }

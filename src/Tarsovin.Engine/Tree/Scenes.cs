@@ -92,8 +92,11 @@ public static class Scenes
         }
 
         // Scenes that arrive together are all in place before any hook runs, so that they can find each other.
-        var arrivals = due.Skip(lastReplacing).Select(load => Build(load.Name)).ToList();
-        roots.AddRange(arrivals);
+        // A builder already finds those that were asked for before its own.
+        var firstArrival = roots.Count;
+        foreach (var load in due.Skip(lastReplacing))
+            roots.Add(Build(load.Name));
+        var arrivals = roots[firstArrival..];
         arrivals.ForEach(root => root.MarkLiveness());
         arrivals.ForEach(root => root.SettleBranch());
         due.ForEach(load => load.Progress = 1);

@@ -3,7 +3,7 @@ namespace Tarsovin.Engine;
 /// <summary>Draws a mesh; without a material, solid and lit in its vertex colours.</summary>
 public class MeshNode : Visual
 {
-    public MeshNode(string name = "Mesh", Mesh? mesh = null, Material? material = null)
+    public MeshNode(string name = "Mesh", Mesh? mesh = null, ShaderMaterial? material = null)
         : base(name)
     {
         Mesh = mesh;
@@ -13,13 +13,13 @@ public class MeshNode : Visual
     public Mesh? Mesh { get; set; }
 
     /// <summary>Values for this node alone, which the shader reads in place of the shared material's.</summary>
-    public Material Overrides
+    public ShaderMaterial Overrides
     {
-        get => OverridesIfAny ??= new Material(DefaultShader);
+        get => OverridesIfAny ??= new ShaderMaterial(DefaultShader);
         set => OverridesIfAny = value;
     }
 
-    internal Material? OverridesIfAny { get; private set; }
+    internal ShaderMaterial? OverridesIfAny { get; private set; }
 
     protected override string DefaultShader => "lit";
 }

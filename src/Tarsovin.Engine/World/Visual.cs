@@ -16,7 +16,7 @@ public abstract class Visual(string name) : Node(name)
     public bool Visible { get; set; } = true;
 
     /// <summary>May be shared by many nodes; none is the usual shader for the kind of node.</summary>
-    public Material? Material { get; set; }
+    public ShaderMaterial? Material { get; set; }
     public int Order { get; set; }
 
     /// <summary>Breaks ties in sorting, so that equals do not flicker.</summary>
@@ -25,12 +25,12 @@ public abstract class Visual(string name) : Node(name)
     protected abstract string DefaultShader { get; }
 
     /// <summary>A material that only this node uses: on the first call, a copy of the one it has.</summary>
-    public Material OwnMaterial
+    public ShaderMaterial OwnMaterial
     {
         get
         {
             if (field == null || field != Material)
-                Material = field = Material?.Copy() ?? new Material(DefaultShader);
+                Material = field = Material?.Copy() ?? new ShaderMaterial(DefaultShader);
             return field;
         }
     }

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>The desktop's lattice, whose colours are projected onto the ground's materials.</summary>
 public class Lattice3d : Lattice
 {
-    public Material[] materialsThatUsingLookup = [];
+    public ShaderMaterial[] materialsThatUsingLookup = [];
 
     /// <summary>The ground that the hex picture was drawn for, in desktop units.</summary>
     public Rect khostMeshBounds = new(-12.26481f, -8.122264f, 24.53234f, 16.42022f);

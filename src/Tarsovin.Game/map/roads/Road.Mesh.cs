@@ -36,7 +36,7 @@ public abstract partial class Road
         return samples;
     }
 
-    public abstract Material GetMaterial(bool showCars);
+    public abstract ShaderMaterial GetMaterial(bool showCars);
 
     /// <summary>Makes the curve and the mesh from the control points.</summary>
     public virtual void RecreateMesh() { }

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>The touch map's road: a flat ribbon, with a shared material for each look.</summary>
 public class Road2d : Road
 {
-    public override Material GetMaterial(bool showCars)
+    public override ShaderMaterial GetMaterial(bool showCars)
     {
         if (roadLevel == 0)
             return RoadMaterials.None;

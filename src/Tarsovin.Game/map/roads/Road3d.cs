@@ -8,9 +8,9 @@ public class Road3d : Road
 
     /// <summary>How deep the skirts along the edges reach, in desktop units.</summary>
     public float slapHeight = 0.25f;
-    public Material materialTarmac = RoadMaterials.Of(RoadType.Tarmac);
-    public Material materialRoad = RoadMaterials.Of(RoadType.Road);
-    public Material materialTrail = RoadMaterials.Of(RoadType.Trail);
+    public ShaderMaterial materialTarmac = RoadMaterials.Of(RoadType.Tarmac);
+    public ShaderMaterial materialRoad = RoadMaterials.Of(RoadType.Road);
+    public ShaderMaterial materialTrail = RoadMaterials.Of(RoadType.Trail);
     public bool sideSlabs = true;
 
     /// <summary>The road joins the network but is not drawn.</summary>
@@ -19,7 +19,7 @@ public class Road3d : Road
     /// <summary>The z of the ground under a point of the world.</summary>
     public Func<Vector2, float> relief = Ground.DepthAt;
 
-    public override Material GetMaterial(bool showCars)
+    public override ShaderMaterial GetMaterial(bool showCars)
     {
         if (roadLevel == 0)
             return RoadMaterials.None;

@@ -5,19 +5,19 @@ public static class RoadMaterials
 {
     public const string Bare = "Road_none";
 
-    static readonly Dictionary<string, Material> byName = Catalogue();
+    static readonly Dictionary<string, ShaderMaterial> byName = Catalogue();
 
     /// <summary>"Road_none", or a name such as "Road_tarmac_2" or "Road_trail_1_no_cars".</summary>
-    public static Material? Find(string name) => byName.GetValueOrDefault(name);
+    public static ShaderMaterial? Find(string name) => byName.GetValueOrDefault(name);
 
     /// <summary>The look of a road at level 0, of any kind.</summary>
-    public static Material None => byName[Bare];
+    public static ShaderMaterial None => byName[Bare];
 
     public static string NameOf(RoadType type, int level, bool showCars) =>
         $"Road_{type.ToString().ToLowerInvariant()}_{level}{(showCars ? "" : "_no_cars")}";
 
     /// <summary>A new material for a kind of road, at its lowest level.</summary>
-    public static Material Of(RoadType type) =>
+    public static ShaderMaterial Of(RoadType type) =>
         Surface(
             Color.Hex(
                 type == RoadType.Tarmac ? "#5B554E"
@@ -26,17 +26,17 @@ public static class RoadMaterials
             )
         );
 
-    public static Material Dressed(Material material, RoadType type, int level, bool showCars) =>
+    public static ShaderMaterial Dressed(ShaderMaterial material, RoadType type, int level, bool showCars) =>
         material
             .Set("_CARTOGGLE_ON", showCars && type != RoadType.Trail)
             .Set("_Standard", level >= 2)
             .Set("_Advanced", level >= 3);
 
-    static Material Surface(Color color) => new Material("road").Set("_Color", color);
+    static ShaderMaterial Surface(Color color) => new ShaderMaterial("road").Set("_Color", color);
 
-    static Dictionary<string, Material> Catalogue()
+    static Dictionary<string, ShaderMaterial> Catalogue()
     {
-        Dictionary<string, Material> all = new() { [Bare] = Surface(Color.Hex("#C9B184").WithAlpha(0.45f)) };
+        Dictionary<string, ShaderMaterial> all = new() { [Bare] = Surface(Color.Hex("#C9B184").WithAlpha(0.45f)) };
         foreach (var type in Enum.GetValues<RoadType>())
             for (int level = 1; level <= 3; level++)
                 foreach (bool cars in (bool[])[true, false])

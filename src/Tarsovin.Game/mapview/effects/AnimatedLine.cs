@@ -23,7 +23,7 @@ public abstract class AnimatedLine : Component
     public Timer? timer;
 
     /// <summary>The line's own material.</summary>
-    protected abstract Material material { get; }
+    protected abstract ShaderMaterial material { get; }
 
     public void InitWithPosition(Vector2 from, Vector2 to)
     {
@@ -91,7 +91,7 @@ public class AnimatedLine2d : AnimatedLine
 
     public MeshNode meshFilter => meshRenderer;
 
-    protected override Material material => meshRenderer.OwnMaterial;
+    protected override ShaderMaterial material => meshRenderer.OwnMaterial;
 
     public override void SetupLine()
     {
@@ -109,7 +109,7 @@ public class AnimatedLine2d : AnimatedLine
 /// <summary>The line as an arrow of the interface.</summary>
 public class AnimatedLine3d : AnimatedLine
 {
-    Material? ownMaterial;
+    ShaderMaterial? ownMaterial;
 
     public UIArrow arrow
     {
@@ -117,12 +117,12 @@ public class AnimatedLine3d : AnimatedLine
         set;
     }
 
-    protected override Material material
+    protected override ShaderMaterial material
     {
         get
         {
             if (ownMaterial == null || arrow.material != ownMaterial)
-                arrow.material = ownMaterial = arrow.material?.Copy() ?? new Material("line");
+                arrow.material = ownMaterial = arrow.material?.Copy() ?? new ShaderMaterial("line");
             return ownMaterial;
         }
     }

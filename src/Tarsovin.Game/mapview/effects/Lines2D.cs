@@ -6,7 +6,7 @@ public class Lines2D : Component
     /// <summary>A line in the component's own space; <paramref name="thickness"/> is half its width.</summary>
     public record struct LineBundle(Vector2 from, Vector2 to, float thickness, Color color);
 
-    public Material? material;
+    public ShaderMaterial? material;
 
     /// <summary>The one camera that sees the lines; none for all.</summary>
     public Camera? camera;
@@ -34,7 +34,7 @@ public class Lines2D : Component
     {
         if (material == null)
             Log.Verbose("Creating default material for Lines2D instance.");
-        drawing.Material = material ??= new Material("sprite");
+        drawing.Material = material ??= new ShaderMaterial("sprite");
         drawing.BeforeDrawing += TakeQueuedLines;
         Node.Add(drawing);
     }

@@ -6,7 +6,7 @@ public class PostProcessingProfileSettings : Component
     public const string AmbientOcclusion = "_AmbientOcclusion";
 
     /// <summary>The values that the scene's shaders read their effects from.</summary>
-    public required Material volume;
+    public required ShaderMaterial volume;
 
     public void ApplySettings()
     {

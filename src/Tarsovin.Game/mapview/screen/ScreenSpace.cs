@@ -63,7 +63,7 @@ public class ScreenSpace : Component
         Vector3 a,
         Vector3 b,
         string resourcePath,
-        Material? material,
+        ShaderMaterial? material,
         string layer = "Middle"
     ) => SpawnArrow(a, b, Vector2.Zero, Vector2.Zero, resourcePath, material, layer);
 
@@ -73,7 +73,7 @@ public class ScreenSpace : Component
         Vector2 aOffset,
         Vector2 bOffset,
         string resourcePath,
-        Material? material,
+        ShaderMaterial? material,
         string layer = "Middle"
     )
     {

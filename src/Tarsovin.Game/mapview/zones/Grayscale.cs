@@ -7,7 +7,7 @@ public class Grayscale : Component
     public MeshNode? meshRenderer;
     public StateSprite? stateSprite;
 
-    public void SetMaterial(Material material)
+    public void SetMaterial(ShaderMaterial material)
     {
         spriteRenderer?.Material = material;
         meshRenderer?.Material = material;

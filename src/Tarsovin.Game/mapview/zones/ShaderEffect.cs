@@ -12,7 +12,7 @@ public class ShaderEffect
         void Update(RendererMeta meta, Interpolator<float> fader);
     }
 
-    public class ShaderEffectMaterials(List<Material> materials) : IShaderEffectAdapter
+    public class ShaderEffectMaterials(List<ShaderMaterial> materials) : IShaderEffectAdapter
     {
         public void Show(RendererMeta meta) => SwitchKeyword(meta, true);
 
@@ -33,13 +33,13 @@ public class ShaderEffect
         }
     }
 
-    public class ShaderEffectMaterial(Material material) : ShaderEffectMaterials([material]);
+    public class ShaderEffectMaterial(ShaderMaterial material) : ShaderEffectMaterials([material]);
 
     /// <summary>Writes into a set of overrides and gives them to the renderer. Keywords are its owner's business.</summary>
-    public class ShaderEffectBlock(MeshNode renderer, Material block) : IShaderEffectAdapter
+    public class ShaderEffectBlock(MeshNode renderer, ShaderMaterial block) : IShaderEffectAdapter
     {
         protected readonly MeshNode renderer = renderer;
-        protected Material block = block;
+        protected ShaderMaterial block = block;
 
         public void Show(RendererMeta meta) { }
 
@@ -67,14 +67,14 @@ public class ShaderEffect
     public ShaderEffect(MeshNode renderer, string property, float speed, bool playDuringPause)
         : this(new ShaderEffectRenderer(renderer), new RendererMeta(null, property), speed, playDuringPause) { }
 
-    public ShaderEffect(MeshNode renderer, Material blockRef, string property, float speed, bool playDuringPause)
+    public ShaderEffect(MeshNode renderer, ShaderMaterial blockRef, string property, float speed, bool playDuringPause)
         : this(new ShaderEffectBlock(renderer, blockRef), new RendererMeta(null, property), speed, playDuringPause) { }
 
-    public ShaderEffect(Material material, string keyword, string fadeProperty, float speed, bool playDuringPause)
+    public ShaderEffect(ShaderMaterial material, string keyword, string fadeProperty, float speed, bool playDuringPause)
         : this(new ShaderEffectMaterial(material), new RendererMeta(keyword, fadeProperty), speed, playDuringPause) { }
 
     public ShaderEffect(
-        List<Material> materials,
+        List<ShaderMaterial> materials,
         string keyword,
         string fadeProperty,
         float speed,

@@ -47,8 +47,8 @@ public class WaterRenderer3d : WaterRenderer
     /// <summary>The bed, and the surface over it.</summary>
     public required MeshNode meshRendererTerrain;
     public required MeshNode meshRendererWater;
-    public Material? waterMaterial;
-    public Material? waterMaterialOptimized;
+    public ShaderMaterial? waterMaterial;
+    public ShaderMaterial? waterMaterialOptimized;
 
     readonly Interpolator<float> grayfader = ZoneLooks.GreyFader(LeastGrey);
 

@@ -56,7 +56,7 @@ public class ZoneEffects3d(MeshNode meshRenderer) : ZoneEffects
 /// <summary>Drives every mesh under its node, by giving them copies of their materials that only they share.</summary>
 public class ZoneEffectsGroup3d : ZoneEffects
 {
-    public readonly List<Material> materials = [];
+    public readonly List<ShaderMaterial> materials = [];
 
     protected override void SetGrey(float amount)
     {
@@ -66,7 +66,7 @@ public class ZoneEffectsGroup3d : ZoneEffects
 
     protected override void WhenCreated()
     {
-        var copies = new Dictionary<Material, Material>();
+        var copies = new Dictionary<ShaderMaterial, ShaderMaterial>();
         foreach (var renderer in GetAllInChildren<MeshNode>(includeInactive: true))
         {
             if (renderer.Material is not { } source)

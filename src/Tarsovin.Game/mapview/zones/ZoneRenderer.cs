@@ -6,7 +6,7 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
     public readonly Interpolator<float> selectionPulse = ZoneLooks.SelectionPulse(pulseAlpha);
 
     /// <summary>For the zone's decoration sprites, which turn grey with it.</summary>
-    public Material grayscaleMaterial = new("sprite");
+    public ShaderMaterial grayscaleMaterial = new("sprite");
     public required MeshNode outlineRenderer;
     public required MeshNode fillRenderer;
     public bool isSelected;

@@ -78,7 +78,7 @@ public partial class Fader
     }
 
     /// <summary>Moves a material's fill as if it were an alpha.</summary>
-    public class FadeMaterial(Material material) : IFadeAdapter
+    public class FadeMaterial(ShaderMaterial material) : IFadeAdapter
     {
         const string attribFill = "_Fill";
 

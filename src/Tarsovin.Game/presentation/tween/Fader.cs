@@ -81,7 +81,7 @@ public partial class Fader
     public Fader(MeshNode renderer, float? initialAlpha = null)
         : this(new FadeMeshRenderer(renderer), initialAlpha) { }
 
-    public Fader(Material material, float? initialAlpha = null)
+    public Fader(ShaderMaterial material, float? initialAlpha = null)
         : this(new FadeMaterial(material), initialAlpha) { }
 
     public Fader(StateSprite stateSprite, float? initialAlpha = null)

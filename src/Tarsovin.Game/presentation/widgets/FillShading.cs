@@ -5,13 +5,13 @@ public sealed class FillShading
 {
     const float Tolerance = 1e-10f;
 
-    public readonly Material material;
+    public readonly ShaderMaterial material;
 
     readonly Action<Picture?> showPicture;
 
     internal FillShading(string shader, Action<Picture?> showPicture)
     {
-        material = new Material(shader);
+        material = new ShaderMaterial(shader);
         this.showPicture = showPicture;
         WriteAll();
     }

@@ -25,7 +25,7 @@ public class FillSprite : Component, IFillObject
         set => renderer = value;
     }
 
-    public Material material => shading.material;
+    public ShaderMaterial material => shading.material;
 
     public float fill
     {

@@ -10,7 +10,7 @@ public class StateSprite : Component
     public FillSprite? fillSprite;
     public Mode mode = Mode.UIImage;
     public List<Bundle> images = [];
-    public Material? defaultMaterial;
+    public ShaderMaterial? defaultMaterial;
     public int initialStateIndex;
     public bool shareMaterials = true;
 
@@ -60,7 +60,7 @@ public class StateSprite : Component
         /// <summary>The picture in the vector mode.</summary>
         public Picture? svg = sprite;
         public Color color = Color.White;
-        public Material? material;
+        public ShaderMaterial? material;
     }
 
     /// <summary>The tint, which multiplies the colour of every state.</summary>
@@ -86,11 +86,11 @@ public class StateSprite : Component
         string.IsNullOrEmpty(currentState) ? images.ElementAtOrDefault(initialStateIndex) : GetState(currentState);
 
     /// <summary>The material in force. Sprites share the usual one until somebody asks for it here.</summary>
-    public Material material
+    public ShaderMaterial material
     {
         get
         {
-            var inForce = active?.material ?? (defaultMaterial ??= new Material("sprite"));
+            var inForce = active?.material ?? (defaultMaterial ??= new ShaderMaterial("sprite"));
             return spriteRenderer == null ? inForce : spriteRenderer.Material ??= inForce;
         }
     }

@@ -1,35 +1,35 @@
 namespace Tarsovin.Engine;
 
 /// <summary>A shader's name and the named values that it reads. A keyword is a value of 0 or 1.</summary>
-public sealed class Material(string shader)
+public sealed class ShaderMaterial(string shader)
 {
     readonly Dictionary<string, Vector4> values = [];
     readonly Dictionary<string, Picture?> pictures = [];
 
     /// <summary>Values that every shader sees, unless its own material has them.</summary>
-    public static Material Globals { get; } = new("");
+    public static ShaderMaterial Globals { get; } = new("");
 
     public string Shader { get; set; } = shader;
     public IReadOnlyDictionary<string, Vector4> Values => values;
     public IReadOnlyDictionary<string, Picture?> Pictures => pictures;
 
-    public Material Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
+    public ShaderMaterial Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
 
-    public Material Set(string name, bool value) => Set(name, value ? 1f : 0f);
+    public ShaderMaterial Set(string name, bool value) => Set(name, value ? 1f : 0f);
 
-    public Material Set(string name, Vector2 value) => Set(name, new Vector4(value, 0, 0));
+    public ShaderMaterial Set(string name, Vector2 value) => Set(name, new Vector4(value, 0, 0));
 
-    public Material Set(string name, Vector3 value) => Set(name, new Vector4(value, 0));
+    public ShaderMaterial Set(string name, Vector3 value) => Set(name, new Vector4(value, 0));
 
-    public Material Set(string name, Color value) => Set(name, value.ToVector4());
+    public ShaderMaterial Set(string name, Color value) => Set(name, value.ToVector4());
 
-    public Material Set(string name, Vector4 value)
+    public ShaderMaterial Set(string name, Vector4 value)
     {
         values[name] = value;
         return this;
     }
 
-    public Material Set(string name, Picture? picture)
+    public ShaderMaterial Set(string name, Picture? picture)
     {
         pictures[name] = picture;
         return this;
@@ -48,9 +48,9 @@ public sealed class Material(string shader)
 
     public Picture? GetPicture(string name) => pictures.GetValueOrDefault(name);
 
-    public Material Copy()
+    public ShaderMaterial Copy()
     {
-        var copy = new Material(Shader);
+        var copy = new ShaderMaterial(Shader);
         foreach (var (name, value) in values)
             copy.values[name] = value;
         foreach (var (name, picture) in pictures)

@@ -124,7 +124,7 @@ public partial class GameDecisions
             outcome =>
             {
                 const int gain = 3;
-                dollar_funds_check(randomRange + 3);
+                RequireFunds(randomRange + 3);
                 Describe(
                     "Arrest Them",
                     "Charge the warlord with corruption offences and try to arrest them.\nReduce Corruption.\nGain Reputation."

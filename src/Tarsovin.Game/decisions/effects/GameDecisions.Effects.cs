@@ -5,8 +5,15 @@ public partial class GameDecisions
 {
     void dollar_funds_check(int dollar_cost)
     {
-        if (global.dollar_currency < dollar_cost && !global.allow_funds_overdraft)
-            Lock("Insufficient Funds", "To choose this option, {operation} needs ${0}.", dollar_cost);
+        CurrentOption.price = dollar_cost;
+        RequireFunds(dollar_cost);
+    }
+
+    /// <summary>Locks the option without that much money, whether or not it will be spent.</summary>
+    void RequireFunds(int amount)
+    {
+        if (global.dollar_currency < amount && !global.allow_funds_overdraft)
+            Lock("Insufficient Funds", "To choose this option, {operation} needs ${0}.", amount);
     }
 
     void reputation_funds_check(int reputation_cost)

@@ -75,12 +75,16 @@ public abstract partial class BaseGameDecisions
         public string? lockedMessage;
         public Achievement? achievement;
 
+        /// <summary>What it costs in money, for the window to pick out; 0 when it is free.</summary>
+        public int price;
+
         [MemberNotNullWhen(true, nameof(lockedMessage))]
         public bool isLocked => lockedMessage is not null;
 
         public void ReloadFlavours(bool outcome)
         {
             lockedMessage = null;
+            price = 0;
             flavours.Clear();
             option(outcome);
         }

@@ -10,7 +10,8 @@ public abstract partial class BaseGameDecisions
     public EngagedDecision decision =>
         contextEngagedDecision ?? throw new InvalidOperationException("No decision is being presented or answered.");
 
-    OptionBlock CurrentOption => contextOption ?? throw new InvalidOperationException("No option is being described.");
+    protected OptionBlock CurrentOption =>
+        contextOption ?? throw new InvalidOperationException("No option is being described.");
 
     public void DecisionTitle(string text, params object[] args) => decision.title = Text(text, args);
 

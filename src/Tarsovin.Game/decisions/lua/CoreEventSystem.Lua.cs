@@ -102,8 +102,7 @@ public abstract partial class CoreEventSystem
         if (scenario is null || file is null || string.IsNullOrWhiteSpace(file.filename))
             return null;
 
-        // The name is written to follow the folder's path directly, so it may begin with a separator.
-        if (!SafePath.TryResolve(scenario.path, file.filename.TrimStart('/', '\\'), out var path))
+        if (!scenario.TryGetScriptPath(file, null, out var path))
         {
             Log.Error("Script file '{0}' lies outside the scenario's folder, ignoring it.", file.filename);
             return null;

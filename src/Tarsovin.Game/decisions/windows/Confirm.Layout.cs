@@ -1,0 +1,14 @@
+namespace vantor.ui;
+
+public partial class Confirm
+{
+    public Confirm()
+    {
+        left = Theme.MainButton("Close", OnLeft);
+        left.Silent = true;
+        Theme.Canvas(Theme.Order.Popup, group = Theme.Dialog(text = Theme.Paragraph(), Theme.Actions(left))).With(this);
+    }
+
+    [Template(TemplatePath)]
+    static Confirm Template() => new();
+}

@@ -1,0 +1,66 @@
+namespace vantor.ui;
+
+/// <summary>A message with one button, which stops the clock while it is up. An instance is used once.</summary>
+public partial class Confirm : Component
+{
+    public const string TemplatePath = "prefabs/gui/Confirm";
+
+    public readonly Widget group;
+    public readonly Label text;
+    public readonly Button left;
+
+    Action? leftAction;
+    ButtonEvents? buttonEvents;
+    bool isOpen;
+
+    Fader fader
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public static Confirm CreateInstance(Node root) =>
+        Templates.Create<Confirm>(TemplatePath, root) ?? throw Unset.Link();
+
+    /// <summary>Shows texts that are already translated. The action runs as the dialog begins to close.</summary>
+    public void Open(string text, string button, Action? action = null)
+    {
+        this.text.Text = text;
+        leftAction = action;
+        left.Label.Text = button;
+        fader.FadeIn();
+        isOpen = true;
+        GlobalState.IsDialogShown.Retain(nameof(Confirm));
+    }
+
+    public void OnLeft()
+    {
+        if (!isOpen)
+            return;
+        isOpen = false;
+        SoundController.Click();
+        GlobalState.IsDialogShown.Release(nameof(Confirm));
+        fader.FadeOut();
+        leftAction?.Invoke();
+    }
+
+    public bool OnBackButton(Key key)
+    {
+        OnLeft();
+        return true;
+    }
+
+    protected override void WhenCreated()
+    {
+        fader = new Fader(group, 0);
+        fader.OnDidHide += _ => Node.Destroy();
+        buttonEvents = Scenes.Find<ButtonEvents>();
+        buttonEvents?.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        buttonEvents?.Remove(OnBackButton);
+        fader.Destroy();
+    }
+}

@@ -1,0 +1,29 @@
+namespace vantor.ui;
+
+public partial class DecisionOutcome
+{
+    public DecisionOutcome()
+    {
+        background = new Box(
+            verdict = Theme.Icon(MaterialIconKind.InformationOutline, 40),
+            title = Theme.Heading().Wrapped().Grow()
+        );
+        var reading = Row(body = Theme.Paragraph().AlignTop().Grow(), cornerImage = Theme.Picture().Size(112));
+        button = Theme.MainButton("Continue");
+        button.Silent = true;
+
+        // All boxes are one size, so that a stack of them shows as even edges.
+        rect = Theme
+            .Paper(
+                background.AsRow().AlignMiddle().Gap(16).Pad(32, 8).Height(96).Ink(Theme.DarkInk),
+                Column(reading.Gap(24).AlignTop().Grow(), Theme.Actions(button)).Pad(32).Gap(16).Grow()
+            )
+            .Pad(0)
+            .Gap(0)
+            .Masked()
+            .Size(720, 384)
+            .Anchor(Anchor.Center)
+            .OnClick(button.Click)
+            .With(this);
+    }
+}

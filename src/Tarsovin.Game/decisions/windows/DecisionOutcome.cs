@@ -1,0 +1,40 @@
+namespace vantor.ui;
+
+/// <summary>A box that tells the player one result of their decision.</summary>
+public partial class DecisionOutcome : Component
+{
+    public readonly Widget rect;
+    public readonly Label title;
+    public readonly Label body;
+    public readonly Button button;
+    public readonly Box background;
+    public readonly Image cornerImage;
+
+    readonly Image verdict;
+
+    public void Init(BaseGameDecisions.DecisionResult outcome)
+    {
+        (background.Color, var icon) = LookOf(outcome.ident);
+        verdict.Picture = Theme.Glyph(icon);
+        title.Text = outcome.title;
+        body.Text = outcome.body;
+
+        cornerImage.Active = false;
+        if (string.IsNullOrEmpty(outcome.cornerImage))
+            return;
+        cornerImage.Picture = Resources.Find<Picture>(outcome.cornerImage);
+        cornerImage.Active = cornerImage.Picture is not null;
+        if (!cornerImage.Active)
+            Log.Warning("Couldn't load asset '{0}' for showing in decision outcome.", outcome.cornerImage);
+    }
+
+    static (Color Band, MaterialIconKind Icon) LookOf(string kind) =>
+        kind switch
+        {
+            "good" => (Theme.PaperInk.Good, MaterialIconKind.ThumbUp),
+            "bad" => (Theme.PaperInk.Bad, MaterialIconKind.ThumbDown),
+            "special" => (Theme.PaperInk.Accent, MaterialIconKind.Star),
+            "neutral" => (Theme.Track, MaterialIconKind.InformationOutline),
+            _ => (Theme.Dark, MaterialIconKind.AlertOutline),
+        };
+}

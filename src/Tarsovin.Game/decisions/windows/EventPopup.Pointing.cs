@@ -1,0 +1,104 @@
+namespace vantor.ui;
+
+// Keeps the panel off the place that it tells of, and an arrow on that place.
+public partial class EventPopup
+{
+    const float SnapDistance = 2;
+    const float SlideSpeed = 4;
+
+    public readonly UIArrow topArrow;
+    public readonly UIArrow bottomArrow;
+    public readonly UIArrow rightArrow;
+    public readonly UIArrow leftArrow;
+
+    /// <summary>The room that the HUD's bars take, which the panel keeps out of.</summary>
+    public readonly Widget topObject;
+    public readonly Widget bottomObject;
+
+    readonly UIArrow[] arrows;
+    GameCamera? camera;
+    float targety;
+
+    // Worked out afresh, because the panel's height goes with its text.
+    Vector2 topAnchor => new(0, HeightOnCanvas(topObject.ScreenRect.Min) - popup.Size.Y / 2);
+    Vector2 bottomAnchor => new(0, HeightOnCanvas(bottomObject.ScreenRect.Max) + popup.Size.Y / 2);
+
+    public void UpdatePosition() => targety = PanelPosition().Y;
+
+    public void OnCameraChange(GameCamera camera)
+    {
+        UpdatePosition();
+        UpdateArrows();
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        var y = popup.Position.Y;
+        if (!IsOpen() || y == targety)
+            return;
+        var step = MathF.Min(1, Time.Delta * SlideSpeed);
+        popup.At(0, MathF.Abs(targety - y) < SnapDistance ? targety : y + (targety - y) * step);
+        UpdateArrows();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        camera?.RemoveChangeListener(OnCameraChange);
+        base.WhenDestroyed();
+    }
+
+    static float HeightOnCanvas(Vector2 pixel) => Interface.ToCanvas(pixel).Y;
+
+    void WatchCamera()
+    {
+        camera = Scenes.Find<GameCamera>();
+        camera?.AddChangeListener(OnCameraChange);
+        foreach (var arrow in arrows)
+            arrow.Init(camera, null);
+    }
+
+    void PlacePanel()
+    {
+        UpdatePosition();
+        popup.At(0, targety);
+        foreach (var arrow in arrows)
+            arrow.Active = false;
+        UpdateArrows();
+    }
+
+    Vector2 PanelPosition()
+    {
+        if (currentBundle?.pointAt is not { } point || camera is null)
+            return Vector2.Zero;
+        return (camera.cam.WorldToScreen(point.ToVector3(0)).Y / Display.Height) switch
+        {
+            > 0.5f and < 0.7f => bottomAnchor,
+            > 0.3f and < 0.5f => topAnchor,
+            _ => Vector2.Zero,
+        };
+    }
+
+    void UpdateArrows()
+    {
+        if (currentBundle?.pointAt is not { } point)
+            return;
+
+        foreach (var arrow in arrows)
+            arrow.PointAt(point);
+        var straightest = arrows.MinBy(Deviation);
+        foreach (var arrow in arrows)
+            arrow.Active = arrow == straightest;
+        straightest?.PointAt(point);
+    }
+
+    /// <summary>Degrees by which an arrow is bent from pointing straight out of its edge.</summary>
+    float Deviation(UIArrow arrow)
+    {
+        var degrees = float.RadiansToDegrees(arrow.angle);
+        return arrow == rightArrow ? MathF.Abs(degrees)
+            : arrow == topArrow ? MathF.Abs(degrees - 90)
+            : arrow == leftArrow ? 180 - MathF.Abs(degrees)
+            : MathF.Abs(degrees + 90);
+    }
+}

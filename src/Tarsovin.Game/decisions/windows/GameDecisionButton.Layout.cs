@@ -1,0 +1,33 @@
+namespace vantor.ui;
+
+public partial class GameDecisionButton
+{
+    public GameDecisionButton(DecisionWindow window)
+    {
+        decisionWindow = window;
+        button = Theme.OptionCard(
+            () => window.PickOption(this),
+            Row(
+                    title = Theme.Subheading().Bold().Wrapped().Grow(),
+                    padlock = Theme.Icon(MaterialIconKind.Lock).Color(Tone.Bad)
+                )
+                .Gap(8)
+                .AlignTop(),
+            outcome = Theme.Paragraph().AlignTop().Grow(),
+            Column(
+                    Row(
+                            price = Theme.Money().FontSize(Theme.Larger),
+                            Spacer(),
+                            cancelHint = Theme.Caption("Click again to cancel")
+                        )
+                        .AlignMiddle(),
+                    fill = Theme.Bar(Theme.Gold).Height(8)
+                )
+                .Gap(8)
+        );
+        button.Silent = true;
+
+        // A width of 0 has the cards share the row evenly, whatever their texts.
+        rectTransform = content = group = button.Width(0).Grow().MinHeight(304).With(this);
+    }
+}

@@ -1,0 +1,64 @@
+namespace vantor.ui;
+
+/// <summary>One of the decision window's option cards.</summary>
+public partial class GameDecisionButton : Component
+{
+    public readonly Widget rectTransform;
+    public readonly Widget content;
+    public readonly Widget group;
+    public readonly Label title;
+    public readonly Label outcome;
+    public readonly Button button;
+    public readonly Meter fill;
+    public readonly DecisionWindow decisionWindow;
+    public BaseGameDecisions.OptionBlock? option;
+    public BaseGameDecisions.EngagedDecision? decision;
+
+    readonly Label price;
+    readonly Image padlock;
+    readonly Label cancelHint;
+
+    public void ConfigureWithOption(BaseGameDecisions.EngagedDecision decision, BaseGameDecisions.OptionBlock option)
+    {
+        this.decision = decision;
+        this.option = option;
+        SetIntelAvailable(true);
+        ShowHold(null);
+        Node.Name = title.Text = option.title;
+        button.Active = true;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (decision is null || option is null)
+            return;
+        UpdateFlavourText();
+        UpdateAlpha();
+        price.Text = option.price > 0 ? Locale.Money(option.price) : "";
+        padlock.Active = option.isLocked;
+    }
+
+    public void UpdateFlavourText()
+    {
+        if (option is null)
+            return;
+        outcome.Text =
+            option.isLocked ? option.lockedMessage
+            : option.flavours.Count == 0 ? Locale.Text("Nothing happens")
+            : string.Concat(option.flavours.Select(line => $"{line} \n"));
+    }
+
+    public void UpdateAlpha() => group.Opacity = option is { isLocked: true } ? decisionWindow.disabledAlphaValue : 1;
+
+    public void SetIntelAvailable(bool hasIntel) => outcome.Active = hasIntel;
+
+    /// <summary>Shows how far the choice has filled up, or with null that it is not being made.</summary>
+    public void ShowHold(float? progress)
+    {
+        button.Selected = progress is not null;
+        fill.FillAmount = progress ?? 0;
+        fill.Opacity = progress is null ? 0 : 1;
+        cancelHint.Active = progress < 1;
+    }
+}

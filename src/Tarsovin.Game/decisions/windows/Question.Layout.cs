@@ -1,0 +1,15 @@
+namespace vantor.ui;
+
+public partial class Question
+{
+    public Question()
+    {
+        right = Theme.MainButton("OK", OnRight);
+        right.Silent = true;
+        group = Theme.Dialog(question = Theme.Paragraph(), inputField = Theme.Field(), Theme.Actions(right));
+        Theme.Canvas(Theme.Order.Popup, group).With(this);
+    }
+
+    [Template(TemplatePath)]
+    static Question Template() => new();
+}

@@ -1,0 +1,51 @@
+namespace vantor.ui;
+
+/// <summary>Asks for a line of text, and stops the clock while it is up. An instance is used once.</summary>
+public partial class Question : Component
+{
+    public const string TemplatePath = "prefabs/gui/Question";
+
+    public readonly Label question;
+    public readonly TextField inputField;
+    public readonly Button right;
+    public readonly Widget group;
+
+    Action<string>? rightAction;
+    bool isOpen;
+
+    Fader fader
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public static Question CreateInstance(Node root) =>
+        Templates.Create<Question>(TemplatePath, root) ?? throw Unset.Link();
+
+    public void Open(string question, Action<string>? answerHandler)
+    {
+        rightAction = answerHandler;
+        this.question.Text = question;
+        fader.FadeIn();
+        isOpen = true;
+        GlobalState.IsDialogShown.Retain(nameof(Question));
+    }
+
+    public void OnRight()
+    {
+        if (!isOpen)
+            return;
+        isOpen = false;
+        GlobalState.IsDialogShown.Release(nameof(Question));
+        fader.FadeOut();
+        rightAction?.Invoke(inputField.Text);
+    }
+
+    protected override void WhenCreated()
+    {
+        fader = new Fader(group, 0);
+        fader.OnDidHide += _ => Node.Destroy();
+    }
+
+    protected override void WhenDestroyed() => fader.Destroy();
+}

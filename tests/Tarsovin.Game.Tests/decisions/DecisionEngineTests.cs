@@ -1,0 +1,124 @@
+using System.Globalization;
+
+namespace Tarsovin.Game.Tests;
+
+public class DecisionEngineTests
+{
+    static TestGame Start(Action<LaunchData>? configure = null) =>
+        TestGame.Start(Launcher.FloodPlains, seed: 7, configure: configure).WithClockStopped();
+
+    [Theory]
+    [InlineData("destroyed")]
+    [InlineData("settled elsewhere")]
+    [InlineData("unit gone")]
+    public void An_overdue_decision_stops_the_clock_only_until_it_leaves_the_map(string how)
+    {
+        using var game = Start();
+        var soldier = game.Deploy<IntSoldier>();
+        game.Decisions.ProcessEngaged(game.Ask("int_soldier_withdraw", soldier).Overdue());
+        Assert.False(GlobalState.ForcedPause.Available());
+
+        if (how == "destroyed")
+            game.Decisions.DestroyDecisions("int_soldier_withdraw");
+        else if (how == "settled elsewhere")
+            ((GameDecisions)game.Decisions).RemoveEngagedWithdrawalDecision(soldier, "int_soldier_withdraw");
+        else
+            soldier.Destroy();
+        game.Decisions.ProcessEngaged();
+
+        Assert.Empty(game.Decisions.engaged);
+        Assert.True(GlobalState.ForcedPause.Available());
+    }
+
+    [Fact]
+    public void The_monkey_answers_overdue_decisions_with_open_options_and_leaves_no_window()
+    {
+        using var game = Start(launch => launch.staff.Add(Staff.TrainedMonkey));
+        game.Global.dollar_currency = 0;
+
+        for (var i = 0; i < 10; i++)
+        {
+            // Engaged as a load does it: its options have never been described.
+            var question = new BaseGameDecisions.EngagedDecision(
+                Assert.IsType<BaseGameDecisions.Decision>(game.Decisions.Find("build_park")),
+                game.Home
+            );
+            game.Decisions.Engage(question);
+            game.World.gameView.decisionWindow.ShowDecision(question.Overdue());
+        }
+
+        Assert.Equal(10, game.Decisions.DecisionOption("build_park", "reject_civil_project"));
+        Assert.True(GlobalState.IsDialogShown.Available());
+    }
+
+    [Fact]
+    public void A_group_rests_for_its_spacing_after_an_answer()
+    {
+        using var game = Start();
+        var engine = game.Decisions;
+        engine.RegisterDecision(
+            "story",
+            () => engine.condition_global ? true : null,
+            new DovrexDecisionAttribute(recent_event_and_dec_counter: -1, mutex: "tales", mutex_speed_mod: 1.5f)
+        );
+        Simulator.gameturn = 40;
+        engine.MutexReset("tales");
+
+        (bool Candidate, bool Elapsed) On(int turn)
+        {
+            Simulator.gameturn = turn;
+            return (
+                engine.GetEngagableDecisions().Exists(next => next.decision.ident == "story"),
+                engine.MutexElapsed("tales", 1.5f)
+            );
+        }
+
+        Assert.Equal([(false, false), (true, false), (true, true)], [On(84), On(85), On(86)]);
+    }
+
+    [Fact]
+    public void A_trigger_works_once_in_any_case_and_culture_until_it_is_rearmed()
+    {
+        using var game = Start();
+        var events = game.World.gameEvents;
+        var firings = 0;
+        events.RegisterEvent(
+            "alarm",
+            () =>
+            {
+                if (events.outcome)
+                    firings++;
+                return null;
+            },
+            new DovrexEventAttribute(recent_event_and_dec_counter: 0, trigger: "INTRUDER")
+        );
+
+        var culture = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new CultureInfo("tr-TR");
+        int[] released = [events.Trigger("Intruder"), events.Trigger("intruder")];
+        CultureInfo.CurrentCulture = culture;
+
+        Assert.Equal([1, 0], released);
+        Assert.False(events.UnTrigger("intruder"));
+        events.SimulateQ1(game.Global, game.World);
+        events.SimulateQ1(game.Global, game.World);
+        Assert.Equal(1, firings);
+        Assert.True(events.UnTrigger("intruder"));
+        Assert.Equal(1, events.Trigger("intruder"));
+    }
+
+    [Fact]
+    public void A_saved_decision_that_no_longer_exists_is_skipped()
+    {
+        using var game = Start();
+        var engine = game.Decisions;
+        engine.RegisterDecision("retired", () => engine.condition_global ? false : null, new DovrexDecisionAttribute());
+        game.Ask("retired");
+        game.Ask("build_park");
+        game.QuickSave();
+
+        game.ExpectError("Cannot find decision ident 'retired'");
+
+        Assert.Equal(["build_park"], game.Reload().Decisions.engaged.Select(open => open.decision.ident));
+    }
+}

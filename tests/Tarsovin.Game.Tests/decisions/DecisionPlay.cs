@@ -1,0 +1,61 @@
+using static vantor.game.BaseGameDecisions;
+
+namespace Tarsovin.Game.Tests;
+
+/// <summary>Puts decisions to a test game and answers them.</summary>
+static class DecisionPlay
+{
+    extension(TestGame game)
+    {
+        public BaseGameDecisions Decisions => game.World.gameDecisions;
+        public WorldSimulation Global => game.World.simulation;
+        public ZoneController Home => Assert.IsType<ZoneController>(game.World.nexus?.zone, exactMatch: false);
+
+        public EngagedDecision Ask(string ident, object? context = null) =>
+            Assert.IsType<EngagedDecision>(game.Decisions.ForceDecision(ident, game.Home, context));
+
+        public EngagedDecision Answer(EngagedDecision question, string option)
+        {
+            Assert.True(game.Decisions.TryDecide(question, question.Option(option)), $"'{option}' was refused");
+            return question;
+        }
+
+        public EngagedDecision Answer(string ident, string option) => game.Answer(game.Ask(ident), option);
+
+        /// <summary>A unit with a long tour ahead of it, which has had its first frames on the map.</summary>
+        public T Deploy<T>()
+            where T : Soldier
+        {
+            var soldier = Assert.IsType<T>(
+                game.World.tokens.SpawnToken<T>(game.Home, $"prefabs/tokens/{typeof(T).Name}")
+            );
+            game.PlayFrames(2);
+            return soldier;
+        }
+
+        /// <summary>Keeps turns from passing, so that frames can run without the world moving on.</summary>
+        public TestGame WithClockStopped()
+        {
+            GlobalState.IsSpeedPaused.Retain(nameof(DecisionPlay));
+            game.DismissPopups();
+            return game;
+        }
+
+        public void DismissPopups()
+        {
+            game.World.gameView.eventPopup.CloseAll();
+            game.PlayFrames(20);
+        }
+    }
+
+    extension(EngagedDecision question)
+    {
+        public OptionBlock Option(string ident) => question.options.Single(option => option.ident == ident);
+
+        public EngagedDecision Overdue()
+        {
+            question.engagedtime -= question.decision.meta.deadline + 1;
+            return question;
+        }
+    }
+}

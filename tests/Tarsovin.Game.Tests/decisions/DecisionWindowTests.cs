@@ -1,0 +1,71 @@
+namespace Tarsovin.Game.Tests;
+
+public class DecisionWindowTests
+{
+    static TestGame Start() => TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
+
+    [Fact]
+    public void A_choice_can_be_let_go_until_it_has_filled_up()
+    {
+        using var game = Start();
+        game.Global.dollar_currency = 50;
+        var window = game.World.gameView.decisionWindow;
+        window.ShowDecision(game.Ask("soldier_frisking"));
+        game.PlayFrames(20);
+        var investigate = window.buttons[2].button;
+
+        Click(game, investigate, thenWait: 20);
+        Click(game, investigate, thenWait: 60);
+        Assert.Single(game.Decisions.engaged);
+
+        Click(game, investigate, thenWait: 60);
+        Assert.Empty(game.Decisions.engaged);
+        Assert.Equal("Investigation complete", window.outcomes[^1].title.Text);
+        Click(game, window.outcomes[^1].button, thenWait: 2);
+        Assert.Equal("Situation resolved", window.outcomes[^1].title.Text);
+        Click(game, window.outcomes[^1].button, thenWait: 20);
+
+        Assert.True(GlobalState.IsDialogShown.Available());
+    }
+
+    [Fact]
+    public void Popups_wait_their_turn_and_hold_the_clock_until_the_last()
+    {
+        using var game = Start();
+        var popup = game.World.gameView.eventPopup;
+
+        Assert.Equal([true, false, false], "ABC".Select(name => popup.Show($"{name}", "Body", "news")).ToArray());
+        foreach (var name in "ABC")
+        {
+            game.PlayFrames(40);
+            Assert.Equal($"{name}", popup.title.Text);
+            Assert.False(GlobalState.IsDialogShown.Available());
+            popup.Close();
+            popup.Close();
+        }
+
+        Assert.True(GlobalState.IsDialogShown.Available() && GlobalState.LimitedInteraction.Available());
+    }
+
+    [Fact]
+    public void A_confirm_closes_once_however_often_it_is_clicked()
+    {
+        using var game = Start();
+        var runs = 0;
+        Confirm.CreateInstance(game.World.gameView).Open("Beneath", "Close");
+        var dialog = Confirm.CreateInstance(game.World.gameView);
+        dialog.Open("On top", "Close", () => runs++);
+
+        dialog.OnLeft();
+        dialog.OnLeft();
+
+        Assert.Equal(1, runs);
+        Assert.Equal(1, GlobalState.IsDialogShown.Count());
+    }
+
+    static void Click(TestGame game, Widget target, int thenWait)
+    {
+        Assert.IsType<HeadlessHost>(Host.Current).Click(target.ScreenRect.Center);
+        game.PlayFrames(thenWait);
+    }
+}

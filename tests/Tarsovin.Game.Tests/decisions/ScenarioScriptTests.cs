@@ -1,0 +1,88 @@
+namespace Tarsovin.Game.Tests;
+
+public class ScenarioScriptTests
+{
+    const string Scripts = """
+        {
+          "events": [
+            { "name": "runaway", "recent_event_and_dec_counter": 0, "global": "while true do end", "outcome": "" },
+            { "name": "thief", "recent_event_and_dec_counter": 0, "global": "return true", "outcome": "world:QuickSave()" },
+            { "name": "windfall", "recent_event_and_dec_counter": 0, "local": "return zone.simulation.has_militairy_hq",
+              "outcome": "global.dollar_currency = 70 ShowDialog(Text('Gift for {zone}'), EventDescription('${0}', 70), 'news', zone)" }
+          ],
+          "decisions": [
+            { "name": "toll", "global": "return false", "icon": "news",
+              "title": "DecisionTitle('A toll')", "description": "DecisionDescription('Pay it?')",
+              "options": [
+                { "title": "OptionTitle('Pay')", "description": "Flavour('{0}', random(1, 10, 60)[1])",
+                  "outcome": "global.dollar_currency = 100 - random(1, 10, 60)[1] ResultGood('Paid', 'The road is open.')" },
+                { "title": "OptionTitle(missing.field)" },
+                { }
+              ] }
+          ]
+        }
+        """;
+
+    [Fact]
+    public void A_scenarios_scripts_run_and_its_bad_ones_do_not_stop_the_game()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
+        var file = Write("scripts.json", Scripts);
+        game.World.gameEvents.EventFromJson(file);
+        game.Decisions.DecisionFromJson(file);
+        game.Home.simulation.has_militairy_hq = true;
+        game.ExpectError("instruction budget");
+        game.ExpectError("QuickSave");
+        game.ExpectError("attempt to index a nil value");
+        game.ExpectError("decision ReloadFlavours()");
+
+        game.World.gameEvents.SimulateQ1(game.Global, game.World);
+        var popup = game.World.gameView.eventPopup;
+        Assert.Equal(70, game.Global.dollar_currency);
+        Assert.Contains(
+            popup.queue.Append(popup.currentBundle),
+            shown => shown?.body == "$70" && shown.zone == game.Home
+        );
+
+        var toll = game.Ask("toll");
+        var pay = Assert.Single(toll.options);
+        var shownPrice = int.Parse(pay.flavours[0]);
+        Assert.True(game.Decisions.TryDecide(toll, pay));
+        Assert.Equal(100 - shownPrice, game.Global.dollar_currency);
+    }
+
+    [Theory]
+    [InlineData("/scripts.json", Scripts, Scripts, null)]
+    [InlineData("/scripts.json", Scripts, "altered", "Checksum does not match")]
+    [InlineData("/../outside.json", Scripts, Scripts, "outside the scenario's folder")]
+    [InlineData("/scripts.json", "{ not json", "{ not json", "Could not read script file")]
+    public void Only_a_sound_file_in_the_scenarios_folder_is_loaded(
+        string name,
+        string text,
+        string signed,
+        string? error
+    )
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        Write($"scenario{name}", text);
+        var scenario = Scenario.CreateNew("scenario");
+        scenario.path = Path.Combine(Application.DataFolder, "scenario");
+        scenario.decisions = new SCPath { filename = name, hash = Scenario.ComputeChecksum(signed) };
+        if (error is not null)
+            game.ExpectError(error);
+
+        var engine = new GameDecisions(game.World);
+        engine.LoadDecisions(scenario);
+
+        Assert.Equal(error is null, engine.Find("toll") is not null);
+        Assert.NotNull(engine.Find("taliban_contact"));
+    }
+
+    static string Write(string name, string text)
+    {
+        Directory.CreateDirectory(Path.Combine(Application.DataFolder, "scenario"));
+        var path = Path.Combine(Application.DataFolder, name);
+        File.WriteAllText(path, text);
+        return path;
+    }
+}

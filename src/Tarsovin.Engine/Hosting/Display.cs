@@ -28,6 +28,9 @@ public static class Display
     /// <summary>Samples a pixel for the world; 0 and 1 are none.</summary>
     public static int AntiAliasing { get; set; }
 
+    /// <summary>From 0, the plainest shadows, to 3.</summary>
+    public static int ShadowQuality { get; set; } = 2;
+
     /// <summary>How many times the world's textures are halved.</summary>
     public static int TextureReduction { get; set; }
 

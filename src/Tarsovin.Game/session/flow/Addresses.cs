@@ -7,7 +7,8 @@ namespace vantor.game;
 public static class Addresses
 {
     public static string ServerRootURL => Setting("SERVER_URL").TrimEnd('/');
-    public static string PushTokenURL => ServerRootURL == "" ? "" : ServerRootURL + "/push/token";
+    public static string PushTokenURL => ServerRootURL == "" ? "" : ServerRootURL + "/push/register";
+    public static string TelemetryRootURL => Setting("TELEMETRY_URL").TrimEnd('/');
     public static string ShareRootURL => Setting("SHARE_URL").TrimEnd('/');
     public static string ContactEmail => Setting("CONTACT_EMAIL");
     public static string BetaEmail => Setting("BETA_EMAIL");

@@ -28,6 +28,7 @@ public static partial class App
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = BritishCulture();
         _settings = null;
+        Platform.Reset();
         LaunchData.Setup = null;
         ExitData.setup.Clear();
         FoundationServices.SetupOnce<DovrexFoundationServices>();
@@ -95,7 +96,7 @@ public static partial class App
 
     public static void ApplyGenericEngineSettings() => Display.KeepAwake = true;
 
-    public static void SetResolution(Resolution resolution)
+    public static void SetResolution(VantorResolution resolution)
     {
         Display.SetMode(resolution.width, resolution.height, FrontEnd.IsTouch || sharedSettings.video.fullscreen);
         sharedSettings.video.resolution = resolution.ident;

@@ -34,7 +34,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
     {
         if (scenario == MetaVariables.OfficialScenario.None)
             return;
-        settings.progress.UpdateScenarioProgress(scenario, launch.difficulty);
+        settings.UpdateScenarioProgress(scenario, launch.difficulty);
         settings.Save();
     }
 

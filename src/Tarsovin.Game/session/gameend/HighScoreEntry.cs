@@ -1,6 +1,7 @@
 namespace vantor.game;
 
 /// <summary>One line of a score table. The field names are keys in the settings file.</summary>
+[Serializable]
 public class HighScoreEntry()
 {
     public string operation = "";

@@ -1,0 +1,171 @@
+using System.Text.Json;
+
+namespace vantor.engine;
+
+/// <summary>Downloads the cloud's copy of the statistics, merges it into ours and uploads the result.</summary>
+public static class AndroidSync
+{
+    const string DownloadFailed = "Unable to open game data for download. Error details: {0}";
+    const string UploadFailed = "Unable to open game data for upload. Error details: {0}";
+
+    static readonly JsonSerializerOptions slotFormat = new()
+    {
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+    };
+
+    public static bool displayPopups = true;
+
+    public sealed record CloudDataStruct(
+        Dictionary<string, long> cloudLong,
+        Dictionary<string, double> cloudDouble,
+        Dictionary<string, string> cloudString
+    );
+
+    /// <summary>Start with a download; it goes on to the upload by itself, even when it fails.</summary>
+    public static void SyncGameFile(bool upload)
+    {
+        if (!Platform.IsSignedIn)
+        {
+            ShowError(Locale.Text("Game data could not be synced correctly. Ensure you are signed in and try again."));
+            return;
+        }
+        if (Platform.SavedGames is not { } client)
+            return;
+
+        client.Open(
+            Constants.SaveGameName,
+            networkOnly: !upload,
+            (original, unmerged, resolve) =>
+                OnMainThread(
+                    upload ? "Calling HandleConflict from Upload" : "Calling HandleConflict from Download",
+                    () => HandleConflict(original, unmerged, resolve)
+                ),
+            status =>
+            {
+                if (upload)
+                    OnMainThread("Calling PrepareForUpload", () => PrepareForUpload(status, client));
+                else
+                    OnMainThread("Calling PrepareForDownload", () => PrepareForDownload(status, client));
+            }
+        );
+    }
+
+    public static byte[] SerializeNativeCloud() =>
+        JsonSerializer.SerializeToUtf8Bytes(
+            new CloudDataStruct(NativeCloud.cloudLong, NativeCloud.cloudDouble, NativeCloud.cloudString),
+            slotFormat
+        );
+
+    /// <summary>Merges a slot's values into the statistics. Bytes that cannot be read count as an empty slot.</summary>
+    public static CloudDataStruct DeserializeAndSyncByte(byte[]? data)
+    {
+        if (Decode(data) is not { } slot)
+        {
+            Log.Info("DeserializeAndSyncByte called with null or empty Byte, deserialization failed!");
+            return new([], [], []);
+        }
+        foreach (var (key, value) in slot.cloudLong)
+            NativeCloud.OnCloudSyncSetLong(key, value);
+        foreach (var (key, value) in slot.cloudDouble)
+            NativeCloud.OnCloudSyncSetDouble(key, value);
+        foreach (var (key, value) in slot.cloudString)
+            NativeCloud.OnCloudSyncSetString(key, value ?? "");
+        NativeCloud.OnCloudSyncComplete(false);
+        return slot;
+    }
+
+    static CloudDataStruct? Decode(byte[]? data)
+    {
+        try
+        {
+            return data is { Length: > 0 } ? JsonSerializer.Deserialize<CloudDataStruct>(data, slotFormat) : null;
+        }
+        catch (JsonException exception)
+        {
+            Log.Error("Failed to Deserialize data into cloudData, Exception {0}", exception.Message);
+            return null;
+        }
+    }
+
+    static void HandleConflict(byte[] original, byte[] unmerged, Action<byte[]> resolve)
+    {
+        Log.Debug("Conflict has occured during Sync process, attempting to resolve!");
+        DeserializeAndSyncByte(original);
+        DeserializeAndSyncByte(unmerged);
+        resolve(SerializeNativeCloud());
+    }
+
+    static void PrepareForDownload(SavedGameStatus status, ISavedGameClient client)
+    {
+        if (status == SavedGameStatus.Success)
+        {
+            client.Read(
+                Constants.SaveGameName,
+                (result, data) => OnMainThread("SyncLoadedGame called", () => SyncLoadedGame(result, data))
+            );
+            return;
+        }
+        Fail(status, "Unable to open game data for download: {0}", "Android_PrepareForDownload_Fail", DownloadFailed);
+        SyncGameFile(upload: true);
+    }
+
+    static void SyncLoadedGame(SavedGameStatus status, byte[] data)
+    {
+        if (status == SavedGameStatus.Success)
+            DeserializeAndSyncByte(data);
+        else
+            Fail(status, "Error loading data: {0}", "Android_SyncLoadedGame_Fail", DownloadFailed);
+        SyncGameFile(upload: true);
+    }
+
+    static void PrepareForUpload(SavedGameStatus status, ISavedGameClient client)
+    {
+        if (status != SavedGameStatus.Success)
+        {
+            Fail(status, "Unable to open game data for upload: {0}", "Android_PrepareForUpload_Fail", UploadFailed);
+            return;
+        }
+        Log.Debug("Preparing data upload...");
+        client.Commit(
+            Constants.SaveGameName,
+            SerializeNativeCloud(),
+            result => OnMainThread("SyncSaveGame called!", () => SyncSaveGame(result))
+        );
+    }
+
+    static void SyncSaveGame(SavedGameStatus status)
+    {
+        if (status == SavedGameStatus.Success)
+        {
+            Show("Sync Game Data Success", "Game data has been successfully downloaded, synced and re-uploaded.");
+            return;
+        }
+        Show(
+            "Sync Game Data Failure",
+            $"The sync process has failed. Please check that you are signed in to Google Play and are connected to the internet. Error details: {status}"
+        );
+        Fail(status, "Error saving game: {0}", "Android_SyncSaveGame_Fail", UploadFailed);
+    }
+
+    static void Fail(SavedGameStatus status, string logLine, string hit, string message)
+    {
+        Log.Info(logLine, status);
+        Analytics.Kibana(hit, [status.ToString()]);
+        ShowError(Locale.Text(message, status));
+    }
+
+    static void ShowError(string message) => Show(Locale.Text("Game Services Error"), message);
+
+    static void Show(string title, string message)
+    {
+        if (displayPopups)
+            MenuPopup.Show(title, message);
+    }
+
+    static void OnMainThread(string step, Action action)
+    {
+        Log.Debug("AndroidSync: {0}", step);
+        DovrexUtils.RunOnMainThread(action);
+    }
+}

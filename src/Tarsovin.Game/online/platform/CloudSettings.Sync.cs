@@ -1,0 +1,106 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace vantor.game;
+
+// A value that arrives is merged so that no progress is lost. A counter's key is its field's name.
+public partial class CloudSettings
+{
+    const string intDictKey = "id.";
+    const string floatDictKey = "fd.";
+    const string stringDictKey = "sd.";
+    const string TutorialOfferedKey = "tutorial_nagged_popup";
+
+    static readonly Dictionary<string, FieldInfo> counters = FieldsOfType<int>();
+    static readonly Dictionary<string, FieldInfo> amounts = FieldsOfType<float>();
+
+    public void SaveToCloud()
+    {
+        Log.Info("Writing data to Cloud backend");
+        NativeCloud.SetCloudLongValue(nameof(uniqueid), uniqueid);
+        NativeCloud.SetCloudLongValue(TutorialOfferedKey, askedToPlayTutorialAfterLoss.ToInt());
+        NativeCloud.SetCloudStringValue("deviceName", Environment.MachineName);
+        NativeCloud.SetCloudStringValue("deviceModel", RuntimeInformation.RuntimeIdentifier);
+        NativeCloud.SetCloudStringValue(nameof(unlockables), unlockables.StringForSerialization());
+        NativeCloud.SetCloudStringValue(nameof(perks_played), perks_played.StringForSerialization());
+
+        // These two make every copy differ from the one before.
+        NativeCloud.SetCloudDoubleValue("floatNumber", Rand.Float(0, 1));
+        NativeCloud.SetCloudLongValue("intNumber", Rand.Int(0, 100));
+
+        foreach (var (key, counter) in counters)
+            NativeCloud.SetCloudLongValue(key, Read<int>(counter));
+        foreach (var (key, amount) in amounts)
+            NativeCloud.SetCloudDoubleValue(key, Read<float>(amount));
+        foreach (var (key, value) in intDict)
+            NativeCloud.SetCloudLongValue(intDictKey + key, value);
+        foreach (var (key, value) in floatDict)
+            NativeCloud.SetCloudDoubleValue(floatDictKey + key, value);
+        foreach (var (key, value) in stringDict)
+            NativeCloud.SetCloudStringValue(stringDictKey + key, value);
+        NativeCloud.CloudSync();
+    }
+
+    public void Sync(string key, long value)
+    {
+        Log.Debug("cloud key '{0}' with long '{1}'", key, value);
+        if (After(intDictKey, key) is { } entry)
+        {
+            if (!intDict.TryGetValue(entry, out var own) || own < value)
+                intDict[entry] = (int)value;
+        }
+        else if (key == nameof(uniqueid))
+            uniqueid = value;
+        else if (key == TutorialOfferedKey)
+            askedToPlayTutorialAfterLoss |= value > 0;
+        else if (key == nameof(best_campaign_time))
+            MergeCampaignTime((int)value);
+        else if (counters.TryGetValue(key, out var counter))
+            counter.SetValue(this, Math.Max(Read<int>(counter), (int)value));
+    }
+
+    public void Sync(string key, double value)
+    {
+        Log.Debug("cloud key '{0}' with double '{1}'", key, value);
+        if (After(floatDictKey, key) is { } entry && (!floatDict.TryGetValue(entry, out var own) || own < value))
+            floatDict[entry] = (float)value;
+        else if (amounts.TryGetValue(key, out var amount))
+            amount.SetValue(this, Math.Max(Read<float>(amount), (float)value));
+    }
+
+    public void Sync(string key, string value)
+    {
+        Log.Debug("cloud key '{0}' with string '{1}'", key, value);
+        if (key == nameof(unlockables))
+            unlockables.MergeString(value);
+        else if (key == nameof(perks_played))
+            perks_played.MergeString(value);
+        else if (After(stringDictKey, key) is { } entry)
+            stringDict[entry] = value;
+    }
+
+    public void SyncDone(bool initialSync)
+    {
+        Log.Info("Cloud syncing done. Initial sync? {0}", initialSync);
+        App.sharedSettings.Save();
+    }
+
+    // Zero means that no campaign has been won; otherwise the shorter time is the better.
+    void MergeCampaignTime(int time)
+    {
+        if (time > 0)
+            best_campaign_time = best_campaign_time > 0 ? Math.Min(best_campaign_time, time) : time;
+    }
+
+    T Read<T>(FieldInfo field)
+        where T : struct => field.GetValue(this) as T? ?? default;
+
+    static string? After(string prefix, string key) =>
+        key.StartsWith(prefix, StringComparison.OrdinalIgnoreCase) ? key[prefix.Length..] : null;
+
+    static Dictionary<string, FieldInfo> FieldsOfType<T>() =>
+        RecordFields
+            .Of(typeof(CloudSettings))
+            .Where(field => field.FieldType == typeof(T))
+            .ToDictionary(field => field.Name);
+}

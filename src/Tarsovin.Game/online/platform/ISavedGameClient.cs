@@ -1,0 +1,21 @@
+namespace vantor.engine;
+
+public enum SavedGameStatus
+{
+    Success = 1,
+    TimeoutError = -1,
+    InternalError = -2,
+    AuthenticationError = -3,
+    BadInputError = -4,
+}
+
+/// <summary>Named slots of bytes in a platform's cloud. Answers may come on any thread.</summary>
+public interface ISavedGameClient
+{
+    /// <summary>Given both versions of a slot, it must call <c>resolve</c> with the bytes that replace them.</summary>
+    public delegate void Conflict(byte[] original, byte[] unmerged, Action<byte[]> resolve);
+
+    void Open(string slot, bool networkOnly, Conflict onConflict, Action<SavedGameStatus> onOpened);
+    void Read(string slot, Action<SavedGameStatus, byte[]> onRead);
+    void Commit(string slot, byte[] data, Action<SavedGameStatus> onCommitted);
+}

@@ -1,0 +1,35 @@
+namespace vantor.engine;
+
+/// <summary>The desktop store's client. Everything that would call it first asks <see cref="Initialized"/>.</summary>
+public class SteamManager
+{
+    public static readonly SteamManager sharedInstance = new();
+
+    // TODO: start the client, and add its workshop, along with multiplayer and the scenario browser.
+    public static bool Initialized { get; private set; }
+
+    public static T? GetLaunchHandler<T>()
+        where T : SteamLaunch => Initialized ? Scenes.Find<T>() : null;
+
+    public static void HandleNewLaunchQuery() => GetLaunchHandler<SteamLaunch>()?.HandleQuery();
+}
+
+/// <summary>Answers what the store's client asks for when it starts the program.</summary>
+public abstract class SteamLaunch : Component
+{
+    public bool hadFirstQuery { get; private set; }
+
+    public void HandleQuery()
+    {
+        Respond();
+        hadFirstQuery = true;
+    }
+
+    protected virtual void Respond() { }
+}
+
+/// <summary>Starts the scenario that a launch query names.</summary>
+public class SteamLaunchHandler : SteamLaunch
+{
+    public IScenarioLauncher? scenarioLauncher;
+}

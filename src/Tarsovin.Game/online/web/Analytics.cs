@@ -1,0 +1,62 @@
+using System.Collections;
+using System.Runtime.InteropServices;
+
+namespace vantor.engine;
+
+/// <summary>Reports events to the collector and never looks at the answer. With no collector set, it does nothing.</summary>
+public class Analytics : Singleton<Analytics>
+{
+    public static void Kibana(string ident) => Send("hit", "&d1=" + ident);
+
+    public static void Kibana(string ident, string[] texts) => Send(ident, Fields("d", texts));
+
+    public static void Kibana(string ident, int[] numbers) => Send(ident, Fields("d", numbers));
+
+    public static void Kibana(string ident, string[] texts, int[] numbers) =>
+        Send(ident, Fields("d", texts) + Fields("f", numbers));
+
+    public static void KibanaString(string ident, string[] texts) => Send(ident, Fields("fs", texts));
+
+    public static IEnumerator SendHit(string ident, string payload)
+    {
+        var query =
+            $"e={Utils.EscapeUrlParameters(ident)}&ed={Session.elapsed}&uid={App.sharedSettings.cloud.uniqueid}&sid={Session.sid}"
+            + $"&v={NativeTools.GetBuild()}&d={Utils.EscapeUrlParameters(RuntimeInformation.RuntimeIdentifier)}&p={Utils.GetPlatform()}"
+            + $"&pp={Utils.EscapeUrlParameters(DovrexUtils.GetOsVersion())}{payload}";
+        return new WebRequest($"{Addresses.TelemetryRootURL}/1/peace?{query}&cs={Utils.QuickChecksum(query)}").Send();
+    }
+
+    // Posted, because a log line may come from any thread, and from inside the loading of the settings.
+    static void Send(string ident, string payload)
+    {
+        if (Addresses.TelemetryRootURL != "")
+            MainThread.Post(() => sharedInstance.StartRoutine(SendHit(ident, payload)));
+    }
+
+    static string Fields<T>(string prefix, T[] values) =>
+        string.Concat(values.Select((value, i) => $"&{prefix}{i + 1}={Utils.EscapeUrlParameters($"{value}")}"));
+
+    /// <summary>Reports warnings, errors and once-only lines as hits.</summary>
+    public class AnalyticsLogger : ILog
+    {
+        protected override void LogFormatted(
+            string color,
+            string ident,
+            Action<string> channel,
+            string format,
+            object?[] args
+        )
+        {
+            if (ident is not ("Warning" or "Error") && (ident != "Once" || oncemessages.ContainsKey(format)))
+                return;
+            try
+            {
+                Kibana("log", [ident, Message(format, args)]);
+            }
+            catch (FormatException exception)
+            {
+                ReportFormatFailure(PlainChannel, format, exception);
+            }
+        }
+    }
+}

@@ -1,0 +1,73 @@
+namespace vantor.game;
+
+public partial class GameSettings
+{
+    [Serializable]
+    public class GameProgress
+    {
+        public const int maxLocalScores = 15;
+
+        public DynBitSet completedAchievements = new();
+        public DynBitSet completedTutorialModes = new();
+
+        /// <summary>In the order they were earned.</summary>
+        public List<HighScoreEntry> highScores = [];
+        public int highestDifficultyCampaign = Difficulty.NeverWonGame;
+
+        public void AddHighScore(HighScoreEntry entry)
+        {
+            if (highScores.Exists(other => other.score == entry.score && other.map == entry.map))
+            {
+                Log.Debug("Attempted to add duplicate entry {0} to local high scores.", entry);
+                return;
+            }
+            highScores.Add(entry);
+            if (highScores.Count <= maxLocalScores)
+                return;
+
+            var lowest = 0;
+            for (var i = highScores.Count - 1; i > 0; i--)
+                if (highScores[i].score < highScores[lowest].score)
+                    lowest = i;
+            Log.Debug("Removing lowest score {0}", lowest);
+            highScores.RemoveAt(lowest);
+        }
+    }
+
+    /// <summary>How far the co-op campaign with one other player has come.</summary>
+    [Serializable]
+    public class CoopProgress()
+    {
+        const int Stages = 9;
+
+        public ulong id;
+        public int playCount;
+        public int winCount;
+
+        /// <summary>The difficulty that each stage was won on, or -1.</summary>
+        public int[] difficulties = [];
+        public bool isPaused;
+
+        public CoopProgress(ulong id, int playCount, int winCount, bool isPaused, int[]? difficulties = null)
+            : this()
+        {
+            (this.id, this.playCount, this.winCount, this.isPaused) = (id, playCount, winCount, isPaused);
+            this.difficulties =
+                difficulties
+                ??
+                [
+                    .. Enumerable
+                        .Range(0, Stages)
+                        .Select(stage => stage < winCount ? Difficulty.Casual : Difficulty.NeverWonGame),
+                ];
+        }
+
+        public void SanitiseDifficulties()
+        {
+            if (winCount < difficulties.Length)
+                difficulties[^1] = Difficulty.NeverWonGame;
+        }
+
+        public void SanitiseWinCount() => winCount = Math.Min(winCount, playCount + 1);
+    }
+}

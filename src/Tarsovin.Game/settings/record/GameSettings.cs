@@ -1,0 +1,133 @@
+namespace vantor.game;
+
+/// <summary>All of the player's settings and progress. Field names and their order are the settings file's format.</summary>
+public partial class GameSettings : BaseGameSettings
+{
+    const int DifficultiesPerScenario = 4;
+
+    /// <summary>Written with every save and read by nobody yet.</summary>
+    public int version = 1;
+    public Audio audio = new();
+    public GameProgress progress = new();
+
+    /// <summary>The news that was last downloaded.</summary>
+    public VantorServerMessage? serverMessages;
+    public List<string> displayOnceMessages = [];
+    public List<string> displayOnceOfflinePopups = [];
+    public CloudSettings cloud = new();
+    public string selectedLanguageIdentifier = "";
+
+    /// <summary>The clock stops while a window is open.</summary>
+    public bool pauseInMenus = true;
+    public string leftOperationWord = "Hopeful";
+    public string rightOperationWord = "Dawn";
+    public string customOperationWord = "";
+
+    /// <summary>The older form of <see cref="tipTier"/>.</summary>
+    public bool showTips = true;
+
+    /// <summary>0 to 2: how many of the tips are left out or shown only once.</summary>
+    public int tipTier;
+
+    /// <summary>Low detail: no clouds, plain zones, and no map behind full-screen windows.</summary>
+    public bool potato;
+    public bool performanceWarning;
+    public bool firstTimePopupShown;
+    public bool firstTimeCampaign;
+    public bool campaignUnlocked;
+    public bool campaignShownR2LPopup;
+    public bool speedrunNotEnglish;
+    public bool askedToPlayTutorial;
+    public bool askedToPlayTutorialAfterLoss;
+    public bool dismissedNewPlayerChallengeWarning;
+    public bool askedForToken;
+    public bool highFPS = true;
+    public bool androidInsets;
+
+    /// <summary>Games won on this device.</summary>
+    public int numberWins;
+    public bool hasRatedApp;
+    public string pushTokenJson = "";
+    public string pushToken = "";
+
+    /// <summary>The advisers hired for the last single-player game.</summary>
+    public DynBitSet previousStaff = new();
+    public List<string> eventTipFiredOnce = [];
+    public bool requestedSocialPlatformLogin;
+    public Video video = new();
+    public Video macOSVideo = new();
+
+    /// <summary>-1, or 1 when scrolling is inverted.</summary>
+    public int invertScrolling = -1;
+    public bool megaBrutalAchievements;
+    public List<ButtonEvent> allKeys = [];
+    public ChallengeSettings challengeSettings = new();
+    public DynBitSet multiplayerStaff = new();
+    public int multiplayerAnimal;
+    public int multiplayerDifficulty = 1;
+    public string multiplayerNameLeft = "";
+    public string multiplayerNameRight = "";
+    public List<CoopProgress> coopPairProgress = [];
+    public int versusDifficulty;
+    public int versusRankedTier;
+    public string versusOpNameLeft = "";
+    public string versusOpNameRight = "";
+    public DynBitSet upVotedOfficialScenarios = new();
+    public DynBitSet downVotedOfficialScenarios = new();
+    public DynBitSet voteStateOfficialScenarios = new();
+    public DynBitSet hasPlayedOfficialScenario = new();
+    public bool hasUploadedInitialVersusRank;
+    public bool hasSeenOfficialScenariosIntro;
+
+    /// <summary>Four bits for each official scenario: the difficulties it was won on.</summary>
+    public DynBitSet scenarioProgress = new();
+
+    public GameSettings(FileStrategy file, CryptFile cipher)
+        : base(file, cipher) => FinishLoading();
+
+    public GameSettings(FileStrategy file)
+        : base(file) => FinishLoading();
+
+    /// <summary>Reads a file in the data folder as it stands, without migrating it.</summary>
+    public GameSettings(string fileName)
+        : base(DovrexUtils.GetSaveLocationFileStrategy(fileName)) => NativeCloud.CloudSync();
+
+    public Video videoSettings => video;
+
+    public void MigrateData()
+    {
+        if (showTips)
+            return;
+        Log.Info("Migrated showTips == false to tipTier = 1");
+        (showTips, tipTier) = (true, 1);
+        Save();
+    }
+
+    public void ChangeTipTier(int tier)
+    {
+        tipTier = Maths.Clamp(tier, 0, 2);
+        Save();
+    }
+
+    public void UpdateScenarioProgress(MetaVariables.OfficialScenario scenario, int difficultyCompleted) =>
+        scenarioProgress.Add((int)scenario * DifficultiesPerScenario + difficultyCompleted);
+
+    public int CalculateHighestDifficultyForScenario(MetaVariables.OfficialScenario scenario) =>
+        Enumerable
+            .Range(0, DifficultiesPerScenario)
+            .LastOrDefault(
+                difficulty => scenarioProgress.Contains((int)scenario * DifficultiesPerScenario + difficulty),
+                Difficulty.NeverWonGame
+            );
+
+    public override void PreSave() => cloud.SaveToCloud();
+
+    void FinishLoading()
+    {
+        NativeCloud.CloudSync();
+        MigrateData();
+    }
+
+    [Serializable]
+    public class Audio : AudioSettings;
+}

@@ -150,7 +150,7 @@ public partial class WorldController
                 )
             )
             .Until(() => selected == zone)
-            .SetPositionToAvoidRect(zone.cachedPosition);
+            .SetPositionToAvoidRect(zone.position);
     }
 
     public void TutorialCivEnd() =>

@@ -10,7 +10,7 @@ public partial class ZoneSimulate
         var popup = world
             .tutorial.Say(new(message) { cloakTarget = zone })
             .Then(() => world.tutorial.EndModule(Tutorial.Module.FIRST_GREEN_ZONE));
-        popup.SetPositionToAvoidRect(zone.cachedPosition);
+        popup.SetPositionToAvoidRect(zone.position);
         popup.OnPopupShow += () => world.SetZoneSelected(zone, ignoreDeselect: true);
     }
 }

@@ -147,14 +147,31 @@ public partial class ZoneActions
         var best = family.picker.PickTop(spread < 1 ? 9999 : spread);
         if (best.Count == 0)
         {
-            offers.Remove(name);
+            if (!offers.Remove(name))
+                Log.Error("Could not remove empty family.");
             return false;
         }
 
         var (action, zone) = best.Random(rng);
-        family.picker.Remove((action, zone));
-        if (family.picker.Count == 0)
-            offers.Remove(name);
+        if (action == null)
+        {
+            Log.Error(
+                "CommenceNewActions3() tried to start null action in null zone. Picker contains {0} items. picked contains {1} items.",
+                family.picker.Count,
+                best.Count
+            );
+            return false;
+        }
+
+        if (family.picker.Remove((action, zone)) == 0)
+            Log.Warning(
+                "Could not remove action '{0}' in zone '{1}' from a picker of {2} items.",
+                action,
+                zone,
+                family.picker.Count
+            );
+        if (family.picker.Count == 0 && !offers.Remove(name))
+            Log.Warning("Action family '{0}' could not be removed.", name);
 
         // An earlier start this turn may have taken the place.
         if (!action.IsApplicable(world, zone) || IsFullyBusy(zone))

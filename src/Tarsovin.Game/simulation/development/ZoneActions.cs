@@ -47,7 +47,7 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
         if (scenario.meta.officialScenario != MetaVariables.OfficialScenario.None)
         {
             string resource = Scenario.GetOfficialScenarioActionsFilepath(scenario.meta.uniqueDir);
-            if (Resources.HasText(resource) && CSVContainer.CreateFromAsset(resource) is { } sheet)
+            if (Resources.FileOf(resource) != null && CSVContainer.CreateFromAsset(resource) is { } sheet)
                 InitWithCSV(sheet);
             return;
         }
@@ -56,10 +56,10 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
         if (!File.Exists(path))
             return;
         var loaded = CSVContainer.CreateFromPath(path);
-        if (loaded.hasError)
-            Log.Warning("{0}", loaded.error);
+        if (loaded.TryGet(out var rows))
+            InitWithCSV(rows);
         else
-            InitWithCSV(loaded.value);
+            Log.Warning("{0}", loaded.GetLocalisedError());
     }
 
     /// <summary>Appends the sheet's rows to the actions.</summary>

@@ -15,16 +15,16 @@ public partial class ZoneController
     public (AnimatorHelper animator, Vector2 position) SpawnRandomHammer()
     {
         var site = RandomPosition(8);
-        var node = Templates.Create<Animator>("Hammer", world.notifications.Node);
-        var hammer = new AnimatorHelper(node, "hammer");
-        node.Node.Position = new Vector3(site.X - 30f, site.Y - 5f, -9f);
+        var animator = Templates.Create<Animator>("Hammer", world.notifications.Node) ?? throw Unset.Link();
+        var hammer = new AnimatorHelper(animator, "hammer");
+        animator.Node.Position = new Vector3(site.X - 30f, site.Y - 5f, -9f);
         SetHammerAlpha(hammer);
         hammer.Loop(int.MaxValue);
 
         if (Lessons.TryStart(Tutorial.Module.ZA_HAMMERS))
         {
             ExplainHammers();
-            node.Node.WorldPosition = position.ToVector3(0f);
+            animator.Node.WorldPosition = position.ToVector3(0f);
         }
         return (hammer, site);
     }
@@ -54,7 +54,7 @@ public partial class ZoneController
         // The hammer may work for a while, but the project must not finish behind the lesson.
         void PauseOnceSeen()
         {
-            if (Simulator.gameturn - shownOnTurn < 3 || GlobalState.ForcedPause.count >= 1)
+            if (Simulator.gameturn - shownOnTurn < 3 || GlobalState.ForcedPause.Count() >= 1)
                 return;
             popup.OnPopupUpdate -= PauseOnceSeen;
             GlobalState.ForcedPause.Retain();
@@ -67,7 +67,7 @@ public partial class ZoneController
 
     void EndHammerLesson()
     {
-        if (GlobalState.ForcedPause.count >= 1)
+        if (GlobalState.ForcedPause.Count() >= 1)
             GlobalState.ForcedPause.Release();
         OnDeselect(null);
         world.gameView.SetHudSelected(world.simulation);

@@ -68,9 +68,7 @@ public partial class WorldSimulation
         zone.local is { initial_rebel_control: false, has_rebel_base: false };
 
     ZoneController[] GrowTerritory(int size, Func<ZoneController, bool> canSeed) =>
-        size >= 1 && world.zones.FindRandom(zone => canSeed(zone), rand) is { } seed
-            ? GenZoneBlob(seed, size, rand)
-            : [];
+        size >= 1 && world.zones.FindRandom(canSeed, rand) is { } seed ? GenZoneBlob(seed, size, rand) : [];
 
     void HideLoneInsurgent()
     {

@@ -115,7 +115,7 @@ public partial class ZoneController
             DebugLines.DrawCircle(layer, road.WorldPoint(0), 16f);
             DebugLines.DrawCircle(layer, road.WorldPoint(road.coordinates.Length - 1), 16f);
             foreach (var link in road.connections)
-                DebugLines.DrawLine(layer, Middle(road), Middle(link.road));
+                DebugLines.DrawLine(layer, Middle(road), Middle(link.Other(road) ?? road));
         }
     }
 }

@@ -41,7 +41,7 @@ public partial class ZoneSimulate
     public int num_soldiers => num_int_soldiers + num_nat_soldiers;
     public int num_support => num_int_support + num_nat_support;
     public bool has_fort => num_forts > 0;
-    public bool has_cave => Count<CaveToken>() > 0;
+    public bool has_cave => zone.tokens.HasToken<CaveToken>();
     public bool some_intel => intel > 0.02f;
     public float zone_size => num_hexes;
 
@@ -115,7 +115,7 @@ public partial class ZoneSimulate
         where T : Token => zone.tokens.GetToken<T>() is { } token ? [token] : [];
 
     public T[] Token<T>(Func<T, bool> predicate)
-        where T : Token => zone.tokens.GetToken<T>(token => predicate(token)) is { } match ? [match] : [];
+        where T : Token => zone.tokens.GetToken(predicate) is { } match ? [match] : [];
 
     public Token[] Token(Func<Token, bool> predicate) => Token<Token>(predicate);
 
@@ -123,7 +123,7 @@ public partial class ZoneSimulate
         where T : Token => zone.tokens.GetTokens<T>();
 
     public List<T> Tokens<T>(Func<T, bool> predicate)
-        where T : Token => zone.tokens.GetTokens<T>(token => predicate(token));
+        where T : Token => zone.tokens.GetTokens(predicate);
 
     public List<Token> Tokens(Func<Token, bool> predicate) => Tokens<Token>(predicate);
 
@@ -134,7 +134,8 @@ public partial class ZoneSimulate
             Log.Warning("Attempted to destroy Opium Field in {0} but could not retrieve token.", real_zone_name);
             return false;
         }
-        world.tokens.DestroyToken(zone.tokens.GetToken<OpiumField>());
+        if (zone.tokens.GetToken<OpiumField>() is { } poppies)
+            world.tokens.DestroyToken(poppies);
         return true;
     }
 

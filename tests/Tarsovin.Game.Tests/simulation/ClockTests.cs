@@ -1,0 +1,85 @@
+namespace Tarsovin.Game.Tests;
+
+// At normal speed a turn lasts 66 frames.
+public sealed class ClockTests : IDisposable
+{
+    readonly TestGame game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+
+    public ClockTests()
+    {
+        game.PlayTurns(2);
+        Clock.SetSpeedInterval(Simulator.GameSpeed.Play);
+        Clock.ResetTurn();
+    }
+
+    Simulator Clock => game.World.simulator;
+
+    public void Dispose() => game.Dispose();
+
+    void PauseForAWhile()
+    {
+        Clock.Pause();
+        game.PlayFrames(200);
+        Clock.SetSpeedInterval(Simulator.GameSpeed.Play);
+    }
+
+    void AssertTurnEndsIn(int frames)
+    {
+        int turn = game.Turn;
+        game.PlayFrames(frames - 4);
+        Assert.Equal(turn, game.Turn);
+        game.PlayFrames(8);
+        Assert.Equal(turn + 1, game.Turn);
+    }
+
+    [Fact]
+    public void No_pause_of_a_turn_counts_as_its_time()
+    {
+        int turn = game.Turn;
+        PauseForAWhile();
+        game.PlayFrames(20);
+        PauseForAWhile();
+        game.PlayFrames(20);
+
+        Assert.Equal(turn, game.Turn);
+        AssertTurnEndsIn(26);
+    }
+
+    [Fact]
+    public void An_order_just_after_a_pause_does_not_freeze_the_game()
+    {
+        PauseForAWhile();
+        game.PlayFrames(5);
+
+        Clock.ResetTurn();
+
+        AssertTurnEndsIn(66);
+    }
+
+    [Fact]
+    public void Each_quarter_runs_once_and_in_order_even_when_frames_are_few()
+    {
+        Clock.SetSpeedInterval(Simulator.GameSpeed.Uber);
+        int turn = game.Turn;
+        game.PlayUntil(() => game.Turn > turn);
+        var witness = new Witness();
+        Clock.Add(witness, "witness");
+
+        game.PlayUntil(() => game.Turn > turn + 2);
+
+        Assert.Equal("01230123", witness.Seen);
+    }
+
+    sealed class Witness : ISimulateQ0, ISimulateQ1, ISimulateQ2, ISimulateQ3
+    {
+        public string Seen = "";
+
+        public void SimulateQ0(WorldSimulation global, WorldController world) => Seen += 0;
+
+        public void SimulateQ1(WorldSimulation global, WorldController world) => Seen += 1;
+
+        public void SimulateQ2(WorldSimulation global, WorldController world) => Seen += 2;
+
+        public void SimulateQ3(WorldSimulation global, WorldController world) => Seen += 3;
+    }
+}

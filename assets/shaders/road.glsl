@@ -24,7 +24,7 @@ void main() {
     surface = mix(surface, vec3(1.0, 0.97, 0.9), dash * _Advanced * 0.8);
 
     float lane = sign(along.y - 0.5);
-    float car = step(0.965, fract(along.x * 1.5 + lane * (0.3 + _Time * 0.12))) * step(abs(fromMiddle - 0.45), 0.32);
+    float car = step(0.965, fract(along.x * 1.5 + lane * (0.3 + Seconds * 0.12))) * step(abs(fromMiddle - 0.45), 0.32);
     surface = mix(surface, lane > 0.0 ? vec3(1.0) : vec3(0.2, 0.35, 0.5), car * _CARTOGGLE_ON);
 
     float edge = 1.0 - smoothstep(1.0 - fwidth(fromMiddle), 1.0, fromMiddle);

@@ -43,7 +43,7 @@ public partial class Dot
             return;
         }
         this.zone = zone;
-        goal = moveToCenter ? zone.position : GetNewRandomGoal().position;
+        goal = moveToCenter ? zone.position : RandomSpot();
         isTransfering = true;
         if (route is null)
             return;
@@ -75,7 +75,7 @@ public partial class Dot
         {
             MoveTo(GetNewRandomGoal());
             dir = Vector2.Zero;
-            goal = GetNewRandomGoal().position;
+            goal = RandomSpot();
             isTransfering = false;
             return;
         }
@@ -92,7 +92,7 @@ public partial class Dot
     public Hex? GetRouteHex() =>
         route is not null && routeIndex >= 0 && routeIndex < route.Count ? route.waypoints[routeIndex].hex : null;
 
-    public Hex GetNewRandomGoal() => zone.RandomTraversableHex(false);
+    public Hex? GetNewRandomGoal() => zone.RandomTraversableHex(false);
 
     /// <summary>Steers along the route. False when the dot is not walking one.</summary>
     public bool Follow()
@@ -156,6 +156,8 @@ public partial class Dot
 
     static float RandomWanderingSpeed() => Rand.Float(5, 15);
 
+    Vector2 RandomSpot() => GetNewRandomGoal()?.position ?? zone.position;
+
     void PassWaypoints(PathRoute<Hex> walked, int startIndex)
     {
         perpOffset = calculatePerpOffset();
@@ -168,7 +170,7 @@ public partial class Dot
 
     void ReachGoal()
     {
-        goal = GetNewRandomGoal().position;
+        goal = RandomSpot();
         swayMagnitude = 0;
         if (!isTransfering)
             return;

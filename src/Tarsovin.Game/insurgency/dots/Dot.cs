@@ -34,9 +34,9 @@ public partial class Dot : Component
     {
         this.zone = zone;
         this.poptype = poptype;
-        pos = GetNewRandomGoal().position;
+        pos = RandomSpot();
         Node.Position = pos.ToVector3(0);
-        goal = GetNewRandomGoal().position;
+        goal = RandomSpot();
         state = State.hidden;
         ambientFadingAnimation = new(0, 1, 1 / 0.5f, EasingMode.Wave);
         ambientFadingAnimation.FadeIn();

@@ -1,3 +1,5 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
 namespace vantor.game;
 
 /// <summary>The armed people of every zone, kept as dots. Every change to their numbers goes through here.</summary>

@@ -1,3 +1,5 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
 namespace vantor.game;
 
 /// <summary>What beaten insurgents do: hide in a cave, scatter to the best neighbours, take a tunnel, or die.</summary>

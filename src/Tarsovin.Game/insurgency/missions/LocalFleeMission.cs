@@ -1,3 +1,5 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
 namespace vantor.game;
 
 /// <summary>One group running from a lost fight. It turns back if the soldiers leave, and swerves if its way is barred.</summary>
@@ -31,7 +33,7 @@ public class LocalFleeMission : LocalRetreatMission
     {
         if (world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv))
             return false;
-        if (Mission.IsErupting(zone))
+        if (zone.simulation.IsErupting)
             return true;
 
         var local = zone.simulation;

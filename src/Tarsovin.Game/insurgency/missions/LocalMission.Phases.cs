@@ -111,8 +111,7 @@ public partial class LocalMission
         return forts.Count > 0 ? forts : world.zones;
     }
 
-    protected bool LiesAcrossWater(ZoneController other) =>
-        zone.neighbours.Any(next => next.zone == other && next.weight <= 0);
+    protected bool LiesAcrossWater(ZoneController other) => zone.FindNeighbour(other) is { weight: <= 0 };
 
     void Send(ZoneController target, int amount, Journey.Intent intent, bool considerHexesOutsideZone)
     {

@@ -96,9 +96,6 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
     public static bool IsWilderness(ZoneController zone) =>
         (zone.tags.Contains("mountain") || zone.tags.Contains("forest")) && zone.tags.Contains("trail");
 
-    public static bool IsErupting(ZoneController zone) =>
-        zone.world.simulation.eruption_enabled && zone.simulation.eruption_zone_active;
-
     /// <summary>A small group keeps its head down while a drone is overhead.</summary>
     protected static bool IsPinnedByDrone(ZoneSimulate local) => local.has_surveillance && local.total_rebels < 5;
 

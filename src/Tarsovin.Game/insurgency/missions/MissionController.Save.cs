@@ -8,12 +8,8 @@ public partial class MissionController
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("missions");
-        int count = missions.Count;
-        if (version >= SerializationVersion.V12)
-            context.Serialize(ref count);
-        else
-            count = KindsBeforeTheyWereCounted;
-
+        int count =
+            version >= SerializationVersion.V12 ? context.SerializeCount(missions.Count) : KindsBeforeTheyWereCounted;
         for (int i = 0; i < count; i++)
         {
             string ident = phase == Phase.Saving ? missions[i].ident : "";

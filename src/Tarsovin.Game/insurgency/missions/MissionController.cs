@@ -1,3 +1,5 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
 namespace vantor.game;
 
 /// <summary>The insurgency's planner: each turn it may begin one mission, and steps those that are running.</summary>

@@ -1,3 +1,5 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
 namespace vantor.game;
 
 public partial class RebelAttackMission
@@ -73,7 +75,7 @@ public partial class RebelAttackMission
         }
 
         bool IsWorthConsidering(ZoneController candidate) =>
-            !IsErupting(candidate)
+            !candidate.simulation.IsErupting
             && candidate.simulation.recent_flee_count <= 0
             && !candidate.simulation.zone_rebel_control
             && candidate != zone;
@@ -85,7 +87,7 @@ public partial class RebelAttackMission
             int steps = byTunnel ? 1 : zone.steps[mode, candidate.index];
             float appeal = Appeal(target, byTunnel);
 
-            if (steps >= 2 && zone.neighbours.Any(next => IsErupting(next.zone)))
+            if (steps >= 2 && zone.neighbours.Any(next => next.zone.simulation.IsErupting))
                 return 0;
             if (IsManhunt)
                 return steps < 2 && !IsWilderness(candidate) ? target.gov_reach + 0.0001f : 0;

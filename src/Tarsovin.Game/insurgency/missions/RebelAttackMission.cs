@@ -1,3 +1,5 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
 namespace vantor.game;
 
 /// <summary>The insurgency's offensive: a group prepares in a zone that it holds, and marches on the best target.</summary>

@@ -1,3 +1,5 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
 namespace vantor.game;
 
 /// <summary>Founds insurgent bases, one at a time, where the insurgency has territory, sympathy and reach.</summary>
@@ -19,7 +21,7 @@ public class RebelBaseMission : Mission
             && !(local.num_forts > 0 || local.has_militairy_hq || local.num_soldiers > 0)
             && !local.zone_gov_control
             && !(world.simulation.IsScenario(OfficialScenario.CovertOps) && local.scenario_defense_has_sentry)
-            && !IsErupting(zone);
+            && !zone.simulation.IsErupting;
     }
 
     public override bool CanBegin(WorldController world)

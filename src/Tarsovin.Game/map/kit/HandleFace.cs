@@ -34,7 +34,7 @@ public sealed class HandleFace : Widget
         Status = TokenKit.States(Source(), TokenKit.StatusStates(statuses));
 
         // The interface lets the pointer through, so that a touch on the badge reaches the game's own dispatch.
-        var target = Add(new Widget { Layer = Layers.UI, Pivot = new Vector2(0.5f) }.Fill());
+        var target = Add(new Widget { Layer = Layers.Interface, Pivot = new Vector2(0.5f) }.Fill());
         target.With(collider).With(new HandlePicker(handle));
         handle.tooltip = Attach(new ToolTip());
         handle.canvasGroup = this;

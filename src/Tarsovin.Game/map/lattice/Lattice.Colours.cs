@@ -34,7 +34,9 @@ public abstract partial class Lattice
         if (!isDirty)
             return;
         isDirty = false;
-        if (canvas is null || App.sharedSettings.potato)
+        if (App.sharedSettings.potato)
+            return;
+        if (canvas is null)
             return;
 
         using var timing = Bench.Single.Scoped("Hex lookup gen");

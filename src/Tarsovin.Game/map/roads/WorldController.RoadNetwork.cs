@@ -85,7 +85,7 @@ public partial class WorldController
         MarkRoadBetween(joint.intersecting.zone, joint.origin.zone);
 
         static void MarkRoadBetween(ZoneController from, ZoneController to) =>
-            from.neighbours.FirstOrDefault(neighbour => neighbour.zone == to)?.hasRoadConnection = true;
+            from.FindNeighbour(to)?.hasRoadConnection = true;
     }
 
     /// <summary>Walks a zone's roads and answers the last way found into the next zone or, without one, to a first road.</summary>

@@ -98,7 +98,7 @@ public partial class Token
     public T? SpawnTokenHandle<T>(string templatePath)
         where T : TokenHandle
     {
-        if (world is not WorldController3d || ScreenSpace.sharedInstance is not { } screen)
+        if (FrontEnd.IsTouch || ScreenSpace.sharedInstance is not { } screen)
             return null;
         if (screen.Spawn<T>(templatePath, Node, "Middle") is not { } handle)
             return null;

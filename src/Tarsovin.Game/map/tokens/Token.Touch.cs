@@ -24,7 +24,7 @@ public partial class Token
 
     public override Outcome TouchBegin(TouchEvent touch)
     {
-        if (!enabledDuringLimitedInteraction && !GlobalState.LimitedInteraction.Available)
+        if (!enabledDuringLimitedInteraction && !GlobalState.LimitedInteraction.Available())
             return Outcome.Ignored;
 
         isMoving = true;

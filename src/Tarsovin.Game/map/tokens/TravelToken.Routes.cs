@@ -113,11 +113,11 @@ public abstract partial class TravelToken
         bool isClear = local.rebel_rebel < 1;
         if ((local.num_forts > 0 || local.has_militairy_hq) && isClear)
             cost -= 2;
-        if (zone.world.staff.Contains(Staff.LogisticsExpert) && local.zone_gov_control && isClear)
+        if (global.HasHired(Staff.LogisticsExpert) && local.zone_gov_control && isClear)
             cost -= 1;
         if (zone.HasGenericBuilding(GenericBuildingToken.Type.MineField))
             cost += MinefieldCost(global, isGoal);
-        if (global.eruption_enabled && local.eruption_zone_active)
+        if (local.IsErupting)
             cost += 8;
 
         cost = MathF.Max(cost, 0);

@@ -27,7 +27,7 @@ public partial class WorldTokens
 
     void Load(Context context, SerializationVersion version)
     {
-        int count = context.ReadInt();
+        int count = context.SerializeCount(0);
         if (Count > 0)
             Log.Warning("The game has {0} token(s) prior to loading the save data. That's odd.", Count);
         for (int i = 0; i < count; i++)

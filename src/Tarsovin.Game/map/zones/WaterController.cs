@@ -64,15 +64,15 @@ public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretch
 
     void Join(WorldController world, int holder, int leaving)
     {
-        world.group[leaving].Remove(this);
-        world.group[holder].Add(this);
+        world.group[leaving]?.Remove(this);
+        world.group[holder]?.Add(this);
         group = holder;
     }
 
     void LeaveGroup(WorldController world)
     {
         if (group != NoGroup)
-            world.group[group].Remove(this);
+            world.group[group]?.Remove(this);
         group = NoGroup;
     }
 }

@@ -1,0 +1,126 @@
+namespace Tarsovin.Game.Tests;
+
+public sealed class InsurgencyTests : IDisposable
+{
+    const int Rebels = DotSystem.rebel_pop;
+
+    readonly TestGame game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+    readonly ZoneController origin;
+    readonly ZoneController target;
+
+    public InsurgencyTests()
+    {
+        origin = World.zones.Where(zone => zone.simulation.rebel_rebel == 0).OrderBy(World.StepsToHeadquarters).Last();
+        target = origin.neighbours.First(next => next.weight > 0).zone;
+    }
+
+    WorldController World => game.World;
+
+    DotSystem Dots => World.dotsystem;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Only_those_who_were_there_count_as_killed()
+    {
+        Dots.Add(origin, 3, Rebels);
+
+        Assert.Equal(3, Dots.Remove(origin, 10, Rebels));
+
+        Assert.Equal((3, 10f), (World.simulation.total_rebels_killed, World.simulation.rebel_graveyard));
+        Assert.False(Dots.RunSelfCheck("after killing"));
+    }
+
+    [Fact]
+    public void Nobody_dies_in_a_tunnel()
+    {
+        Dots.Add(origin, 5, Rebels);
+        int before = Dots.Get(target, Rebels);
+
+        Dots.MoveThroughTunnel(origin, target, 4, Rebels);
+
+        Assert.Equal((1, before + 4), (Dots.Get(origin, Rebels), Dots.Get(target, Rebels)));
+        Assert.Equal((0, 4f), (World.simulation.total_rebels_killed, World.simulation.rebel_graveyard));
+    }
+
+    [Fact]
+    public void A_group_walks_next_door_and_leaves_no_travellers_behind()
+    {
+        Dots.Add(origin, 9, Rebels);
+
+        var journey = Dots.Advance(origin, target, 6, Rebels);
+        Assert.Equal((3, 6), (Dots.Get(origin, Rebels), origin.dotInfo.traveling[Rebels]));
+        game.PlayUntil(journey.ShouldBeDeleted);
+
+        Assert.Equal((0, 0), (origin.dotInfo.traveling[Rebels], target.dotInfo.traveling[Rebels]));
+        Assert.NotNull(target.dotInfo.lastAdvanceOrigin[Rebels]);
+        Assert.False(Dots.RunSelfCheck("after the march"));
+    }
+
+    [Fact]
+    public void A_journey_without_a_route_leaves_no_negative_count()
+    {
+        Dots.Add(origin, 4, Rebels);
+        var goal = World.lattice.GetHexAt(target.position);
+        Assert.NotNull(goal);
+        World.lattice.orphans = [.. World.lattice.GetHexIterator().Except(goal.GetNeighbours(1))];
+        World.lattice.perzone = [];
+        World.lattice.SetupInternalHexLookupTable();
+        game.ExpectError("still wasn't able to move there");
+
+        Assert.True(Dots.Advance(origin, target, 4, Rebels).ShouldBeDeleted());
+
+        Assert.Equal(0, origin.dotInfo.traveling[Rebels]);
+        Assert.False(Dots.RunSelfCheck("after the release"));
+    }
+
+    [Fact]
+    public void A_raid_can_begin_in_a_zone_with_a_tunnel_and_its_token_is_never_saved()
+    {
+        origin.SpawnGenericBuilding(GenericBuildingToken.Type.Tunnel);
+        game.PlayFrames(2);
+        Dots.Add(origin, 4, Rebels);
+        var raid = World.missions.Find("rebel_raid");
+        Assert.NotNull(raid);
+
+        Assert.True(World.missions.InitialiseMission((origin, raid), wasForced: true));
+        game.QuickSave();
+
+        Assert.Empty(game.Reload().World.tokens.GetTokens<MissionToken>());
+    }
+
+    [Fact]
+    public void Insurgents_with_nowhere_to_run_die()
+    {
+        Dots.Add(origin, 3, Rebels);
+        origin.simulation.no_rebel_flee = origin.simulation.victory_in_progress = true;
+        var flee = World.missions.Find("flee");
+        Assert.NotNull(flee);
+
+        Assert.False(World.missions.InitialiseMission((origin, flee), wasForced: false));
+
+        Assert.Equal(
+            (0, 1, false),
+            (origin.simulation.rebel_rebel, origin.simulation.fights_won, origin.simulation.victory_in_progress)
+        );
+    }
+
+    [Fact]
+    public void The_record_of_an_unknown_mission_is_dropped()
+    {
+        var save = new SaveContext(SerializationVersion.V39);
+        save.Chapter("missions");
+        save.Write(2);
+        foreach (string ident in (string[])["sabotage", "flee"])
+        {
+            save.Write(ident);
+            for (int counter = 0; counter < 5; counter++)
+                save.Write(77);
+        }
+        game.ExpectError("Could not (de)serialize mission");
+
+        new LoadContext(save).Serialize(World.missions);
+
+        Assert.Equal((0, 77), (World.missions.missions[0].num_prevented, World.missions.Find("flee")?.num_prevented));
+    }
+}

@@ -1,0 +1,67 @@
+namespace Tarsovin.Game.Tests;
+
+public class TokenTests
+{
+    const string PoppyField = "prefabs/tokens/OpiumField";
+
+    [Fact]
+    public void A_found_poppy_field_stays_visible_and_counts_once_over_two_loads()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var poppies = game.World.tokens.SpawnToken<OpiumField>(game.World.zones[0], PoppyField);
+        Assert.NotNull(poppies);
+        game.PlayFrames(2);
+        poppies.discovered = true;
+
+        for (int load = 0; load < 2; load++)
+        {
+            game.QuickSave();
+            game.Reload().PlayFrames(60);
+        }
+
+        var loaded = Assert.Single(game.World.tokens.GetTokens<OpiumField>());
+        Assert.Equal((true, 1f, 1f), (loaded.discovered, loaded.sprite.Color.A, loaded.Need<TokenView>().Opacity));
+        Assert.Equal(1, loaded.tokenHandle?.canvasGroup.Opacity);
+        Assert.Equal(1, game.World.simulation.opium_num_fields_discovered);
+    }
+
+    [Fact]
+    public void A_ruined_dam_loads_with_its_flood()
+    {
+        using var game = TestGame.Start(Launcher.AzureDam, seed: 7).PlayTurns(1);
+        Assert.Single(game.World.tokens.GetTokens<Dam>()).health = 0;
+        game.PlayTurns(1).QuickSave();
+
+        game.Reload().PlayFrames(2);
+
+        Assert.True(Assert.Single(game.World.tokens.GetTokens<Dam>()).destroyed);
+        var waters = game.World.zones.SelectMany(zone => zone.water).ToList();
+        Assert.NotEmpty(waters);
+        Assert.All(waters, water => Assert.True(water.isFlooded));
+    }
+
+    [Theory]
+    [InlineData(0.21f, 0)]
+    [InlineData(0.21f / 16, -17.5f)]
+    [InlineData(-0.003f, -35)]
+    public void A_decayed_project_is_cheaper_to_start(float health, float discount) =>
+        Assert.Equal(discount, Infrastructure.StartDiscount(health), 3);
+
+    [Theory]
+    [InlineData("../../somewhere/else")]
+    [InlineData("prefabs/DumbDot")]
+    public void A_save_that_names_anything_but_a_token_is_refused(string template)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var save = new SaveContext(SerializationVersion.V39);
+        save.Chapter("TokenSystem");
+        save.Write(1);
+        save.Write(template);
+        save.Write(game.World.zones[0].position.ToVector3(0));
+        save.Write(game.World.zones[0].ident);
+        game.ExpectError("does not exist");
+        game.ExpectError("Could not load token");
+
+        Assert.Throws<InvalidDataException>(() => new LoadContext(save).Serialize(game.World.tokens));
+    }
+}

@@ -103,7 +103,9 @@ public class EveryScriptTests
             .. game.Decisions.decisions.Select(script =>
                 $"{script.ident} {script.numfired} {script.numchosen} {script.optionsChosen.Sum}"
             ),
-            .. game.World.techs.AllTechs.Select(tech => $"{tech.ident} costs {tech.GetCost()}"),
+            .. game.World.techs.lookup.Values.Select(tech =>
+                $"{tech.ident} costs {game.World.techs.GetCostToDo(tech, true)}"
+            ),
             $"quiet for {game.Decisions.turnsSinceLastEngagement}",
             $"education cuts corruption: {game.Global.edu_removes_corruption}",
             $"national strength {game.Global.nat_soldier_strength_mult}",

@@ -87,7 +87,7 @@ public partial class GameDecisions
     bool? airstrike_collateral_damage()
     {
         if (condition_global)
-            return world.launchdata.scenario?.meta.officialScenario != MetaVariables.OfficialScenario.FlyingFortress;
+            return !global.IsScenario(MetaVariables.OfficialScenario.FlyingFortress);
         if (condition_local)
             return local.airstrike_collateral_hit >= 1 && Utils.Chance(0.9f);
         if (!present_decision)

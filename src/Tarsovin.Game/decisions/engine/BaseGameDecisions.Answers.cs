@@ -89,7 +89,7 @@ public abstract partial class BaseGameDecisions
         var camera = world.gameCamera;
         lastCameraInteractionGeneration = camera.interactionGeneration;
         lastWaypoint = camera.MakeWaypoint(1);
-        camera.Animate(new GameCamera.Waypoint(position.X, position.Y, 0.1f, 2));
+        camera.Animate(new GameCamera.Waypoint(position.XY(), zoom: 0.1f, speed: 2));
     }
 
     // A player who has moved the camera since is left looking where they chose to.
@@ -107,7 +107,7 @@ public abstract partial class BaseGameDecisions
         if (option.achievement is not null)
             world.achievements.Unlock(option.achievement);
         if (made.meta.kibana)
-            Analytics.Kibana("decision", made.ident, option.ident ?? "");
+            Analytics.Kibana("decision", [made.ident, option.ident ?? ""]);
     }
 
     void PostNews(EngagedDecision engagement)

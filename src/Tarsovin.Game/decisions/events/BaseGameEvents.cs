@@ -104,7 +104,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
     {
         current = bundle;
         if (bundle.meta.kibana)
-            Analytics.Kibana("gameevent", bundle.ident);
+            Analytics.Kibana("gameevent", [bundle.ident]);
         numEventsFired++;
         bundle.numfired++;
 

@@ -44,7 +44,7 @@ public partial class Confirm : Component
         leftAction?.Invoke();
     }
 
-    public bool OnBackButton(Key key)
+    public bool OnBackButton(ButtonEvents.Key key)
     {
         OnLeft();
         return true;

@@ -43,7 +43,7 @@ public partial class EventPopup : Window, Serializable
         ZoneController? zone,
         bool allowinteraction = true,
         Category category = Category.Default
-    ) => Show(title, body, image, zone?._cachedPosition, zone, allowinteraction, category);
+    ) => Show(title, body, image, zone?.position, zone, allowinteraction, category);
 
     /// <summary>True only when it opened at once; one that is refused or has to wait gives false.</summary>
     public bool Show(
@@ -163,7 +163,7 @@ public partial class EventPopup : Window, Serializable
 
         if (bundle.zone is { } zone)
         {
-            zone.renderer.ShowScanner();
+            zone.zonerenderer.ShowScanner();
             world.SetZoneSelected(zone, default, true);
         }
     }
@@ -174,7 +174,7 @@ public partial class EventPopup : Window, Serializable
             return;
         isUp = false;
         ReleaseHolds();
-        currentBundle?.zone?.renderer.HideScanner();
+        currentBundle?.zone?.zonerenderer.HideScanner();
     }
 
     void OnDidHide()

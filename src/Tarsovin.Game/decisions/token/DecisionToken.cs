@@ -1,0 +1,136 @@
+namespace vantor.game;
+
+/// <summary>An open decision on the map. It counts down to the deadline, and opens the window when clicked.</summary>
+/// <remarks>It is not saved: the decision engine spawns it anew.</remarks>
+public partial class DecisionToken : Token
+{
+    const string SpawnState = "DecisionTokenSpawn";
+    const string WarningState = "warning";
+
+    public StateSprite state;
+    public TetrisBar tetrisBar;
+    public Widget? canvasGroup;
+
+    readonly Interpolator<Color> color = new(Color.White, Color.White, 2, EasingMode.EaseIn3, bounce: true);
+    readonly FillSprite ring;
+    GameView? gameView;
+    int notification_handle;
+
+    public BaseGameDecisions.EngagedDecision decision
+    {
+        get => field ?? throw Unset.Link();
+        private set;
+    }
+
+    bool IsTimeUp => tetrisBar.fill01 >= 1;
+    bool IsWarning => helper.currentState == WarningState;
+
+    public void SetDecision(BaseGameDecisions.EngagedDecision decision)
+    {
+        state.SwitchState(decision.decision.meta.token);
+        this.decision = decision;
+    }
+
+    public override string GetInitialAnimation() => SpawnState;
+
+    public override string GetSpawnAnimation() => SpawnState;
+
+    public override HudSelectable GetDeathNote() =>
+        new DeathNote("Decision", "Indecisiveness caused decision to expire.");
+
+    public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        lockMovement = true;
+
+        // A decision can be answered, by the monkey or a script, before its token has had a frame.
+        if (destroyAndDissipate)
+            return;
+        clickable = true;
+        discovered = true;
+        ConfigureGraphics();
+    }
+
+    public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        SoundController.Play("audio/aasuccess-v2", SoundController.Group.sfx, 1);
+        ConfigureGraphics();
+    }
+
+    public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        base.OnSimulate(global, world, zone);
+        ConfigureGraphics();
+    }
+
+    public override void OnUpdate()
+    {
+        if (decision.transformToTrack.Exists())
+            Node.WorldPosition = decision.transformToTrack.WorldPosition.WithZ(Node.WorldPosition.Z);
+
+        // Once time is up the clock stands still, and the warning must go on pulsing.
+        if (color.Interpolate(IsTimeUp ? Time.UnscaledDelta : Simulator.deltaTime))
+            state.color = sprite.Color = color.current;
+    }
+
+    public override void OnClick(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        SoundController.Click();
+        if (tetrisBar.Exists())
+            world.gameView.decisionWindow.ShowDecision(decision, autoZoomActive: IsTimeUp && IsWarning);
+        else
+            Log.Warning("DecisionToken has no tetris bar. Decision token probably got deleted.");
+    }
+
+    public override void DissipateAndDestroy()
+    {
+        base.DissipateAndDestroy();
+        ring.Node.Active = false;
+    }
+
+    public void ConfigureGraphics()
+    {
+        if (destroyAndDissipate)
+            return;
+
+        var turnsOpen = Math.Max(0, global.gameturn - decision.engagedtime);
+        tetrisBar.Fill(turnsOpen == 0 ? 0 : (float)turnsOpen / decision.decision.meta.deadline);
+        ring.fill = MathF.Ceiling(tetrisBar.fill) / tetrisBar.total;
+        if (IsTimeUp && !IsWarning)
+            Warn();
+
+        color.to = tetrisBar.fill switch
+        {
+            < 2 => Colors.White,
+            < 4 => Colors.Orange,
+            _ => Colors.Red,
+        };
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        if (SpawnTokenHandle<DecisionTokenHandle>(HandlePath) is { } handle)
+            (tetrisBar, state, canvasGroup) = (handle.bar, handle.statusSprite, handle.canvasGroup);
+        tetrisBar.Fill(0);
+        canSerialize = false;
+        color.Bounce();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (gameView.Exists())
+            gameView.infoBox.Hide(ref notification_handle, false);
+        base.WhenDestroyed();
+    }
+
+    void Warn()
+    {
+        helper.Loop(WarningState);
+        gameView = world.gameView;
+        gameView.infoBox.Show(
+            ref notification_handle,
+            "decision",
+            Locale.Text("You have a decision to make in {0}!", Locale.Text(boundZone.simulation.real_zone_name))
+        );
+    }
+}

@@ -101,7 +101,7 @@ public partial class Simulator : FoundationSimulator
             Run();
 
         animationElapsedTime += animationTime;
-        ShaderTarsovin.Engine.Material.Globals.Set(attribShaderTime, animationElapsedTime);
+        ShaderMaterial.Globals.Set(attribShaderTime, animationElapsedTime);
     }
 
     /// <summary>Starts the turn's time again, so that the player has a moment to see what an order did.</summary>

@@ -62,6 +62,7 @@ public class TokenTests
         game.ExpectError("does not exist");
         game.ExpectError("Could not load token");
 
-        Assert.Throws<InvalidDataException>(() => new LoadContext(save).Serialize(game.World.tokens));
+        Action load = () => new LoadContext(save).Serialize(game.World.tokens);
+        Assert.Throws<InvalidDataException>(load);
     }
 }

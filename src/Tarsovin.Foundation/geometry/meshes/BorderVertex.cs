@@ -20,6 +20,10 @@ public struct BorderVertex(Vector3Int quantized, Vector3 bisector) : IEquatable<
     /// <summary>A unit vector toward the inside; zero when unknown.</summary>
     public Vector3 bisector = bisector;
 
+    /// <summary>The same vertex on a map that is flipped from left to right.</summary>
+    public readonly BorderVertex Mirrored() =>
+        new(quantized with { x = -quantized.x }, bisector with { X = -bisector.X });
+
     public BorderVertex(int x, int y, int z)
         : this(new Vector3Int(x, y, z), Vector3.Zero) { }
 

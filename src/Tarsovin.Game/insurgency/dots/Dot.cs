@@ -14,6 +14,9 @@ public partial class Dot : Component
 
     /// <summary>The journey that the dot is on; null while it is present in a zone.</summary>
     public Journey? newjourney;
+
+    /// <summary>The zone whose travellers include this dot; null off a journey, and outside every zone.</summary>
+    public ZoneController? countedIn;
     public readonly string debugid = $"dot_{++LastDotId}";
 
     public ZoneController zone

@@ -21,7 +21,7 @@ public partial class Journey
             }
             dot.num_persons -= victims;
             Utils.EnsureIsPositive(ref dot.num_persons, "dot.num_persons");
-            ChangeTraveling(dot.zone, -victims, $"Killing {toRemove} dots");
+            Deduct(dot, victims, $"Killing {toRemove} dots");
             remaining -= victims;
         }
 
@@ -62,7 +62,7 @@ public partial class Journey
         if (claimed)
             Log.Warning("Trying to remove persons from a dot that's claimed. This behaviour is not well tested. ");
         if (!claimed || dot.zone != to)
-            ChangeTraveling(dot.zone, -toKill, claimed ? "Kill specific CLAIMED dot" : "Kill specific dot");
+            Deduct(dot, toKill, claimed ? "Kill specific CLAIMED dot" : "Kill specific dot");
         Log.Debug("Change Traveling... with {0} in {1}", -toKill, dot.zone);
     }
 
@@ -74,7 +74,7 @@ public partial class Journey
         {
             dot.DissipateAndDestroyAnimated();
             dot.newjourney = null;
-            ChangeTraveling(dot.zone, -dot.num_persons, "killing all dots");
+            Uncount(dot, "killing all dots");
         }
         dotsystem.PersonsGotKilled(NumPersons(), poptype);
         Log.Info("{0} dots with {1} rebels got destroyed without a trace.", dots.Count, NumPersons());

@@ -33,7 +33,7 @@ public partial class Journey
 
         if (!forKilling)
             dot.zone.dotInfo.Admit(dot);
-        ChangeTraveling(dot.zone, -dot.num_persons, $"Release specific dot, for killing: {forKilling}");
+        Uncount(dot, $"Release specific dot, for killing: {forKilling}");
         if (dot.zone == to)
         {
             dots_arrived--;
@@ -110,9 +110,7 @@ public partial class Journey
 
     void Settle(Dot dot, ZoneController home, string reason)
     {
-        // When no route can be found the journey ends before all of its dots have joined it and been counted.
-        if (dot.newjourney == this)
-            ChangeTraveling(dot.zone, -dot.num_persons, reason);
+        Uncount(dot, reason);
         dot.newjourney = null;
         dot.MoveTo(home, moveToCenter: false);
         home.dotInfo.Admit(dot);

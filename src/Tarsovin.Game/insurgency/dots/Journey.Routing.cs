@@ -99,24 +99,15 @@ public partial class Journey
         return lattice.Path(start, goal, (_, _, _, _) => 1);
     }
 
+    // A straggler's new route starts in the group's zone, and its count goes there with it.
     void Enlist(Dot dot, Hex start)
     {
-        if (dot.newjourney == this)
-        {
-            // A straggler's new route starts in the group's zone, and its count has to go there with it.
-            if (start.zone is not null && start.zone != dot.zone)
-            {
-                ChangeTraveling(dot.zone, -dot.num_persons, "MoveTo()");
-                ChangeTraveling(start.zone, dot.num_persons, "MoveTo()");
-            }
-            return;
-        }
-
         dot.newjourney = this;
+        Uncount(dot, "MoveTo()");
         if (start.zone is null)
             Log.Debug("99 bottles, put one on the table, one falls off, 99 bottles left.");
         else
-            ChangeTraveling(start.zone, dot.num_persons, "MoveTo()");
+            Count(dot, start.zone, "MoveTo()");
     }
 
     void ListZonesAlong(PathRoute<Hex> route)

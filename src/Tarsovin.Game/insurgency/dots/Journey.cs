@@ -110,11 +110,10 @@ public partial class Journey
         if (previous.zone == current.zone)
             return true;
 
-        if (previous.zone is not null)
-            ChangeTraveling(previous.zone, -dot.num_persons, "OnDotArrived previous.zone");
+        Uncount(dot, "OnDotArrived previous.zone");
         if (current.zone is not null)
         {
-            ChangeTraveling(current.zone, dot.num_persons, "OnDotArrived current.zone");
+            Count(dot, current.zone, "OnDotArrived current.zone");
             dotsystem.SetJourneyOrigin(current.zone, location, intent, poptype);
         }
         if (previous.zone is not null && current.zone is not null && arrows.Add(current.zone))
@@ -182,6 +181,21 @@ public partial class Journey
             Release();
     }
 
-    void ChangeTraveling(ZoneController zone, int persons, string reason) =>
-        dotsystem.ChangeTraveling(zone, persons, poptype, reason);
+    void Count(Dot dot, ZoneController zone, string reason)
+    {
+        dot.countedIn = zone;
+        dotsystem.ChangeTraveling(zone, dot.num_persons, poptype, reason);
+    }
+
+    void Uncount(Dot dot, string reason)
+    {
+        Deduct(dot, dot.num_persons, reason);
+        dot.countedIn = null;
+    }
+
+    void Deduct(Dot dot, int persons, string reason)
+    {
+        if (dot.countedIn is { } zone)
+            dotsystem.ChangeTraveling(zone, -persons, poptype, reason);
+    }
 }

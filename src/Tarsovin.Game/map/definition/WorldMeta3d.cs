@@ -4,8 +4,13 @@ namespace vantor.game;
 public class WorldMeta3d : WorldMeta
 {
     public Clouds3d? clouds;
-    public MeshNode? terrainMesh;
     public MeshNode? waterMesh;
+
+    public MeshNode terrainMesh
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
 
     protected override void WhenStarted()
     {

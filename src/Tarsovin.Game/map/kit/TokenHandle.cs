@@ -92,10 +92,9 @@ public class TokenHandle : ScreenSpaceObject
             return;
         }
 
-        // The camera can leave close range in one step, with the handle still switched off.
+        // The handle may have been switched off up close, in the middle of a fade-out that it never showed.
         Node.Active |= activate;
-        if (canvasGroup.Opacity != 1)
-            fadeAlphaIn();
+        fadeAlphaIn();
     }
 
     public void fadeAlphaIn() => alphaInterpolator.FadeIn();

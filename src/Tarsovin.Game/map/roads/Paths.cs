@@ -1,5 +1,14 @@
 namespace vantor.game;
 
+/// <summary>The kinds of traveller that a scene path can serve.</summary>
+public enum PathingItems
+{
+    all,
+    birds,
+    hqHelicopter,
+    goats,
+}
+
 /// <summary>A map's flight paths and trails.</summary>
 public class Paths : Component
 {

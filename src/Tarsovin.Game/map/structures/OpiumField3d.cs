@@ -64,6 +64,12 @@ public class OpiumField3d : OpiumField
         handle?.fillObject.Color = colorpulse.current;
     }
 
+    public override void OnStop(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        base.OnStop(global, world, zone);
+        ShowCompensation();
+    }
+
     public override void ToggleTokenHandleVisibility(bool doShow)
     {
         base.ToggleTokenHandleVisibility(doShow);

@@ -15,15 +15,24 @@ public partial class WorldController
 
         Prefer(candidates, soldier => !soldier.isFighting);
         Prefer(candidates, soldier => !soldier.isCaveClearing && !soldier.isOpiumClearing);
-        Prefer(candidates, soldier => !soldier.zone.simulation.zone_rebel_control);
-        candidates.RemoveAll(soldier => world.IsWithdrawalPendingIn(soldier.zone));
-        if (nexus.Exists() && nexus.zone is var home)
+        Prefer(candidates, soldier => !soldier.boundZone.simulation.zone_rebel_control);
+        candidates.RemoveAll(soldier => world.IsWithdrawalPendingIn(soldier.boundZone));
+        if (nexus.Exists() && nexus.zone is { } home)
             KeepRunningMinima(
                 candidates,
                 soldier =>
-                    TravelToken.ComputeTravelRoute(world, soldier.zone, home, soldier.party, soldier.attachment).turns
+                    TravelToken
+                        .ComputeTravelRoute(
+                            soldier,
+                            world,
+                            soldier.boundZone,
+                            home,
+                            soldier.party,
+                            [soldier.attachment]
+                        )
+                        .turns
             );
-        KeepRunningMinima(candidates, soldier => soldier.zone.simulation.neighbours_with_rebels);
+        KeepRunningMinima(candidates, soldier => soldier.boundZone.simulation.neighbours_with_rebels);
         return PickAny(candidates);
     }
 

@@ -419,7 +419,7 @@ public partial class WorldController
         if (LessonZone(Tutorial.MilitaryStartZone) is { } home)
         {
             home.simulation.n2g += home.simulation.neutral_supporter;
-            tokens.SpawnToken(home, home.cachedPosition.ToVector3(), "prefabs/tokens/Headquarter", true);
+            tokens.SpawnToken(home, home.position.ToVector3(), "prefabs/tokens/Headquarter", true);
         }
         if (LessonZone(Tutorial.SoldierStartZone) is { } barracks)
             tokens.SpawnToken(barracks, barracks.cachedPosition.ToVector3(), "prefabs/tokens/IntSoldier", true);

@@ -20,17 +20,41 @@ public partial class LocalActions : Serializable
     /// <summary>One record for each sector, in the order of their numbers.</summary>
     public readonly ZoneActionPriority[] priorities =
     [
-        Need(Sector.None, "None", "military_airstrikes", "military_airstrikes", 4f),
-        Need(Sector.Water, "Water/Sanitation", "civilian_water_off", "Civilian_Water", 4f),
-        Need(Sector.Education, "Education", "civilian_school_off", "Civilian_School", 4f),
-        Need(Sector.Health, "Health", "civilian_healthcare_off", "Civilian_Healthcare", 4f),
-        Need(Sector.Telecom, "Telecoms", "civilian_telecoms_off", "Civilian_Telecoms", 2f),
-        Need(Sector.Electric, "Electricity", "civilian_electricity_off", "Civilian_Electricity", 2f),
-        Need(Sector.Jobs, "Jobs", "civilian_development_off", "civilian_development", 3.75f),
-        Need(Sector.Minor_roads, "Trail Infrastructure", "civilian_dirtRoads_off", "civilian_dirtRoads", 1f),
-        Need(Sector.Main_roads, "Road Infrastructure", "civilian_mainRoads_off", "Civilian_MainRoads", 1f),
-        Need(Sector.Highway, "Highway Infrastructure", "civilian_highways_off", "Civilian_Highways", 1f),
-        Need(Sector.Security, "Security", "government_police_off", "government_police", 2f),
+        Need(Sector.None, "None", "techicons/military_airstrikes", "techicons/military_airstrikes", 4f),
+        Need(Sector.Water, "Water/Sanitation", "techicons/civilian_water_off", "techicons/Civilian_Water", 4f),
+        Need(Sector.Education, "Education", "techicons/civilian_school_off", "techicons/Civilian_School", 4f),
+        Need(Sector.Health, "Health", "techicons/civilian_healthcare_off", "techicons/Civilian_Healthcare", 4f),
+        Need(Sector.Telecom, "Telecoms", "techicons/civilian_telecoms_off", "techicons/Civilian_Telecoms", 2f),
+        Need(
+            Sector.Electric,
+            "Electricity",
+            "techicons/civilian_electricity_off",
+            "techicons/Civilian_Electricity",
+            2f
+        ),
+        Need(Sector.Jobs, "Jobs", "techicons/civilian_development_off", "techicons/civilian_development", 3.75f),
+        Need(
+            Sector.Minor_roads,
+            "Trail Infrastructure",
+            "techicons/civilian_dirtRoads_off",
+            "techicons/civilian_dirtRoads",
+            1f
+        ),
+        Need(
+            Sector.Main_roads,
+            "Road Infrastructure",
+            "techicons/civilian_mainRoads_off",
+            "techicons/Civilian_MainRoads",
+            1f
+        ),
+        Need(
+            Sector.Highway,
+            "Highway Infrastructure",
+            "techicons/civilian_highways_off",
+            "techicons/Civilian_Highways",
+            1f
+        ),
+        Need(Sector.Security, "Security", "techicons/government_police_off", "techicons/government_police", 2f),
     ];
 
     public ZoneActionPriority active_priority;
@@ -58,7 +82,7 @@ public partial class LocalActions : Serializable
     public ZoneActionPriority this[Sector type] => priorities[(int)type];
 
     static ZoneActionPriority Need(Sector type, string name, string icon, string onIcon, float most) =>
-        new(type, Locale.Text(name), $"techicons/{icon}", $"techicons/{onIcon}") { max_need = most };
+        new(type, Locale.Text(name), icon, onIcon) { max_need = most };
 
     public ZoneActionPriority? GetPriorityByType(Sector type) => priorities.ElementAtOrDefault((int)type);
 

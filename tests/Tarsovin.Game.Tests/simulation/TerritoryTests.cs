@@ -1,0 +1,44 @@
+namespace Tarsovin.Game.Tests;
+
+public class TerritoryTests : SimulationTest
+{
+    [Fact]
+    public void Starting_territory_grows_from_its_seed_and_stops_at_held_land()
+    {
+        var blob = Global.GenZoneBlob(Place, 5, new Rand(1));
+
+        Assert.Equal(5, blob.Distinct().Count());
+        Assert.Same(Place, blob[0]);
+        Assert.True(Place.AnyConnected(zone => zone == blob[1]));
+
+        foreach (var link in Place.neighbours)
+            link.zone.local.force_gov_control = true;
+        Assert.Same(Place, Assert.Single(Global.GenZoneBlob(Place, 5, new Rand(1))));
+    }
+
+    [Theory]
+    [InlineData(0.29f, false)]
+    [InlineData(0.3f, true)]
+    public void Tanks_need_roads_in_a_forest(float roads, bool passes)
+    {
+        Place.tags.Add("forest");
+        Zone.road_assessment = roads;
+
+        Assert.Equal(
+            passes,
+            Place.CanSoldierStepThroughHere(Partisan.National, [TechVariables.AttachmentType.Tank], null, null)
+        );
+    }
+
+    [Theory]
+    [InlineData(2, 0, 3.7f, 0, 2)]
+    [InlineData(5, 1, -2.2f, 6, 0)]
+    public void A_group_cannot_give_more_people_than_it_has(int from, int to, float amount, int fromAfter, int toAfter)
+    {
+        (Zone.local_gov_police.persons, Zone.dead_population.persons) = (from, to);
+
+        float lacking = Zone.local_gov_police.MoveTo(Zone.dead_population, amount);
+
+        Assert.Equal((fromAfter, toAfter, 1f), (Zone.local_gov_police.persons, Zone.dead_population.persons, lacking));
+    }
+}

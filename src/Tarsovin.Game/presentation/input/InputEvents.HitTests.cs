@@ -96,7 +96,7 @@ public partial class InputEvents
     Outcome HandleLurkers(TouchEvent touch)
     {
         for (int i = 0; i < lurkers.Count; i++)
-            if (!IsGone(lurkers[i]) && Offer(lurkers[i], touch) == Outcome.Claim)
+            if (!IsDestroyed(lurkers[i]) && Offer(lurkers[i], touch) == Outcome.Claim)
                 return Outcome.Claim;
         return Outcome.Ignored;
     }

@@ -58,7 +58,7 @@ public partial class InputEvents
 
     bool RouteToFirstResponder()
     {
-        if (mouseFirstResponder is { } stale && IsGone(stale.listener))
+        if (mouseFirstResponder is { } stale && IsDestroyed(stale.listener))
             mouseFirstResponder = null;
         if (mouseFirstResponder is not { } responder)
             return false;
@@ -111,7 +111,7 @@ public partial class InputEvents
         var touch = new TouchEvent(this, MouseTouch(MouseMotion()));
         var candidates = HoverCandidates(touch)
             .OfType<IEventHandler>()
-            .Where(handler => !IsGone(handler))
+            .Where(handler => !IsDestroyed(handler))
             .Distinct()
             .ToList();
 
@@ -153,7 +153,7 @@ public partial class InputEvents
             if (kept.Contains(handler))
                 continue;
             hovered.RemoveAt(i);
-            if (!IsGone(handler))
+            if (!IsDestroyed(handler))
                 handler.HoverEnd(touch);
         }
     }

@@ -129,7 +129,7 @@ public partial class InputEvents : Component
 
     static bool HasLifted(Touch touch) => touch.Phase is TouchPhase.Ended or TouchPhase.Canceled;
 
-    static bool IsGone(IEventHandler handler) => handler is SceneObject { IsGone: true };
+    static bool IsDestroyed(IEventHandler handler) => handler is SceneObject { IsGone: true };
 
     void GatherTouches()
     {
@@ -160,7 +160,7 @@ public partial class InputEvents : Component
             var pair = listeners[i];
             if (pair.finger != touch.raw.FingerId)
                 continue;
-            if (IsGone(pair.handler))
+            if (IsDestroyed(pair.handler))
                 listeners.RemoveAt(i);
             else if (HasLifted(touch.raw))
             {

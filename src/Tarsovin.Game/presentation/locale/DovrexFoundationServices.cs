@@ -16,7 +16,7 @@ public class DovrexFoundationServices : FoundationServices
     static DovrexFoundationServices()
     {
         Resources.Provide(MasterMixer.Provide);
-        Control.Sound = _ => SoundController.ClickByDefault();
+        Theme.ClickSound = SoundController.ClickByDefault;
         Label.Translate = (label, english) =>
         {
             label.InDisplayOrder = false;

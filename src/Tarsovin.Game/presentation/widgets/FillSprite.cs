@@ -1,5 +1,7 @@
 namespace vantor.engine;
 
+using Material = Tarsovin.Engine.Material;
+
 /// <summary>A fill in the world: it gives a sprite the fill shader.</summary>
 public class FillSprite : Component, IFillObject
 {

@@ -1,0 +1,11 @@
+namespace vantor.engine;
+
+/// <summary>Stripes the rows of the list that it is attached to.</summary>
+public class AlternateDropdownColor : Component
+{
+    public Color evenColor = Color.Blue;
+    public Color oddColor = Color.Red;
+
+    protected override void WhenStarted() =>
+        Node.Children.ForEach((row, i) => row.Get<Control>()?.Color = i % 2 == 0 ? evenColor : oddColor);
+}

@@ -1,0 +1,104 @@
+namespace vantor.engine;
+
+/// <summary>Records what a popup is to show. Each <see cref="Show"/> makes a new popup and replays the record on it.</summary>
+/// <param name="template">Makes a fresh, detached popup.</param>
+public class PopupBuilder<T>(Func<T> template)
+    where T : Popup
+{
+    const string MasterCanvasTag = "master canvas";
+
+    readonly List<Action<T>> commands = [];
+
+    public PopupBuilder(string resource)
+        : this(() =>
+            Templates.Build(resource)?.Get<T>()
+            ?? throw new InvalidOperationException($"'{resource}' is not a template of a {typeof(T).Name}.")
+        ) { }
+
+    public void Reset() => commands.Clear();
+
+    public PopupBuilder<T> AddCommand(Action<T> command)
+    {
+        commands.Add(command);
+        return this;
+    }
+
+    public PopupBuilder<T> AddTitle(string title) => AddCommand(popup => popup.AddTitle(title));
+
+    public PopupBuilder<T> AddDescription(string description) => AddCommand(popup => popup.AddDescription(description));
+
+    public PopupBuilder<T> AddImage(Picture? sprite) => AddCommand(popup => popup.SetImage(sprite));
+
+    public PopupBuilder<T> AddImage(string resource) => AddCommand(popup => popup.SetImage(resource));
+
+    public PopupBuilder<T> AddPositiveButton(string title, Action? onClick = null) =>
+        AddCommand(popup => popup.AddPositiveButton(title, null, onClick));
+
+    public PopupBuilder<T> AddPositiveButton(string title, Picture? icon, Action? onClick) =>
+        AddCommand(popup => popup.AddPositiveButton(title, icon, onClick));
+
+    public PopupBuilder<T> AddPositiveButton(string title, string icon, Action? onClick) =>
+        AddCommand(popup => popup.AddPositiveButton(title, Resources.Load<Picture>(icon), onClick));
+
+    public PopupBuilder<T> AddNeutralButton(string title, Action? onClick = null) =>
+        AddCommand(popup => popup.AddNeutralButton(title, null, onClick));
+
+    public PopupBuilder<T> AddNeutralButton(string title, Picture? icon, Action? onClick) =>
+        AddCommand(popup => popup.AddNeutralButton(title, icon, onClick));
+
+    public PopupBuilder<T> AddNeutralButton(string title, string icon, Action? onClick) =>
+        AddCommand(popup => popup.AddNeutralButton(title, Resources.Load<Picture>(icon), onClick));
+
+    public PopupBuilder<T> AddNegativeButton(string title, Action? onClick = null) =>
+        AddCommand(popup => popup.AddNegativeButton(title, null, onClick));
+
+    public PopupBuilder<T> AddNegativeButton(string title, Picture? icon, Action? onClick) =>
+        AddCommand(popup => popup.AddNegativeButton(title, icon, onClick));
+
+    public PopupBuilder<T> AddNegativeButton(string title, string icon, Action? onClick) =>
+        AddCommand(popup => popup.AddNegativeButton(title, Resources.Load<Picture>(icon), onClick));
+
+    public PopupBuilder<T> AddCloseButton(Action? onClick = null) => AddCommand(popup => popup.AddCloseButton(onClick));
+
+    public PopupBuilder<T> AddSpinningWheel() => AddCommand(popup => popup.AddSpinningWheel());
+
+    public T Show()
+    {
+        var popup = (FindSceneRoot() ?? Scenes.Newest).Add(template());
+        foreach (var command in commands)
+            command(popup);
+        popup.Finalise();
+        popup.Node.Active = true;
+        return popup;
+    }
+
+    /// <summary>The canvas that new popups go on.</summary>
+    public Node? FindSceneRoot()
+    {
+        if (Scenes.FindTagged(MasterCanvasTag) is { } master)
+            return master;
+
+        var fallback = Utils.FindComponentInScene<Canvas>(Scenes.Newest);
+        if (fallback != null)
+            Log.Warning(
+                "No object with the tag '{0}' was found. Using the first canvas in the scene instead.",
+                MasterCanvasTag
+            );
+        else
+            Log.Error("No object with the tag '{0}' was found, and no canvas to fall back on either.", MasterCanvasTag);
+        return fallback;
+    }
+}
+
+public class PopupBuilder : PopupBuilder<Popup>
+{
+    public PopupBuilder(string resource = Popup.TemplatePath)
+        : base(resource) { }
+
+    public PopupBuilder(Func<Popup> template)
+        : base(template) { }
+
+    /// <summary>A description and a close button, and nothing else.</summary>
+    public static Popup ShowWorkInProgress(string template, string description) =>
+        new PopupBuilder(template).AddDescription(description).AddCloseButton().Show();
+}

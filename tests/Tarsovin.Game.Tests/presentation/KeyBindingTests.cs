@@ -1,0 +1,68 @@
+namespace Tarsovin.Game.Tests;
+
+public class KeyBindingTests : KitTest
+{
+    readonly ButtonEvents keys = Scenes.Add(new ButtonEvents());
+    readonly List<string> heard = [];
+
+    [Fact]
+    public void The_newest_listener_goes_first_and_may_swallow_the_key_or_remove_itself()
+    {
+        bool Window(ButtonEvents.Key key) => Hear("window", keys.Remove(Window));
+        bool Dialog(ButtonEvents.Key key) => Hear("dialog", keys.Remove(Dialog));
+        keys.RegisterKeyDown(ButtonEvent.back_button, Window);
+        keys.RegisterKeyDown(ButtonEvent.back_button, Dialog);
+
+        host.Tap(Key.Escape);
+        Assert.Equal(["dialog"], heard);
+        host.Tap(Key.Escape);
+        host.Tap(Key.Escape);
+        Assert.Equal(["dialog", "window"], heard);
+    }
+
+    [Fact]
+    public void A_key_that_is_being_bound_or_typed_is_no_command()
+    {
+        keys.RegisterKeyUp(ButtonEvent.pause_time, _ => Hear("pause", true));
+        ButtonEvents.ignoreNextPress = true;
+        host.Tap(Key.Space);
+        var field = canvas.Add(Theme.Field());
+        field.Focus();
+        host.Tap(Key.Space);
+        Assert.Empty(heard);
+
+        field.Blur();
+        host.Tap(Key.Space);
+        Assert.Equal(["pause"], heard);
+    }
+
+    [Fact]
+    public void A_rebound_key_works_at_once_and_again_after_a_restart()
+    {
+        keys.RegisterKeyDown(ButtonEvent.camera_left, key => Hear(key.ToString(), true));
+        ButtonEvent.camera_left.AssignKey(Key.K);
+        host.Tap(Key.A);
+        host.Tap(Key.K);
+        host.Tap(Key.LeftArrow);
+        Assert.Equal(["K", "LeftArrow"], heard);
+
+        string file = Json.ToJson(new ButtonEventCollection { keys = ButtonEvent.GetAll() });
+        ButtonEvent.camera_left.key = ButtonEvent.camera_left.defaultKey;
+        ButtonEvent.GetAll().Clear();
+        ButtonEvent
+            .GetAll()
+            .AddRange(Json.FromJson<ButtonEventCollection>(file.Replace("\"key\":113", "\"key\":-5")).keys);
+        Scenes.Add(new ButtonEvents());
+
+        Assert.Equal(
+            (Key.K, Key.A, Key.Q),
+            (ButtonEvent.camera_left.key, ButtonEvent.camera_left.defaultKey, ButtonEvent.command_window.key)
+        );
+    }
+
+    bool Hear(string what, bool answer)
+    {
+        heard.Add(what);
+        return answer;
+    }
+}

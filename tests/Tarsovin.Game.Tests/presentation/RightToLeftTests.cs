@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace Tarsovin.Game.Tests;
+
+public class RightToLeftTests : KitTest
+{
+    // The letters dal, reh and waw, each standing alone.
+    const string D = "\uFEA9";
+    const string R = "\uFEAD";
+    const string W = "\uFEED";
+
+    [Theory]
+    [InlineData("سلام", "\uFEE1\uFEFC\uFEB3")]
+    [InlineData("دری", $"\uFBFC{R}{D}")]
+    [InlineData("پښتو", "\uFEEE\uFE98\u200D\u069A\u200D\uFB58")]
+    [InlineData("د 1,234 Big Town ر", $"{R} Big Town 1,234 {D}")]
+    [InlineData("د (50) ر", $"{R} (50) {D}")]
+    [InlineData("د <b>ر</b> و", $"{W} <b>{R}</b> {D}")]
+    [InlineData("د <color=#FF0000>ر</color> و", $"{W} <color=#FF0000> {R}</color>  {D}")]
+    [InlineData("د\nر", $"{D} \n{R}")]
+    [InlineData("Nobody has translated this.", "Nobody has translated this.")]
+    public void Dari_is_joined_and_reversed_round_whatever_reads_from_the_left(string logical, string shown)
+    {
+        Locale.SwitchLanguage(Locale.DA);
+        var label = canvas.Add(new LocalizedText());
+        label.Text = logical;
+        Assert.Equal(shown, label.Text);
+    }
+
+    [Fact]
+    public void A_wrapped_text_starts_on_the_top_line_and_keeps_its_bold_span()
+    {
+        Locale.SwitchLanguage(Locale.PA);
+        var label = canvas.Add(new LocalizedText { Wraps = true }.At(0, 0));
+        label.Width = label.Measure($"|{D} {R} |").X;
+        label.Text = "د <b>ر و</b>";
+        Assert.Equal(
+            [$"<b>{R}</b> {D}", $"<b>{W} </b>"],
+            label.Text.Replace(" \n", "\n").Replace("\n</b>", " </b>").Split('\n', StringSplitOptions.TrimEntries)
+        );
+    }
+
+    [Fact]
+    public void A_switch_of_language_reaches_hidden_texts_and_can_be_undone()
+    {
+        var label = canvas
+            .Add(
+                new LocalizedText("{emph}Go{/emph}")
+                {
+                    Alignment = Anchor.TopLeft,
+                    disableBestFitForSomeLanguages = true,
+                }
+            )
+            .Inactive();
+        Assert.Equal("<b>Go</b>", label.Text);
+
+        Locale.SwitchLanguage(Locale.DA);
+        Assert.Equal((Anchor.TopRight, true), (label.Alignment, label.ShrinksToFit));
+        Locale.SwitchLanguage(Locale.JA);
+        Assert.Equal((Anchor.TopLeft, false), (label.Alignment, label.ShrinksToFit));
+        Locale.SwitchLanguage(Locale.FR);
+        Assert.True(label.ShrinksToFit);
+    }
+
+    [Theory]
+    [InlineData("de-AT", "de")]
+    [InlineData("zh-TW", "zh-Hant")]
+    [InlineData("nl-NL", "en")]
+    [InlineData("da-DK", "en")]
+    [InlineData("ps-AF", "en")]
+    public void A_first_start_takes_the_system_language_only_if_it_is_offered(string culture, string ident) =>
+        Assert.Equal(ident, new DovrexFoundationServices().LanguageFor(new CultureInfo(culture)).ident);
+
+    [Fact]
+    public void The_translation_sheet_has_a_column_for_every_language() =>
+        Assert.Equal(
+            FoundationServices.sharedInstance.GetAvailableLanguages().Map(language => language.ident),
+            CSVContainer.CreateFromAsset("localization - Tarsovin.xlsx$default")?.colIds
+        );
+}

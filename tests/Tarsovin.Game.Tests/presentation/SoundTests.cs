@@ -1,0 +1,69 @@
+namespace Tarsovin.Game.Tests;
+
+public class SoundTests : KitTest
+{
+    static SoundController Sounds => SoundController.sharedInstance;
+
+    [Fact]
+    public void A_sixth_sound_is_dropped_and_a_stale_handle_does_not_stop_another()
+    {
+        var beep = new Sound(Clip("beep", 0.1f));
+        Assert.True(beep.Play());
+        Assert.False(beep.Play());
+        host.Step(10);
+
+        var sources = Enumerable.Range(0, 6).Select(_ => SoundController.Play(Clip("drone", 5))).ToList();
+        beep.Stop();
+        Assert.Null(sources[5]);
+        Assert.All(Sounds.pool, source => Assert.True(source.IsPlaying));
+    }
+
+    [Fact]
+    public void Asking_twice_for_a_missing_clip_is_no_error()
+    {
+        Assert.Null(Sounds.Load("audio/nothing"));
+        Assert.Null(Sounds.Load("audio/nothing"));
+    }
+
+    [Fact]
+    public void Muting_effects_leaves_the_interface_audible_under_both_sliders()
+    {
+        Sounds.ApplySettings(
+            new AudioSettings
+            {
+                SFXVol = false,
+                MasterVolume = 0.5f,
+                SFXVolume = 0.5f,
+            }
+        );
+        Sounds.SFXChannel.SetLevel(-20);
+        Assert.Equal((0, 0.25f, 0.5f), (Gain(Sounds.SFXChannel), Gain(Sounds.UIChannel), Gain(Sounds.BGMChannel)));
+        Sounds.SFXChannel.UnMute();
+        Assert.Equal(0.025f, Gain(Sounds.SFXChannel));
+    }
+
+    [Fact]
+    public void New_music_waits_for_the_old_to_fade()
+    {
+        Sounds.PlayMusic(Clip("menu", 60), 1);
+        Sounds.PlayMusic(Clip("map", 60), 1);
+        host.Step(30);
+        Assert.Equal(("menu", 0.5), (Sounds.bgm.Clip?.Name, Math.Round(Sounds.bgm.Volume, 1)));
+        host.Step(100);
+        Assert.Equal(("map", 1, true), (Sounds.bgm.Clip?.Name, Sounds.bgm.Volume, Sounds.bgm.IsPlaying));
+    }
+
+    [Theory]
+    [InlineData(false, "audio/buttonclick")]
+    [InlineData(true, "audio/buttonclose")]
+    public void A_button_makes_exactly_one_sound(bool clacks, string path)
+    {
+        var button = canvas.Add(Theme.QuietButton("Back", clacks ? SoundController.Clack : null).At(0, 0));
+        host.Click(button.ScreenRect.Center);
+        Assert.Equal(Sounds.Load(path), Assert.Single(Sounds.pool, source => source.IsPlaying).Clip);
+    }
+
+    static SoundClip Clip(string name, float seconds) => new(name, seconds, () => []);
+
+    static float Gain(SoundChannel channel) => MathF.Round(channel.group?.Gain ?? -1, 4);
+}

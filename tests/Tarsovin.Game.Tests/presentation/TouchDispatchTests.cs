@@ -1,0 +1,142 @@
+using Outcome = vantor.engine.EventHandler.Outcome;
+
+namespace Tarsovin.Game.Tests;
+
+public class TouchDispatchTests : KitTest
+{
+    static readonly Vector2 Here = new(200, 200);
+    static readonly Vector2 There = new(400, 200);
+
+    readonly InputEvents input = Scenes.Add(new InputEvents());
+    readonly List<string> heard = [];
+
+    [Fact]
+    public void A_click_on_the_interface_reaches_no_handler_but_one_on_a_handle_does()
+    {
+        input.Subscribe(Listener("map", Outcome.Claim));
+        var handle = new Box().Size(100).At(0, 0).With(Listener("handle", Outcome.Claim));
+        var panel = canvas.Add(new Box(handle).Size(400).At(0, 0));
+
+        host.Click(panel.ScreenRect.Min + new Vector2(10));
+        host.Click(handle.ScreenRect.Center);
+        host.Click(Here);
+        Assert.Equal(["handle begin", "handle end", "map begin", "map end"], Touches);
+    }
+
+    [Theory]
+    [InlineData(3, "token move", "camera move", "token end", "camera end")]
+    [InlineData(5, "token move", "token end")]
+    public void A_claim_on_a_real_move_shakes_off_the_observers(float pixels, params string[] expected)
+    {
+        input.Subscribe(Listener("camera", Outcome.Observed));
+        input.Subscribe(Listener("token", Outcome.Claim));
+        input.Subscribe(Listener("never", Outcome.Claim));
+
+        host.Send(new InputEvent.Touched(0, TouchPhase.Began, Here));
+        host.Step(3);
+        host.Send(new InputEvent.Touched(0, TouchPhase.Moved, Here + new Vector2(pixels, 0)));
+        host.Send(new InputEvent.Touched(0, TouchPhase.Ended, Here));
+        Assert.Equal(["camera begin", "token begin", .. expected], Touches);
+    }
+
+    [Fact]
+    public void A_button_hands_its_drag_to_a_token_and_hears_no_end()
+    {
+        var button = Token("button", Here);
+        button.onMove = () => input.SwapHandler(button, Listener("token", Outcome.Claim), true);
+
+        host.MovePointer(Here);
+        host.Press();
+        host.Glide(There, steps: 2);
+        host.Release();
+        Assert.Equal(["button begin", "button move", "token begin", "token move", "token end"], Touches);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_first_responder_is_dropped_by_releasing_a_drag_or_by_a_second_click(bool drags)
+    {
+        var carried = Listener("carried", Outcome.Claim);
+        Token("handle", Here).onBegin = () => input.SetFirstResponder(carried);
+        Token("below", There);
+
+        if (drags)
+            host.Drag(Here, There);
+        else
+        {
+            host.Click(Here);
+            host.Glide(There);
+            Assert.DoesNotContain("carried end", heard);
+            host.Click(There);
+        }
+
+        Assert.Equal(
+            ["carried begin", "carried end", "handle begin", "handle end"],
+            Touches.Where(line => !line.EndsWith("move")).Order()
+        );
+        Assert.Equal(There, carried.lastPlace);
+        Assert.Null(input.mouseFirstResponder);
+    }
+
+    [Fact]
+    public void Hover_follows_the_mouse_and_ends_under_a_window_that_opens()
+    {
+        Token("a", Here);
+        Token("b", There);
+        host.MovePointer(Here);
+        host.MovePointer(Here + Vector2.One);
+        host.MovePointer(There);
+        canvas.Add(Theme.Scrim());
+        host.Step(10);
+        Assert.Equal(["a hover", "a unhover", "b hover", "b unhover"], heard);
+    }
+
+    [Fact]
+    public void An_observer_that_keeps_asking_for_moves_is_cut_off_after_nine_passes()
+    {
+        var camera = Listener("camera", Outcome.Observed);
+        camera.onMove = input.EmitEvents;
+        input.Subscribe(camera);
+        host.MovePointer(Here);
+        host.Press();
+        host.MovePointer(There);
+
+        Assert.Equal(1 + 9, heard.Tally(line => line == "camera move"));
+        Assert.Equal(1, errors.RemoveAll(line => line.Contains("recursive loop")));
+    }
+
+    List<string> Touches => heard.Filter(line => !line.EndsWith("hover"));
+
+    Handler Listener(string name, Outcome answer) => new(what => heard.Add($"{name} {what}"), answer);
+
+    Handler Token(string name, Vector2 at) =>
+        Scenes
+            .Add(new Node(name) { Position = at.ToVector3() }.With(new CircleCollider(20)))
+            .Attach(Listener(name, Outcome.Claim));
+
+    sealed class Handler(Action<string> say, Outcome answer) : vantor.engine.EventHandler
+    {
+        public Action? onBegin;
+        public Action? onMove;
+        public Vector2 lastPlace;
+
+        public override Outcome TouchBegin(TouchEvent touch) => Answer("begin", touch, onBegin);
+
+        public override Outcome TouchMove(TouchEvent touch) => Answer("move", touch, onMove);
+
+        public override void TouchEnd(TouchEvent touch) => Answer("end", touch);
+
+        public override Outcome HoverBegin(TouchEvent touch) => Answer("hover", touch);
+
+        public override void HoverEnd(TouchEvent touch) => say("unhover");
+
+        Outcome Answer(string what, TouchEvent touch, Action? then = null)
+        {
+            say(what);
+            lastPlace = touch.screen;
+            then?.Invoke();
+            return answer;
+        }
+    }
+}

@@ -1,0 +1,89 @@
+namespace Tarsovin.Game.Tests;
+
+public class TweenTests : KitTest
+{
+    readonly List<string> heard = [];
+
+    [Fact]
+    public void A_pulse_peaks_as_often_as_asked_and_comes_to_rest_at_the_start()
+    {
+        var lerp = new Interpolator<float>(2, 6, speed: 4);
+        lerp.Pulse(4, 1);
+        var values = new List<float>();
+        while (lerp.Interpolate(0.125f) && values.Count < 100)
+            values.Add(lerp);
+        Assert.Equal(Enumerable.Repeat<float[]>([4, 6, 4, 2], 4).SelectMany(swing => swing), values);
+    }
+
+    [Theory]
+    [InlineData(EasingMode.EaseIn3, 0.5f, 0.125f)]
+    [InlineData(EasingMode.EaseOutElastic, 0.15f, 1.3536f)]
+    [InlineData(EasingMode.EaseOutBounce, 0.5f, 0.7656f)]
+    [InlineData(EasingMode.Wave, 0.8f, 1)]
+    public void Easings_shape_the_value_but_not_the_progress(EasingMode mode, float t, float value)
+    {
+        var lerp = new Interpolator<float>(0, 1, 1, mode);
+        lerp.Interpolate(t);
+        Assert.Equal(value, lerp.current, 0.001f);
+        Assert.Equal(t, lerp.t);
+    }
+
+    [Fact]
+    public void A_fader_shows_then_hides_its_window_even_when_the_hide_comes_during_a_pulse()
+    {
+        var window = canvas.Add(Theme.Panel());
+        var fader = Watched(new Fader(window, 0));
+        Assert.False(window.Active);
+
+        fader.FadeIn();
+        host.Step(20);
+        Assert.Equal((true, 1f), (fader.IsFullyVisible(), window.Opacity));
+        fader.Pulse();
+        fader.FadeOut();
+        host.Step(20);
+
+        Assert.Equal(["will show", "did show", "will hide", "did hide"], heard);
+        Assert.Equal((false, 0f), (window.Active, window.Opacity));
+    }
+
+    [Fact]
+    public void A_bounce_never_deactivates_its_target_and_ends_with_it()
+    {
+        var image = canvas.Add(new Image());
+        Watched(new Fader(image, 0)).Bounce(8);
+        host.Step(26);
+        Assert.Equal(["will show", "did show", "did hide", "did show"], heard);
+        Assert.True(image.Active);
+
+        image.Destroy();
+        host.Step(60);
+        Assert.Equal(4, heard.Count);
+    }
+
+    [Fact]
+    public void An_animation_repeats_as_often_as_asked_and_a_new_one_finishes_the_old()
+    {
+        var animator = Scenes.Add(new Animator().State("hammer", 0.1f).State("leave", 0.1f));
+        var helper = new AnimatorHelper(animator, animateWhenPaused: true);
+        helper.OnStateFinished += (_, state) => heard.Add(state);
+
+        helper.Loop("hammer", 3);
+        helper.Loop("hammer", 99);
+        Assert.True(host.StepUntil(() => !helper.IsAnimating(), 1));
+        Assert.Equal(["hammer", "hammer", "hammer"], heard);
+
+        helper.Play("hammer").Play("leave").Destroy();
+        host.Step(2);
+        Assert.Equal(4, heard.Count);
+        Assert.False(animator.Exists());
+    }
+
+    Fader Watched(Fader fader)
+    {
+        fader.OnWillShow += _ => heard.Add("will show");
+        fader.OnDidShow += _ => heard.Add("did show");
+        fader.OnWillHide += _ => heard.Add("will hide");
+        fader.OnDidHide += _ => heard.Add("did hide");
+        return fader;
+    }
+}

@@ -65,8 +65,7 @@ public class ScenarioScriptTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         Write($"scenario{name}", text);
-        var scenario = Scenario.CreateNew("scenario");
-        scenario.path = Path.Combine(Application.DataFolder, "scenario");
+        var scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
         scenario.decisions = new SCPath { filename = name, hash = Scenario.ComputeChecksum(signed) };
         if (error is not null)
             game.ExpectError(error);

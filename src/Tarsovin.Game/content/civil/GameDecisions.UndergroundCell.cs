@@ -52,7 +52,7 @@ public partial class GameDecisions
         if (!techs.IsApplied("interpreters_&_guides"))
             return;
 
-        if (Risk(outcome, discovery, "{0} Insurgents discovered."))
+        if (Hope(outcome, discovery, "{0} Insurgents discovered."))
         {
             Good(
                 "Raids successful - Insurgents found",
@@ -104,7 +104,7 @@ public partial class GameDecisions
             );
         }
 
-        if (Risk(outcome, HasLocalSecurityForces ? 0.05f : 0.1f, "{0} Insurgents discovered."))
+        if (Hope(outcome, HasLocalSecurityForces ? 0.05f : 0.1f, "{0} Insurgents discovered."))
         {
             Good(
                 "Raids successful - Insurgents found",

@@ -63,7 +63,7 @@ public partial class GameDecisions
         );
         var wasWithdrawn = outcome && GiveUpCoalitionUnit();
 
-        if (Risk(outcome, 1 - 2 * global.average_zone_stability_progress, "{0} Compensation."))
+        if (Hope(outcome, 1 - 2 * global.average_zone_stability_progress, "{0} Compensation."))
         {
             Good(
                 "Compensation provided",
@@ -71,7 +71,7 @@ public partial class GameDecisions
             );
             global.dollar_currency += Rand1.Int(7, 12);
         }
-        if (Risk(outcome, 0.7f - 0.1f * global.total_nat_soldiers, "{0} Rapid replacement."))
+        if (Hope(outcome, 0.7f - 0.1f * global.total_nat_soldiers, "{0} Rapid replacement."))
         {
             Good(
                 "Rapid replacement agreed",

@@ -93,7 +93,7 @@ public partial class GameDecisions
             global.rebel_max_strength_local += 1;
         }
 
-        if (Risk(outcome, chance, "{0} Destruction stops."))
+        if (Hope(outcome, chance, "{0} Destruction stops."))
         {
             Good(
                 "Insurgents stop destruction",

@@ -3,6 +3,8 @@ namespace vantor.game;
 // The five issues of the peace talks. They share one test, and come up from 1 to 5.
 public partial class GameDecisions
 {
+    const int IssueCount = 5;
+
     static readonly PeaceIssue PoliticalParticipation = new(
         1,
         "Peace: Political Participation",
@@ -88,7 +90,7 @@ public partial class GameDecisions
         if (coop && condition_enable)
             return IsCoopMatch;
         if (condition_global)
-            return IsRoundDue() && IsNextOnTheAgenda(issue, coop);
+            return IsNextOnTheAgenda(issue, coop) && IsAnyRoundDue(IssueCount - issue.Number + 1);
         if (!present_decision)
             return null;
 
@@ -123,7 +125,9 @@ public partial class GameDecisions
         && !global.taliban_walk_out
         && global.negotiation_rounds_complete < global.negotiation_round_number;
 
-    // Each issue makes its own draw, so a later one could otherwise pass on a turn when an earlier one did not.
+    // Every open issue has its own draw each turn, but whichever of them passes, the first open one is discussed.
+    bool IsAnyRoundDue(int openIssues) => Enumerable.Range(0, openIssues).Any(_ => IsRoundDue());
+
     bool IsNextOnTheAgenda(PeaceIssue issue, bool coop) =>
         issue.Number == 1 || NumFired($"taliban_peace_issue_{issue.Number - 1}{(coop ? "_coop" : "")}") > 0;
 

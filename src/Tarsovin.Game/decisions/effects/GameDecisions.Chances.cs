@@ -11,10 +11,18 @@ public partial class GameDecisions
     const float SmallestShownChance = 0.01f;
 
     /// <summary>Shows a line whose {0} is the chance, unless there is none. True when carried out and the roll hits.</summary>
-    bool Risk(bool outcome, float chance, string line, params object[] args)
+    bool Risk(bool outcome, float chance, string line, params object[] args) =>
+        Gamble(outcome, chance, isHopeful: false, line, args);
+
+    /// <summary>As <see cref="Risk"/>, for something that the player would welcome.</summary>
+    bool Hope(bool outcome, float chance, string line, params object[] args) =>
+        Gamble(outcome, chance, isHopeful: true, line, args);
+
+    bool Gamble(bool outcome, float chance, bool isHopeful, string line, object[] args)
     {
         if (chance is not > 0)
             return false;
+        CurrentOption.isHopeful[CurrentOption.flavours.Count] = isHopeful;
         Flavour(line, [default_chance(chance), .. args]);
         return outcome && Utils.Chance(chance);
     }
@@ -137,7 +145,7 @@ public partial class GameDecisions
 
     void generic_good_pr(bool outcome, float chance_mod, float impact)
     {
-        if (!Risk(outcome, global.pr_mod * chance_mod, "{0} Publicity boosts Reputation"))
+        if (!Hope(outcome, global.pr_mod * chance_mod, "{0} Publicity boosts Reputation"))
             return;
         Good("Reputation boost", "Word has got out about {operation_s} decision.\nGain {0} Reputation.", impact);
         global.auth_change_other += impact;
@@ -186,7 +194,7 @@ public partial class GameDecisions
     void generic_foreign_strength_reduce(bool outcome, float chance, float strength_reduce)
     {
         var degree = Text(default_scale(strength_reduce, 6) ?? "");
-        if (Risk(outcome, chance, "{0} Rival {1}cuts support for Insurgents.", degree))
+        if (Hope(outcome, chance, "{0} Rival {1}cuts support for Insurgents.", degree))
         {
             global.rebel_max_strength_foreign -= strength_reduce;
             Good(
@@ -283,7 +291,7 @@ public partial class GameDecisions
         var confidence = Utils.Average(strength / global.starting_rebel_max, global.total_rebels / strength);
         var chance = 1 / (confidence + 0.01f) * chance_mod * (military_response ? RescueOdds() : 1);
 
-        if (Risk(outcome, chance, "{0} {1}", release_title))
+        if (Hope(outcome, chance, "{0} {1}", release_title))
         {
             var gain = Maths.CeilToInt(reputation_outcome * release_rep_mod);
             ResultGood(

@@ -71,6 +71,9 @@ public abstract partial class BaseGameDecisions
         public string description = "";
         public float priority = 5;
         public readonly List<string> flavours = [];
+
+        /// <summary>For each flavour line about a chance, by its index: whether it is one to hope for.</summary>
+        public readonly Dictionary<int, bool> isHopeful = [];
         public string? lockedTitle;
         public string? lockedMessage;
         public Achievement? achievement;
@@ -86,6 +89,7 @@ public abstract partial class BaseGameDecisions
             lockedMessage = null;
             price = 0;
             flavours.Clear();
+            isHopeful.Clear();
             option(outcome);
         }
 

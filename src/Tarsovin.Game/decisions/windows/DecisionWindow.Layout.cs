@@ -22,6 +22,6 @@ public partial class DecisionWindow
             .Named("DecisionWindow")
             .Fill()
             .With(this);
-        cloakSelective.SetAlpha(0.12f);
+        cloakSelective.SetAlpha(0.05f);
     }
 }

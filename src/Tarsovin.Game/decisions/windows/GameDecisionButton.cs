@@ -46,7 +46,7 @@ public partial class GameDecisionButton : Component
         outcome.Text =
             option.isLocked ? option.lockedMessage
             : option.flavours.Count == 0 ? Locale.Text("Nothing happens")
-            : string.Concat(option.flavours.Select(line => $"{line} \n"));
+            : string.Concat(option.flavours.Select((line, i) => $"{Tinted(option, line, i)} \n"));
     }
 
     public void UpdateAlpha() => group.Opacity = option is { isLocked: true } ? decisionWindow.disabledAlphaValue : 1;
@@ -61,4 +61,9 @@ public partial class GameDecisionButton : Component
         fill.Opacity = progress is null ? 0 : 1;
         cancelHint.Active = progress < 1;
     }
+
+    static string Tinted(BaseGameDecisions.OptionBlock option, string line, int index) =>
+        option.isHopeful.TryGetValue(index, out var isHopeful)
+            ? $"<color={(isHopeful ? "#00FF00" : "#FF0000")}>{line}</color>"
+            : line;
 }

@@ -156,7 +156,7 @@ public static class DovrexUtils
                 Locale.Text("No"),
                 Locale.Text("Sure"),
                 null,
-                () => ShareGeneric(message, link)
+                _ => ShareGeneric(message, link)
             );
     }
 

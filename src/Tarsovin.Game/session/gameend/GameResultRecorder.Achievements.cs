@@ -11,7 +11,7 @@ sealed partial class GameResultRecorder
         if (world.staff.NumItems > 0)
         {
             Log.Info("Advisers were hired, so this campaign cannot be won without staff.");
-            campaign.no_staff = false;
+            campaign.only_halvesk = false;
         }
         if (world.simulator.GetDate().year > 2014)
         {

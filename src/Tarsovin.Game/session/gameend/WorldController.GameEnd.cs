@@ -2,8 +2,6 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    const int ExtraLifePerk = 142;
-
     public ScoreCard? playerScoreCard;
     public Timer endGameTimer = new(Constants.VictoryTurns, TimerType.GameTurns, false);
 
@@ -84,7 +82,7 @@ public partial class WorldController
 
     static void SpendExtraLife(Campaign campaign)
     {
-        if (Perk.FindByIdent(ExtraLifePerk) is { } perk)
+        if (Perk.FindByIdent(Perk.ExtraLife) is { } perk)
             campaign.RemovePlayerUnlockedPerk(perk);
         campaign.Save();
         App.EnqueueExitData(

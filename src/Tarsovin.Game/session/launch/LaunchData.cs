@@ -57,8 +57,6 @@ public partial class LaunchData : Serializable
 
     public LaunchData(Scenario scenario)
     {
-        const int PerkLeftOutOfAllRebelPerks = 149;
-
         this.scenario = scenario;
         var overview = scenario.overview;
         if (overview.scenario_map_selection != 0)
@@ -71,7 +69,7 @@ public partial class LaunchData : Serializable
         partner = Partner.Find(overview.scenario_governor_selection);
         if (scenario.meta.officialScenario == AllRebelPerks)
             perks.AddRange(
-                Perk.All.Where(perk => perk.perktype == PerkType.REBEL && perk.ident != PerkLeftOutOfAllRebelPerks)
+                Perk.All.Where(perk => perk.perktype == PerkType.REBEL && perk.ident != Perk.LeftOutOfAllRebelPerks)
             );
         AddCustomPerks(scenario);
         SetupInitiatives();

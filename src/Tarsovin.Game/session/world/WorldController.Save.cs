@@ -139,7 +139,7 @@ public partial class WorldController
             Locale.Text("Loading failure"),
             Locale.Text("The saved game is corrupted. Sorry about that - it shouldn't happen again :("),
             Locale.Text("New Game"),
-            () => App.LoadMenu()
+            _ => App.LoadMenu()
         );
         GlobalState.ForcedPause.Retain("crash");
     }

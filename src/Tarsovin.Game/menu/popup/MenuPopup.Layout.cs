@@ -1,0 +1,57 @@
+namespace vantor.menu;
+
+public partial class MenuPopup
+{
+    public const string StandardTemplate = "prefabs/MenuPopup";
+    public const string LoadingTemplate = "prefabs/MenuPopupLoading2D";
+    public const string ScrollingTemplate = "prefabs/MenuPopupScroll";
+
+    public readonly Widget canvasGroup;
+    public readonly Label title;
+    public readonly Label description;
+    public readonly Image icon;
+    public readonly Box icon_bg;
+    public readonly Widget containerSingle;
+    public readonly Widget containerMultiple;
+    public readonly Button button0;
+    public readonly Button button1;
+    public readonly Button button2;
+    public readonly Image thumbsDown = Theme.Icon(MaterialIconKind.ThumbDown).Inactive();
+    public readonly Image thumbsUp = Theme.Icon(MaterialIconKind.ThumbUp).Inactive();
+
+    MenuPopup(string template)
+    {
+        description = Theme.Paragraph();
+        Theme
+            .Canvas(
+                Theme.Order.Popup,
+                canvasGroup = Theme.Dialog(
+                    template == ScrollingTemplate ? 900 : 680,
+                    Row(
+                            icon_bg = new Box(icon = Theme.Picture().Height(200).MaxWidth(356))
+                                .Color(Color.Clear)
+                                .Rounded(Theme.Corner)
+                        )
+                        .AlignCenter(),
+                    title = Theme.Heading().Wrapped(),
+                    template == ScrollingTemplate ? Theme.Scroll(description).Height(520) : description,
+                    Row(Theme.Spinner()).AlignCenter().Set(row => row.Active = template == LoadingTemplate),
+                    containerSingle = Theme.Actions(button0 = Theme.MainButton("OK", GoButton0)).Inactive(),
+                    containerMultiple = Theme
+                        .Actions(
+                            button1 = Theme.QuietButton("OK", GoButton1).Containing(thumbsDown),
+                            button2 = Theme.MainButton("OK", GoButton2).Containing(thumbsUp)
+                        )
+                        .Inactive()
+                )
+            )
+            .With(this);
+        button0.Silent = button1.Silent = button2.Silent = true;
+
+        fader = new Fader(canvasGroup, Fader.Hidden);
+        fader.OnDidHide += _ => Node.Destroy();
+    }
+
+    [Template(StandardTemplate), Template(LoadingTemplate), Template(ScrollingTemplate)]
+    static MenuPopup Build(string template) => new(template);
+}

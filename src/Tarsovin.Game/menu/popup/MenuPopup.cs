@@ -1,0 +1,240 @@
+namespace vantor.menu;
+
+/// <summary>The general dialog of menus and games. Several may be open at once; the back key closes the newest.</summary>
+public partial class MenuPopup : Component
+{
+    public const string RootTag = "master canvas";
+
+    public Action<MenuPopup>? action1;
+    public Action<MenuPopup>? action2;
+
+    /// <summary>Runs however the pop-up is closed.</summary>
+    public Action<MenuPopup>? closePopupAction;
+    public bool disableKeyInteraction;
+
+    readonly Fader fader;
+    ButtonEvents? buttonEvents;
+    bool isClosing;
+
+    public static Node? FindRoot()
+    {
+        var root = Scenes.FindTagged(RootTag);
+        if (root == null)
+            Log.Error("Nothing in the scene is tagged '{0}', so a pop-up has nowhere to go.", RootTag);
+        return root;
+    }
+
+    /// <summary>Texts are shown as they stand. A button without a label reads "OK".</summary>
+    public static MenuPopup? Show(
+        string? title,
+        string? description,
+        string? button1 = null,
+        Action<MenuPopup>? action1 = null,
+        string? icon = null,
+        Action<MenuPopup>? closeAction = null
+    ) => Show(FindRoot(), title, description, button1, action1, icon, closeAction);
+
+    [return: NotNullIfNotNull(nameof(root))]
+    public static MenuPopup? Show(
+        Node? root,
+        string? title,
+        string? description,
+        string? button1 = null,
+        Action<MenuPopup>? action1 = null,
+        string? icon = null,
+        Action<MenuPopup>? closeAction = null,
+        string? template = null
+    ) => Open(root, template, title, description, icon, closeAction)?.WithButton(button1, action1);
+
+    public static MenuPopup? Show(
+        string? title,
+        string? description,
+        string? button1,
+        string? button2,
+        Action<MenuPopup>? action1,
+        Action<MenuPopup>? action2 = null,
+        string? icon = null,
+        Action<MenuPopup>? closeAction = null,
+        string? template = null
+    ) => Show(FindRoot(), title, description, button1, button2, action1, action2, icon, closeAction, template);
+
+    [return: NotNullIfNotNull(nameof(root))]
+    public static MenuPopup? Show(
+        Node? root,
+        string? title,
+        string? description,
+        string? button1,
+        string? button2,
+        Action<MenuPopup>? action1,
+        Action<MenuPopup>? action2 = null,
+        string? icon = null,
+        Action<MenuPopup>? closeAction = null,
+        string? template = null
+    ) => Open(root, template, title, description, icon, closeAction)?.WithButtons(button1, button2, action1, action2);
+
+    public static MenuPopup? ShowLoading(
+        string? title,
+        string? button1 = null,
+        Action<MenuPopup>? action1 = null,
+        Action<MenuPopup>? closeAction = null
+    ) => Show(FindRoot(), title, null, button1, action1, null, closeAction, LoadingTemplate);
+
+    public static MenuPopup? ShowScroll(
+        string? title,
+        string? description,
+        string? button1 = null,
+        Action<MenuPopup>? action1 = null,
+        Action<MenuPopup>? closeAction = null
+    ) => ShowScroll(FindRoot(), title, description, button1, action1, null, closeAction);
+
+    public static MenuPopup? ShowScroll(
+        Node? root,
+        string? title,
+        string? description,
+        string? button1 = null,
+        Action<MenuPopup>? action1 = null,
+        string? icon = null,
+        Action<MenuPopup>? closeAction = null
+    ) => Show(root, title, description, button1, action1, icon, closeAction, ScrollingTemplate);
+
+    public static MenuPopup? ShowScroll(
+        string? title,
+        string? description,
+        string? button1,
+        string? button2,
+        Action<MenuPopup>? action1,
+        Action<MenuPopup>? action2 = null,
+        Action<MenuPopup>? closeAction = null
+    ) => ShowScroll(FindRoot(), title, description, button1, button2, action1, action2, null, closeAction);
+
+    public static MenuPopup? ShowScroll(
+        Node? root,
+        string? title,
+        string? description,
+        string? button1,
+        string? button2,
+        Action<MenuPopup>? action1,
+        Action<MenuPopup>? action2 = null,
+        string? icon = null,
+        Action<MenuPopup>? closeAction = null
+    ) => Show(root, title, description, button1, button2, action1, action2, icon, closeAction, ScrollingTemplate);
+
+    /// <summary>Asks for a thumb up (<paramref name="action1"/>) or down.</summary>
+    public static MenuPopup? ShowThumbs(string description, Action<MenuPopup>? action1, Action<MenuPopup>? action2)
+    {
+        var popup = Show("", description, "", "", action1, action2);
+        if (popup != null)
+            popup.thumbsUp.Active = popup.thumbsDown.Active = true;
+        return popup;
+    }
+
+    public static MenuPopup? ShowStaff(Staff staffMember)
+    {
+        var text = Locale.Text(
+            "Congratulations, you've unlocked the {0}. Check the Advisor screen to hire them for your next operation.",
+            Locale.Text(staffMember.name)
+        );
+        var popup = Show(Locale.Text("New Advisor unlocked"), text, icon: staffMember.image);
+        popup?.icon_bg.Color = Staff.GetColor(staffMember);
+        return popup;
+    }
+
+    public void Close()
+    {
+        if (isClosing)
+            return;
+        isClosing = true;
+        closePopupAction?.Invoke(this);
+        fader.FadeOut();
+    }
+
+    public void CloseWithSound()
+    {
+        SoundController.Clack();
+        Close();
+    }
+
+    /// <summary>For a pop-up that only reports progress.</summary>
+    public void HideAllButtons() => containerSingle.Active = containerMultiple.Active = false;
+
+    public void DisableKeyInteraction() => disableKeyInteraction = true;
+
+    public void ConfigureCloseButton(Action<MenuPopup>? action) => closePopupAction = action;
+
+    public void GoButton0() => Answer(action1);
+
+    public void GoButton1() => Answer(action1);
+
+    public void GoButton2() => Answer(action2);
+
+    /// <summary>The key never reaches what lies behind.</summary>
+    public bool OnBackButton(ButtonEvents.Key key)
+    {
+        if (!disableKeyInteraction)
+            Close();
+        return true;
+    }
+
+    protected override void WhenCreated()
+    {
+        buttonEvents = Scenes.Find<ButtonEvents>();
+        if (buttonEvents == null)
+            Log.Warning("No ButtonEvents instance found. MenuPopup will not close on back button pressed.");
+        buttonEvents?.AddKeyDownListener(ButtonEvent.back_button, OnBackButton);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        buttonEvents?.RemoveKeyDownListener(ButtonEvent.back_button, OnBackButton);
+        fader.Destroy();
+    }
+
+    static MenuPopup? Open(
+        Node? root,
+        string? template,
+        string? title,
+        string? description,
+        string? icon,
+        Action<MenuPopup>? closeAction
+    )
+    {
+        if (root == null || Templates.Create<MenuPopup>(template ?? StandardTemplate, root) is not { } popup)
+            return null;
+        Fill(popup.title, title);
+        Fill(popup.description, description);
+        popup.icon.Picture = string.IsNullOrEmpty(icon) ? null : Resources.Find<Picture>(icon);
+        popup.icon_bg.Active = popup.icon.Picture != null;
+        popup.closePopupAction = closeAction;
+        popup.fader.FadeIn();
+        return popup;
+    }
+
+    static void Fill(Label label, string? text) =>
+        (label.Text, label.Active) = (text ?? "", !string.IsNullOrEmpty(text));
+
+    MenuPopup WithButton(string? label, Action<MenuPopup>? action)
+    {
+        containerSingle.Active = true;
+        Fill(button0.Label, label ?? Locale.Text("OK"));
+        action1 = action;
+        return this;
+    }
+
+    // The caller's first button stands second in the row.
+    MenuPopup WithButtons(string? firstLabel, string? secondLabel, Action<MenuPopup>? first, Action<MenuPopup>? second)
+    {
+        containerMultiple.Active = true;
+        Fill(button2.Label, firstLabel ?? Locale.Text("OK"));
+        Fill(button1.Label, secondLabel ?? Locale.Text("OK"));
+        (action2, action1) = (first, second);
+        return this;
+    }
+
+    void Answer(Action<MenuPopup>? action)
+    {
+        if (isClosing)
+            return;
+        action?.Invoke(this);
+        CloseWithSound();
+    }
+}

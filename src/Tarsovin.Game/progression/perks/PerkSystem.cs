@@ -1,0 +1,40 @@
+namespace vantor.game;
+
+/// <summary>The perks of one running game. The list is the launch record's own, so a perk gained in play is saved.</summary>
+public class PerkSystem(List<Perk> perks) : ISimulateQ3, ISimulationSetup, ILogger
+{
+    public readonly List<Perk> perks = perks;
+
+    readonly DynBitSet enabled = new(perks.Select(perk => perk.ident).Where(ident => ident >= 0));
+
+    public int Count => perks.Count;
+
+    public Perk this[int index] => perks[index];
+
+    public bool IsEnabled(Perk perk) => IsEnabled(perk.ident);
+
+    public bool IsEnabled(int ident) => ident >= 0 && enabled.Contains(ident);
+
+    public void Add(Perk perk)
+    {
+        perks.Add(perk);
+        if (perk.ident >= 0)
+            enabled.Add(perk.ident);
+    }
+
+    // A perk's free initiative may switch on another perk, which applies itself.
+    public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        foreach (var perk in perks.ToArray())
+            perk.Setup(global, world, phase);
+    }
+
+    /// <summary>The clock takes only those that have a quarter; perks do all their work at set-up.</summary>
+    public void SimulateQ3(WorldSimulation global, WorldController world) { }
+
+    public void OnLogger(ILoggerVisitor logger, ILoggerVisitor more)
+    {
+        foreach (var (i, perk) in perks.Index())
+            logger.Add(i.ToString(), $"{perk.title} {perk.perktype}");
+    }
+}

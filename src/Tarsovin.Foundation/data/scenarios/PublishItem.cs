@@ -63,7 +63,7 @@ public class PublishItem(
                 new FileStreamStrategy(filename, path.Replace(filename, "")).ReadAllAsString()
             );
         }
-        catch (Exception e) when (e is IOException or JsonException)
+        catch (Exception e) when (e is IOException or JsonException or InvalidOperationException)
         {
             Log.Error("Unable to read {0} in '{1}': {2}", filename, path, e.Message);
             return null;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
 
@@ -6,6 +7,9 @@ namespace com.vantorstudios.foundation;
 /// <summary>Walks a record's fields and their attributes: for editor rows, initial values and repairs after loading.</summary>
 public class AttributeBundleGenerator
 {
+    // Reflection builds an attribute anew each time it is asked, and a dropdown builds its whole table with it.
+    static readonly ConcurrentDictionary<FieldInfo, InputPropertyAttribute?> inputs = new();
+
     public FieldInfo[] GetFields(Type type) => [.. RecordFields.PublicOf(type)];
 
     public List<AttributeBundle> Extract<T>() => Extract(typeof(T));
@@ -85,7 +89,7 @@ public class AttributeBundleGenerator
     }
 
     static InputPropertyAttribute? InputOf(FieldInfo field) =>
-        field.GetCustomAttributes<InputPropertyAttribute>().FirstOrDefault();
+        inputs.GetOrAdd(field, static info => info.GetCustomAttributes<InputPropertyAttribute>().FirstOrDefault());
 
     static bool IsUnsafe(FieldInfo field, object? value) =>
         value switch

@@ -1,0 +1,142 @@
+using System.IO.Compression;
+using System.Threading;
+
+namespace Tarsovin.Foundation.Tests;
+
+public class FileTests : DataTest
+{
+    /// <summary>A disk that takes its time, and may fill up halfway through a write.</summary>
+    sealed class Disk(string name, string folder) : FileStreamStrategy(name, folder)
+    {
+        public readonly ManualResetEventSlim ready = new(true);
+        public int writes;
+        public int failures;
+
+        protected override void WriteContents(Stream file, byte[] binary)
+        {
+            ready.Wait();
+            writes++;
+            file.Write(binary, 0, binary.Length / 2);
+            if (failures-- > 0)
+                throw new IOException("The disk is full.");
+            file.Write(binary.AsSpan(binary.Length / 2));
+        }
+    }
+
+    [Fact]
+    public void A_write_cut_short_keeps_the_previous_file_and_its_caller_hears()
+    {
+        var disk = new Disk("game.save", folder);
+        disk.Write("previous");
+        disk.failures = 3;
+        List<Error> heard = [];
+        disk.WriteFailed += heard.Add;
+
+        Assert.True(disk.Write("the next one").HasError());
+        Assert.Throws<IOException>(() => new SaveContext(SerializationVersion.V39).WriteToFile(disk));
+        disk.WriteAsync("the next one", null);
+        PendingWork.Flush();
+
+        Assert.Contains("The disk is full.", Assert.Single(heard).GetLocalisedError());
+        Assert.Equal("previous", disk.ReadAllAsString());
+        Assert.Equal([disk.FullPath()], Directory.GetFiles(folder));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_burst_of_saves_costs_one_more_write_with_the_latest_state_even_if_the_first_fails(int failures)
+    {
+        var disk = new Disk("settings.bin", folder) { failures = failures };
+        var settings = new Settings(disk);
+        disk.ready.Reset();
+        for (settings.wins = 1; settings.wins < 4; settings.wins++)
+            settings.Save();
+        disk.ready.Set();
+        PendingWork.Flush();
+
+        Assert.Equal((2, false, false), (disk.writes, disk.isWriting, disk.writeAgain));
+        Assert.Equal(4, new Settings(disk).wins);
+    }
+
+    [Fact]
+    public void Settings_that_cannot_be_deciphered_are_kept_aside_and_not_overwritten()
+    {
+        var otherKey = new CryptFile(new byte[16], new byte[16]);
+        var file = new FileStreamStrategy("settings.bin", folder);
+        file.Write(otherKey.EncryptData("""{"wins":40}"""));
+        File.WriteAllText(At("settings.bin.unreadable1"), "an earlier one");
+
+        var settings = new Settings(file);
+        Assert.Equal(0, settings.wins);
+        settings.wins = 1;
+        settings.Save();
+        PendingWork.Flush();
+
+        Assert.Equal(1, new Settings(file).wins);
+        Assert.Equal(40, new Settings(new FileStreamStrategy("settings.bin.unreadable2", folder), otherKey).wins);
+    }
+
+    [Fact]
+    public void The_settings_key_is_the_shipped_one_unless_it_is_set()
+    {
+        var shipped = Convert.FromHexString("7c3e91a4d05b28f6e1947a0c5d3b86e2");
+        var cipher = new CryptFile().EncryptData("forty");
+        Assert.Equal("forty" + new string('\0', 11), new CryptFile(shipped, shipped).DecryptData(cipher));
+
+        Environment.SetEnvironmentVariable("TARSOVIN_SETTINGS_KEY", new string('0', 32));
+        var other = new CryptFile();
+        Environment.SetEnvironmentVariable("TARSOVIN_SETTINGS_KEY", null);
+        Assert.Equal(new CryptFile(new byte[16], shipped).EncryptData("forty"), other.EncryptData("forty"));
+    }
+
+    [Theory]
+    [InlineData("a.png", "a.png")]
+    [InlineData("./images\\a.png", "images/a.png")]
+    [InlineData("images/../..a", "..a")]
+    [InlineData("../a.png", null)]
+    [InlineData("images\\..\\..\\a.png", null)]
+    [InlineData("/etc/passwd", null)]
+    [InlineData("C:a.png", null)]
+    [InlineData(".. /a.png", null)]
+    [InlineData("images/..", null)]
+    [InlineData("link/a.png", null)]
+    [InlineData("", null)]
+    public void A_name_is_resolved_inside_its_folder_or_refused(string name, string? inside)
+    {
+        Directory.CreateSymbolicLink(At("link"), Path.GetTempPath());
+        Assert.Equal(inside != null, SafePath.TryResolve(folder, name, out var path));
+        Assert.Equal(inside == null ? null : At(inside), path);
+    }
+
+    [Fact]
+    public void A_folder_is_packed_and_unpacked_but_never_packed_over_an_old_archive()
+    {
+        AtomicFile.Write(At("from/meta.json"), [1]);
+        AtomicFile.Write(At("from/images/é.png"), [2, 3]);
+        Assert.True(ZipManager.CreateZipArchive(At("from"), At("a.zip"), includeFolder: false).TryGet(out var archive));
+        archive.Dispose();
+
+        Assert.False(ZipManager.CreateZipArchive(At("from"), At("a.zip"), includeFolder: false).HasValue());
+        Assert.False(ZipManager.CreateZipArchive(At("nowhere"), At("b.zip"), includeFolder: false).HasValue());
+        Assert.False(File.Exists(At("b.zip")));
+
+        ZipManager.DecompressZipArchive(At("a.zip"), At("to"));
+        Assert.Equal([2, 3], File.ReadAllBytes(At("to/images/é.png")));
+    }
+
+    [Theory]
+    [InlineData("../escaped")]
+    [InlineData("..\\escaped")]
+    [InlineData("/escaped")]
+    public void An_archive_that_reaches_outside_is_refused_whole(string entry)
+    {
+        using (var archive = ZipFile.Open(At("a.zip"), ZipArchiveMode.Create))
+        {
+            archive.CreateEntry("harmless");
+            archive.CreateEntry(entry);
+        }
+        Assert.Throws<IOException>(() => ZipManager.DecompressZipArchive(At("a.zip"), At("to")));
+        Assert.Equal([At("a.zip")], Directory.GetFileSystemEntries(folder));
+    }
+}

@@ -1,0 +1,244 @@
+using System.Threading;
+using Sources = com.vantorstudios.foundation.sources;
+
+namespace Tarsovin.Foundation.Tests;
+
+public class ScenarioTests : DataTest
+{
+    Scenario Saved(Scenario scenario)
+    {
+        Assert.Empty(Save(scenario));
+        return scenario;
+    }
+
+    Error<Scenario> LoadWith(params (string file, string? text)[] changes)
+    {
+        var scenario = Saved(UnusualScenario());
+        foreach (var (file, text) in changes)
+        {
+            File.Delete(Path.Combine(scenario.path, file));
+            if (text != null)
+                File.WriteAllText(Path.Combine(scenario.path, file), text.Replace('\'', '"'));
+        }
+        return Load(scenario.path);
+    }
+
+    static IEnumerable<string> Contents(Scenario scenario) => RecordsOf(scenario).Select(record => Json.ToJson(record));
+
+    [Fact]
+    public void A_scenario_with_every_field_changed_loads_equal()
+    {
+        var scenario = Saved(UnusualScenario());
+        var loaded = Load(scenario.path).GetValue();
+
+        Assert.Equal(Contents(scenario), Contents(loaded));
+        Assert.Equal(scenario.events?.hash, loaded.events?.hash);
+        Assert.Equal(2, loaded.initiative.actions[1].core_zone_have_either.Length);
+        Assert.Equal("{}", File.ReadAllText(Path.Combine(scenario.path, "initiatives.json")));
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData("de-DE")]
+    [InlineData("tr-TR")]
+    public void The_same_bytes_are_written_and_read_in_any_language(string culture)
+    {
+        Assert.Equal("1,5", InCulture(culture, () => $"{1.5}"));
+        Assert.Equal(WriteEverything("en-US", "plain"), WriteEverything(culture, "local"));
+
+        List<string> WriteEverything(string language, string name) =>
+            InCulture(
+                language,
+                () =>
+                {
+                    var scenario = Saved(UnusualScenario(name));
+                    Assert.Equal(Contents(scenario), Contents(Load(scenario.path).GetValue()));
+
+                    var (save, reloaded) = (Everything.Filled().ToFile(), new Everything());
+                    new LoadContext(save).Serialize(reloaded);
+                    AtomicFile.Write(Path.Combine(scenario.path, "save"), reloaded.ToFile());
+
+                    var file = new FileStreamStrategy("settings", scenario.path);
+                    new Settings(file) { volume = -0.25f }.Save();
+                    PendingWork.Flush();
+                    Assert.Equal(-0.25f, new Settings(file).volume);
+
+                    return Directory
+                        .GetFiles(scenario.path)
+                        .Order(StringComparer.Ordinal)
+                        .Select(path => Convert.ToHexString(File.ReadAllBytes(path)))
+                        .ToList();
+                }
+            );
+    }
+
+    [Fact]
+    public void The_sample_scenario_loads_with_initial_values_for_what_it_leaves_out()
+    {
+        var scenario = Load(Path.Combine(AppContext.BaseDirectory, "sample-scenario")).GetValue();
+        Assert.Equal(
+            (20, 80, 0.08f),
+            (
+                scenario.civilian.dollar_currency,
+                scenario.civilian.starting_authority,
+                scenario.civilian.base_pot_turn_increase
+            )
+        );
+        Assert.Equal(
+            (140, 5, 3.5f),
+            (scenario.insurgent.invasion_shock, scenario.insurgent.cave_limit, scenario.military.soldier_tank_strength)
+        );
+        Assert.Equal(("Civil Servant", "events/unflag"), (scenario.overview.custom_gov_name, scenario.meta.preview));
+        Assert.Equal(["Real World", "English"], scenario.GetTags());
+        Assert.Equal("CMT  R", scenario.GetLabsEnabledEncodedAsString());
+    }
+
+    [Fact]
+    public void A_downloaded_scenario_cannot_claim_to_be_official_or_point_outside_itself()
+    {
+        var scenario = LoadWith(
+                (
+                    "meta.json",
+                    "{'officialScenario':4,'preview':'../../secret.png','category':99,'scenarioVisibility':-1}"
+                ),
+                (
+                    "overview.json",
+                    "{'difficulty':77,'start_month':12,'scenario_map_selection':-3,'opname':'123456789012345678901234567890','custom_gov_icon':'/etc/a.png','perks':[{'perkType':9,'icon':'..\\\\a.png'}]}"
+                ),
+                ("techs.csv", "'tech_icon','hex_style','tab_classification'\n'../a.png','99','99'")
+            )
+            .GetValue();
+        var (meta, overview, tech) = (scenario.meta, scenario.overview, scenario.initiative.techs[0]);
+
+        Assert.Equal(
+            (default, "events/unflag", default, default),
+            (meta.officialScenario, meta.preview, meta.category, meta.scenarioVisibility)
+        );
+        Assert.Equal(
+            (Sources.Difficulty.Type.Any, Month.Type.April, Sources.Map.Type.Any),
+            (overview.difficulty, overview.start_month, overview.scenario_map_selection)
+        );
+        Assert.Equal((25, "governors/governor_civilservant"), (overview.opname.Length, overview.custom_gov_icon));
+        Assert.Equal(
+            (Sources.Perk.Type.Rebel, "techicons/military_airstrikesNat"),
+            (overview.perks[0].perkType, overview.perks[0].icon)
+        );
+        Assert.Equal(
+            ("techicons/military_airstrikesNat", default, default),
+            (tech.tech_icon, tech.hex_style, tech.tab_classification)
+        );
+    }
+
+    [Theory]
+    [InlineData("meta.json", "{'title':", "Json")]
+    [InlineData("meta.json", null, "meta.json does not exist.")]
+    [InlineData("overview.json", null, "overview.json does not exist.")]
+    [InlineData("techs.csv", "", "CSV file is empty")]
+    [InlineData(
+        "techs.csv",
+        "'category'\n'water'\n'fire'",
+        "Failed to load initiative at index: 1 of count 2 with first error: Couldn't parse enum"
+    )]
+    [InlineData("actions.csv", "'ident'\nunquoted", "FormatException")]
+    public void A_broken_file_fails_the_load_and_says_why(string file, string? text, string reason) =>
+        Assert.Contains(reason, LoadWith((file, text)).GetLocalisedError());
+
+    [Theory]
+    [InlineData("region.json")]
+    [InlineData("techs.csv")]
+    public void A_file_that_cannot_be_written_fails_the_save_but_not_the_other_files(string file)
+    {
+        var scenario = UnusualScenario();
+        scenario.meta.ticksLastSaved = 0;
+        Directory.CreateDirectory(Path.Combine(scenario.path, file));
+
+        Assert.Single(Save(scenario));
+        Assert.True(scenario.HasNeverBeenSaved());
+        Assert.True(File.Exists(Path.Combine(scenario.path, "actions.csv")));
+    }
+
+    [Theory]
+    [InlineData("/events.json", "{}", true)]
+    [InlineData("/events.json", "{ }", false)]
+    [InlineData("/../scenario-next-door/events.json", "{}", false)]
+    [InlineData("-next-door/events.json", "{}", false)]
+    public void A_script_is_used_only_from_inside_its_scenario_and_with_its_digest(
+        string name,
+        string signed,
+        bool isValid
+    )
+    {
+        AtomicFile.Write(At("scenario/events.json"), [.. "{}"u8]);
+        AtomicFile.Write(At("scenario-next-door/events.json"), [.. "{}"u8]);
+        var script = new SCPath { filename = name, hash = Scenario.ComputeChecksum(signed) };
+        Assert.Equal(isValid, Scenario.CreateNew("scenario", folder).ValidateChecksum(script));
+    }
+
+    [Fact]
+    public void A_scenario_without_an_icon_file_gets_a_built_in_one()
+    {
+        Resources.Provide<Picture>(path => path == "icons/tarsovin" ? Picture.Drawn(8, 8, _ => { }) : null);
+        var scenario = Scenario.CreateNew("scenario", folder);
+        scenario.meta.preview = "lost.png";
+
+        Assert.Equal("preview.png", Saved(scenario).meta.preview);
+        Assert.NotNull(Picture.Decode(File.ReadAllBytes(At("scenario/images/preview.png"))));
+        AssertLogged("Defaulting scenario icon");
+    }
+
+    [Fact]
+    public void A_listing_goes_past_broken_scenarios_and_is_empty_when_cancelled()
+    {
+        Saved(UnusualScenario());
+        Directory.CreateDirectory(At("broken"));
+
+        Assert.Equal([false, true], List(default).Select(entry => entry.HasError()).Order());
+        Assert.Empty(List(new CancellationToken(canceled: true)));
+
+        List<Error<MetaVariables>> List(CancellationToken token) =>
+            Await<Error<List<Error<MetaVariables>>>>(done =>
+                    new ScenarioLoader(folder).GetAllMetaVariables(done, token)
+                )
+                .GetValue();
+    }
+
+    [Fact]
+    public void A_publication_is_remembered()
+    {
+        Assert.Null(PublishItem.LoadLocalItem(folder));
+        PublishItem.SaveLocalItem(folder, new PublishItem("42", true, PublishItem.Visibility.Private, 1L << 60));
+        Assert.True(
+            PublishItem.LoadLocalItem(folder)
+                is {
+                    publishId: "42",
+                    hasPublished: true,
+                    visibility: PublishItem.Visibility.Private,
+                    localTicksLastPublished: 1L << 60
+                }
+        );
+    }
+
+    [Fact]
+    public void Editor_rows_follow_the_fields_with_each_heading_first()
+    {
+        var rows = new AttributeBundleGenerator().Extract<OverviewVariables>();
+        Assert.Equal(
+            [WidgetType.SecondarySection, WidgetType.TextInput, WidgetType.DropDown],
+            rows[..3].Select(row => row.meta.widgetType)
+        );
+        Assert.Equal([WidgetType.Copy, WidgetType.Header], rows[^2..].Select(row => row.meta.widgetType));
+        Assert.True(rows.Single(row => row.meta is MapSelectAttribute).warning.HasValue());
+
+        var name = Assert.IsType<StringAttribute>(rows[1].meta);
+        Assert.Same(Error.none, name.Validate(new string('x', 24)));
+        Assert.Equal("Max String length reached (25)", name.Validate(new string('x', 25)).GetLocalisedError());
+    }
+
+    [Fact]
+    public void A_regions_stored_outline_becomes_a_triangle_for_every_second_point()
+    {
+        Vector3[] points = [.. Enumerable.Range(0, 6).Select(i => new Vector3(i, i % 2, 0))];
+        var mesh = new MapScenarioData.Zone().ConvertToMesh(points, new Vector2[6], new Vector2[6]);
+        Assert.Equal([0, 1, 2, 2, 3, 4], mesh.Triangles.Select(index => mesh.Vertices[index].X));
+    }
+}

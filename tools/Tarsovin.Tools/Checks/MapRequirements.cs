@@ -75,7 +75,11 @@ public static class MapRequirements
     static IEnumerable<(bool IsMet, string What)> OfThisMap(BakedMap map) =>
         map.Name switch
         {
-            "khost" => Tutorials(map),
+            "khost" =>
+            [
+                .. Tutorials(map),
+                (IsOnlyWay(map, "Uniform", "Quebec", "Whisky"), "zone Quebec to be the only way between its cities"),
+            ],
             "herat" => RedRoute.Zip(
                 RedRoute.Skip(1),
                 (from, to) => (IsOnlyRoad(map, from, to), $"one road, and no way round it, from zone {from} to {to}")
@@ -153,6 +157,14 @@ public static class MapRequirements
                 .Reachable(from, zone => links.Where(link => link.From == zone).Select(link => link.To))
                 .Contains(to);
     }
+
+    static bool IsOnlyWay(BakedMap map, string from, string through, string to) =>
+        !MapRules
+            .Reachable(
+                IndexOf(map, from),
+                zone => MapRules.LandNeighbours(map.Zones[zone]).Except([IndexOf(map, through)])
+            )
+            .Contains(IndexOf(map, to));
 
     static int IndexOf(BakedMap map, string ident) => Array.FindIndex(map.Zones, zone => zone.Ident == ident);
 

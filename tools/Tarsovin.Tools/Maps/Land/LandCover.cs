@@ -128,7 +128,7 @@ public sealed class LandCover
     {
         var climate = land.Source.Climate;
         float patches = noise.Layer(5).Fractal(point, 74, 4);
-        float thick = Ease.Step(0.36f, 0.56f, forest * 0.78f + 0.8f * patches) * Ease.Step(0.05f, 0.3f, forest);
+        float thick = Ease.Step(0.36f, 0.56f, forest * 0.7f + 0.9f * patches) * Ease.Step(0.05f, 0.3f, forest);
         float copses =
             Ease.Step(0.74f, 0.95f, patches + climate.Woods + 0.5f * (Moisture[point] - 0.3f))
             * Ease.Step(0.25f, 0.45f, Moisture[point]);

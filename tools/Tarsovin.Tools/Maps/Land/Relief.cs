@@ -5,7 +5,7 @@ public sealed class Relief
 {
     const float WallHalfWidth = 34;
     const float WallLift = 13;
-    const float VolcanoHeight = 66;
+    const float VolcanoHeight = 54;
 
     public Surface Height { get; }
 
@@ -21,6 +21,7 @@ public sealed class Relief
     readonly MapSource source;
     readonly Waterways water;
     readonly Noise noise;
+    readonly Vector2[] passes;
     readonly (Ridge Ridge, Surface Distance)[] ridges;
 
     public Relief(MapSource source, Waterways water)
@@ -28,6 +29,12 @@ public sealed class Relief
         this.source = source;
         this.water = water;
         noise = new Noise(source.Seed).Layer(20);
+        passes =
+        [
+            .. source
+                .Zones.Where(zone => zone.Has(ZoneTags.Mountain) && zone.Has(ZoneTags.Valley))
+                .Select(zone => zone.Site),
+        ];
         ridges = [.. source.Ridges.Select(ridge => (ridge, DistanceToCrest(ridge)))];
 
         var mountains = NearSites(zone => zone.Has(ZoneTags.Mountain) ? 1 : 0);
@@ -125,7 +132,7 @@ public sealed class Relief
             float rise = ridge.Height * MathF.Pow(Ease.Unit(1 - distance.At(point) / ridge.Width), 1.25f);
             uplift = MathF.Max(uplift, rise) + 0.3f * MathF.Min(uplift, rise);
         }
-        return uplift * (1 - Ease.Step(0, 22, Cone(point)) * 0.85f);
+        return uplift * (1 - Ease.Step(0, 22, Cone(point)) * 0.45f);
     }
 
     float Spurs(Vector2 point) => noise.Layer(7).Ridged(noise.Layer(4).Warp(point, 130, 20), 190, 4);
@@ -140,9 +147,14 @@ public sealed class Relief
     float RawHeight(Vector2 point, Surface peaks, float hilliness)
     {
         float mountains = Terrace(peaks.CurvedAt(noise.Warp(point, 26, 5, 2)), point);
+        mountains *= 1 - 0.62f * Ease.Step(125, 15, ToPass(point));
         mountains += WallLift * Ease.Step(70, -WallHalfWidth, ToWall(point));
         return mountains + (Hills(point, hilliness) + Cone(point)) * Valley(point) + water.Level.At(point);
     }
+
+    /// <summary>Distance to the nearest site of a valley among mountains.</summary>
+    float ToPass(Vector2 point) =>
+        passes.Aggregate(float.MaxValue, (least, pass) => MathF.Min(least, Vector2.Distance(pass, point)));
 
     /// <summary>The share of its height that land keeps, from none at the shore to all of it far inland.</summary>
     float Valley(Vector2 point)
@@ -170,8 +182,8 @@ public sealed class Relief
                 continue;
             float along = offset.Length() / volcano.Radius * (1 + 0.12f * noise.Layer(9).Fractal(point, 60, 3));
             float gullies = noise.Layer(9).Ridged(offset / (offset.Length() + 1) * (100 + 30 * along), 42, 3);
-            float flank = MathF.Pow(Ease.Unit((1 - along) / 0.87f), 1.7f) * (1 - 0.5f * along * (1 - gullies));
-            float crater = 0.3f * Ease.Step(0.14f, 0.06f, along);
+            float flank = MathF.Pow(Ease.Unit((1 - along) / 0.87f), 2.1f) * (1 - 0.7f * along * (1 - gullies));
+            float crater = 0.42f * Ease.Step(0.14f, 0.06f, along);
             height += VolcanoHeight * MathF.Min(1, volcano.Radius / 260) * (flank - crater);
         }
         return height;

@@ -151,7 +151,7 @@ public sealed class Scenery
             return;
         }
         Take(position, inner, angle);
-        Plots.Add(new Plot(position, size - new Vector2(0.9f), angle, Favoured(Climate.Crops, position, 70)));
+        Plots.Add(new Plot(position, size - new Vector2(0.9f), angle, Favoured(Climate.Crops, position, 70, 0.28f)));
         if (dice.NextSingle() < 0.5f * Climate.Woods)
             foreach (var spot in Polyline.Resample(Corners(position, size, angle)[..2], 4.2f))
                 Plant(
@@ -195,14 +195,14 @@ public sealed class Scenery
 
     void Plant(Vector2 spot, float radius, BakedTreeKind kind)
     {
-        int colour = kind == BakedTreeKind.Bush ? 0x6E7C3C : Favoured(Climate.Leaves, spot, 42);
+        int colour = kind == BakedTreeKind.Bush ? 0x6E7C3C : Favoured(Climate.Leaves, spot, 60, 0.14f);
         Trees.Add(new BakedTree(Polyline.Round(spot), MathF.Round(radius, 1), kind, colour));
     }
 
     /// <summary>Neighbours tend to pick alike, so that woods have stands and farmland has districts, not speckles.</summary>
-    int Favoured(int[] colours, Vector2 spot, float patchSize)
+    int Favoured(int[] colours, Vector2 spot, float patchSize, float whim)
     {
-        float pick = 0.5f + 0.55f * new Noise(land.Source.Seed).At(spot, patchSize) + dice.Between(-0.28f, 0.28f);
+        float pick = 0.5f + 0.55f * new Noise(land.Source.Seed).At(spot, patchSize) + dice.Between(-whim, whim);
         return colours[Math.Clamp((int)(pick * colours.Length), 0, colours.Length - 1)];
     }
 

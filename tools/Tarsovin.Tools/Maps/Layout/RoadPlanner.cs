@@ -10,6 +10,16 @@ public sealed class RoadPlanner
     const float PointSpacing = 19;
     const float LaneLength = 24;
 
+    /// <summary>A road from one crossroads to the next, or out of the region, with the bearings it should keep at its ends.</summary>
+    sealed record Leg(
+        int From,
+        int To,
+        Vector2 Goal,
+        BakedRoadKind Kind,
+        Vector2 Leaving = default,
+        Vector2 Arriving = default
+    );
+
     public Vector2[] Crossroads { get; }
 
     /// <summary>The roads of each zone.</summary>
@@ -72,8 +82,10 @@ public sealed class RoadPlanner
     void Lay(RoadLine line, Frontiers frontiers)
     {
         int[] zones = [.. line.Zones.Select(Source.IndexOf)];
-        foreach (var (from, to) in zones.Zip(zones.Skip(1)))
+        var bearings = Bearings([line.From, .. zones.Select(zone => (Vector2?)Crossroads[zone]), line.To]);
+        for (int i = 1; i < zones.Length; i++)
         {
+            var (from, to) = (zones[i - 1], zones[i]);
             if (!frontiers.ShareLand(from, to) && !frontiers.FaceAcrossWater(from, to))
             {
                 var neighbours = frontiers.NeighboursOf(from).Select(zone => Source.Zones[zone].Ident);
@@ -82,22 +94,34 @@ public sealed class RoadPlanner
                     $"has a road to {Source.Zones[to].Ident}, but borders only {string.Join(", ", neighbours)}"
                 );
             }
-            Link(from, to, line.Kind);
+            Link(new Leg(from, to, Crossroads[to], line.Kind, bearings[i - 1], bearings[i]));
         }
         if (line.From is { } start)
-            LeadOut(zones[0], start, line.Kind);
+            LeadOut(new Leg(zones[0], Territories.Outside, start, line.Kind, -bearings[0]));
         if (line.To is { } end)
-            LeadOut(zones[^1], end, line.Kind);
+            LeadOut(new Leg(zones[^1], Territories.Outside, end, line.Kind, bearings[^1]));
     }
 
-    /// <summary>Joins the rest to the first road's network, shortest trail first.</summary>
+    /// <summary>The way a road should run through each of its inner stops so as not to kink there; zero where it ends.</summary>
+    static Vector2[] Bearings(Vector2?[] stops) =>
+        [
+            .. stops
+                .Zip(stops.Skip(1), stops.Skip(2))
+                .Select(trio =>
+                    trio is ({ } before, { } here, { } after)
+                        ? Vector2.Normalize(Vector2.Normalize(here - before) + Vector2.Normalize(after - here))
+                        : Vector2.Zero
+                ),
+        ];
+
+    /// <summary>Joins the rest to the network, shortest trail first.</summary>
     void AddTrails(Frontiers frontiers)
     {
         var zones = Enumerable.Range(0, Roads.Length).ToList();
-        var joined = new HashSet<int> { linked.Count > 0 ? linked.Min().Item1 : 0 };
+        int first = linked.Count > 0 ? linked.Min().Item1 : 0;
         while (true)
         {
-            while (zones.Any(zone => joined.Any(other => linked.Contains((zone, other))) && joined.Add(zone))) { }
+            var joined = MapRules.Reachable(first, zone => zones.Where(other => linked.Contains((zone, other))));
             if (joined.Count == zones.Count)
                 return;
             var gaps = zones
@@ -111,19 +135,17 @@ public sealed class RoadPlanner
                     "is cut off; give it a road over a bridge"
                 );
             var shortest = gaps.MinBy(gap => Vector2.Distance(Crossroads[gap.From], Crossroads[gap.To]));
-            Link(shortest.From, shortest.To, BakedRoadKind.Trail);
+            Link(new Leg(shortest.From, shortest.To, Crossroads[shortest.To], BakedRoadKind.Trail));
         }
     }
 
-    void Link(int from, int to, BakedRoadKind kind)
+    void Link(Leg leg)
     {
+        var (from, to, kind) = (leg.From, leg.To, leg.Kind);
         if (!linked.Add((from, to)) || !linked.Add((to, from)))
             return;
         var route = Route(
-            from,
-            to,
-            Crossroads[to],
-            kind,
+            leg,
             cell => labels.Cells[cell] == Territories.Outside ? null : territories.Owners.Cells[cell]
         );
         int border = Array.FindIndex(route, point => territories.Owners[point] == to);
@@ -132,9 +154,10 @@ public sealed class RoadPlanner
         AddBridges(route, kind);
     }
 
-    void LeadOut(int zone, Vector2 end, BakedRoadKind kind)
+    void LeadOut(Leg leg)
     {
-        var route = Route(zone, Territories.Outside, end, kind, cell => labels.Cells[cell]);
+        var (zone, kind) = (leg.From, leg.Kind);
+        var route = Route(leg, cell => labels.Cells[cell]);
         int border = Array.FindIndex(route, point => labels[point] != zone);
         Roads[zone].Insert(0, Piece(kind, route[..border]));
         Beyond.Add(Piece(kind, route[(border - 1)..]));
@@ -157,8 +180,9 @@ public sealed class RoadPlanner
     }
 
     /// <summary>The easiest way from a zone's crossroads to a goal, crossing once into the goal's side and into no other.</summary>
-    Vector2[] Route(int from, int to, Vector2 goal, BakedRoadKind kind, Func<int, int?> sideOf)
+    Vector2[] Route(Leg leg, Func<int, int?> sideOf)
     {
+        var (from, to) = (leg.From, leg.To);
         // Keeping away from third zones stops a road from joining theirs by accident.
         var trespass = Surface
             .Of(
@@ -167,7 +191,7 @@ public sealed class RoadPlanner
             )
             .Blurred(18);
         int first = labels.IndexAt(Crossroads[from]);
-        int last = labels.IndexAt(goal);
+        int last = labels.IndexAt(leg.Goal);
         var reached = new Dictionary<int, (float Cost, int Before)> { [first] = (0, -1) };
         var front = new PriorityQueue<int, float>([(first, 0)]);
         while (front.TryDequeue(out int cell, out float cost) && cell != last)
@@ -182,7 +206,13 @@ public sealed class RoadPlanner
                 float length = Steps.Length(step);
                 float grade =
                     (land.Relief.Broad.Cells[next] - land.Relief.Broad.Cells[cell]) / (length * labels.CellSize);
-                float total = cost + length * (going.Cells[next] + 90 * grade * grade + 30 * trespass.Cells[next]);
+                var place = labels.CentreOf(next);
+                var heading = new Vector2(step.X, step.Y) / length;
+                float swerve =
+                    Swerve(place - Crossroads[from], heading, leg.Leaving)
+                    + Swerve(place - leg.Goal, heading, leg.Arriving);
+                float total =
+                    cost + length * (going.Cells[next] + 90 * grade * grade + 30 * trespass.Cells[next] + swerve);
                 if (reached.TryGetValue(next, out var known) && known.Cost <= total)
                     continue;
                 reached[next] = (total, cell);
@@ -198,8 +228,12 @@ public sealed class RoadPlanner
         var route = new List<Vector2>();
         for (int cell = last; cell >= 0; cell = reached[cell].Before)
             route.Insert(0, labels.CentreOf(cell));
-        return Polyline.Smooth(Polyline.Resample([.. route], 3), kind == BakedRoadKind.Tarmac ? 50 : 16);
+        return Polyline.Smooth(Polyline.Resample([.. route], 3), leg.Kind == BakedRoadKind.Tarmac ? 50 : 16);
     }
+
+    /// <summary>The cost of heading off a crossroads' bearing, which fades with distance from it.</summary>
+    static float Swerve(Vector2 offset, Vector2 heading, Vector2 bearing) =>
+        bearing == Vector2.Zero ? 0 : 26 * Ease.Step(60, 0, offset.Length()) * (1 - Vector2.Dot(heading, bearing));
 
     /// <summary>
     /// Convoys start and end on a zone's first road, and their search loops if that road leads to another zone. A road

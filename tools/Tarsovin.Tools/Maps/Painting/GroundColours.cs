@@ -7,7 +7,7 @@ sealed class GroundColours(Landscape land, LandCover cover, Sunlight light)
     const int Shingle = 0xDDD0A8;
     const int Salt = 0xEEE6D4;
     const int Tar = 0x2A2226;
-    const int Ash = 0x3A3438;
+    const int Ash = 0x54484A;
 
     readonly Climate climate = land.Source.Climate;
     readonly Noise noise = new Noise(land.Source.Seed).Layer(90);
@@ -26,6 +26,12 @@ sealed class GroundColours(Landscape land, LandCover cover, Sunlight light)
             cover.Moisture.At(point) + (0.1f * mottle + 0.16f * hollow) * (1 - sand)
         );
         colour = colour.Mix(Pigment.Of(climate.Leaves[0]) * 0.85f, 0.6f * cover.Forest.At(point));
+
+        if (sand > 0)
+            colour = colour.Mix(
+                climate.Rock[0],
+                0.5f * sand * Ease.Step(-0.1f, 0.55f, noise.Layer(7).Fractal(point, 190, 4) + 0.15f * mottle)
+            );
 
         float rugged = land.Relief.Ruggedness.At(point);
         float bare = 0.6f * slope * (1 - sand) + 0.3f * rugged + height / 90 - 0.16f * hollow + 0.09f * mottle;
@@ -91,7 +97,7 @@ sealed class GroundColours(Landscape land, LandCover cover, Sunlight light)
             LandmarkKind.OilSeep => colour
                 .Mix(0x7C5834, 0.65f * Ease.Step(1.3f, 0.6f, along))
                 .Mix(Pigment.Of(Tar).Mix(0x484468, Ease.Unit(mottle)), Ease.Step(0.62f, 0.54f, along)),
-            _ => colour.Mix(Pigment.Of(Ash) * (1.25f + 0.2f * mottle), 0.8f * Ease.Step(0.85f, 0.3f, along)),
+            _ => colour.Mix(Pigment.Of(Ash) * (1.25f + 0.2f * mottle), 0.6f * Ease.Step(0.85f, 0.3f, along)),
         };
     }
 }

@@ -15,7 +15,7 @@ static class GroundPainter
         var light = new Sunlight(baker.Land, baker.Cover, BakedMap.GroundSize.X / Width);
         var colours = new GroundColours(baker.Land, baker.Cover, light);
         var scenery = new SceneryPainter(easel, light, baker.Land.Source.Seed);
-        var landmarks = new LandmarkPainter(easel, baker.Land);
+        var landmarks = new LandmarkPainter(easel, baker.Land, baker.Cover);
 
         easel.Recolour((point, _) => colours.Land(point));
         baker.Scenery.Plots.ForEach(scenery.Plot);
@@ -56,13 +56,16 @@ static class GroundPainter
 
     static void PaintRoadBeds(Easel easel, RoadPlanner roads)
     {
+        // All verges first, or each road's end would show as a seam across the next.
+        foreach (
+            var (margin, colour) in new[]
+            {
+                (2.2f, Pigment.Of(0x80683E).ToSkia(0.4f)),
+                (0, Pigment.Of(0xDCC898).ToSkia()),
+            }
+        )
         foreach (var road in roads.All)
-        {
-            var line = Polyline.Curve(road.Points, 5);
-            float width = PreviewPainter.WidthOf(road.Kind);
-            easel.Stroke(line, width + 2.2f, Pigment.Of(0x80683E).ToSkia(0.4f));
-            easel.Stroke(line, width, Pigment.Of(0xE4D0A0).ToSkia(0.85f));
-        }
+            easel.Stroke(Polyline.Curve(road.Points, 5), PreviewPainter.WidthOf(road.Kind) + margin, colour);
     }
 
     /// <summary>The region stands out like a model on a desk: the land around it is dark and grey, and lies in its shadow.</summary>

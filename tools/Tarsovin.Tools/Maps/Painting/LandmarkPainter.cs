@@ -1,7 +1,7 @@
 namespace Tarsovin.Tools;
 
 /// <summary>Paints what only some maps have: a dam, lava and cave mouths.</summary>
-sealed class LandmarkPainter(Easel easel, Landscape land)
+sealed class LandmarkPainter(Easel easel, Landscape land, LandCover cover)
 {
     readonly Random dice = new(land.Source.Seed);
 
@@ -35,8 +35,8 @@ sealed class LandmarkPainter(Easel easel, Landscape land)
     void Lava(Landmark volcano)
     {
         var flows = Enumerable
-            .Range(0, (int)(volcano.Radius / 36))
-            .Select(flow => Flow(volcano, flow * 2.4f + dice.Between(0, 0.8f)))
+            .Range(0, (int)(volcano.Radius / 56))
+            .Select(flow => Flow(volcano, flow % 4 * 1.6f + dice.Between(0, 0.7f)))
             .ToList();
         foreach (var flow in flows)
         {
@@ -52,32 +52,35 @@ sealed class LandmarkPainter(Easel easel, Landscape land)
                     Pigment.Along(heat, 0.15f + 0.85f * i / flow.Length).ToSkia()
                 );
 
-        float pool = volcano.Radius * 0.06f;
+        float pool = volcano.Radius * 0.052f;
         easel.Stroke(
             [volcano.Position, volcano.Position + Vector2.One],
-            pool * 3.2f,
+            pool * 2.4f,
             Pigment.Of(0xF0500C).ToSkia(0.7f),
             pool * 0.6f
         );
-        for (int blob = 0; blob < 70; blob++)
+        for (int blob = 0; blob < 240; blob++)
             easel.Dot(
-                volcano.Position + dice.Within(pool * (1 - blob / 110f)),
-                pool * dice.Between(0.14f, 0.3f),
-                Pigment.Along(heat, 0.7f - blob / 100f).ToSkia()
+                volcano.Position + dice.Within(pool * (1 - blob / 420f)),
+                pool * dice.Between(0.07f, 0.17f),
+                Pigment.Along(heat, dice.Between(0.6f, 0.95f) - blob / 400f).ToSkia()
             );
     }
 
-    /// <summary>Runs downhill from the crater's lip until it cools or meets water.</summary>
+    /// <summary>Runs downhill from the crater's lip until it cools, or nears water or a road.</summary>
     Vector2[] Flow(Landmark volcano, float bearing)
     {
         var heading = Ease.Heading(bearing);
-        var line = new List<Vector2> { volcano.Position + heading * volcano.Radius * 0.14f };
+        var line = new List<Vector2> { volcano.Position + heading * volcano.Radius * 0.165f };
         int steps = (int)(volcano.Radius * dice.Between(0.14f, 0.34f));
-        while (line.Count < 8 || (line.Count < steps && land.Water.Shore.At(line[^1]) > 10))
+        while (
+            line.Count < 8
+            || (line.Count < steps && land.Water.Shore.At(line[^1]) > 10 && cover.RoadDistance.At(line[^1]) > 22)
+        )
         {
             var outward = Vector2.Normalize(line[^1] - volcano.Position);
             heading = Vector2.Normalize(
-                heading + 0.2f * outward - 2.2f * land.Relief.Height.SlopeAt(line[^1]) + dice.Within(0.5f)
+                heading + 0.3f * outward - 3 * land.Relief.Height.SlopeAt(line[^1]) + dice.Within(0.7f)
             );
             line.Add(line[^1] + heading * 2);
         }

@@ -70,7 +70,7 @@ sealed class SceneryPainter(Easel easel, Sunlight light, int seed)
         foreach (var tree in trees.OrderBy(tree => tree.Position.X - tree.Position.Y).Reverse())
         {
             var leaves =
-                Pigment.Of(tree.Colour) * dice.Between(0.92f, 1.1f) * Vector3.One.Mix(light.At(tree.Position), 0.5f);
+                Pigment.Of(tree.Colour) * dice.Between(0.92f, 1.1f) * Vector3.One.Mix(light.At(tree.Position), 0.85f);
             if (tree.Kind == BakedTreeKind.Palm)
                 Fronds(tree, leaves);
             else if (tree.Kind == BakedTreeKind.Conifer)
@@ -100,7 +100,7 @@ sealed class SceneryPainter(Easel easel, Sunlight light, int seed)
         easel.Dot(
             middle + Sunward * radius * 0.42f,
             radius * 0.42f,
-            (colour * new Vector3(1.4f, 1.28f, 1.12f)).ToSkia(0.85f)
+            (colour * new Vector3(1.28f, 1.2f, 1.1f)).ToSkia(0.85f)
         );
     }
 

@@ -56,7 +56,7 @@ public sealed record Climate
             Rock = [0xA08C68, 0x857C72, 0x9C9A9C],
             Leaves = [0x2C6238, 0x38703A, 0x26563A, 0x4A7E3C],
             Tree = BakedTreeKind.Conifer,
-            SnowLine = 36,
+            SnowLine = 39,
             Hills = 12,
             Floor = BakedFloor.Stone,
         },
@@ -75,13 +75,13 @@ public sealed record Climate
         },
         ["woodland"] = new()
         {
-            Ground = [0xD8C884, 0xB8BC68, 0x96B454, 0x6EA044, 0x467C36],
+            Ground = [0xDCCC90, 0xC4C078, 0xACBC68, 0x8CB058, 0x5C8C44],
             Rock = [0x94905A, 0x8C8468, 0xB4AE98],
-            Leaves = [0x3C7A2E, 0x569234, 0x2F6A30, 0x74A63C, 0x94B444],
+            Leaves = [0x2F6A38, 0x3F7A36, 0x568E3C, 0x78A446, 0x90B050, 0xA8B458],
             SnowLine = 99,
             Peaks = 36,
-            Hills = 17,
-            Woods = 0.5f,
+            Hills = 19,
+            Woods = 0.24f,
             Shallows = 0x74C8B8,
             Deeps = 0x2C8C9C,
         },
@@ -153,8 +153,8 @@ public sealed record Climate
         },
         ["volcanic"] = new()
         {
-            Ground = [0x7C726C, 0x8C7E64, 0x808C4C, 0x5C9040, 0x3A7438],
-            Rock = [0x7C5844, 0x54423E, 0x484248],
+            Ground = [0x8C827A, 0x98886C, 0x889454, 0x68964A, 0x3A7438],
+            Rock = [0x8C6850, 0x745448, 0x6C5C58],
             Crops = [0x74A840, 0x94B84C, 0x548C38, 0xC4AC50, 0x7C5840],
             Leaves = [0x2C6C34, 0x3C8034, 0x245C34, 0x58903A],
             SnowLine = 99,

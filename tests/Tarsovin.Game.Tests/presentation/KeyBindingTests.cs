@@ -2,8 +2,10 @@ namespace Tarsovin.Game.Tests;
 
 public class KeyBindingTests : KitTest
 {
-    readonly ButtonEvents keys = Scenes.Add(new ButtonEvents());
+    readonly ButtonEvents keys = new();
     readonly List<string> heard = [];
+
+    public KeyBindingTests() => Scenes.Add(keys);
 
     [Fact]
     public void The_newest_listener_goes_first_and_may_swallow_the_key_or_remove_itself()

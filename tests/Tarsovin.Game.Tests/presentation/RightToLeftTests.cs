@@ -34,10 +34,7 @@ public class RightToLeftTests : KitTest
         var label = canvas.Add(new LocalizedText { Wraps = true }.At(0, 0));
         label.Width = label.Measure($"|{D} {R} |").X;
         label.Text = "د <b>ر و</b>";
-        Assert.Equal(
-            [$"<b>{R}</b> {D}", $"<b>{W} </b>"],
-            label.Text.Replace(" \n", "\n").Replace("\n</b>", " </b>").Split('\n', StringSplitOptions.TrimEntries)
-        );
+        Assert.Equal([$"<b>{R}</b> {D}", $"<b>{W} </b>"], label.Text.Split('\n', StringSplitOptions.TrimEntries));
     }
 
     [Fact]

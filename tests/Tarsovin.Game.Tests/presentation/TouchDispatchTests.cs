@@ -7,8 +7,10 @@ public class TouchDispatchTests : KitTest
     static readonly Vector2 Here = new(200, 200);
     static readonly Vector2 There = new(400, 200);
 
-    readonly InputEvents input = Scenes.Add(new InputEvents());
+    readonly InputEvents input = new();
     readonly List<string> heard = [];
+
+    public TouchDispatchTests() => Scenes.Add(input);
 
     [Fact]
     public void A_click_on_the_interface_reaches_no_handler_but_one_on_a_handle_does()

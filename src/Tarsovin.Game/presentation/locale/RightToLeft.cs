@@ -51,7 +51,7 @@ public static class RightToLeft
         if (TagAt(line, line.IndexOf('<')) is ['<', '/', .. var closed])
             line = "<" + closed + line;
         if (TagAt(line, line.LastIndexOf('<')) is ['<', not '/', ..] opened)
-            line += "</" + opened[1..];
+            line = line.Insert(line.TrimEnd('\n').Length, "</" + opened[1..]);
         return line;
     }
 

@@ -1,7 +1,5 @@
 namespace vantor.engine;
 
-using Material = Tarsovin.Engine.Material;
-
 public partial class Fader
 {
     /// <summary>How a fader reaches its target.</summary>

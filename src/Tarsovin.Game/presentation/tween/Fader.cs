@@ -2,8 +2,6 @@ using System.Collections;
 
 namespace vantor.engine;
 
-using Material = Tarsovin.Engine.Material;
-
 /// <summary>
 /// Shows and hides one target by its alpha, over frames and by itself. A target that has faded to 0 is deactivated.
 /// </summary>

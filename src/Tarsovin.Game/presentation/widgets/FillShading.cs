@@ -1,7 +1,5 @@
 namespace vantor.engine;
 
-using Material = Tarsovin.Engine.Material;
-
 /// <summary>What the two kinds of fill have in common: their values, kept in step with a material of their own.</summary>
 public sealed class FillShading
 {

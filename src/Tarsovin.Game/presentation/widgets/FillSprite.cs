@@ -1,7 +1,5 @@
 namespace vantor.engine;
 
-using Material = Tarsovin.Engine.Material;
-
 /// <summary>A fill in the world: it gives a sprite the fill shader.</summary>
 public class FillSprite : Component, IFillObject
 {

@@ -1,7 +1,5 @@
 namespace vantor.engine;
 
-using Material = Tarsovin.Engine.Material;
-
 /// <summary>Shows one of a set of named looks on an image, a sprite or a fill, under a tint that is common to all.</summary>
 public class StateSprite : Component
 {

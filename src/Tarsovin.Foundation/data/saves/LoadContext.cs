@@ -15,9 +15,13 @@ public class LoadContext : Context
     public long chapterOffset;
     public ChapterBundle? currentChapter;
 
+    /// <summary>The name of the file being read, without its folder; empty for a save in memory.</summary>
+    public string FileName { get; } = "";
+
     public LoadContext(FileStrategy file)
         : base(Phase.Loading, isQuitting: false)
     {
+        FileName = Path.GetFileName(file.filename);
         if (file.Exists())
             Open(file.ReadAll() ?? throw new IOException($"Unable to read file {file.FullPath()}"));
         else
@@ -28,6 +32,7 @@ public class LoadContext : Context
     public LoadContext(string filename, bool fullpath = false)
         : base(Phase.Loading, isQuitting: false)
     {
+        FileName = Path.GetFileName(filename);
         var path = fullpath ? filename : GetFullFilePath(filename);
         if (File.Exists(path))
             Open(File.OpenRead(path));

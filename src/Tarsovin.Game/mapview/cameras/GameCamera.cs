@@ -102,6 +102,8 @@ public abstract class GameCamera : EventHandler
 
     public void RegisterStretchable(Node transform) => RegisterStretchable(new StretchableTransform(transform));
 
+    // A component converts to its node too, but one that knows how to stretch must be asked to.
+    [System.Runtime.CompilerServices.OverloadResolutionPriority(1)]
     public void RegisterStretchable(Stretchable stretchable)
     {
         if (didStretch)

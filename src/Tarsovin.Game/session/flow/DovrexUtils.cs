@@ -164,9 +164,7 @@ public static class DovrexUtils
 
     static IEnumerable<(Vector2 from, Vector2 to)> Segments(SvgPolygon polygon)
     {
-        var points = polygon
-            .coordinates.Select(point => point + new Vector2(polygon.position_x, polygon.position_y))
-            .ToArray();
+        var points = polygon.coordinates.Select(point => point + polygon.position).ToArray();
         return points.Zip(points.Skip(1));
     }
 }

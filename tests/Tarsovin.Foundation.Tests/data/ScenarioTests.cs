@@ -129,6 +129,22 @@ public class ScenarioTests : DataTest
         );
     }
 
+    [Fact]
+    public void A_meta_group_that_the_caller_read_itself_is_not_trusted_either()
+    {
+        var saved = Saved(UnusualScenario());
+        var meta = new MetaVariables("scenario")
+        {
+            officialScenario = MetaVariables.OfficialScenario.RedRoute,
+            preview = "../a.png",
+        };
+        var loaded = Await<Error<Scenario>>(done => new ScenarioLoader(folder).Load(meta, done)).GetValue();
+        Assert.Equal(
+            (saved.path, default, "events/unflag"),
+            (loaded.path, loaded.meta.officialScenario, loaded.meta.preview)
+        );
+    }
+
     [Theory]
     [InlineData("meta.json", "{'title':", "Json")]
     [InlineData("meta.json", null, "meta.json does not exist.")]

@@ -77,6 +77,10 @@ public class ScenarioLoader(string root)
     {
         try
         {
+            // The caller may have read the meta group by itself, and nothing from a directory is official or trusted.
+            meta.officialScenario = MetaVariables.OfficialScenario.None;
+            new AttributeBundleGenerator().ReplaceUnsafeValues(meta);
+
             var scenario = new Scenario(meta, root);
             var directory = Path.Combine(root, meta.uniqueDir);
             List<Error> results =

@@ -7,12 +7,7 @@ public static partial class App
         Log.Info("Attempting to load scenario from {0}", path);
         var folder = Path.TrimEndingDirectorySeparator(path);
         var meta = new MetaVariables(Path.GetFileName(folder));
-        try
-        {
-            Json.FromJsonOverwrite(File.ReadAllText(Path.Combine(folder, "meta.json")), meta);
-        }
-        catch (Exception exception)
-            when (exception is IOException or UnauthorizedAccessException or System.Text.Json.JsonException)
+        if (ScenarioVariables.Run(meta.Load(folder)).HasError())
         {
             onComplete(new(Locale.Text("No such file or directory at \"{0}\"", path)));
             return;

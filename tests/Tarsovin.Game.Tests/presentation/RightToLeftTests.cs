@@ -32,7 +32,7 @@ public class RightToLeftTests : KitTest
     {
         Locale.SwitchLanguage(Locale.PA);
         var label = canvas.Add(new LocalizedText { Wraps = true }.At(0, 0));
-        label.Width = label.Measure($"|{D} {R} |").X;
+        label.Width = label.Measure($"<b>|{D} {R}    |</b>").X;
         label.Text = "د <b>ر و</b>";
         Assert.Equal([$"<b>{R}</b> {D}", $"<b>{W} </b>"], label.Text.Split('\n', StringSplitOptions.TrimEntries));
     }

@@ -180,12 +180,12 @@ public partial class MenuPopup : Component
         buttonEvents = Scenes.Find<ButtonEvents>();
         if (buttonEvents == null)
             Log.Warning("No ButtonEvents instance found. MenuPopup will not close on back button pressed.");
-        buttonEvents?.AddKeyDownListener(ButtonEvent.back_button, OnBackButton);
+        buttonEvents?.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
     }
 
     protected override void WhenDestroyed()
     {
-        buttonEvents?.RemoveKeyDownListener(ButtonEvent.back_button, OnBackButton);
+        buttonEvents?.Remove(OnBackButton);
         fader.Destroy();
     }
 

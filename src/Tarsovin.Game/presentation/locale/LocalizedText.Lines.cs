@@ -25,13 +25,18 @@ public partial class LocalizedText
     /// <summary>Fills each line as far as the label's width allows. A word that is wider than that keeps one line.</summary>
     public string[] BreakIntolines(string[] words)
     {
-        float room = Wraps ? Size.X - Padding.Horizontal : float.PositiveInfinity;
+        // A line that came out too wide would be wrapped again, from the wrong end, so markup is measured generously:
+        // all of it as bold, and with room for the spaces that mending its tags adds.
+        bool hasMarkup = words.Some(word => word.Contains('<'));
+        float room = Wraps
+            ? Size.X - Padding.Horizontal - (hasMarkup ? AdvanceOf("  ", bold: true) : 0)
+            : float.PositiveInfinity;
         var spaced = words.Map(word => word + " ");
         var breakBefore = new bool[words.Length];
         float width = 0;
         for (int i = spaced.Length - 1; i >= 0; i--)
         {
-            float wordWidth = Wraps ? AdvanceOf(spaced[i]) : 0;
+            float wordWidth = Wraps ? AdvanceOf(spaced[i], bold: hasMarkup) : 0;
             width += wordWidth;
             if (width < room || i == spaced.Length - 1)
                 continue;
@@ -71,6 +76,10 @@ public partial class LocalizedText
         return alreadyLineBrokenRTLMultiLine ? LineBrokenMultiLine(lines) : lines.Map(line => line + "\n ");
     }
 
-    // Between two bars, because a space at the end of a line measures nothing. Tags take no room.
-    float AdvanceOf(string word) => Measure($"|{RightToLeft.WithoutTags(word)}|").X - Measure("||").X;
+    // Between two bars, because a space at the end of a line measures nothing.
+    float AdvanceOf(string word, bool bold)
+    {
+        string shown = RightToLeft.TagsAsSpaces(word);
+        return Measure(bold && RichText ? $"|<b>{shown}</b>|" : $"|{shown}|").X - Measure("||").X;
+    }
 }

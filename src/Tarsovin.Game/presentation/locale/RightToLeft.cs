@@ -80,7 +80,7 @@ public static class RightToLeft
     public static string FixTarsovinMorbaltFormatting(string text) =>
         text.Replace(".Tarsovin", "Tarsovin.").Replace(".Morbalt", "Morbalt.");
 
-    internal static string WithoutTags(string text) => Tag.Replace(text, "");
+    internal static string TagsAsSpaces(string text) => Tag.Replace(text, " ");
 
     internal static string Reversed(string text) => string.Concat(Enumerable.Reverse(text));
 

@@ -15,7 +15,7 @@ public class FillSprite : Component, IFillObject
 
     /// <summary>Attaches itself to the sprite, whose picture becomes the empty look.</summary>
     public FillSprite(SpriteNode target)
-        : this() => spriteRenderer = target.With(this);
+        : this() => (spriteRenderer, fromSprite) = (target.With(this), target.Picture);
 
     public FillShading shading { get; }
 

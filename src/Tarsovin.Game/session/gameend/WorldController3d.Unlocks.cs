@@ -44,5 +44,5 @@ public partial class WorldController3d
     // TODO: once the multiplayer top bar exists, show it here whatever hides the rest of the HUD.
     public override void MultiplayerEndUI() => base.MultiplayerEndUI();
 
-    static string NameInSentence(string name) => Locale.IsRightToLeft ? name : Locale.Text(name);
+    static string NameInSentence(string name) => Locale.CurrentLanguage.rightToLeft ? name : Locale.Text(name);
 }

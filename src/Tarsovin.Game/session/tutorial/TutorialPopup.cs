@@ -137,7 +137,7 @@ public partial class TutorialPopup : Component
     {
         if (canvasGroup.Opacity < 1 || ignoreClickEvents)
             return;
-        SoundController.PlayClick();
+        SoundController.Click();
         (OnPopupClick ?? AdvancePopup)();
     }
 

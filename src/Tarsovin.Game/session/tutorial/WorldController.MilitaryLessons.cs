@@ -56,7 +56,7 @@ public partial class WorldController
         void LoseTheZone()
         {
             if (App.sharedSettings.audio.SFXVol)
-                SoundController.sharedInstance.sfx.Unmute();
+                SoundController.sharedInstance.SFXChannel.UnMute();
             rebelZone.simulation.security_level = 0;
             startTurn = simulation.gameturn;
             ReleaseClock();
@@ -415,7 +415,7 @@ public partial class WorldController
 
     void PrepareMilitaryTutorial()
     {
-        SoundController.sharedInstance.sfx.Mute();
+        SoundController.sharedInstance.SFXChannel.Mute();
         if (LessonZone(Tutorial.MilitaryStartZone) is { } home)
         {
             home.simulation.n2g += home.simulation.neutral_supporter;

@@ -48,7 +48,7 @@ public partial class WorldController
         lattice = meta.lattice;
         StartTutorial();
         SoundController.sharedInstance.ApplySettings(App.sharedSettings.audio);
-        SoundController.sharedInstance.CrossFade(meta.bgm, 0.5f);
+        SoundController.sharedInstance.PlayMusic(meta.bgm, 0.5f);
         gameCamera.SetWorldSize(meta.worldsize);
         BuildRules(zoneRand);
         BuildZones(zoneRand);

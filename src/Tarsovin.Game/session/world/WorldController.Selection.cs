@@ -52,16 +52,16 @@ public partial class WorldController
         DragToken.FailReason failReason = DragToken.FailReason.None
     )
     {
-        if (hovered.TryGetValue(touch.fingerId, out var previous) && previous == zone)
+        if (hovered.TryGetValue(touch.raw.FingerId, out var previous) && previous == zone)
             return;
-        hovered.Remove(touch.fingerId);
+        hovered.Remove(touch.raw.FingerId);
         if (previous != null && !hovered.ContainsValue(previous))
             previous.OnHoverEnd(zone);
         if (zone == null)
             return;
 
         var wasHovered = hovered.ContainsValue(zone);
-        hovered[touch.fingerId] = zone;
+        hovered[touch.raw.FingerId] = zone;
         if (!wasHovered)
             zone.OnHoverBegin(previous, failReason);
     }

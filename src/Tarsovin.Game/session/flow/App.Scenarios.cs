@@ -62,7 +62,7 @@ public static partial class App
             return;
         }
         if (publishId is { } id)
-            scenario.ingamePublishId = id;
+            scenario.ingamePublishId = $"{id}";
         launcher.LaunchScenario(scenario);
     }
 }

@@ -7,6 +7,9 @@ public static class ColorText
 {
     static readonly string[] ChannelPrefixes = ["RGBA(", "rgba(", "RGB(", "rgb("];
 
+    /// <summary>The web colours, by their names in lower case.</summary>
+    public static readonly IReadOnlyDictionary<string, Color> Named = WebColors();
+
     public static string Format(Color color) =>
         string.Create(CultureInfo.InvariantCulture, $"RGBA({color.R}, {color.G}, {color.B}, {color.A})");
 
@@ -38,12 +41,19 @@ public static class ColorText
     static float? ParseChannel(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var channel) ? channel : null;
 
-    static Color? FromName(string name)
+    static Color? FromName(string name) => Named.TryGetValue(name.ToLowerInvariant(), out var color) ? color : null;
+
+    // Sheets say "lightgrey", and either "gray" or "grey".
+    static Dictionary<string, Color> WebColors()
     {
-        var known = System.Drawing.Color.FromName(name);
-        return known is { IsKnownColor: true, IsSystemColor: false, A: 255 }
-            ? FromBytes([known.R, known.G, known.B])
-            : null;
+        var named = Enum.GetValues<System.Drawing.KnownColor>()
+            .Select(System.Drawing.Color.FromKnownColor)
+            .Where(known => known is { IsSystemColor: false, A: 255 })
+            .ToDictionary(known => known.Name.ToLowerInvariant(), known => Color.Rgb(known.R, known.G, known.B));
+        (named["grey"], named["lightgrey"]) = (named["gray"], named["lightgray"]);
+        named.Remove("lightgray");
+        named.Remove("rebeccapurple");
+        return named;
     }
 
     static Color? FromHex(string digits)

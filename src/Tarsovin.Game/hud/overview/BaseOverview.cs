@@ -1,0 +1,55 @@
+namespace vantor.game;
+
+/// <summary>A window about a zone or the region, with the pie of who supports whom.</summary>
+public abstract class BaseOverview : Window
+{
+    public Color neutralSlice = Theme.Sand;
+    public Color hostileSlice = Theme.Insurgent;
+    public Color supportiveColor = Theme.Stable;
+
+    /// <summary>Has the slices "neutral", "hostile" and "supportive".</summary>
+    public PieChart populationChart
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public Label govText
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public Label rebelText
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+    public Label neutralText
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public virtual void InitOnce() { }
+
+    public abstract void OnWillShow(Fader fader);
+
+    public abstract void OnWillHide(Fader fader);
+
+    public void UpdatePopulationSupport(int supportive, int hostile, int neutral)
+    {
+        govText.Text = Locale.Number(supportive);
+        rebelText.Text = Locale.Number(hostile);
+        neutralText.Text = Locale.Number(neutral);
+        populationChart.UpdateSlice("neutral", neutral);
+        populationChart.UpdateSlice("hostile", hostile);
+        populationChart.UpdateSlice("supportive", supportive);
+        populationChart.Draw();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        fader.OnWillShow += OnWillShow;
+        InitOnce();
+    }
+}

@@ -1,0 +1,25 @@
+namespace vantor.engine;
+
+/// <summary>An arrow that stays pinned to one point of the map and aimed at another as the camera moves.</summary>
+public class UIArrowHandle : ScreenSpaceObject
+{
+    public required UIArrow arrow;
+    public AnimatedLine? animatedLine;
+    public Vector3 targetWorldPosition;
+    public Vector2 targetOffset;
+
+    public override void UpdatePosition()
+    {
+        base.UpdatePosition();
+        if (screenspace == null)
+            return;
+        arrow.point = screenspace.WorldToScreenSpace(targetWorldPosition) - targetOffset.ToVector3();
+        arrow.UpdatePosition();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        arrow.pointInWorldSpace = false;
+    }
+}

@@ -1,0 +1,54 @@
+namespace vantor.engine;
+
+/// <summary>On a governor's toggle: shows whether it is locked, and wakes the portrait under the pointer.</summary>
+public class UIGovernorHighlightExample : Component, IHoverHandler
+{
+    public required Toggle toggle;
+
+    /// <summary>Has the parameter "Toggled", 0 or 1.</summary>
+    public required Animator toggleAnimator;
+    public bool locked;
+    public required Image governorIcon;
+    public Color unlockedColor = Color.White;
+    public Color lockedColor = Color.Grey;
+    public required Node lockedIcon;
+
+    /// <summary>Has the states "Idle" and "Active".</summary>
+    public required Animator governorAnimator;
+    public required Node goDifficultyProgesss;
+
+    public void SetLockState()
+    {
+        governorIcon.Color = locked ? lockedColor : unlockedColor;
+        lockedIcon.Active = locked;
+        goDifficultyProgesss.Active = !locked;
+    }
+
+    public void OnToggled(bool isOn) => toggleAnimator.SetInteger("Toggled", isOn ? 1 : 0);
+
+    public void PlayIdleAnimation() => governorAnimator.Play("Idle");
+
+    public void PlayActiveAnimation() => governorAnimator.Play("Active");
+
+    public void OnSelect()
+    {
+        if (toggle.IsInteractable)
+            PlayActiveAnimation();
+    }
+
+    public void OnDeselect() => PlayIdleAnimation();
+
+    public void OnPointerEnter(PointerEvent pointer) => OnSelect();
+
+    public void OnPointerExit(PointerEvent pointer) => PlayIdleAnimation();
+
+    protected override void WhenCreated()
+    {
+        toggle.Changed += OnToggled;
+        SetLockState();
+    }
+
+    protected override void WhenEnabled() => PlayIdleAnimation();
+
+    protected override void WhenDisabled() => PlayIdleAnimation();
+}

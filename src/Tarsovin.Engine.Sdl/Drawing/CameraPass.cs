@@ -66,9 +66,11 @@ sealed class CameraPass
         items.Clear();
     }
 
-    static bool IsInView(MeshNode node, in View view)
+    static bool IsInView(MeshNode node, Camera camera, in View view)
     {
         if (node.Mesh is not { Triangles.Length: > 0 } mesh)
+            return false;
+        if (float.IsFinite(node.WidestView) && camera.ViewSizeAt(node.ToWorld(mesh.Bounds.Center)) > node.WidestView)
             return false;
 
         // Out of view when all eight corners lie beyond the same side.
@@ -112,7 +114,7 @@ sealed class CameraPass
             var visual = Visual.Live[i];
             if (!visual.Visible || (camera.LayerMask & (1 << visual.Layer)) == 0)
                 continue;
-            if (visual is MeshNode mesh && !IsInView(mesh, view))
+            if (visual is MeshNode mesh && !IsInView(mesh, camera, view))
                 continue;
             if (!shaders.TryGetValue(visual.Shader, out var shader))
                 shaders[visual.Shader] = shader = new ShaderFile(gl, visual.Shader);

@@ -60,6 +60,29 @@ public sealed class Mesh
         }
     }
 
+    /// <summary>One mesh of many, which must all use the same arrays.</summary>
+    public static Mesh Combine(IEnumerable<Mesh> meshes)
+    {
+        var parts = meshes.ToList();
+        var triangles = new List<int>();
+        var first = 0;
+        foreach (var part in parts)
+        {
+            foreach (var index in part.Triangles)
+                triangles.Add(first + index);
+            first += part.Vertices.Length;
+        }
+        return new Mesh
+        {
+            Vertices = [.. parts.SelectMany(part => part.Vertices)],
+            Normals = [.. parts.SelectMany(part => part.Normals)],
+            Uvs = [.. parts.SelectMany(part => part.Uvs)],
+            SecondUvs = [.. parts.SelectMany(part => part.SecondUvs)],
+            Colors = [.. parts.SelectMany(part => part.Colors)],
+            Triangles = [.. triangles],
+        };
+    }
+
     /// <summary>Call this after writing into one of the arrays.</summary>
     public void MarkChanged() => Version++;
 

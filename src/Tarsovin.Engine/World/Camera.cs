@@ -109,6 +109,9 @@ public class Camera(string name = "Camera") : Node(name)
         return new(origin, (ScreenToWorld(new(point, Far)) - origin).Normalized());
     }
 
+    /// <summary>Half the height of what it sees at the distance of a point.</summary>
+    public float ViewSizeAt(Vector3 point) => HalfViewAt(WorldToViewport(point).Z).Y;
+
     protected internal sealed override void WhenEnabled() => live.Add(this);
 
     protected internal sealed override void WhenDisabled() => live.Remove(this);

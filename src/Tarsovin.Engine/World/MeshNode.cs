@@ -12,6 +12,9 @@ public class MeshNode : Visual
 
     public Mesh? Mesh { get; set; }
 
+    /// <summary>For small detail: a camera skips it when half the height of its view there is more than this.</summary>
+    public float WidestView { get; set; } = float.PositiveInfinity;
+
     /// <summary>Values for this node alone, which the shader reads in place of the shared material's.</summary>
     public ShaderMaterial Overrides
     {

@@ -8,8 +8,14 @@ public static class MapDefinition
 
     /// <summary>Call it while the scene is still detached: zones find their roads when they are created.</summary>
     /// <param name="zones">In the baked map's order, each on a node that is named after it.</param>
+    /// <param name="relief">The z of the ground that roads lie on; none for a flat map.</param>
     /// <returns>The scene paths, which hang under the definition's root.</returns>
-    public static Paths Fill(WorldMeta meta, BakedMap map, IReadOnlyList<ZoneController> zones)
+    public static Paths Fill(
+        WorldMeta meta,
+        BakedMap map,
+        IReadOnlyList<ZoneController> zones,
+        Func<Vector2, float>? relief = null
+    )
     {
         meta.zones = [.. zones];
         meta.floorType = (WorldMeta.FloorType)map.Floor;
@@ -18,7 +24,7 @@ public static class MapDefinition
         FillLattice(meta.lattice, map.Lattice, zones);
         for (int i = 0; i < zones.Count; i++)
             foreach (var road in map.Zones[i].Roads)
-                AddRoad(zones[i], road, meta is WorldMeta3d ? DrapedRoad(map) : new Road2d());
+                AddRoad(zones[i], road, relief != null ? DrapedRoad(relief) : new Road2d());
         return AddPaths(meta.root, map);
     }
 
@@ -45,7 +51,7 @@ public static class MapDefinition
     }
 
     // Roads are drawn over the ground, not into it, so they need no skirts.
-    static Road3d DrapedRoad(BakedMap map) => new() { relief = point => -map.HeightAt(point), sideSlabs = false };
+    static Road3d DrapedRoad(Func<Vector2, float> relief) => new() { relief = relief, sideSlabs = false };
 
     static void AddRoad(ZoneController zone, BakedRoad baked, Road road)
     {

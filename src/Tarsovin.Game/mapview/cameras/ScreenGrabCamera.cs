@@ -52,7 +52,7 @@ public class ScreenGrabCamera : Component
     public void FocusOnZone(ZoneController zone)
     {
         def.Apply(cam);
-        var terrain = ((WorldMeta3d)zone.world.meta).terrainMesh.Mesh?.Bounds ?? default;
+        var terrain = ((WorldMeta3d)zone.world.meta).terrainMesh?.Mesh?.Bounds ?? default;
         var limit = 0.75f * terrain.Size.XY();
         float depth = MathF.Abs(cam.WorldPosition.Z);
         var topRight = cam.ViewportToWorld(new(1, 1, depth)).XY();

@@ -7,6 +7,7 @@ static class EffectTemplates
     public const string SmokePlume = "SmokePlume";
     public const string Airstrike = "PC/prefabs/particles/AirstrikeExplosion3d";
     const string Ripples = "prefabs/Particles/";
+    const float RippleSeconds = 1.4f;
 
     static readonly Color Flash = Color.Hex("#FFF3C4");
     static readonly Color Flame = Color.Hex("#FF8A24");
@@ -142,7 +143,8 @@ static class EffectTemplates
             Picture = BasicPictures.Ring,
             Burst = 1,
             Delay = delay,
-            Lifetime = 1.4f,
+            Duration = RippleSeconds,
+            Lifetime = RippleSeconds,
             StartSize = width / 10,
             EndSize = width,
             StartColor = colour.WithAlpha(0.9f),

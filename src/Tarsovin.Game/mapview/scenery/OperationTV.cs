@@ -69,7 +69,7 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
             picker.Add(clip, 1);
 
         var chosen = transition;
-        while (picker.nonNullEntries > 0 && picker.Pop() is { } drawn)
+        while (picker.Count > 0 && picker.Pop() is { } drawn)
         {
             chosen = drawn;
             if (chosen.name != lastClipPlayed)

@@ -85,7 +85,7 @@ static class TvFilms
         }
 
         float middle = Screen.MidX + story.Drift * (time - StorySeconds / 2);
-        Theme.Icon(story.Subject).Draw(canvas, SKRect.Create(middle - 45, 50 + MathF.Sin(time * 2), 90, 90));
+        Theme.Glyph(story.Subject).Draw(canvas, SKRect.Create(middle - 45, 50 + MathF.Sin(time * 2), 90, 90));
         PaintTicker(canvas, paint, time);
     }
 

@@ -1,0 +1,29 @@
+// Muddy water over the low land. Its clock starts again every five seconds, so two layers take turns to hide the jump.
+#pragma layer decal
+#include "common"
+#include "map"
+
+uniform sampler2D _Noise;
+uniform float _Alpha = 0.0;
+uniform float _AnimTime = 0.0;
+uniform float _FlowSpeed = 0.1;
+uniform float _Flood = 1.0;
+uniform float _GrayIntensity = 0.0;
+
+VARYING vec2 local;
+
+#ifdef VERTEX
+void main() {
+    local = position.xy;
+    gl_Position = _Alpha > 0.0 ? projectOnGround(worldPosition(), 2.5) : vec4(2.0, 2.0, 2.0, 1.0);
+}
+#else
+float eddies(float phase) { return noise(_Noise, local / 170.0 + vec2(1.0, 0.4) * phase * _FlowSpeed * 2.0).r; }
+
+void main() {
+    float phase = fract(_AnimTime / 5.0);
+    float swirl = mix(eddies(phase), eddies(fract(phase + 0.5)), abs(phase * 2.0 - 1.0));
+    vec3 rgb = mix(vec3(0.28, 0.66, 0.88), vec3(0.36, 0.56, 0.66), _Flood) + swirl * 0.3 + smoothstep(0.14, 0.24, swirl) * 0.2;
+    pixel = premultiplied(vec4(greyed(rgb, 0.2 * _GrayIntensity), 0.86 * _Alpha));
+}
+#endif

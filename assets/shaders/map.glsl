@@ -1,0 +1,27 @@
+// What the shaders of the desktop map share.
+
+// Seconds of the game's animation, which stand still in a pause.
+uniform float _AnimationElapsedTime = 0.0;
+uniform float _Desaturate = 0.0;
+
+// The look of land that nobody has reported on: the relief in unpainted plaster.
+vec3 unknown(vec3 rgb, float amount) {
+    return mix(rgb, (brightness(rgb) * 0.80 + 0.05) * vec3(1.02, 1.0, 0.98) + (rgb - brightness(rgb)) * 0.10, amount);
+}
+
+// Noise without end, by running to and fro across one picture of it.
+vec3 noise(sampler2D source, vec2 at) { return textureLod(source, abs(fract(at * 0.5) * 2.0 - 1.0), 0.0).rgb - 0.5; }
+
+#ifdef VERTEX
+// Half the height of what the camera sees, at the distance of a point.
+float viewSize(vec3 world) {
+    return project(world).w / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
+}
+
+// Keeps a point's place on the screen, but counts it as nearer, so that the ground it lies on cannot hide it.
+vec4 projectOnGround(vec3 world, float lift) {
+    vec4 clip = project(world);
+    vec4 lifted = project(world + normalize(Eye - world) * lift);
+    return vec4(clip.xy, lifted.z / lifted.w * clip.w, clip.w);
+}
+#endif

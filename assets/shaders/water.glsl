@@ -1,0 +1,36 @@
+// Ripples and glints over the water that the ground's picture shows, carried along by the current.
+#pragma layer decal
+#pragma variant GLINTS _Glints
+#include "common"
+#include "map"
+
+uniform sampler2D _MainTex;
+uniform sampler2D _Noise;
+uniform vec2 _Flow = vec2(0.0);
+
+VARYING vec2 texel;
+VARYING vec2 local;
+
+#ifdef VERTEX
+void main() {
+    texel = uv;
+    local = position.xy;
+    gl_Position = projectOnGround(worldPosition(), 1.0);
+}
+#else
+void main() {
+    vec3 bed = picture(_MainTex, texel).rgb;
+    float wet = smoothstep(0.02, 0.22, bed.b - bed.r);
+    float time = _AnimationElapsedTime + Seconds * 0.35;
+    vec2 drifted = local - (_Flow * 9.0 + vec2(1.5, 0.8)) * time;
+
+    float swell = noise(_Noise, drifted / vec2(230.0, 150.0)).r;
+    float shine = 0.05 + swell * 0.4;
+#ifdef GLINTS
+    float chop = noise(_Noise, (drifted + time * vec2(-4.0, 3.0)) / vec2(120.0, 60.0) + swell * 0.08).g;
+    shine += smoothstep(0.13, 0.26, chop + swell * 0.5) * 0.42;
+#endif
+    vec3 rgb = unknown(vec3(0.82, 0.95, 1.0), smoothstep(0.4, 1.0, _Desaturate));
+    pixel = premultiplied(vec4(rgb, clamp(shine, 0.0, 1.0) * wet));
+}
+#endif

@@ -1,0 +1,14 @@
+namespace vantor.game;
+
+/// <summary>The world of the touch front end.</summary>
+public partial class WorldController2d : WorldController
+{
+    public WorldMeta2d? meta2d => meta as WorldMeta2d;
+
+    public override void LoadWithLauncher(LaunchData launcher)
+    {
+        foreach (var territory in group)
+            territory?.meshRenderer.OwnMaterial.Set("_WorldMap", meta2d?.worldmap);
+        base.LoadWithLauncher(launcher);
+    }
+}

@@ -1,0 +1,59 @@
+namespace vantor.game;
+
+/// <summary>The world of the desktop front end.</summary>
+public partial class WorldController3d : WorldController
+{
+    public required ScreenGrabCamera screenGrabCamera;
+    public required ZoneDroneCameraController zoneDroneCamera;
+    public required MultiplayerController multiplayerController;
+
+    public WorldMeta3d? meta3d => meta as WorldMeta3d;
+
+    public override void LoadWithLauncher(LaunchData launcher)
+    {
+        if (meta3d?.clouds is { } sky)
+        {
+            sky.InitWithCamera(gameCamera);
+            clouds = sky;
+        }
+
+        if (Scenes.Find<CommandWorld3d>() is { } headquarters)
+            ((CommandWindow3d)gameView.command).ConfigureCommandWorld(headquarters);
+        else
+            Log.Error("ComnmandWorld3d object could not be located. Please ensure that HQ_Overview scene is loaded!");
+        base.LoadWithLauncher(launcher);
+    }
+
+    public override void ApplyWorldSettings()
+    {
+        base.ApplyWorldSettings();
+        meta3d?.clouds?.Node.Active = App.sharedSettings.video.cloudsEnabled;
+        multiplayerController.Init(this);
+    }
+
+    public override Outcome TouchBegin(TouchEvent touch) => Outcome.Observed;
+
+    public override bool AreAllHQsPlaced() =>
+        base.AreAllHQsPlaced()
+        && (!launchdata.isMultiplayer || multiplayerController.opponentWorldInfo.multiplayerHQPlaced);
+
+    /// <summary>False puts the whole map in colour at once, for a picture; true gives every zone and water its own look back.</summary>
+    public void DeSaturatedWorld(bool saturated)
+    {
+        foreach (var zone in zones)
+        {
+            if (saturated)
+                zone.zonerenderer.RestoreGrayscale();
+            else
+                zone.zonerenderer.ForceGrayscale(false);
+
+            foreach (var water in zone.water)
+            {
+                if (saturated)
+                    water.waterrenderer.RestoreGrayscale();
+                else
+                    water.waterrenderer.ForceGrayscale(false);
+            }
+        }
+    }
+}

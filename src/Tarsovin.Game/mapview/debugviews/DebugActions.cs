@@ -1,0 +1,61 @@
+namespace vantor.game;
+
+/// <summary>The debug render modes that do something once rather than show something.</summary>
+class DebugActions(WorldController world)
+{
+    /// <summary>False for a mode that is not one of these.</summary>
+    public bool TryRun(DebugRenderMode mode)
+    {
+        Action? action = mode switch
+        {
+            DebugRenderMode.SupportArrows => ShowSupportArrows,
+            DebugRenderMode.ZonePopup => ShowZonePopup,
+            DebugRenderMode.RandomPoints => DrawRandomPoints,
+            DebugRenderMode.Hammers => SpawnHammers,
+            _ => null,
+        };
+        action?.Invoke();
+        return action != null;
+    }
+
+    void ShowSupportArrows()
+    {
+        if (world.selected is not { } zone)
+        {
+            Confirm.CreateInstance(world.gameView).Open("select a zone first", "kk", null);
+            world.debugRenderMode = DebugRenderMode.Normal;
+            return;
+        }
+        foreach (var link in zone.neighbours)
+        {
+            if (
+                Templates.Create<SupportArrow>(Utils.GetResourcePath("prefabs/SupportArrow"), world.arrows.Node)
+                is not { } arrow
+            )
+                return;
+            var colour = Rand.Bool() ? CustomColors.IntSoldierSupportArrow : CustomColors.NatSoldierSupportArrow;
+            arrow.Show(colour, Color.White, zone.position, link.zone.position, Vector2.Zero, Vector2.Zero);
+            arrow.UpdatePosition();
+        }
+    }
+
+    void ShowZonePopup() =>
+        world.gameView.eventPopup.Show("pointing at a zone", "Zone popup", null, world.zones[0], true);
+
+    void DrawRandomPoints()
+    {
+        if (world.selected is not { } zone)
+        {
+            Log.Warning("Can't draw random points, no zone is selected.");
+            return;
+        }
+        for (int i = 0; i < 60; i++)
+            DebugLines.DrawSquare("randompoints", zone.RandomPosition(8), Colors.CornflowerBlue, 6);
+    }
+
+    void SpawnHammers()
+    {
+        for (int i = 0; i < 5; i++)
+            world.selected?.SpawnRandomHammer();
+    }
+}

@@ -1,0 +1,158 @@
+namespace vantor.game;
+
+/// <summary>The desktop level scene of every map: the region, its cameras and layers, and the world that runs them.</summary>
+public static class DesktopLevel
+{
+    [Scene(nameof(LevelScene.FloodPlains3d))]
+    [Scene(nameof(LevelScene.Khost3d))]
+    [Scene(nameof(LevelScene.Herat3d))]
+    [Scene(nameof(LevelScene.Badghis3d))]
+    [Scene(nameof(LevelScene.Nangahar3d))]
+    [Scene(nameof(LevelScene.Asadabad3d))]
+    [Scene(nameof(LevelScene.AzureDam3d))]
+    [Scene(nameof(LevelScene.Opium3d))]
+    [Scene(nameof(LevelScene.BlackGold3d))]
+    [Scene(nameof(LevelScene.Eruption3d))]
+    public static Node Build(string scene)
+    {
+        var meshes = MapMeshes.Of(
+            (Launcher.FindByScene(scene) ?? throw new ArgumentException($"No map has the scene '{scene}'.")).ident
+        );
+        var camera = OverviewFraming.CreateCamera(meshes.Map.Outline);
+        var uiCamera = LetterboxCamera.Create(coversScreen: true);
+        var map = new DesktopMap(meshes, camera);
+        var world = BuildWorld(map, camera, uiCamera);
+
+        // The world comes last, so that all it drives is created and started before it.
+        return new Node(
+            "Level",
+            uiCamera,
+            camera,
+            map.Node,
+            PinnedLayers(camera, uiCamera),
+            new Node("Tokens", new Node("Middle")),
+            new PostProcessingProfileSettings
+            {
+                volume = ShaderMaterial.Globals.Set(PostProcessingProfileSettings.AmbientOcclusion, false),
+            },
+            DebugDrawing(camera.cam),
+            world
+        );
+    }
+
+    static WorldController3d BuildWorld(DesktopMap map, LerpCamera3d camera, LetterboxCamera uiCamera)
+    {
+        var node = new Node("WorldController");
+        var world = new WorldController3d
+        {
+            gameCamera = camera,
+            clouds = map.Clouds,
+            input = node.Attach(new InputEvents { mainCamera = camera.cam, uiCamera = uiCamera.targetCamera }),
+            simulator = node.Attach(new Simulator()),
+            soundMachine = node.Attach(new SoundMachine()),
+            animationMachine = node.Attach(new AnimationMachine()),
+            effects = node.Add(Effects()),
+            notifications = node.Add(new Notifications3d()),
+            verticalNotifications = node.Add(new VerticalNotifications3d()),
+            arrows = node.Add(new SupportArrows()),
+            dotsystem = node.Add(new DotSystem()),
+            vehicles = node.Add(new VehicleSystem()),
+            screenGrabCamera = node.Add(GrabCamera()),
+            zoneDroneCamera = node.Add(DroneRig()),
+            tv = Scenes.Find<OperationTV>(includeInactive: true) ?? node.Add(new OperationTV()),
+            gameView = FromHud<GameView>(),
+            achievements = FromHud<AchievementController>(),
+            tokenAttachments = FromHud<TokenAttachments>(),
+            deployment = FromHud<Deployment>(),
+            techs = FromHud<TechCard>(),
+            abilities = FromHud<AbilitySystem>(),
+            tutorial = FromHud<Tutorial>(),
+            multiplayerController = FromHud<MultiplayerController>(),
+        };
+        map.Territories.CopyTo(world.group, 0);
+        world.simulator.world = world;
+        world.dotsystem.world = world;
+        world.vehicles.world = world;
+        world.soundMachine.world = world;
+        world.animationMachine.world = world;
+        world.gameView.world = world;
+        return node.Attach(world);
+    }
+
+    static T FromHud<T>()
+        where T : class =>
+        Scenes.Find<T>(includeInactive: true)
+        ?? throw new InvalidOperationException(
+            $"The level needs a {typeof(T).Name}: load '{FrontEnd.HudScene}' with it, and first."
+        );
+
+    static ScreenSpace PinnedLayers(GameCamera camera, LetterboxCamera uiCamera)
+    {
+        var canvas = Theme.Canvas(
+            Theme.Order.Map,
+            new Widget().Named("Bottom").Fill(),
+            new Widget().Named("Middle").Fill()
+        );
+        return canvas
+            .With(new AllowCameraInteraction())
+            .Attach(
+                new ScreenSpace
+                {
+                    gameCamera = camera,
+                    uiCamera = uiCamera,
+                    root = canvas,
+                }
+            );
+    }
+
+    static EffectSystem3d Effects()
+    {
+        List<Node> layers = [new("Middle") { Position = new(0, 0, -2) }, new("Top") { Position = new(0, 0, -20) }];
+        return new Node("Effects", [.. layers]).Attach(new EffectSystem3d { roots = layers });
+    }
+
+    static Node DebugDrawing(Camera camera)
+    {
+        var node = new Node("Debug lines");
+        return node.With(new DebugLines { lines2d = node.Attach(new Lines2D { camera = camera }) });
+    }
+
+    static Camera SpareCamera(string name) =>
+        new(name)
+        {
+            Near = 50,
+            Far = 9000,
+            Background = Color.Hex(BakedMap.DeskColour),
+        };
+
+    static ScreenGrabCamera GrabCamera()
+    {
+        var eye = SpareCamera("Eye");
+        var grab = new ScreenGrabCamera
+        {
+            cam = eye,
+            zoneOverviewRT = new(512, 288),
+            saveGameRT = new(640, 360),
+        };
+        return new Node("Screen grab", eye).Attach(grab);
+    }
+
+    static ZoneDroneCameraController DroneRig()
+    {
+        var target = new Node("Target");
+        var eye = SpareCamera("Eye");
+        (eye.FieldOfView, eye.Target, eye.Active) = (26, new RenderTexture(480, 270), false);
+        eye.LayerMask &= ~Layers.Mask("Sky");
+        var dolly = new Node("Dolly", eye).With(
+            new CameraDolly(new(-260, -300, -300), new(0, -390, -320), new(260, -300, -300), target)
+        );
+        return new Node("Drone", target, dolly).Attach(
+            new ZoneDroneCameraController
+            {
+                camera = eye,
+                virtualCamera = dolly,
+                camTarget = target,
+            }
+        );
+    }
+}

@@ -1,0 +1,146 @@
+namespace vantor.game;
+
+public sealed partial class DesktopMap
+{
+    /// <summary>One house in this many makes way for a new building.</summary>
+    const int HousesPerNewBuilding = 7;
+
+    void FillZone(int index)
+    {
+        var (zone, baked) = (zones[index], map.Zones[index]);
+        Describe(zone, baked);
+        zone.zonerenderer = BuildGround(zone, baked, meshes.Zones[index]);
+
+        List<Road> roads = zone.GetAllInChildren<Road>();
+        foreach (var road in roads)
+            (road.meshRenderer.Order, road.meshRenderer.Overrides) = (
+                DrawOrder.Roads,
+                zone.zonerenderer.fillRenderer.Overrides
+            );
+
+        var buildings = zone.Node.Add(new Node("Buildings")).With(new ZoneEffectsGroup3d());
+        zone.overlays = zone.Node.Attach(
+            new OverlaySystem3d
+            {
+                zone = zone,
+                overlays =
+                [
+                    .. roads,
+                    .. BuildFields(zone, baked),
+                    BuildTown(buildings, baked),
+                    .. BuildStructures(buildings, index),
+                ],
+            }
+        );
+        if (baked.Kind == BakedZoneKind.Urban)
+            zone.Node.Add(new City { zone = zone });
+    }
+
+    void Describe(ZoneController3d zone, BakedZone baked)
+    {
+        zone.polygon = PolygonAround(baked.Centre, baked.Outline);
+        zone.shrunk = PolygonAround(baked.Centre, baked.Shrunk);
+        zone.borderVertices = BorderLoops.Along(baked.Outline, meshes.Relief.DepthAt);
+        zone.position = baked.Centre;
+        zone.lattice = lattice;
+        zone.core_zone_type = (CoreZoneType)baked.Kind;
+        zone.is_on_edge_of_map = baked.IsOnEdge;
+        zone.is_by_river = baked.IsByRiver;
+        zone.water = Array.ConvertAll(baked.Waters, water => waters[water]);
+        zone.neighbours = Array.ConvertAll(baked.Neighbours, Link);
+        zone.positions = zone.Node.Attach(new ZonePositions(zone));
+        foreach (var (type, point) in Enum.GetValues<ZonePositions.Type>().Zip(baked.Points.All()))
+            zone.positions.Place(type, point);
+    }
+
+    Neighbour Link(BakedLink link) =>
+        new(zones[link.Zone], [.. link.Border.Zip(link.Border.Skip(1), (a, b) => new LineSegment(a, b))])
+        {
+            connectionTerrain = (Neighbour.TerrainWeight)link.Crossing,
+            connectionRoad = (Neighbour.RoadWeight)link.Road,
+            computedWeight = link.Weight,
+        };
+
+    ZoneRenderer3d BuildGround(ZoneController3d zone, BakedZone baked, Mesh mesh)
+    {
+        var ground = zone.Node.Add(new MeshNode("Ground", mesh, materials.Ground));
+        ground.With(new MeshCollider(mesh)).With(new ZoneFill()).With(new ZoneEffects3d(ground));
+        var outline = new MeshNode("Outline", meshes.Line(baked.Outline, closed: true), materials.Selection)
+        {
+            Order = DrawOrder.Selection,
+        };
+        var trees = closeUps.Tiles(
+            "Trees",
+            baked.Trees,
+            tree => tree.Position,
+            new SceneryMeshes(meshes.Relief).Trees,
+            materials.Trees
+        );
+        zone.Node.Add(new Node("Woods", [.. trees]));
+        return zone.Node.Attach(
+            new ZoneRenderer3d
+            {
+                zone = zone,
+                fillRenderer = ground,
+                outlineRenderer = outline,
+                selectionOutlineMeshRenderer = zone.Node.Add(outline),
+                treeRenderers = trees,
+            }
+        );
+    }
+
+    IEnumerable<Field3d> BuildFields(ZoneController3d zone, BakedZone baked)
+    {
+        foreach (var tier in baked.Fields.GroupBy(field => field.Tier).OrderBy(tier => tier.Key))
+        {
+            var plots = zone.Node.Add(
+                new MeshNode("Fields", meshes.Plots(tier), materials.Field) { Order = DrawOrder.Fields }
+            );
+            yield return plots.With(new ZoneEffects3d(plots)).Attach(new Field3d(plots) { tier = tier.Key });
+        }
+    }
+
+    UrbanOverlay3d BuildTown(Node buildings, BakedZone baked)
+    {
+        var scenery = new SceneryMeshes(meshes.Relief);
+        var sites = baked.Houses.Where((_, i) => i % HousesPerNewBuilding == 0);
+        var newBuildings = new MeshNode("New buildings", scenery.NewBuildings(sites), materials.NewBuildings)
+        {
+            Visible = false,
+        };
+        List<MeshNode> parts =
+        [
+            newBuildings,
+            .. closeUps.Tiles("Houses", baked.Houses, house => house.Position, scenery.Houses, materials.Houses),
+        ];
+        var state = newBuildings.Overrides;
+        foreach (var part in parts)
+            buildings.Add(part).Overrides = state;
+
+        var town = buildings.Add(new Node("Town") { Position = baked.Settlement.ToVector3() });
+        var anim = new Animator()
+            .Parameter("Stage", stage => newBuildings.Visible = state.Set("_Stage", stage).IsOn("_Stage"))
+            .Parameter("Damage", damage => state.Set("_Damage", damage));
+        return town.Attach(new UrbanOverlay3d { anim = town.Attach(anim) });
+    }
+
+    IEnumerable<AbstractOverlay> BuildStructures(Node buildings, int zone)
+    {
+        Animator Span(string model, Vector2 from, Vector2 to) =>
+            buildings.Add(
+                Structures.Span(model, meshes.Relief.Drape(from), meshes.Relief.Drape(to), materials.Structures)
+            );
+
+        foreach (var bridge in map.Bridges.Where(bridge => bridge.Zone == zone))
+        {
+            var anim = Span("bridge", bridge.From, bridge.To);
+            yield return anim.Node.Attach(new Bridge3d(anim));
+        }
+        if (map.Project.Zone != zone)
+            yield break;
+
+        // Any other large project is a token; it still finds its zone by this overlay.
+        var project = map.Project.IsDam ? Span("dam", map.Project.From, map.Project.To) : buildings.Add(new Animator());
+        yield return project.Node.Attach(new DamOverlay3d { anim = project });
+    }
+}

@@ -1,0 +1,151 @@
+namespace vantor.game;
+
+/// <summary>Builds a baked map as the desktop shows it: the relief with its zones and waters, and all that stands on them.</summary>
+public sealed partial class DesktopMap
+{
+    /// <summary>What lies on the ground is drawn in this order, and all of it under the tokens and effects.</summary>
+    static class DrawOrder
+    {
+        public const int Water = -9;
+        public const int Fields = -8;
+        public const int Borders = -7;
+        public const int Roads = -6;
+        public const int Flood = -5;
+        public const int Territories = -4;
+        public const int Selection = -3;
+    }
+
+    readonly BakedMap map;
+    readonly MapMeshes meshes;
+    readonly MapMaterials materials;
+    readonly TerritoryGlow glow = new();
+    readonly Node root = new("Map");
+    readonly CloseUpScenery closeUps = new();
+    readonly Lattice3d lattice = new();
+    readonly ZoneController3d[] zones;
+    readonly WaterController[] waters;
+
+    public DesktopMap(MapMeshes meshes, GameCamera camera)
+    {
+        this.meshes = meshes;
+        map = meshes.Map;
+        materials = new(map, glow);
+        lattice.materialsThatUsingLookup = [materials.Ground];
+        zones = Array.ConvertAll(map.Zones, zone => new Node(zone.Ident).Attach(new ZoneController3d()));
+        waters = [.. map.Waters.Select(BuildWater)];
+
+        var surround = new MeshNode("Surround", meshes.Surround, materials.Surround).With(
+            new MeshCollider(meshes.Surround)
+        );
+        var sky = CloudLayer.Create(materials.Clouds);
+        Clouds = sky.Attach(new Clouds3d { meshRenderer = sky });
+        Meta = new WorldMeta3d
+        {
+            root = root,
+            lattice = lattice,
+            clouds = Clouds,
+            terrainMesh = surround,
+            waterMesh = waters.Select(water => water.Node.Find("Surface")).OfType<MeshNode>().FirstOrDefault(),
+            bgm = Resources.Load<SoundClip>($"audio/music/{map.Name}"),
+        };
+
+        root.With(new MapAtmosphere(meshes.Relief, camera)).With(closeUps);
+        root.Add(new Node("Zones", [.. zones.Select(zone => zone.Node)]));
+        root.Add(new Node("Water", [.. waters.Select(water => water.Node)]));
+        root.Add(new Node("Hinterlands", surround.With(new Hinterlands3d(surround))));
+        root.Add(new MeshNode("Borders", meshes.Borders(), materials.Border) { Order = DrawOrder.Borders });
+        root.Add(
+            new MeshNode("Edge", meshes.Line(map.Outline, closed: true), materials.RegionEdge)
+            {
+                Order = DrawOrder.Borders,
+            }
+        );
+        MapDefinition.Fill(Meta, map, zones, meshes.Relief.DepthAt);
+        for (int index = 0; index < zones.Length; index++)
+            FillZone(index);
+
+        Territories =
+        [
+            Territory("Insurgent territory", Theme.Insurgent, wash: 0.26f),
+            Territory("Government territory", Color.Hex("#4CD62B"), wash: 0.07f),
+            null,
+            Territory("Eruption zones", Color.Hex("#FF8A24"), wash: 0.2f),
+        ];
+        Node = new Node(
+            "Region",
+            [root, lattice, sky, .. Territories.OfType<ZoneGroup>().Select(group => group.Node)]
+        ).With(Meta);
+    }
+
+    public Node Node { get; }
+    public WorldMeta3d Meta { get; }
+    public Clouds3d Clouds { get; }
+
+    /// <summary>In the places that the world's groups have.</summary>
+    public ZoneGroup?[] Territories { get; }
+
+    static SvgPolygon PolygonAround(Vector2 centre, Vector2[] outline) =>
+        new(centre, Array.ConvertAll(outline, point => point - centre), BakedMap.Size);
+
+    ZoneGroup3d Territory(string name, Color colour, float wash)
+    {
+        var band = new MeshNode(name, null, MapMaterials.TerritoryEdge(colour))
+        {
+            Order = DrawOrder.Territories,
+            Layer = Layers.Named("Sky"),
+        };
+        var group = band.Attach(
+            new ZoneGroup3d
+            {
+                meshRenderer = band,
+                inside = 0.042f,
+                outside = 0.008f,
+                slabHeight = 0,
+            }
+        );
+        glow.Add(group, colour, wash);
+        return group;
+    }
+
+    WaterController BuildWater(BakedWater baked, int index)
+    {
+        var node = new Node($"Water {index}");
+        var mesh = meshes.Waters[index];
+        var surface = node.Add(
+            new MeshNode("Surface", mesh) { Order = baked.IsFloodland ? DrawOrder.Flood : DrawOrder.Water }
+        );
+        var water = new WaterController
+        {
+            polygon = PolygonAround(Loops.Extent(baked.Outline).Center, baked.Outline),
+            floodland = baked.IsFloodland,
+            borderVertices = BorderLoops.Along(baked.Outline, meshes.Relief.DepthAt),
+            waterrenderer = node.Attach(baked.IsFloodland ? Flood(surface) : River(node, surface, baked.Flow)),
+        };
+        water.neighbours = Array.ConvertAll(baked.Shores, shore => new WaterNeighbour(water, zones[shore]));
+        return node.Attach(water);
+    }
+
+    WaterRenderer Flood(MeshNode surface)
+    {
+        surface.Material = materials.Flood;
+        return new FloodRenderer { meshRenderer = surface };
+    }
+
+    WaterRenderer River(Node node, MeshNode surface, Vector2 flow)
+    {
+        // The bed shares the surface's overrides, and so turns grey with it.
+        var bed = new MeshNode("Bed", surface.Mesh, materials.RiverBed)
+        {
+            Overrides = surface.Overrides.Set("_Flow", flow),
+        };
+        if (bed.Mesh != null)
+            node.Add(bed).Attach(new MeshCollider(bed.Mesh));
+        return new WaterRenderer3d
+        {
+            meshRendererTerrain = bed,
+            meshRendererWater = surface,
+            waterMaterial = materials.Water,
+            waterMaterialOptimized = materials.PlainWater,
+        };
+    }
+}

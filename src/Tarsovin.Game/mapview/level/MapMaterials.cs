@@ -1,0 +1,75 @@
+using SkiaSharp;
+
+namespace vantor.game;
+
+/// <summary>The materials of one level's map.</summary>
+public sealed class MapMaterials
+{
+    const int NoiseSide = 256;
+
+    /// <summary>Soft noise around one half, different in each colour channel.</summary>
+    public static readonly Picture Noise = Picture.Drawn(NoiseSide, NoiseSide, DrawNoise);
+
+    public MapMaterials(BakedMap map, Picture territories)
+    {
+        Surround = new ShaderMaterial("ground")
+            .Set("_MainTex", Resources.Load<Picture>(map.GroundPicture))
+            .Set("_Noise", Noise)
+            .Set("_GroundSize", BakedMap.GroundSize);
+        Ground = Surround.Copy().Set("_Territories", territories).Set("_InRegion", true);
+        RiverBed = Ground.Copy().Set("_LeastGrey", WaterRenderer3d.LeastGrey);
+        PlainWater = new ShaderMaterial("water").Set("_MainTex", Surround.GetPicture("_MainTex")).Set("_Noise", Noise);
+        Water = PlainWater.Copy().Set("_Glints", true);
+    }
+
+    public ShaderMaterial Ground { get; }
+    public ShaderMaterial Surround { get; }
+    public ShaderMaterial RiverBed { get; }
+    public ShaderMaterial Water { get; }
+    public ShaderMaterial PlainWater { get; }
+    public ShaderMaterial Flood { get; } = new ShaderMaterial("flood").Set("_Noise", Noise);
+    public ShaderMaterial Clouds { get; } =
+        new ShaderMaterial("clouds").Set("_Noise", Noise).Set("_CloudSoftness", Clouds3d.maxCloudSoftness);
+    public ShaderMaterial Field { get; } = new("field");
+    public ShaderMaterial Trees { get; } = new("scenery");
+    public ShaderMaterial Houses { get; } = new("scenery");
+    public ShaderMaterial NewBuildings { get; } = new ShaderMaterial("scenery").Set("_IsNew", true);
+    public ShaderMaterial Structures { get; } = new("lit");
+    public ShaderMaterial Border { get; } = Edge(Theme.Cream.WithAlpha(0.5f), width: 1.5f, casing: 0.1f);
+    public ShaderMaterial RegionEdge { get; } = Edge(Theme.Cream.WithAlpha(0.8f), width: 2, casing: 0.45f);
+    public ShaderMaterial Selection { get; } = Edge(Color.White, width: 3.5f, casing: 0.3f);
+
+    public static ShaderMaterial TerritoryEdge(Color colour) => new ShaderMaterial("territory").Set("_Color", colour);
+
+    static ShaderMaterial Edge(Color colour, float width, float casing) =>
+        new ShaderMaterial("edge").Set("_Color", colour).Set("_Width", width).Set("_Casing", casing);
+
+    static void DrawNoise(SKCanvas canvas)
+    {
+        using var noise = SKShader.CreatePerlinNoiseFractalNoise(0.03f, 0.03f, numOctaves: 4, seed: 3);
+        using var opaque = SKColorFilter.CreateColorMatrix([
+            1,
+            0,
+            0,
+            0,
+            0,
+            0,
+            1,
+            0,
+            0,
+            0,
+            0,
+            0,
+            1,
+            0,
+            0,
+            0,
+            0,
+            0,
+            0,
+            1,
+        ]);
+        using var paint = new SKPaint { Shader = noise, ColorFilter = opaque };
+        canvas.DrawPaint(paint);
+    }
+}

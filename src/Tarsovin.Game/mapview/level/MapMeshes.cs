@@ -1,0 +1,91 @@
+namespace vantor.game;
+
+/// <summary>The ground of one map, cut into its zones and waters, with the lines and plots that lie on it.</summary>
+public sealed class MapMeshes
+{
+    static MapMeshes? latest;
+
+    MapMeshes(BakedMap map)
+    {
+        Map = map;
+        Relief = new Relief(map);
+        Zones = [.. map.Zones.AsParallel().AsOrdered().Select(zone => Relief.Surface(zone.Outline))];
+        Waters = Array.ConvertAll(map.Waters, water => Relief.Surface(water.Outline));
+        Surround = Relief.Surface(Relief.Rim, map.Outline);
+    }
+
+    public BakedMap Map { get; }
+    public Relief Relief { get; }
+    public Mesh[] Zones { get; }
+    public Mesh[] Waters { get; }
+
+    /// <summary>The land outside the region.</summary>
+    public Mesh Surround { get; }
+
+    /// <summary>The last map's meshes are kept, since a restart or a load asks for them again.</summary>
+    public static MapMeshes Of(string ident) =>
+        latest = ident.Equals(latest?.Map.Name, StringComparison.OrdinalIgnoreCase)
+            ? latest
+            : new(BakedMap.Load(ident));
+
+    /// <summary>Every border between two zones, once.</summary>
+    public Mesh Borders() =>
+        Mesh.Combine(
+            Map.Zones.SelectMany(
+                (zone, index) =>
+                    zone.Neighbours.Where(link => link.Zone > index).Select(link => Line(link.Border, closed: false))
+            )
+        );
+
+    /// <summary>A line of no width, for the "line" shaders to widen: uv.y is the side, and the second uv the way across.</summary>
+    public Mesh Line(Vector2[] points, bool closed)
+    {
+        if (points.Length < 2)
+            return new Mesh();
+        int segments = closed ? points.Length : points.Length - 1;
+        Vector2 At(int index) => closed ? points.Around(index) : points[Maths.Clamp(index, 0, segments)];
+        Vector2 Across(int index) =>
+            ((At(index) - At(index - 1)).Normalized() + (At(index + 1) - At(index)).Normalized())
+                .Normalized()
+                .Perpendicular();
+
+        var sides = Enumerable.Range(0, 2 * (segments + 1)).ToArray();
+        return new Mesh
+        {
+            Vertices = Array.ConvertAll(sides, i => Relief.Drape(At(i / 2))),
+            Uvs = Array.ConvertAll(sides, i => new Vector2(0, i % 2)),
+            SecondUvs = Array.ConvertAll(sides, i => Across(i / 2)),
+            Triangles =
+            [
+                .. Enumerable
+                    .Range(0, segments)
+                    .SelectMany(i => new[] { 2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 3, 2 * i + 2, 2 * i }),
+            ],
+        };
+    }
+
+    /// <summary>A quad for each plot. Its second uv holds its number of furrows, and a number of its own from 0 to 1.</summary>
+    public Mesh Plots(IEnumerable<BakedField> fields) => Mesh.Combine(fields.Select(Plot));
+
+    /// <summary>A number from 0 to 1 that a point always gets, to vary scenery by without touching the game's dice.</summary>
+    public static float Variety(Vector2 point) => Maths.Repeat(point.X * 7.137f + point.Y * 3.719f, 1);
+
+    Mesh Plot(BakedField field)
+    {
+        const float FurrowSpacing = 2.2f;
+        Vector2[] uvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+        return new Mesh
+        {
+            Vertices = Array.ConvertAll(
+                uvs,
+                uv => Relief.Drape(field.Position + ((uv - new Vector2(0.5f)) * field.Size).Rotated(field.Angle))
+            ),
+            Uvs = uvs,
+            SecondUvs =
+            [
+                .. uvs.Select(_ => new Vector2(MathF.Round(field.Size.Y / FurrowSpacing), Variety(field.Position))),
+            ],
+            Triangles = [0, 1, 2, 2, 3, 0],
+        };
+    }
+}

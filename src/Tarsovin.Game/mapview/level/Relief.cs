@@ -1,0 +1,129 @@
+using Clipper2Lib;
+
+namespace vantor.game;
+
+/// <summary>
+/// A map's heights on a grid coarse enough to draw cheaply, and meshes of any part of it. Parts that share a border
+/// meet without a crack, because each is cut along the same grid.
+/// </summary>
+public sealed class Relief
+{
+    const float Cell = 16;
+    const int CutPrecision = 3;
+
+    static readonly Vector2 Origin = -BakedMap.GroundSize / 2;
+    static readonly int Columns = (int)(BakedMap.GroundSize.X / Cell);
+    static readonly int Rows = (int)(BakedMap.GroundSize.Y / Cell);
+
+    readonly float[,] heights = new float[Columns + 1, Rows + 1];
+
+    public Relief(BakedMap map)
+    {
+        for (int column = 0; column <= Columns; column++)
+        for (int row = 0; row <= Rows; row++)
+            heights[column, row] = map.HeightAt(Corner(column, row));
+    }
+
+    /// <summary>The whole of the ground, anticlockwise.</summary>
+    public static Vector2[] Rim => [Origin, Origin.WithX(-Origin.X), -Origin, Origin.WithY(-Origin.Y)];
+
+    /// <summary>The z of the ground at a point of the unmirrored map.</summary>
+    public float DepthAt(Vector2 point)
+    {
+        var place = Vector2.Clamp(
+            (point - Origin) / Cell,
+            Vector2.Zero,
+            new Vector2(Columns, Rows) - new Vector2(0.001f)
+        );
+        var (column, row) = ((int)place.X, (int)place.Y);
+        float south = float.Lerp(heights[column, row], heights[column + 1, row], place.X - column);
+        float north = float.Lerp(heights[column, row + 1], heights[column + 1, row + 1], place.X - column);
+        return -float.Lerp(south, north, place.Y - row);
+    }
+
+    public Vector3 Drape(Vector2 point) => new(point, DepthAt(point));
+
+    /// <summary>
+    /// The ground inside an outline and outside any holes. Its texture coordinates are the ground picture's; its second
+    /// ones say how deep in a hollow, and how far in a hill's shadow, each vertex lies.
+    /// </summary>
+    public Mesh Surface(params Vector2[][] outlines)
+    {
+        var patch = new Patch();
+        PathsD area = [.. outlines.Select(outline => new PathD(outline.Select(point => new PointD(point.X, point.Y))))];
+        for (int row = 0; row < Rows; row++)
+            AddRow(patch, Cut(area, Corner(0, row), Corner(Columns, row + 1)), row);
+
+        Vector2[] points = [.. patch.Points];
+        return new Mesh
+        {
+            Vertices = Array.ConvertAll(points, Drape),
+            Uvs = Array.ConvertAll(points, point => (point - Origin) / BakedMap.GroundSize),
+            SecondUvs = Array.ConvertAll(points, point => new Vector2(Hollowness(point), Shadow(point))),
+            Triangles = [.. patch.Triangles],
+        };
+    }
+
+    static Vector2 Corner(int column, int row) => Origin + new Vector2(column, row) * Cell;
+
+    static PathsD Cut(PathsD area, Vector2 min, Vector2 max) =>
+        Clipper.Intersect(area, [new RectD(min.X, min.Y, max.X, max.Y).AsPath()], FillRule.EvenOdd, CutPrecision);
+
+    static void AddRow(Patch patch, PathsD strip, int row)
+    {
+        if (strip.Count == 0)
+            return;
+        var extent = Clipper.GetBounds(strip);
+        for (int column = (int)((extent.left - Origin.X) / Cell); Corner(column, row).X < extent.right; column++)
+        {
+            var (min, max) = (Corner(column, row), Corner(column + 1, row + 1));
+            foreach (var piece in Cut(strip, min, max))
+            {
+                Vector2[] loop = [.. piece.Select(point => new Vector2((float)point.x, (float)point.y))];
+                if (Math.Abs(Clipper.Area(piece)) > Cell * Cell - 0.001)
+                    patch.Add([min, min.WithY(max.Y), max, min.WithX(max.X)], [0, 1, 2, 2, 3, 0]);
+                else
+                    patch.Add(loop, new MeshTool2d(loop).GenerateMesh().triangles);
+            }
+        }
+    }
+
+    float Hollowness(Vector2 point)
+    {
+        const int Samples = 6;
+        float around = 0;
+        for (int i = 0; i < Samples; i++)
+            around += DepthAt(point + new Vector2(2 * Cell, 0).Rotated(i * 360f / Samples));
+        return Maths.Clamp01((DepthAt(point) - around / Samples) / 7);
+    }
+
+    // Under a lower sun than the picture's own, or hills this gentle would cast none.
+    float Shadow(Vector2 point)
+    {
+        const float SunSlope = 0.2f;
+        var towardsSun = Vector2.Normalize(new(-1, 1));
+        float here = DepthAt(point);
+        float above = 0;
+        for (float distance = Cell; distance <= 6 * Cell; distance += Cell)
+            above = MathF.Max(above, here - DepthAt(point + towardsSun * distance) - distance * SunSlope);
+        return Maths.Clamp01(above / 10);
+    }
+
+    sealed class Patch
+    {
+        readonly Dictionary<Vector2, int> indexOf = [];
+
+        public List<Vector2> Points { get; } = [];
+        public List<int> Triangles { get; } = [];
+
+        public void Add(ReadOnlySpan<Vector2> corners, ReadOnlySpan<int> triangles)
+        {
+            foreach (int corner in triangles)
+            {
+                if (indexOf.TryAdd(corners[corner], Points.Count))
+                    Points.Add(corners[corner]);
+                Triangles.Add(indexOf[corners[corner]]);
+            }
+        }
+    }
+}

@@ -1,0 +1,82 @@
+namespace vantor.game;
+
+/// <summary>Trees and houses as batches of small models. Each is marked with the ground's z and its own variety.</summary>
+public sealed class SceneryMeshes(Relief relief)
+{
+    // They reach a little into the ground, so as not to stand on air on a slope.
+    const float Footing = 0.8f;
+
+    static readonly Color Bark = Color.Hex("#7A5A3A");
+
+    public Mesh Trees(IEnumerable<BakedTree> trees)
+    {
+        var shapes = new SolidBuilder();
+        foreach (var tree in trees)
+        {
+            var place = Place(shapes, tree.Position, 360 * MapMeshes.Variety(tree.Position));
+            var leaves = ColourOf(tree.Colour) * new Color(1.18f, 1.15f, 1.05f);
+            float width = 2.3f * tree.Radius;
+            switch (tree.Kind)
+            {
+                case BakedTreeKind.Conifer:
+                    shapes.AddRound(place, new(width, width, 1.9f * width), top: 0, sides: 5, leaves);
+                    break;
+                case BakedTreeKind.Palm:
+                    shapes.AddRound(place, new(1.2f, 1.2f, 1.2f * width), top: 0, sides: 3, Bark);
+                    shapes.AddRound(Raised(place, width), new(width, width, 0.3f * width), top: 0, sides: 5, leaves);
+                    break;
+                case BakedTreeKind.Bush:
+                    shapes.AddRound(place, new(width, width, 0.7f * width), top: 0, sides: 4, leaves);
+                    break;
+                default:
+                    shapes.AddRound(place, new(width, width, 1.05f * width), top: 0.5f, sides: 5, leaves);
+                    break;
+            }
+        }
+        return shapes.ToMesh();
+    }
+
+    public Mesh Houses(IEnumerable<BakedHouse> houses)
+    {
+        var shapes = new SolidBuilder();
+        foreach (var house in houses)
+            shapes.AddBox(
+                Place(shapes, house.Position, house.Angle),
+                new(house.Size, 1.3f * house.Height + Footing),
+                Vector2.One,
+                ColourOf(house.Colour)
+            );
+        return shapes.ToMesh();
+    }
+
+    /// <summary>The larger, whitewashed buildings that go up over some of the houses as a town prospers.</summary>
+    public Mesh NewBuildings(IEnumerable<BakedHouse> houses)
+    {
+        Color[] roofs = [Color.Hex("#C9603F"), Color.Hex("#3F93B5"), Color.Hex("#D98E3F")];
+        var shapes = new SolidBuilder();
+        foreach (var (index, house) in houses.Index())
+        {
+            var place = Place(shapes, house.Position, house.Angle);
+            float height = 2.2f * house.Height + 2;
+            shapes.AddBox(place, new(house.Size * 1.25f, height), Vector2.One, Color.Hex("#F7F1E3"));
+            shapes.AddBox(
+                Raised(place, height),
+                new(house.Size * 1.35f, 2),
+                Vector2.UnitX,
+                roofs[index % roofs.Length]
+            );
+        }
+        return shapes.ToMesh();
+    }
+
+    static Color ColourOf(int rgb) => Color.Rgb(rgb >> 16, (rgb >> 8) & 255, rgb & 255);
+
+    static Matrix4x4 Raised(Matrix4x4 place, float height) => place * Matrix4x4.CreateTranslation(0, 0, -height);
+
+    Matrix4x4 Place(SolidBuilder shapes, Vector2 point, float degrees)
+    {
+        float foot = relief.DepthAt(point) + Footing;
+        shapes.Mark = new(foot, MapMeshes.Variety(point));
+        return Matrix4x4.CreateRotationZ(degrees * Maths.Deg2Rad) * Matrix4x4.CreateTranslation(new(point, foot));
+    }
+}

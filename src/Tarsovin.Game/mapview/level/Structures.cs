@@ -1,0 +1,27 @@
+namespace vantor.game;
+
+/// <summary>Bridges and the dam: models with a part for each of their states, of which one shows at a time.</summary>
+public static class Structures
+{
+    /// <summary>Their models lie along x, and are this long.</summary>
+    const float ModelLength = 100;
+
+    /// <summary>A model stretched over a span. Its animator's "Stage" picks the part that shows.</summary>
+    public static Animator Span(string modelName, Vector3 from, Vector3 to, ShaderMaterial material)
+    {
+        var node = Resources.Load<Model>($"models/map/{modelName}")?.Build(modelName) ?? new Node(modelName);
+        node.Position = (from + to) / 2;
+        node.Angle = (to - from).XY().AngleDegrees();
+        node.Scale = new(Vector2.Distance(from.XY(), to.XY()) / ModelLength, 1, 1);
+        foreach (var part in node.GetAllInChildren<MeshNode>())
+            part.Material = material;
+
+        void ShowStage(int stage)
+        {
+            foreach (var (index, part) in node.Children.Index())
+                part.Active = index == stage;
+        }
+        ShowStage(0);
+        return node.Attach(new Animator().Parameter("Stage", ShowStage));
+    }
+}

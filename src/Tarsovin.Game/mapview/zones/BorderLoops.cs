@@ -1,0 +1,25 @@
+namespace vantor.game;
+
+public static class BorderLoops
+{
+    /// <summary>The border along a loop that has its inside on its left, lying on a relief.</summary>
+    public static List<BorderVertex> Along(IReadOnlyList<Vector2> loop, Func<Vector2, float> depthAt)
+    {
+        var border = new List<BorderVertex>(loop.Count);
+        for (int i = 0; i < loop.Count; i++)
+        {
+            var scaled = Vector3.Round(loop[i].ToVector3(depthAt(loop[i])) * BorderVertex.clipperScaling);
+            var heading = (loop[i] - loop.Around(i - 1)).Normalized() + (loop.Around(i + 1) - loop[i]).Normalized();
+            border.Add(
+                new(
+                    new Vector3Int((int)scaled.X, (int)scaled.Y, (int)scaled.Z),
+                    heading.Normalized().Perpendicular().ToVector3()
+                )
+            );
+        }
+        return border;
+    }
+
+    public static BorderVertex Mirrored(this BorderVertex vertex) =>
+        new(vertex.quantized with { x = -vertex.quantized.x }, vertex.bisector.WithX(-vertex.bisector.X));
+}

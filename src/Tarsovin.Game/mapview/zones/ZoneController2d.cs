@@ -1,0 +1,7 @@
+namespace vantor.game;
+
+/// <summary>A zone of the flat map.</summary>
+public class ZoneController2d : ZoneController
+{
+    public override void SetHammerAlpha(AnimatorHelper hammer) => HammerSign.Tint(hammer, this);
+}

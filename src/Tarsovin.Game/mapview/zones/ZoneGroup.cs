@@ -1,0 +1,59 @@
+using Clipper2Lib;
+
+namespace vantor.game;
+
+/// <summary>One border round a changing set of zones and waters, with no seams where they touch.</summary>
+public abstract class ZoneGroup : Component
+{
+    public const int Insurgent = 0;
+    public const int Government = 1;
+    public const int Eruption = 3;
+
+    protected const string UnionFailed =
+        "The clipping algorithm returned false. Unsure what that means. There are {0} (ignored) solutions and {1} water/zones bits";
+
+    const int LongestSliver = 5;
+
+    public required MeshNode meshRenderer;
+
+    public MeshNode meshFilter => meshRenderer;
+
+    public abstract bool Contains(ZoneController zone);
+
+    public abstract void Add(ZoneController zone);
+
+    public abstract void Add(WaterController water);
+
+    public abstract void Remove(ZoneController zone);
+
+    public abstract void Remove(WaterController water);
+
+    /// <summary>Unites closed paths, and drops the slivers that doing so leaves.</summary>
+    protected static bool TryUnite(
+        Clipper64 clipper,
+        IEnumerable<Path64> subject,
+        IEnumerable<Path64> clip,
+        out Paths64 loops
+    )
+    {
+        clipper.AddSubject([.. subject]);
+        clipper.AddClip([.. clip]);
+        loops = [];
+        if (!clipper.Execute(ClipType.Union, FillRule.EvenOdd, loops))
+            return false;
+
+        foreach (var sliver in loops.Where(loop => loop.Count <= LongestSliver))
+            Log.Verbose(
+                "Dropped dodgy polygon with only {0} vertices. Likely there's no visual impact - it's just a side effect from merging polygons.",
+                sliver.Count
+            );
+        loops.RemoveAll(loop => loop.Count <= LongestSliver);
+        return true;
+    }
+
+    protected void Show(IEnumerable<Mesh> borders)
+    {
+        Node.Position = new(0, 0, Node.Position.Z);
+        meshFilter.Mesh = Mesh.Combine(borders);
+    }
+}

@@ -1,0 +1,131 @@
+using Clipper2Lib;
+
+namespace vantor.game;
+
+/// <summary>A territory of the relief, drawn as a band that lies on the ground along its edge.</summary>
+public class ZoneGroup3d : ZoneGroup
+{
+    public readonly Set<ZoneController> zonesLookup = new();
+    public readonly Set<WaterController> waterLookup = new();
+
+    /// <summary>The merged loops.</summary>
+    public List<List<BorderVertex>> borderVertices = [];
+
+    /// <summary>How far the band reaches either side of the border, and the height of its walls, in desktop units.</summary>
+    public float inside = 0.02f;
+    public float outside = 0.03f;
+    public float slabHeight = 1;
+
+    public event Action? Changed;
+
+    public override bool Contains(ZoneController zone) => zonesLookup.Contains(zone);
+
+    public override void Add(ZoneController zone)
+    {
+        if (zonesLookup.Contains(zone))
+            return;
+        Add([BorderOf(zone)]);
+        zonesLookup.Add(zone);
+    }
+
+    public override void Add(WaterController water)
+    {
+        if (waterLookup.TryAdd(water))
+            Add([water.borderVertices]);
+    }
+
+    public override void Remove(ZoneController zone)
+    {
+        if (zonesLookup.Remove(zone))
+            Remerge();
+    }
+
+    public override void Remove(WaterController water)
+    {
+        if (waterLookup.Remove(water))
+            Remerge();
+    }
+
+    /// <summary>Merges more loops into those that are there.</summary>
+    public void Add(List<List<BorderVertex>>? loops)
+    {
+        if (loops == null)
+        {
+            Log.Warning("Vertices that have been added are null! Adding empty list instead.");
+            borderVertices.Add([]);
+            return;
+        }
+        if (!TryMerge(loops, out int solutions))
+            Log.Error(UnionFailed, solutions, borderVertices.Count);
+        LoadMesh();
+    }
+
+    public void Remerge()
+    {
+        borderVertices = [.. zonesLookup.Select(BorderOf), .. waterLookup.Select(water => water.borderVertices)];
+        if (!TryMerge([], out _))
+            Log.Debug(
+                "The clipping algorithm returned false. Unsure what that means. Added {0} polygons.",
+                borderVertices.Count
+            );
+        LoadMesh();
+    }
+
+    public void LoadMesh()
+    {
+        const float Scale = MapScale.Desktop;
+        Show(
+            borderVertices.Select(loop =>
+                new BorderTool3d(loop).Generate(inside * Scale, outside * Scale, slabHeight * Scale).ToMesh()
+            )
+        );
+        Changed?.Invoke();
+    }
+
+    public static Clipper64 MakeClipper() => new() { PreserveCollinear = true };
+
+    public void ClearMeshFilter() => meshFilter.Mesh = null;
+
+    /// <summary>A developer's check of how long merging takes.</summary>
+    public void Test()
+    {
+        DebugGizmos.Clear();
+        Log.Debug("DoHighlightTest");
+        string[] idents = ["Sierra", "Uniform", "Quebec", "Xray", "Echo"];
+        foreach (var (index, ident) in idents.Index())
+        {
+            using var timing = new Benchmark($"Adding zone {index + 1} of {idents.Length}");
+            if (Scenes.FindNamed("Zones")?.Find(ident) is not { } node)
+                Log.Warning("Couldn't add zone '{0}' it's not found in scene.", ident);
+            else if (node.Get<ZoneController3d>() is { } zone)
+                Add(zone);
+            else
+                Log.Warning(
+                    "Couldn't add zone '{0}' its gameobject has no ZoneController3d.",
+                    Utils.GetSceneObjectPath(node)
+                );
+        }
+        using (new Benchmark("remerge zonegroup"))
+            Remerge();
+    }
+
+    static List<BorderVertex> BorderOf(ZoneController zone) => ((ZoneController3d)zone).borderVertices;
+
+    static Path64 ToPath(List<BorderVertex> loop) =>
+        [.. loop.Select(vertex => new Point64(vertex.quantized.x, vertex.quantized.y))];
+
+    // Where two members met, neither's bisector suits the merged corner, so all are worked out afresh.
+    bool TryMerge(List<List<BorderVertex>> more, out int solutions)
+    {
+        bool merged = TryUnite(MakeClipper(), borderVertices.Select(ToPath), more.Select(ToPath), out var loops);
+        solutions = loops.Count;
+        if (merged)
+            borderVertices = loops.ConvertAll(loop =>
+                BorderLoops.Along(
+                    loop.ConvertAll(point => new Vector2(point.X, point.Y) / BorderVertex.clipperScaling),
+                    Ground.DepthAt
+                )
+            );
+        return merged;
+    }
+}

@@ -32,7 +32,7 @@ public class PerkSystem(List<Perk> perks) : ISimulateQ3, ISimulationSetup, ILogg
     /// <summary>The clock takes only those that have a quarter; perks do all their work at set-up.</summary>
     public void SimulateQ3(WorldSimulation global, WorldController world) { }
 
-    public void OnLogger(ILoggerVisitor logger, ILoggerVisitor more)
+    public void OnLogger(Log.IVisitor logger, Log.IVisitor more)
     {
         foreach (var (i, perk) in perks.Index())
             logger.Add(i.ToString(), $"{perk.title} {perk.perktype}");

@@ -51,7 +51,7 @@ public static class GlobalState
         return true;
     }
 
-    public static void LogToLogger(ILoggerVisitor logger) { }
+    public static void LogToLogger(Log.IVisitor logger) { }
 
     public static void Serialize(Context context, SerializationVersion version, Phase phase)
     {

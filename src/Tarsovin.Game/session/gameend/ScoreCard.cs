@@ -87,6 +87,16 @@ public class ScoreCard : Serializable
 
     public ScoreCard(Context loader) => loader.Serialize(this);
 
+    public static void SerializeOptional(Context context, ref ScoreCard? card)
+    {
+        var exists = card != null;
+        context.Serialize(ref exists);
+        if (exists && context.phase == Phase.Loading)
+            card = new ScoreCard(context);
+        else if (exists && card != null)
+            context.Serialize(card);
+    }
+
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Serialize(ref gameWin);

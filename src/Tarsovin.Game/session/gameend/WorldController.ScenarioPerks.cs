@@ -118,6 +118,15 @@ public partial class WorldController
         return perk;
     }
 
+    /// <summary>The tactics that the insurgents have evolved so far.</summary>
+    public IEnumerable<Perk> EvolvedTactics() =>
+        Enumerable
+            .Range(0, 32)
+            .Select(bit => simulation.scenario_perk_list & (1 << bit))
+            .Where(id => id != 0)
+            .Select(GetScenarioPerk)
+            .OfType<Perk>();
+
     static Perk Tactic(
         string title,
         string description,

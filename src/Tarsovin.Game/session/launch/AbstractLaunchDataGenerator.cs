@@ -6,8 +6,8 @@ public abstract class AbstractLaunchDataGenerator
     public abstract LaunchData GenerateLaunchData(
         int seed,
         int difficulty,
-        Partner[] availablePartners,
-        Launcher[] availableMaps
+        List<Partner> availablePartners,
+        List<Launcher> availableLevels
     );
 
     public static int RollWeightedDie(IRand rand, int iterations, float odds) =>

@@ -132,6 +132,13 @@ public partial class Launcher(
         scene.Equals(level_scene2d.ToString(), StringComparison.OrdinalIgnoreCase)
         || scene.Equals(level_scene3d.ToString(), StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>Another name for this kind of place, for a campaign's stage or a challenge.</summary>
+    public string InventRegionName(IRand rand)
+    {
+        string AnyOf(string[] words) => words[rand.RandomInt(0, words.Length)];
+        return $"{AnyOf(campaign_left_name)} {AnyOf(campaign_right_name)}";
+    }
+
     public bool HasNextLevel() => leads_to != null;
 
     public bool HasUnlockedNextLevel() => leads_to is not { } next || UnlockManager.IsAvailable(next.unlockable_ident);

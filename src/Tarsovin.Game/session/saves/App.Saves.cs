@@ -5,11 +5,11 @@ public static partial class App
 {
     /// <summary>False when nothing was written, in which case the previous file is as it was.</summary>
     public static bool SaveGame(WorldController world, string fileName, bool isQuitting = false) =>
-        WriteSave(() => new SaveMeta(world, autosave: true), world, fileName, isQuitting);
+        WriteSave(fileName, isQuitting, () => [new SaveMeta(world, autosave: true), world.launchdata, world]);
 
     /// <summary>Writes a named save under the summary's own file name.</summary>
     public static bool SaveGameWithMeta(SaveMeta meta, WorldController world, bool isQuitting = false) =>
-        WriteSave(() => meta, world, meta.filename, isQuitting);
+        WriteSave(meta.filename, isQuitting, () => [meta, world.launchdata, world]);
 
     public static bool HasSavedGame(string fileName) =>
         Attempt("file exists failure", () => File.Exists(SavePath(fileName)));
@@ -50,6 +50,21 @@ public static partial class App
             }
         );
 
+    /// <summary>Copies a file that could not be read to a name that nothing overwrites or deletes.</summary>
+    public static bool KeepSavedGameAside(string fileName) =>
+        Attempt(
+            "cannot keep an unreadable save",
+            () =>
+            {
+                File.Copy(
+                    SavePath(fileName),
+                    SavePath($"{fileName}.{Time.UtcNow:yyyyMMdd-HHmmss}.unreadable"),
+                    overwrite: true
+                );
+                return true;
+            }
+        );
+
     public static List<string> GatherAutosaves() =>
         HasSavedGame(Constants.QuickSaveFilename)
             ?
@@ -77,7 +92,7 @@ public static partial class App
         return existed;
     }
 
-    static bool WriteSave(Func<SaveMeta> summary, WorldController world, string fileName, bool isQuitting)
+    internal static bool WriteSave(string fileName, bool isQuitting, Func<Serializable[]> contents)
     {
         const int HandleDiskFull = 39,
             DiskFull = 112;
@@ -86,11 +101,8 @@ public static partial class App
             var file = DovrexUtils.GetSaveLocationFileStrategy(Path.GetFileName(SavePath(fileName)));
             using var context = new SaveContext((SerializationVersion)Constants.DovrexVersion, isQuitting);
             using (new Benchmark("saving"))
-            {
-                context.Serialize(summary());
-                context.Serialize(world.launchdata);
-                context.Serialize(world);
-            }
+                foreach (var part in contents())
+                    context.Serialize(part);
             context.WriteToFile(file);
             context.Complete();
             return true;

@@ -86,6 +86,18 @@ public class SaveMeta : Serializable
         return filename;
     }
 
+    /// <summary>The game's date, and how long the game has run.</summary>
+    public string DescribeDate()
+    {
+        var months = gamedate.month - startdate.month + Simulator.monthsPerYear * (gamedate.year - startdate.year);
+        return Locale.Text(
+            months >= 2 ? "{0} {1} ({2} months)" : "{0} {1} (< 1 month)",
+            Locale.Month(gamedate),
+            gamedate.year,
+            months
+        );
+    }
+
     public DateTime ParseFilename()
     {
         var stamp = Path.GetFileNameWithoutExtension(

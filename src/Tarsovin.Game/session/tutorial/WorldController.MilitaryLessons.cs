@@ -422,7 +422,7 @@ public partial class WorldController
             tokens.SpawnToken(home, home.position.ToVector3(), "prefabs/tokens/Headquarter", true);
         }
         if (LessonZone(Tutorial.SoldierStartZone) is { } barracks)
-            tokens.SpawnToken(barracks, barracks.cachedPosition.ToVector3(), "prefabs/tokens/IntSoldier", true);
+            tokens.SpawnToken(barracks, barracks.position.ToVector3(), "prefabs/tokens/IntSoldier", true);
         foreach (var ident in new[] { Tutorial.GarrisonStartZoneOne, Tutorial.GarrisonStartZoneTwo })
             if (LessonZone(ident) is { } zone)
                 tokens.SpawnToken(

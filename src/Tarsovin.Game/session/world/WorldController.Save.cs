@@ -29,7 +29,7 @@ public partial class WorldController
             lastTurnGameSaved = simulation.gameturn;
             context.Serialize(ref lastTurnGameSaved);
         }
-        context.IfTrueDuringSave(playerScoreCard != null, () => SerializeScoreCard(context));
+        ScoreCard.SerializeOptional(context, ref playerScoreCard);
         context.Serialize(missions);
         context.Serialize(simulator);
         context.Serialize(simulation);
@@ -82,14 +82,6 @@ public partial class WorldController
         }
         Log.Info("Game minimized, saving.");
         App.SaveGame(this, GetQuickSaveFile());
-    }
-
-    void SerializeScoreCard(Context context)
-    {
-        if (context is LoadContext)
-            playerScoreCard = new ScoreCard(context);
-        else if (playerScoreCard != null)
-            context.Serialize(playerScoreCard);
     }
 
     // Files before version 22 can lose their place while the zones are read.

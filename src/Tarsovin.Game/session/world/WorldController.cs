@@ -37,7 +37,7 @@ public partial class WorldController
     public readonly NewsSystem newsSystem = new();
     public readonly Autosave autosave = new();
 
-    /// <summary>In the map's order; a zone's place here is its <c>index_</c>.</summary>
+    /// <summary>In the map's order; a zone's place here is its <c>index</c>.</summary>
     public ZoneController[] zones = [];
 
     /// <summary>Merged territories, which enter themselves: 0 the insurgents', 1 the government's, 3 the eruption.</summary>

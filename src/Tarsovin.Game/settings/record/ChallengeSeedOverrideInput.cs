@@ -3,12 +3,13 @@ namespace vantor.menu;
 /// <summary>A developers' field, hidden from players, that asks for the weekly challenge with another seed.</summary>
 public class ChallengeSeedOverrideInput : Component
 {
+    public required DoZOR doZor;
     public required TextField inputField;
 
     public void OnInputChanged(string text)
     {
         if (int.TryParse(text, out var seed))
-            ChallengeManager.sharedInstance.DebugReseed(seed);
+            doZor.challengeManager.DebugReseed(seed);
     }
 
     protected override void WhenCreated()

@@ -1,0 +1,65 @@
+namespace vantor.game;
+
+// A governor who has won a map starts the next one weaker, and an adviser who has cannot be hired again.
+public partial class Campaign
+{
+    const int MostExhaustion = 3;
+
+    /// <summary>Maps won, by governor ident.</summary>
+    public readonly CountSet<string> partnersPlayed = new();
+    public readonly DynBitSet staffPlayed = new();
+
+    /// <summary>What the adviser screen starts from.</summary>
+    public DynBitSet staffSelected = new();
+
+    public int exhaustionCount;
+    public int exhaustion_intel_reduction;
+    public float exhaustion_base_pot_turn_decrease;
+    public float exhaustion_starting_rebel_multiplier;
+    public float exhaustion_dollar_currency_reduction;
+
+    public bool IsFullyChargedStaff() => playerUnlockedPerks.Exists(perk => perk.ident == Perk.NoExhaustion);
+
+    public int GetPartnerCount(Partner governor) =>
+        IsFullyChargedStaff() ? 0 : Math.Min(partnersPlayed[governor.ident], MostExhaustion);
+
+    /// <summary>Whether the adviser is spent.</summary>
+    public bool HasStaff(Staff adviser) => !IsFullyChargedStaff() && staffPlayed.Contains(adviser);
+
+    public void UpdateGovernorExhaustion(WorldSimulation global, Partner governor)
+    {
+        var count = exhaustionCount = global.disable_exhaustion ? 0 : GetPartnerCount(governor);
+        exhaustion_intel_reduction = Maths.RoundToInt(MathF.Pow(2 * count, 1.5f));
+        exhaustion_base_pot_turn_decrease = 4 * count / 72f;
+        exhaustion_starting_rebel_multiplier = MathF.Pow(1 + 0.15f * count, 1.5f);
+        exhaustion_dollar_currency_reduction = MathF.Pow(5 * count, 1.5f);
+    }
+
+    public void ApplyGovernorExhaustion(WorldSimulation global, Partner governor)
+    {
+        UpdateGovernorExhaustion(global, governor);
+        global.starting_intel_zones -= exhaustion_intel_reduction;
+        global.base_pot_turn_increase -= exhaustion_base_pot_turn_decrease;
+        global.starting_rebel_mod *= exhaustion_starting_rebel_multiplier;
+        global.dollar_currency -= exhaustion_dollar_currency_reduction;
+    }
+
+    public void PostGameExhaustionUpdate(WorldSimulation global, WorldController world)
+    {
+        SetPartnerCount(world.partner);
+        foreach (var adviser in world.staff.Select(Staff.FindByOrdinal).OfType<Staff>())
+            SetStaff(adviser);
+    }
+
+    public void SetPartnerCount(Partner governor)
+    {
+        if (!IsFullyChargedStaff())
+            partnersPlayed[governor.ident]++;
+    }
+
+    public void SetStaff(Staff adviser)
+    {
+        if (!IsFullyChargedStaff())
+            staffPlayed.Add(adviser);
+    }
+}

@@ -1,0 +1,80 @@
+namespace vantor.game;
+
+/// <summary>The part of a launch record that makes it a weekly challenge.</summary>
+public class Challenge(int seed, int difficulty, bool isCompleted) : ISimulationSetup, Serializable
+{
+    public bool isCompleted = isCompleted;
+    public int initialPlayerZonesControlled;
+    public int initialEnemyZonesControlled;
+    public int numTankDepos;
+    public int numSpecialistDepos;
+    public int numCaves;
+    public bool flipMap;
+    public int seed = seed;
+    public string region_name = "";
+    public int difficulty = difficulty;
+
+    public PerkIconProcessor iconProcessor => field ??= new();
+    public string leaderboardIdent => difficulty == Difficulty.Brutal ? "CHALLENGE_BRUTAL" : "CHALLENGE_NORMAL";
+
+    /// <summary>The stored record if it is this week's; otherwise a blank one that is not stored.</summary>
+    public ChallengeHighScore GetHighScore()
+    {
+        var records = App.sharedSettings.challengeSettings;
+        var stored =
+            difficulty == Difficulty.Normal ? records.normalChallengeHighScore : records.brutalChallengeHighScore;
+        return stored?.seed == seed ? stored : new() { seed = seed };
+    }
+
+    public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        if (phase != LoadPhase.Primary)
+            return;
+        global.initial_gov_zones = initialPlayerZonesControlled;
+        global.initial_rebel_zones = initialEnemyZonesControlled;
+        global.num_caves_start = numCaves;
+        global.num_specialist_depos = numSpecialistDepos;
+        global.num_tank_depos = numTankDepos;
+        global.starting_intel_zones += 1 - global.rand.RandomInt(0, 6);
+    }
+
+    public void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        if (version < SerializationVersion.V25)
+            return;
+        context.Serialize(ref isCompleted);
+        context.Serialize(ref initialPlayerZonesControlled);
+        context.Serialize(ref initialEnemyZonesControlled);
+        context.Serialize(ref numTankDepos);
+        context.Serialize(ref numSpecialistDepos);
+        context.Serialize(ref numCaves);
+        context.Serialize(ref flipMap);
+        context.Serialize(ref seed);
+        context.Serialize(ref region_name);
+        context.Serialize(ref difficulty);
+    }
+}
+
+[Serializable]
+public class ChallengeHighScore
+{
+    public int score;
+    public int seed;
+}
+
+/// <summary>What the settings file keeps about challenges.</summary>
+[Serializable]
+public class ChallengeSettings
+{
+    public int lastCompletedNormalChallengeSeed = -1;
+    public int lastCompletedBrutalChallengeSeed = -1;
+
+    /// <summary>When the player last opened the week's challenges, in UTC ticks.</summary>
+    public long challengeNotificationDismissedServerTicks = -1;
+    public bool challengeNotEnglish;
+    public SeedMessage? challengeSeedCache;
+    public ChallengeHighScore? normalChallengeHighScore;
+    public ChallengeHighScore? brutalChallengeHighScore;
+    public bool hasDismissedChallengeNotificationsPopup;
+    public bool hasEnabledNotifications;
+}

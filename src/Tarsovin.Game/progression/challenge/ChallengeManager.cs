@@ -1,0 +1,200 @@
+using System.Text.Json;
+
+namespace vantor.game;
+
+/// <summary>Makes the week's two challenges, from a cached seed message or from the service's.</summary>
+public class ChallengeManager(List<string> leftOperationWords, List<string> rightOperationWords)
+{
+    public const DayOfWeek RESET_TIME_DAY_OF_WEEK = DayOfWeek.Wednesday;
+    public const int RESET_TIME_HOUR = 12;
+    const int DaysInWeek = 7;
+
+    /// <summary>The last reset before the year 2000, from which weeks are counted.</summary>
+    static readonly DateTime FirstWeek = new(1999, 12, 29, RESET_TIME_HOUR, 0, 0, DateTimeKind.Utc);
+
+    public static DateTime? serverDateTime;
+    public static DateTime? nextRefreshTime;
+
+    public readonly List<string> leftOperationWords = leftOperationWords;
+    public readonly List<string> rightOperationWords = rightOperationWords;
+
+    /// <summary>The Normal challenge, then the Brutal one.</summary>
+    public LaunchData[]? weeklyChallenges;
+    public int seedOffset;
+
+    MenuPopup? popup;
+
+    public event Action? onChallengeDataCreated;
+    public event Action? onChallengeDataRetrievalFailed;
+
+    public static string loadingPopupMenuPrefabLocation => MenuPopup.LoadingTemplate;
+    public static string standardPopupMenuPrefabLocation => MenuPopup.StandardTemplate;
+    public LaunchData? selectedChallengeLaunchData { get; set; }
+    public TimeSpan countdownToNextChallenge => (nextRefreshTime ?? CalculateNextRefreshTime()) - Time.UtcNow;
+
+    static ChallengeSettings Records => App.sharedSettings.challengeSettings;
+
+    public static DateTime CalculateNextRefreshTime() => (nextRefreshTime = GetNextFrefreshDateTime()).Value;
+
+    public static DateTime GetNextFrefreshDateTime()
+    {
+        var now = Time.UtcNow;
+        var daysAhead = (RESET_TIME_DAY_OF_WEEK - now.DayOfWeek + DaysInWeek) % DaysInWeek;
+        var reset = now.Date.AddDays(daysAhead).AddHours(RESET_TIME_HOUR);
+        return reset > now ? reset : reset.AddDays(DaysInWeek);
+    }
+
+    /// <summary>Null for a number that is no date.</summary>
+    public static DateTime? DateTimeFromServerTimestamp(long serverTimestamp) =>
+        serverTimestamp >= 0 && serverTimestamp <= DateTimeOffset.MaxValue.ToUnixTimeSeconds()
+            ? DateTime.UnixEpoch.AddSeconds(serverTimestamp)
+            : null;
+
+    public static bool HasSeenLatestChallenges() =>
+        Records.challengeNotificationDismissedServerTicks is var ticks and > 0
+        && ticks <= DateTime.MaxValue.Ticks
+        && IsThisWeek(new DateTime(ticks));
+
+    public void DismissChallengeNotification()
+    {
+        Records.challengeNotificationDismissedServerTicks = Time.UtcNow.Ticks;
+        App.sharedSettings.Save();
+    }
+
+    public void SelectChallenge(int index)
+    {
+        if (weeklyChallenges?.ElementAtOrDefault(index) is { } launch)
+            selectedChallengeLaunchData = launch;
+        else
+            Log.Error("Attempted to select challenge at index {0} which is out-of-bounds.", index);
+    }
+
+    /// <summary>Seeds come from the service alone, so a developer's request for another is ignored.</summary>
+    public void DebugReseed(int? seed = null) { }
+
+    public void GetLatestChallengeData(float downloadMinimumdelay)
+    {
+        SubscribeDownloadListeners();
+        if (
+            Records.challengeSeedCache is { timestamp: >= 1 } cached
+            && DateTimeFromServerTimestamp(cached.timestamp) is { } sent
+            && IsThisWeek(sent)
+        )
+        {
+            Adopt(cached, sent);
+            return;
+        }
+        popup = MenuPopup.Show(
+            MenuPopup.FindRoot(),
+            null,
+            Locale.Text("Deploying latest challenge"),
+            Locale.Text("Cancel"),
+            closeAction: _ => UnsubscribeDownloadListeners(),
+            action1: null,
+            template: loadingPopupMenuPrefabLocation,
+            icon: null
+        );
+        DownloadSeed.sharedInstance.BeginDownload(downloadMinimumdelay);
+    }
+
+    public void GenerateNewChallengeLaunchData(int? seedOverride = null)
+    {
+        var weeks = ((serverDateTime ?? Time.UtcNow) - FirstWeek).Days / DaysInWeek;
+        var seed = seedOverride ?? seedOffset + 100 * weeks;
+
+        // The generator takes its picks out of these, so the two games share neither map nor governor.
+        List<Launcher> maps = [.. Launcher.All.Except([Launcher.OpiumTrail, Launcher.BlackGold])];
+        List<Partner> governors = [.. Partner.All];
+        var generator = new ChallengeModeLaunchDataGenerator(leftOperationWords, rightOperationWords);
+        var normal = generator.GenerateLaunchData(seed, Difficulty.Normal, governors, maps);
+        var brutal = generator.GenerateLaunchData(seed + 1, Difficulty.Brutal, governors, maps);
+
+        normal.challenge?.isCompleted = Records.lastCompletedNormalChallengeSeed == seed;
+        brutal.challenge?.isCompleted = Records.lastCompletedBrutalChallengeSeed == seed + 1;
+        weeklyChallenges = [normal, brutal];
+        onChallengeDataCreated?.Invoke();
+    }
+
+    public void SubscribeDownloadListeners()
+    {
+        UnsubscribeDownloadListeners();
+        DownloadSeed.SubscribeSuccessCallback(OnChallengeDataRetrieved);
+        DownloadSeed.SubscribeFailCallback(OnChallengeDataRetrievalFailed);
+    }
+
+    public void UnsubscribeDownloadListeners()
+    {
+        DownloadSeed.Unsubscribe(OnChallengeDataRetrieved);
+        DownloadSeed.Unsubscribe(OnChallengeDataRetrievalFailed);
+    }
+
+    public void OnChallengeDataRetrieved(SeedMessage? message)
+    {
+        StopWaiting("popup is null when OnChallengeDataRetrieved got invoked.");
+        if (message == null)
+            Log.Error("Challenge data from server resulted in null. Aborting now.");
+        else if (message.clientUpdateRequired)
+            MenuPopup.Show(null, Locale.Text("Update your game to play the latest challenges"), Locale.Text("Cancel"));
+        else if (DateTimeFromServerTimestamp(message.timestamp) is not { } sent)
+            ReportFailure(Locale.Text("Please try again later."));
+        else
+        {
+            CalculateNextRefreshTime();
+            Adopt(message, sent);
+            Records.challengeSeedCache = message;
+            App.sharedSettings.Save();
+        }
+    }
+
+    public void OnChallengeDataRetrievalFailed(WebRequest request)
+    {
+        StopWaiting("popup is null when OnChallengeDataRetrievalFailed got invoked.");
+        var message =
+            request.Status < 400
+                ? ""
+                : ErrorIn(request.Text)
+                    ?? Locale.Text(
+                        "Unable to download the latest challenge. Please try again later. Status code: {0}.",
+                        request.Status
+                    );
+        ReportFailure(message != "" ? message : request.Error ?? Locale.Text("Please try again later."));
+    }
+
+    static bool IsThisWeek(DateTime moment) =>
+        CalculateNextRefreshTime() - moment is { Days: < DaysInWeek, Ticks: >= 0 };
+
+    static string? ErrorIn(string reply)
+    {
+        try
+        {
+            return Json.FromJson<SeedMessage.ErrorResponse>(reply).error;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    void Adopt(SeedMessage message, DateTime sent)
+    {
+        (serverDateTime, seedOffset) = (sent, message.seedOffset);
+        GenerateNewChallengeLaunchData();
+    }
+
+    void StopWaiting(string warningWithoutPopup)
+    {
+        UnsubscribeDownloadListeners();
+        if (popup.Exists())
+            popup.Close();
+        else
+            Log.Warning(warningWithoutPopup);
+        popup = null;
+    }
+
+    void ReportFailure(string message)
+    {
+        Log.Warning("{0}", message);
+        MenuPopup.Show(Locale.Text("Failed to retrieve challenge data"), message, Locale.Text("Cancel"));
+        onChallengeDataRetrievalFailed?.Invoke();
+    }
+}

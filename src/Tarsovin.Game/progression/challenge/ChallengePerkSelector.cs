@@ -1,0 +1,79 @@
+namespace vantor.game;
+
+/// <summary>Picks perks that go together, for a challenge or a co-op game. Its calls share exclusions and tags.</summary>
+public class ChallengePerkSelector(List<Staff> staff)
+{
+    const int MostDraws = 101;
+
+    static readonly ILookup<string, Perk> perksByFamily = IndexBy(perk => perk.family == "" ? [] : [perk.family]);
+    static readonly ILookup<string, Perk> perksByBlock = IndexBy(perk => perk.perk_block_challenge);
+    static readonly ILookup<string, Perk> perksByTag = IndexBy(perk => perk.tag);
+
+    protected readonly HashSet<int> identExclusionList = [];
+    readonly CountSet<string> tagCounters = new();
+
+    public void AddTag(string tag) => tagCounters[tag]++;
+
+    public List<Perk> SelectPerks(List<Perk> perks, int numPerksToSelect, IRand rand, bool isCoop, int difficulty)
+    {
+        var picker = new RandomPicker<Perk>(rand);
+        foreach (var perk in perks.Where(perk => IsEligible(perk, isCoop, difficulty)))
+            picker.Add(perk, perk.odds);
+
+        List<Perk> chosen = [];
+        var weights = perks.ToDictionary(perk => perk, perk => perk.odds);
+        for (var draws = 0; chosen.Count < numPerksToSelect && draws < MostDraws && picker.Count > 0; draws++)
+        {
+            var perk = picker.Pop();
+            if (perk.staff_conflict_idents.Exists(staff.Contains))
+                Log.Info("Excluding perk '{0}' because there is a conflicting staff member", perk.title);
+            else if (perk.challenge_tag_requirements.Any(tag => tagCounters[tag] == 0))
+            {
+                picker.Add(perk, weights[perk]);
+                Log.Info(
+                    "Excluding perk '{0}' because requirements '{1}' isn't met yet",
+                    perk.title,
+                    string.Join(",", perk.challenge_tag_requirements)
+                );
+            }
+            else
+            {
+                chosen.Add(perk);
+                UpdateExclusions(perk, picker);
+                foreach (var kin in perk.tag.SelectMany(tag => perksByTag[tag]))
+                    picker.Update(kin, weights[kin] = Perk.tagAccumulationValue * kin.odds);
+                Array.ForEach(perk.tag, AddTag);
+            }
+        }
+
+        if (chosen.Count < numPerksToSelect)
+            Log.Error(
+                "Unable to select enoughs perks. Halting at {0} of {1} perks selected. Likely requirements are causing a dependency or conflict.",
+                chosen.Count,
+                numPerksToSelect
+            );
+        return chosen;
+    }
+
+    protected virtual void UpdateExclusions(Perk selected, RandomPicker<Perk> source)
+    {
+        identExclusionList.Add(selected.ident);
+        foreach (
+            var rival in perksByFamily[selected.family]
+                .Concat(selected.perk_block_challenge.SelectMany(block => perksByBlock[block]))
+        )
+        {
+            identExclusionList.Add(rival.ident);
+            source.Update(rival, 0);
+        }
+    }
+
+    static ILookup<string, Perk> IndexBy(Func<Perk, string[]> keysOf) =>
+        Perk.All.SelectMany(keysOf, (perk, key) => (perk, key)).ToLookup(entry => entry.key, entry => entry.perk);
+
+    bool IsEligible(Perk perk, bool isCoop, int difficulty) =>
+        !perk.disable_in_challenge
+        && !perk.disable
+        && !(isCoop && (perk.coop_blocked || perk.difficulty_block.Contains(difficulty)))
+        && !identExclusionList.Contains(perk.ident);
+}

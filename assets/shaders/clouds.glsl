@@ -29,8 +29,8 @@ void main() {
     strength *= smoothstep(0.0, 200.0, min(fromRim.x, fromRim.y));
 
     across = uv * 2.0 - 1.0;
-    patchOfNoise = uv * vec2(0.42, 0.26) + vec2(uv2.x, uv2.y) * 0.55;
-    tint = mix(vec4(1.0, 0.99, 0.97, 0.5), vec4(0.08, 0.1, 0.2, 0.2), isShadow) * vec4(1.0, 1.0, 1.0, strength);
+    patchOfNoise = uv * vec2(0.45, 0.4) + vec2(uv2.x, uv2.y) * 0.55;
+    tint = mix(vec4(1.0, 0.99, 0.97, 0.36), vec4(0.08, 0.1, 0.2, 0.17), isShadow) * vec4(1.0, 1.0, 1.0, strength);
     edge = mix(0.75, 0.15 + 0.25 * _ShadowQuality, isShadow);
     vec2 point = middle + normal.xy * step(0.004, strength) - _Sun.xy * 95.0 * isShadow;
     gl_Position = project(vec3(point, position.z));
@@ -38,7 +38,7 @@ void main() {
 #else
 void main() {
     float body = 1.0 - dot(across, across);
-    float density = body * (1.0 + 1.6 * noise(_Noise, patchOfNoise).b) + noise(_Noise, patchOfNoise).r * 1.5 * min(body * 3.0, 1.0) - 0.32;
+    float density = body * 0.75 + noise(_Noise, patchOfNoise).r * 2.2 * min(body * 2.5, 1.0) - 0.3;
     pixel = premultiplied(vec4(tint.rgb, tint.a * smoothstep(0.0, edge, density) * step(0.0, body)));
 }
 #endif

@@ -32,7 +32,7 @@ vec3 greyed(vec3 rgb, float amount) { return mix(rgb, vec3(brightness(rgb)), amo
 // Warm where the sun falls, cool where only the sky does.
 vec3 daylight(vec3 facing) {
     float sun = max(dot(facing, _Sun), 0.0);
-    return vec3(0.52, 0.55, 0.64) + vec3(0.66, 0.60, 0.46) * sun;
+    return vec3(0.62, 0.63, 0.69) + vec3(0.56, 0.52, 0.40) * sun;
 }
 
 // Colours are blended with their alpha multiplied in, as pictures are stored.

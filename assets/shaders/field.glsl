@@ -19,7 +19,7 @@ void main() {
     furrow = uv.y * uv2.x;
     vec4 stubble = vec4(mix(vec3(0.62, 0.48, 0.30), vec3(0.78, 0.68, 0.40), uv2.y), 0.55);
     vec4 young = vec4(mix(vec3(0.42, 0.62, 0.22), vec3(0.62, 0.76, 0.28), uv2.y), 0.8);
-    vec4 ripe = vec4(uv2.y < 0.45 ? vec3(0.95, 0.78, 0.26) : mix(vec3(0.16, 0.50, 0.16), vec3(0.40, 0.74, 0.20), uv2.y), 0.94);
+    vec4 ripe = vec4(uv2.y < 0.45 ? vec3(0.90, 0.77, 0.36) : mix(vec3(0.20, 0.46, 0.18), vec3(0.40, 0.66, 0.24), uv2.y), 0.88);
     crop = mix(mix(stubble, young, _Stage2), ripe, _Stage3);
     crop = vec4(unknown(crop.rgb, _Desaturate), crop.a * _Fade * (1.0 - 0.6 * _AlphaBars));
     gl_Position = projectOnGround(worldPosition(), 2.0);

@@ -18,12 +18,12 @@ void main() {
     gl_Position = _Alpha > 0.0 ? projectOnGround(worldPosition(), 2.5) : vec4(2.0, 2.0, 2.0, 1.0);
 }
 #else
-float eddies(float phase) { return noise(_Noise, local / 170.0 + vec2(1.0, 0.4) * phase * _FlowSpeed * 2.0).r; }
+float eddies(float phase) { return noise(_Noise, local / vec2(330.0, 190.0) + vec2(1.0, 0.4) * phase * _FlowSpeed * 2.0).r; }
 
 void main() {
     float phase = fract(_AnimTime / 5.0);
     float swirl = mix(eddies(phase), eddies(fract(phase + 0.5)), abs(phase * 2.0 - 1.0));
-    vec3 rgb = mix(vec3(0.28, 0.66, 0.88), vec3(0.36, 0.56, 0.66), _Flood) + swirl * 0.3 + smoothstep(0.14, 0.24, swirl) * 0.2;
+    vec3 rgb = mix(vec3(0.28, 0.66, 0.88), vec3(0.36, 0.56, 0.66), _Flood) + swirl * 0.28 + (1.0 - smoothstep(0.0, 0.02, abs(swirl - 0.06))) * 0.07;
     pixel = premultiplied(vec4(greyed(rgb, 0.2 * _GrayIntensity), 0.86 * _Alpha));
 }
 #endif

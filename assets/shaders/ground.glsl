@@ -65,6 +65,8 @@ void main() {
     vec4 territory = textureLod(_Territories, vec2(0.5) + world / _GroundSize * vec2(1.0, -1.0), 0.0);
     rgb = rgb * (1.0 - territory.a) + territory.rgb * (0.45 + brightness(rgb));
     rgb = mix(rgb, vec3(1.0), _Selected * (0.05 + _SelectionValue));
+#else
+    rgb = greyed(rgb, 0.55 * _Desaturate) * (1.0 - 0.15 * _Desaturate);
 #endif
 
 #ifdef MARKED

@@ -6,7 +6,7 @@ uniform float _Desaturate = 0.0;
 
 // The look of land that nobody has reported on: the relief in unpainted plaster.
 vec3 unknown(vec3 rgb, float amount) {
-    return mix(rgb, (brightness(rgb) * 0.80 + 0.05) * vec3(1.02, 1.0, 0.98) + (rgb - brightness(rgb)) * 0.10, amount);
+    return mix(rgb, (brightness(rgb) * 0.68 + 0.2) * vec3(1.02, 1.0, 0.98) + (rgb - brightness(rgb)) * 0.06, amount);
 }
 
 // Noise without end, by running to and fro across one picture of it.

@@ -15,10 +15,14 @@ void main() {
 #else
 void main() {
     float pixels = 1.0 / fwidth(inward);
-    float solid = clamp(min(inward, 1.0 - inward) * pixels + 0.15, 0.0, 1.0);
+    float fromOutside = inward * pixels;
+    float cover = clamp(min(inward, 1.0 - inward) * pixels + 0.15, 0.0, 1.0);
+
+    // A dark outer rim holds the colour against land of the same hue.
+    vec3 rgb = _Color.rgb * mix(0.3, 1.0, smoothstep(0.8, 1.8, fromOutside));
 
     // Up close the band would be a broad stripe, so past its first few pixels it fades into the glow.
-    float fade = mix(1.0, 0.0, smoothstep(3.5, max(pixels, 6.0), inward * pixels));
-    pixel = premultiplied(vec4(_Color.rgb, _Color.a * solid * fade));
+    float fade = 1.0 - smoothstep(4.5, max(pixels, 7.0), fromOutside);
+    pixel = premultiplied(vec4(rgb, _Color.a * cover * fade));
 }
 #endif

@@ -25,10 +25,10 @@ void main() {
     vec2 drifted = local - (_Flow * 9.0 + vec2(1.5, 0.8)) * time;
 
     float swell = noise(_Noise, drifted / vec2(230.0, 150.0)).r;
-    float shine = 0.05 + swell * 0.4;
+    float shine = 0.07 + swell * 0.3;
 #ifdef GLINTS
-    float chop = noise(_Noise, (drifted + time * vec2(-4.0, 3.0)) / vec2(120.0, 60.0) + swell * 0.08).g;
-    shine += smoothstep(0.13, 0.26, chop + swell * 0.5) * 0.42;
+    float chop = noise(_Noise, (drifted + time * vec2(-4.0, 3.0)) / vec2(85.0, 36.0) + swell * 0.08).g;
+    shine += smoothstep(0.12, 0.3, chop + swell * 0.3) * 0.3;
 #endif
     vec3 rgb = unknown(vec3(0.82, 0.95, 1.0), smoothstep(0.4, 1.0, _Desaturate));
     pixel = premultiplied(vec4(rgb, clamp(shine, 0.0, 1.0) * wet));

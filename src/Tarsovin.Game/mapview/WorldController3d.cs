@@ -9,6 +9,12 @@ public partial class WorldController3d : WorldController
 
     public WorldMeta3d? meta3d => meta as WorldMeta3d;
 
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        gameCamera.AddChangeListener(tokens.OnCameraChange);
+    }
+
     public override void LoadWithLauncher(LaunchData launcher)
     {
         if (meta3d?.clouds is { } sky)

@@ -1,7 +1,7 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>Sums and neighbours on a closed loop of points, whose last point joins its first.</summary>
-static class Loops
+public static class Loops
 {
     /// <summary>The element at any index, counted round the loop.</summary>
     public static T Around<T>(this IReadOnlyList<T> loop, int index) => loop[Utils.Wrap(index, loop.Count)];

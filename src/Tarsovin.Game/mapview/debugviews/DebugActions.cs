@@ -40,7 +40,7 @@ class DebugActions(WorldController world)
     }
 
     void ShowZonePopup() =>
-        world.gameView.eventPopup.Show("pointing at a zone", "Zone popup", null, world.zones[0], true);
+        world.gameView.eventPopup.Show("pointing at a zone", "Zone popup", "", world.zones[0], true);
 
     void DrawRandomPoints()
     {
@@ -50,7 +50,7 @@ class DebugActions(WorldController world)
             return;
         }
         for (int i = 0; i < 60; i++)
-            DebugLines.DrawSquare("randompoints", zone.RandomPosition(8), Colors.CornflowerBlue, 6);
+            DebugLines.DrawSquare("randompoints", zone.RandomPosition(8), Colors.Cornflowerblue, 6);
     }
 
     void SpawnHammers()

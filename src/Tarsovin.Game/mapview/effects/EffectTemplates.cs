@@ -82,7 +82,7 @@ static class EffectTemplates
     [Template(Explosion)]
     static Node ExplosionSprites()
     {
-        const int Billows = 7;
+        const int Billows = 14;
         var shock = new SpriteNode("Shock", BasicPictures.Ring);
         var billows = Enumerable
             .Range(0, Billows)
@@ -98,12 +98,14 @@ static class EffectTemplates
             float spread = Ease.Out(t);
             (shock.Size, shock.Color) = (new(20 + 130 * spread), Flash.WithAlpha(0.8f * (1 - spread)));
             (flash.Size, flash.Color) = (new(50 + 60 * spread), Flash.WithAlpha(Maths.Clamp01(1 - 2.5f * t)));
-            var heat = t < 0.4f ? Color.Lerp(Flame, Ember, t / 0.4f) : Color.Lerp(Ember, Soot, (t - 0.4f) / 0.3f);
             for (int i = 0; i < Billows; i++)
             {
-                var outwards = new Vector2(12 + i * 5 % 11, 0).Rotated(i * 360f / Billows);
+                // The outer billows cool first, and the last ones, drawn over them, stay a hot core.
+                float core = (float)i / Billows;
+                var heat = Heat(t * (1.7f - core) + 0.2f * (1 - core));
+                var outwards = new Vector2(30 * MathF.Sqrt(1 - core), 0).Rotated(i * 137.5f);
                 billows[i].Position = (outwards * spread + new Vector2(0, 10 * t)).ToVector3();
-                (billows[i].Size, billows[i].Color) = (new(22 + 28 * spread), heat.WithAlpha(1 - t * t));
+                (billows[i].Size, billows[i].Color) = (new(16 + 20 * spread), heat.WithAlpha(1 - t * t));
             }
         }
     }
@@ -133,6 +135,11 @@ static class EffectTemplates
             }
         }
     }
+
+    static Color Heat(float cooled) =>
+        cooled < 0.35f ? Color.Lerp(Flash, Flame, cooled / 0.35f)
+        : cooled < 0.65f ? Color.Lerp(Flame, Ember, (cooled - 0.35f) / 0.3f)
+        : Color.Lerp(Ember, Soot, (cooled - 0.65f) / 0.2f);
 
     static Node Ripple(string colour, float width, int rings = 2) =>
         Effect([.. Enumerable.Range(0, rings).Select(ring => Ring(Color.Hex(colour), width, delay: 0.3f * ring))]);

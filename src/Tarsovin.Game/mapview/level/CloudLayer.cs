@@ -24,7 +24,7 @@ public static class CloudLayer
                 float variety = Maths.Repeat(index * 0.618f, 1);
                 var place =
                     new Vector2(Maths.Repeat(index * 0.382f + 0.1f, 1), (index + 0.5f) / Count) - new Vector2(0.5f);
-                var size = new Vector2(400, 220) * (0.7f + 0.5f * variety);
+                var size = new Vector2(400, 190) * (0.7f + 0.5f * variety);
                 return new Mesh
                 {
                     Vertices = [.. Corners.Select(_ => (place * BakedMap.GroundSize).ToVector3(z))],

@@ -89,7 +89,7 @@ public static class DesktopLevel
     static ScreenSpace PinnedLayers(GameCamera camera, LetterboxCamera uiCamera)
     {
         var canvas = Theme.Canvas(
-            Theme.Order.Map,
+            Theme.Order.MapPins,
             new Widget().Named("Bottom").Fill(),
             new Widget().Named("Middle").Fill()
         );

@@ -46,7 +46,7 @@ public sealed class TerritoryGlow()
             IsStroke = true,
             StrokeWidth = 2 * GlowReach,
             StrokeJoin = SKStrokeJoin.Round,
-            Color = colour.WithAlpha(0.5f).ToSkia(),
+            Color = colour.WithAlpha(0.42f).ToSkia(),
             MaskFilter = blur,
         };
         using var clip = new SKAutoCanvasRestore(canvas);

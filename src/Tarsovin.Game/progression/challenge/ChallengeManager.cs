@@ -134,7 +134,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
         if (message == null)
             Log.Error("Challenge data from server resulted in null. Aborting now.");
         else if (message.clientUpdateRequired)
-            MenuPopup.Show(null, Locale.Text("Update your game to play the latest challenges"), Locale.Text("Cancel"));
+            MenuPopup.Show("", Locale.Text("Update your game to play the latest challenges"), Locale.Text("Cancel"));
         else if (DateTimeFromServerTimestamp(message.timestamp) is not { } sent)
             ReportFailure(Locale.Text("Please try again later."));
         else

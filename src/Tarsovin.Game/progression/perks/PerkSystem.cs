@@ -35,6 +35,6 @@ public class PerkSystem(List<Perk> perks) : ISimulateQ3, ISimulationSetup, ILogg
     public void OnLogger(Log.IVisitor logger, Log.IVisitor more)
     {
         foreach (var (i, perk) in perks.Index())
-            logger.Add(i.ToString(), $"{perk.title} {perk.perktype}");
+            logger.Log(i.ToString(), $"{perk.title} {perk.perktype}");
     }
 }

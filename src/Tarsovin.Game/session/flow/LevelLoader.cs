@@ -113,7 +113,7 @@ public partial class LevelLoader : Component
             Analytics.Kibana(
                 "loadscene",
                 [launchdata.meta.ident, launchdata.isFromSave ? "loadgame" : "newgame"],
-                [benchmark.Millies()]
+                [(int)benchmark.Millies()]
             );
         Scenes.Unload(FrontEnd.LoaderScene);
         Enabled = false;

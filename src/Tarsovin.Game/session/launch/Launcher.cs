@@ -121,7 +121,7 @@ public partial class Launcher(
 
     public static Launcher? GetByIdent(string ident) => Array.Find(All, map => map.ident == ident);
 
-    public static Launcher? FindByScene(string scene) => Array.Find(All, map => map.HasScene(scene));
+    public static Launcher? FindByScene(string scene) => Array.Find(Everything, map => map.HasScene(scene));
 
     public static Launcher? WhoUnlocks(Partner partner) => Array.Find(All, map => map.partner_required == partner);
 

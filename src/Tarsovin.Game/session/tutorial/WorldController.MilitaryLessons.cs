@@ -17,8 +17,8 @@ public partial class WorldController
             return;
 
         rebelZone.simulation.intel = rebelZone.simulation.secondary_intel = FullIntel;
-        dotsystem.Add(rebelZone, 6, PopulationType.Rebel);
-        dotsystem.Reveal(rebelZone, PopulationType.Rebel, 10);
+        dotsystem.Add(rebelZone, 6, 0);
+        dotsystem.Reveal(rebelZone, 0, 10);
         var startTurn = simulation.gameturn;
         tutorial
             .Say(

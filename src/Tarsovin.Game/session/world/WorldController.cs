@@ -171,7 +171,7 @@ public partial class WorldController
         App.ApplyGenericEngineSettings();
 
         input.Subscribe(this, -1);
-        gameCamera.AddChangeListener(input.EmitEvents);
+        gameCamera.AddChangeListener(_ => input.EmitEvents());
         gameCamera.RegisterStretchable(this);
         foreach (var camera in Scenes.FindAll<Camera>())
             if (camera.Get<EventHandler>() is { } handler)

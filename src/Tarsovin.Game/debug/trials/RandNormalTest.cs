@@ -1,0 +1,32 @@
+namespace vantor.game;
+
+/// <summary>For a trial scene: draws a histogram of the normal distribution as a slider changes its spread.</summary>
+public class RandNormalTest : Component
+{
+    const string LineName = "Normal";
+
+    public required LineGraph graph;
+    public required Slider varianceSlider;
+    public required Label varianceLabel;
+    public int max = 100;
+    public int sampleSize = 10000;
+    public bool force;
+
+    float prev = -1;
+
+    protected override void EachFrame()
+    {
+        varianceLabel.Text = $"Variance: {varianceSlider.Value}";
+        if (varianceSlider.Value == prev && !force)
+            return;
+        (force, prev) = (false, varianceSlider.Value);
+        graph.RemoveLine(LineName);
+
+        var buckets = new int[max];
+        for (var i = 0; i < sampleSize; i++)
+            buckets[Math.Min((int)Rand.Norm(0, max, prev), max - 1)]++;
+        var line = new Line(0, buckets.Max(), 2, Color.Black, LineName, 0, false);
+        line.AddPoints(buckets.ToList());
+        graph.Add(line);
+    }
+}

@@ -1,0 +1,31 @@
+namespace vantor.game;
+
+/// <summary>For a trial scene: cuts the unit square out of a mesh each time it is enabled.</summary>
+public class Torwick : Component
+{
+    public required MeshNode meshFilter;
+    public required MeshNode output;
+    public required MeshNode line;
+    public MeshTool3d? mt;
+    public MeshTool3d? sub;
+
+    public static SvgPolygon GetPolygon() => new(Vector2.Zero, [new(0, 0), new(1, 0), new(1, 1), new(0, 1)]);
+
+    public void ExtractMesh()
+    {
+        DebugGizmos.Clear();
+        DebugGizmos.color = Colors.Green;
+        mt = new MeshTool3d(meshFilter);
+        sub = mt.Cutout(GetPolygon());
+        output.Mesh = sub.GenerateMesh().ToMesh();
+        Log.Debug("made on-off mesh with {0} vertices", output.Mesh.Vertices.Length);
+    }
+
+    public void ComputeOutline()
+    {
+        sub = mt?.Extract(GetPolygon());
+        Log.Debug("made on-off outline mesh with {0} vertices", line.Mesh?.Vertices.Length);
+    }
+
+    protected override void WhenEnabled() => ExtractMesh();
+}

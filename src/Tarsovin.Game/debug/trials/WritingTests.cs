@@ -1,0 +1,46 @@
+namespace vantor.game;
+
+/// <summary>For a trial scene: times writing and reading one record as JSON and as binary, in the load suite.</summary>
+public class WritingTests : Component
+{
+    public string jsonfilename = "testjson.json";
+    public string binFile = "testbin.bin";
+
+    TestWriting dataToWrite = new();
+
+    protected override void WhenStarted()
+    {
+        var (jsonPath, binaryPath) = (
+            Path.Combine(Application.DataFolder, jsonfilename),
+            Path.Combine(Application.DataFolder, binFile)
+        );
+        for (var pass = 0; pass < 1000; pass++)
+        {
+            using (Bench.Load.Scoped("JSON Writer"))
+                File.WriteAllText(jsonPath, Json.ToJson(dataToWrite));
+            using (Bench.Load.Scoped("JSON Loader"))
+                dataToWrite = Json.FromJson<TestWriting>(File.ReadAllText(jsonPath));
+            using (Bench.Load.Scoped("Binary Writer"))
+            using (var writer = new BinaryWriter(File.OpenWrite(binaryPath)))
+                dataToWrite.data.ForEach(writer.Write);
+
+            dataToWrite.data = [];
+            using (Bench.Load.Scoped("Binary Loader"))
+            using (var reader = new BinaryReader(File.OpenRead(binaryPath)))
+                while (reader.BaseStream.Position < reader.BaseStream.Length)
+                    dataToWrite.data.Add(reader.ReadInt32());
+        }
+    }
+}
+
+public class TestWriting
+{
+    public List<int> data = [.. Enumerable.Range(0, 30000).Select(_ => Rand.Int(0, 100))];
+}
+
+public static class UnitTestCheck
+{
+    public static readonly bool IsUnitTest = AppDomain
+        .CurrentDomain.GetAssemblies()
+        .Any(assembly => assembly.GetName().Name is "xunit.core" or "nunit.framework");
+}

@@ -1,0 +1,46 @@
+namespace vantor.game;
+
+/// <summary>A page of one-press gifts.</summary>
+public class DebugButtons : Component, ISimulateQ0
+{
+    public delegate void SliderEvent(Button button, Label text);
+
+    readonly Window window;
+    readonly ScrollView content;
+
+    public DebugButtons(Window window)
+    {
+        (this.window, content) = (window, Theme.Scroll().With(this));
+        AddButton("Pot of Gold", (_, _) => GivePotOfGold());
+    }
+
+    public static void ToggleThese(string name, bool state) =>
+        Scenes
+            .FindAll<Node>(includeInactive: true)
+            .FindAll(node => node.Name == name)
+            .ForEach(node => node.Active = state);
+
+    public static void ToggleThese<T>(bool state)
+        where T : Component => Scenes.FindAll<T>().ForEach(component => component.Node.Active = state);
+
+    public void AddButton(string title, SliderEvent callback)
+    {
+        var button = content.Add(Theme.QuietButton(title));
+        button.Clicked += () => callback(button, button.Label);
+    }
+
+    public void GivePotOfGold()
+    {
+        var world = window.world;
+        Log.Info("Gave Pot of Gold");
+        world.simulation.dollar_currency += 1500;
+        foreach (var tech in world.techs.AllTechs)
+            world.techs.PadlockTech(tech, false);
+        foreach (
+            var party in Enumerable.Repeat(Partisan.International, 8).Concat(Enumerable.Repeat(Partisan.National, 2))
+        )
+            world.deployment.SpawnTrainee(party, 0);
+    }
+
+    public void SimulateQ0(WorldSimulation global, WorldController world) { }
+}

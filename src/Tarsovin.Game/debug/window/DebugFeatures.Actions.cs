@@ -1,0 +1,137 @@
+namespace vantor.game;
+
+public partial class DebugFeatures
+{
+    readonly List<AnimatorHelper> hammers = [];
+
+    List<(string, ChangeValueEvent)> Actions() =>
+        [
+            ("tank_depot", Spawns("TankDepot")),
+            ("specialist_depot", Spawns("SpecialistDepot")),
+            ("rebel hide", InZone((zone, amount) => world.dotsystem.Hide(zone, amount, 0))),
+            ("cave", Spawns("CaveToken")),
+            ("int_soldier", _ => world.deployment.SpawnTrainee(Partisan.International, 0)),
+            ("nat_soldier", _ => world.deployment.SpawnTrainee(Partisan.National, 0)),
+            ("lip_health", HealProject),
+            ("Dollars", amount => world.simulation.dollar_currency += amount * 100),
+            ("-Dollars", amount => world.simulation.dollar_currency -= amount * 10),
+            ("auth_change_other", amount => world.simulation.auth_change_other += amount * 10),
+            ("add opium", InZone(GrowOpium)),
+            ("rebel rebel", InZone(RecruitInsurgents)),
+            (
+                "rebel base",
+                InZone(
+                    (zone, _) =>
+                        AddAtSelected<RebelBase>(
+                            "prefabs/tokens/RebelBase",
+                            zone.positions.GetPosition(ZonePositions.Type.RebelBase)
+                        )
+                )
+            ),
+            .. Enum.GetValues<GenericBuildingToken.Type>()
+                .Select(type => (type.ToString(), InZone((zone, _) => zone.SpawnGenericBuilding(type)))),
+            ("rebel support", InZone((zone, amount) => zone.simulation.hostile_supporter += amount * 5)),
+            ("neutral support", InZone((zone, amount) => zone.simulation.neutral_supporter += amount * 5)),
+            ("gov support", InZone((zone, amount) => zone.simulation.gov_supporter += amount * 5)),
+            (
+                "Peace Notification",
+                InZone(
+                    (zone, amount) =>
+                        world.verticalNotifications.Spawn(
+                            zone,
+                            Rand.Float(1, 100) * amount,
+                            VerticalNotifications.Peace
+                        )
+                )
+            ),
+            (
+                "Authority Notification",
+                InZone(
+                    (zone, amount) =>
+                        world.verticalNotifications.Spawn(
+                            zone,
+                            Rand.Float(0, 15) * amount,
+                            VerticalNotifications.Authority
+                        )
+                )
+            ),
+            ("Many Decisions", InZone((zone, _) => ForceManyDecisions(zone))),
+            ("Hammers", ShowHammers),
+            ("Destroy zone action by chance", InZone((zone, _) => zone.actions.DestroyRandomAction())),
+            ("Convoy", InZone((_, _) => SendConvoy())),
+            ("Dam", InZone((_, _) => BuildDam())),
+        ];
+
+    ChangeValueEvent InZone(Action<ZoneController, int> action) =>
+        amount =>
+        {
+            if (world.selected is { } zone)
+                action(zone, amount);
+        };
+
+    ChangeValueEvent Spawns(string token) => InZone((_, _) => AddAtSelected<Token>("prefabs/tokens/" + token));
+
+    void HealProject(int amount)
+    {
+        if (tokens.GetToken<Infrastructure>() is not { } project)
+            return;
+        project.health += amount * 0.1f;
+        project.UpdateVisuals();
+    }
+
+    void GrowOpium(ZoneController zone, int amount)
+    {
+        if (!zone.simulation.has_opium)
+            AddAtSelected<OpiumField>(
+                "prefabs/tokens/OpiumField",
+                zone.positions.GetPosition(ZonePositions.Type.OpiumField)
+            )
+                ?.Reveal();
+        zone.simulation.opium_production = Maths.Clamp01(zone.simulation.opium_production + amount * 0.1f);
+    }
+
+    static void RecruitInsurgents(ZoneController zone, int amount)
+    {
+        zone.simulation.r2rr += amount;
+        zone.simulation.rebel_visual_spawn_activity = true;
+    }
+
+    void ForceManyDecisions(ZoneController zone)
+    {
+        for (var i = 0; i < 10; i++)
+            world.gameDecisions.ForceDecision("surge_happening", zone);
+    }
+
+    void ShowHammers(int amount)
+    {
+        if (amount >= 1)
+            hammers.AddRange(world.zones.Select(zone => zone.SpawnRandomHammer().animator));
+        else
+            hammers.ForEach(hammer => hammer.Destroy());
+    }
+
+    // A convoy only heads for a project that has been started.
+    void SendConvoy()
+    {
+        if (AddAtSelected<Convoy>("prefabs/tokens/Convoy") is not { } convoy)
+            return;
+        var wasStarted = world.simulation.lip_started;
+        world.simulation.lip_started = true;
+        var destination = convoy.ChooseLIPDestination();
+        world.simulation.lip_started = wasStarted;
+
+        if (destination != null)
+        {
+            Log.Debug("Send convoy to {0}", destination);
+            return;
+        }
+        Log.Debug("Convoy not sent. No target available.");
+        convoy.Destroy();
+    }
+
+    void BuildDam()
+    {
+        AddAtSelected<Dam>("prefabs/tokens/Dam");
+        world.simulation.region_has_lip = true;
+    }
+}

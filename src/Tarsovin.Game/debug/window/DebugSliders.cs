@@ -1,0 +1,57 @@
+namespace vantor.game;
+
+/// <summary>A page of sliders on the simulation's variables. A slider lasts while its owner registers it every frame.</summary>
+public class DebugSliders : Component
+{
+    public delegate void SliderEvent(float value);
+
+    const string valueFormat = "{0:F3}";
+
+    readonly Action<DebugSliders> collect;
+    readonly ScrollView content;
+    readonly Dictionary<string, Bundle> lookup = [];
+    int generation;
+
+    public DebugSliders(Action<DebugSliders> collect) => (this.collect, content) = (collect, Theme.Scroll().With(this));
+
+    public void Register(string title, float initial, float min, float max, SliderEvent callback)
+    {
+        if (!lookup.TryGetValue(title, out var bundle))
+            content.Add((lookup[title] = bundle = new Bundle(title)).row);
+        (bundle.e, bundle.generation) = (null, generation);
+        (bundle.slider.Min, bundle.slider.Max) = (min, max);
+        bundle.slider.SetWithoutNotify(initial);
+        bundle.value.Text = string.Format(valueFormat, initial);
+        bundle.e = callback;
+    }
+
+    protected override void LateFrame()
+    {
+        collect(this);
+        foreach (var (title, bundle) in lookup)
+        {
+            if (bundle.generation == generation)
+                continue;
+            bundle.row.Destroy();
+            lookup.Remove(title);
+        }
+        generation++;
+    }
+
+    sealed class Bundle
+    {
+        public readonly Slider slider;
+        public readonly Label value = Theme.Figure().Width(120).AlignRight();
+        public readonly Widget row;
+        public SliderEvent? e;
+        public int generation;
+
+        public Bundle(string title) =>
+            row = Row(
+                    Theme.Text(title).Verbatim().Width(320),
+                    slider = Theme.Slider(onChange: amount => e?.Invoke(amount)).Grow(),
+                    value
+                )
+                .Gap(16);
+    }
+}

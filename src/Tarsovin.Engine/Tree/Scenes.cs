@@ -120,7 +120,6 @@ public static class Scenes
     static Node Build(string name)
     {
         var root = new Node(name) { IsSceneRoot = true };
-        roots.Add(root);
         try
         {
             root.Add(builders[name]());

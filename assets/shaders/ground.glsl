@@ -52,7 +52,7 @@ vec4 cellColour(vec2 point) {
 void main() {
     vec3 rgb = texture(_MainTex, vec2(texel.x, 1.0 - texel.y), -0.35).rgb * light;
 #ifdef CLOSE
-    rgb *= 1.0 + noise(_Noise, world / 34.0).r * 0.3 * _CloseUp;
+    rgb *= 1.0 + noise(_Noise, mat2(0.8, 0.6, -0.6, 0.8) * world / 52.0).r * 0.2 * _CloseUp;
 #endif
 
 #ifdef REGION
@@ -66,7 +66,9 @@ void main() {
     rgb = rgb * (1.0 - territory.a) + territory.rgb * (0.45 + brightness(rgb));
     rgb = mix(rgb, vec3(1.0), _Selected * (0.05 + _SelectionValue));
 #else
-    rgb = greyed(rgb, 0.55 * _Desaturate) * (1.0 - 0.15 * _Desaturate);
+    // The picture's dark rim is left as it is, to meet the desk.
+    float dimming = _Desaturate * smoothstep(0.12, 0.3, brightness(rgb));
+    rgb = greyed(rgb, 0.55 * dimming) * (1.0 - 0.15 * dimming);
 #endif
 
 #ifdef MARKED

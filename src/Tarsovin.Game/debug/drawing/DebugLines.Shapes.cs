@@ -47,10 +47,10 @@ public partial class DebugLines
     }
 
     public static void DrawRoute(string key, PathRoute<ZoneController> route, Color color, float thickness = 4) =>
-        DrawLine(key, route.waypoints.Select(waypoint => waypoint.item.position), color, thickness);
+        DrawLine(key, route.waypoints.Select(waypoint => waypoint.zone.position), color, thickness);
 
     public static void DrawRoute(string key, PathRoute<Hex> route, Color color, float thickness = 4) =>
-        DrawLine(key, route.waypoints.Select(waypoint => waypoint.item.position), color, thickness);
+        DrawLine(key, route.waypoints.Select(waypoint => waypoint.hex.position), color, thickness);
 
     public static void DrawArrow(string key, Vector2 from, Vector2 to, Color? color = null, float thickness = 2)
     {

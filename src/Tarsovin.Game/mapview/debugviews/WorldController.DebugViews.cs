@@ -72,7 +72,7 @@ public partial class WorldController
         techs.OnLogger(logger, more);
 
         var subject =
-            gameView.bottomBar.selected is ILogger item && item != this ? item : (ILogger?)selected ?? simulation;
+            gameView.bottomBar.hudSelectable is ILogger item && item != this ? item : (ILogger?)selected ?? simulation;
         subject.OnLogger(logger, more);
         logger.Log("Tokens", $"{tokens.Count} registered");
         missions.OnLogger(logger, more);

@@ -72,8 +72,8 @@ static class EffectTemplates
                 Variety = 0.5f,
                 StartSize = 30,
                 EndSize = 60,
-                StartColor = Flash,
-                EndColor = Ember.WithAlpha(0),
+                StartColor = Color.Lerp(Flash, Flame, 0.35f),
+                EndColor = Flame.WithAlpha(0),
             },
             Ring(Flash, 170, delay: 0),
             Sparks(Flame)

@@ -35,7 +35,7 @@ public sealed class MapMaterials
     public ShaderMaterial Houses { get; } = new("scenery");
     public ShaderMaterial NewBuildings { get; } = new ShaderMaterial("scenery").Set("_IsNew", true);
     public ShaderMaterial Structures { get; } = new("lit");
-    public ShaderMaterial Border { get; } = Edge(Theme.Cream.WithAlpha(0.72f), width: 1.8f, casing: 0.26f);
+    public ShaderMaterial Border { get; } = Edge(Theme.Cream.WithAlpha(0.78f), width: 1.9f, casing: 0.36f);
     public ShaderMaterial RegionEdge { get; } = Edge(Theme.Cream.WithAlpha(0.8f), width: 2, casing: 0.45f);
     public ShaderMaterial Selection { get; } = Edge(Color.White, width: 3.5f, casing: 0.3f);
 

@@ -33,7 +33,7 @@ public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Componen
                 panDecay = 0.00002f,
                 keyboardPanSpeed = 0.42f,
                 hotcornerPanSpeed = 0.36f,
-                panDetailInsets = (reach.Y - 0.4f, reach.X - 1, reach.Y - 0.2f, reach.X - 1),
+                panDetailInsets = (reach.Y - 0.6f, reach.X - 1.5f, reach.Y - 0.6f, reach.X - 1.5f),
             }
         );
         eye.Attach(new OverviewFraming(camera, region));

@@ -1,0 +1,167 @@
+using static com.vantorstudios.foundation.MetaVariables;
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.game;
+
+public partial class Ability
+{
+    /// <summary>One way of using an ability: when it may be used, where, and what it does there.</summary>
+    public partial class SubAbility(Ability parent, SubAbilityType type) : Serializable
+    {
+        public const int NoSlot = -1;
+
+        public float authority_cost;
+        public string button_state = "airstrike";
+        public string token_image = "aa_uitoken_airstrike";
+        public int slot_index = NoSlot;
+        public bool needs_intel;
+        public bool allow_rebel_controlled = true;
+        public readonly Ability parent = parent;
+        public AbilityButton? button;
+        public readonly SubAbilityType type = type;
+        public int last_use = NeverUsed;
+        public int last_charge_time = NeverUsed;
+        public int turns_left_multiplayer;
+
+        public Func<WorldSimulation, WorldController, bool>? global_condition;
+
+        /// <summary>A zone's score. A part deploys itself where it is highest, if that is above 0.</summary>
+        public Func<WorldSimulation, WorldController, ZoneController, float>? local_condition;
+
+        /// <summary>Without one, the usual action of the ability's type runs.</summary>
+        public Action<WorldSimulation, WorldController, ZoneController, Vector2>? apply;
+        public Func<WorldController, int>? recalculate_extra_delay_on_charge;
+
+        int TurnsLeft => parent.GetTurnsLeft(type);
+
+        /// <summary>Whether the part is charged and can be paid for. Drags and drops are tested by this.</summary>
+        public bool default_global_condition(WorldSimulation global, WorldController world) =>
+            !(global.dollar_currency < parent.dollar_cost)
+            && !(authority_cost != 0 && global.authority < authority_cost)
+            && TurnsLeft < 1;
+
+        /// <summary>1 for a zone that the part may be dropped on, else 0.</summary>
+        public float default_local_condition(WorldSimulation global, WorldController world, ZoneController zone)
+        {
+            var local = zone.local;
+            if ((needs_intel && !local.full_intel) || (local.zone_rebel_control && !allow_rebel_controlled))
+                return 0;
+
+            var isRefused = parent.type switch
+            {
+                AbilityType.Fort => HasNoRoomForGarrison(global, zone)
+                    || (global.IsScenario(OfficialScenario.CovertOps) && local.scenario_defense_has_sentry),
+                AbilityType.RequestFort => HasNoRoomForGarrison(global, zone),
+                AbilityType.DevAidBuilder => global.dollar_currency
+                    < Maths.RoundToInt(global.dev_aid_builder_impact) + 2
+                    || zone.tokens.HasToken<DevAidBuilder>(),
+                _ => false,
+            };
+            return isRefused ? 0 : 1;
+        }
+
+        public void Apply(WorldSimulation global, WorldController world, ZoneController zone, Vector2 worldPosition)
+        {
+            last_use = global.gameturn;
+            global.dollar_currency -= parent.dollar_cost;
+            global.auth_change_other -= authority_cost;
+            (apply ?? ApplyUsualAction)(global, world, zone, worldPosition);
+            if (type == SubAbilityType.active)
+                parent.aa_pause_timer = 0;
+            parent.RecalculateTurnsLeft(type);
+        }
+
+        public virtual void SimulateQ0(WorldSimulation global, WorldController world)
+        {
+            var isOverdue = TurnsLeft < 0;
+            var isHelicopter = parent.type == AbilityType.Drone && global.IsScenario(OfficialScenario.FlyingFortress);
+            var isSentry = parent.type == AbilityType.Fort && global.IsScenario(OfficialScenario.CovertOps);
+
+            if (isOverdue && isHelicopter && global.scenario_strike_had_first_heli)
+                world.gameEvents.Trigger("flying_fury_ready");
+            if (
+                isOverdue
+                && !isHelicopter
+                && !isSentry
+                && slot_index == NoSlot
+                && global_condition?.Invoke(global, world) == true
+            )
+                DeployItself(global, world);
+            ReloadGui();
+        }
+
+        /// <summary>The share of the cooldown that is still to wait.</summary>
+        public float GetCooldown()
+        {
+            var span = Math.Max(Simulator.gameturn + TurnsLeft - last_use, 0);
+            return span == 0 ? 0 : (float)TurnsLeft / span;
+        }
+
+        public virtual void ReloadGui() => button?.fill.fill = 1 - GetCooldown();
+
+        /// <summary>The match has carried out this part's use.</summary>
+        public void ApplyMultiplayerActiveAbility(WorldSimulation global)
+        {
+            last_use = global.gameturn;
+            parent.RecalculateTurnsLeft(SubAbilityType.active);
+        }
+
+        /// <summary>Staggers this player's charges against those of the partner who commands the ability.</summary>
+        public void OffsetCooldownForCoop(WorldSimulation global)
+        {
+            if (parent.type == AbilityType.RebelCamp)
+                return;
+            var length = parent.GetSingleChargeLength();
+            last_charge_time = global.gameturn - length;
+            turns_left_multiplayer += length / 2;
+        }
+
+        /// <summary>Buttons show no count of charges.</summary>
+        public void UpdateChargeCount(int change) { }
+
+        internal static bool HasNoRoomForGarrison(WorldSimulation global, ZoneController zone) =>
+            zone.local.num_forts >= 1
+            || zone.local.has_militairy_hq
+            || (global.no_remote_forts && zone.core_zone_type == CoreZoneType.Remote);
+
+        void DeployItself(WorldSimulation global, WorldController world)
+        {
+            if (local_condition == null)
+                return;
+            var scores = new Extrema<ZoneController>();
+            foreach (var zone in world.zones)
+                scores.Consider(local_condition(global, world, zone), zone);
+            if (scores.observations == 0 || scores.maxima <= 0)
+                return;
+
+            var best = scores.maximaData[Rand.Int(0, scores.maximaData.Count)];
+            Apply(global, world, best, best.position);
+            Log.Verbose("Automatically deployed '{0}' in '{1}'", parent.type, best);
+        }
+
+        void ApplyUsualAction(WorldSimulation global, WorldController world, ZoneController zone, Vector2 position)
+        {
+            switch (parent.type)
+            {
+                case AbilityType.DevAidBuilder:
+                    if (world.tokens.GetToken<DevAidBuilder>() is { } previous)
+                        world.tokens.DestroyToken(previous);
+                    world.tokens.SpawnToken(zone, position, "prefabs/tokens/DevAidBuilder", optimalPosition: true);
+                    break;
+                case AbilityType.Drone when global.IsScenario(OfficialScenario.FlyingFortress):
+                    Vehicle? helicopter = world.vehicles.Get<Drone2d>().FirstOrDefault();
+                    (helicopter ?? world.vehicles.Spawn<Vehicle>("prefabs/tokens/Helicopter"))?.Dispatch(zone, world);
+                    break;
+                case AbilityType.Drone:
+                    world.vehicles.Spawn<Vehicle>("prefabs/tokens/Drone")?.Dispatch(zone, world);
+                    break;
+                case AbilityType.Airstrike:
+                    world.vehicles.Spawn<Vehicle>("prefabs/tokens/Jet")?.Dispatch(zone, world);
+                    break;
+                default:
+                    Log.Warning("Ability '{0}' hasn't been programmed yet.", parent.type);
+                    break;
+            }
+        }
+    }
+}

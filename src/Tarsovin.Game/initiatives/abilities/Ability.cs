@@ -1,0 +1,133 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.game;
+
+/// <summary>The active part of an ability is dropped on a zone by the player; the passive part deploys itself.</summary>
+public enum SubAbilityType
+{
+    active,
+    passive,
+}
+
+/// <summary>A map-wide power, with the countdown that its two parts share.</summary>
+public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Serializable
+{
+    const int NeverUsed = -1000;
+
+    /// <summary>How long a button stands ready and unused before the player is reminded of it.</summary>
+    const int TurnsBeforePrompt = 20;
+
+    public readonly AbilitySystem abilitySystem = abilitySystem;
+    public readonly AbilityType type = type;
+    public readonly SubAbility?[] abilities = new SubAbility?[2];
+    public int base_delay_between_uses = 50;
+    public int extra_delay_between_uses;
+
+    /// <summary>Further turns that the active part must wait, until its next use.</summary>
+    public int aa_pause_timer;
+    public int last_use = NeverUsed;
+
+    /// <summary>Goes on below zero while the ability waits to be used.</summary>
+    public int turns_left;
+    public int dollar_cost;
+
+    /// <summary>The number of a <see cref="Partisan"/>.</summary>
+    public int party;
+
+    public DynBitSet unlocked { get; set; } = new();
+    public float aa_cooldown_modifier { get; set; } = 1;
+    public int actual_delay_between_uses => base_delay_between_uses + extra_delay_between_uses;
+
+    WorldController world => abilitySystem.world;
+    bool HasActivePart => IsUnlocked(SubAbilityType.active);
+
+    public void Add(SubAbility part) => abilities[(int)part.type] = part;
+
+    public SubAbility? Get(SubAbilityType kind) => abilities[(int)kind];
+
+    public void Unlock(SubAbilityType kind) => unlocked.Add((int)kind);
+
+    public void Lock(SubAbilityType kind) => unlocked.Remove((int)kind);
+
+    public bool IsUnlocked(SubAbilityType kind) => unlocked.Contains((int)kind);
+
+    public bool IsUnlocked(params ReadOnlySpan<SubAbilityType> kinds)
+    {
+        foreach (var kind in kinds)
+            if (!IsUnlocked(kind))
+                return false;
+        return true;
+    }
+
+    /// <summary>In the player's own hands, an ability gains only half of what a modifier takes off.</summary>
+    public int GetSingleChargeLength() =>
+        Maths.CeilToInt(
+            HasActivePart && aa_cooldown_modifier < 1
+                ? (aa_cooldown_modifier + 1) * actual_delay_between_uses * 0.5f
+                : aa_cooldown_modifier * actual_delay_between_uses
+        );
+
+    /// <summary>The passive part leaves the player a whole charge in which to use the active one.</summary>
+    public int GetTurnsLeft(SubAbilityType kind)
+    {
+        if (kind == SubAbilityType.passive)
+            return HasActivePart ? turns_left + GetSingleChargeLength() : turns_left;
+        return type == AbilityType.Airstrike && world.cheats.Contains(Cheat.Airstrike.ordinal)
+            ? 0
+            : aa_pause_timer + turns_left;
+    }
+
+    public void RecalculateTurnsLeft(SubAbilityType kind) =>
+        turns_left = kind == SubAbilityType.passive && HasActivePart ? 0 : GetSingleChargeLength();
+
+    /// <summary>Keeps the share of the cooldown that is still to wait.</summary>
+    public void ModifyCooldown(float modifier)
+    {
+        if (modifier == aa_cooldown_modifier)
+            return;
+        var oldLength = aa_cooldown_modifier * actual_delay_between_uses;
+        turns_left =
+            oldLength == 0 ? 0 : Maths.CeilToInt(actual_delay_between_uses * modifier * (turns_left / oldLength));
+        aa_cooldown_modifier = modifier;
+    }
+
+    public int GetCombinedMultiplayerChargeCount() => world.simulation.GetCombinedChargeCount(type);
+
+    public virtual void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        if (IsUnlocked(SubAbilityType.passive))
+        {
+            turns_left--;
+            if (HasActivePart && turns_left <= -TurnsBeforePrompt)
+                world.gameEvents.Trigger("active_ability_prompt");
+            Get(SubAbilityType.passive)?.SimulateQ0(global, world);
+        }
+        if (HasActivePart)
+            Get(SubAbilityType.active)?.SimulateQ0(global, world);
+    }
+
+    public virtual void ReloadGui()
+    {
+        foreach (var part in abilities)
+            part?.ReloadGui();
+    }
+
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        foreach (var part in abilities.OfType<SubAbility>())
+            context.Serialize(part);
+        if (version < SerializationVersion.V13)
+            return;
+
+        context.Serialize(unlocked).Serialize(ref turns_left).Serialize(ref dollar_cost);
+        SerializeModifier(context);
+        context.Serialize(ref extra_delay_between_uses).Serialize(ref base_delay_between_uses).Serialize(ref party);
+    }
+
+    void SerializeModifier(Context context)
+    {
+        var modifier = aa_cooldown_modifier;
+        context.Serialize(ref modifier);
+        aa_cooldown_modifier = modifier;
+    }
+}

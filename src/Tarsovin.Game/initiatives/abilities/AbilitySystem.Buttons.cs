@@ -1,0 +1,107 @@
+using static com.vantorstudios.foundation.MetaVariables;
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.game;
+
+public partial class AbilitySystem
+{
+    const int Slots = 4;
+
+    static readonly Color SentryLabel = new(0.008f, 0.35f, 0.4f, 1);
+
+    public readonly AbilityButton[] buttonslots = [.. Enumerable.Range(0, Slots).Select(_ => new AbilityButton())];
+
+    /// <summary>The slots that are in use.</summary>
+    public readonly List<AbilityButton> buttons = new(3);
+
+    public AbilitySystem() =>
+        Row(buttonslots.Select(slot => slot.Node.Inactive())).Named("Abilities").Gap(16).AlignBottom().With(this);
+
+    /// <summary>The token for a drag that starts at a point of the screen; none while the ability cannot be used.</summary>
+    public UITokenZone? SpawnToken(AbilityButton button, float x, float y)
+    {
+        if (button.ability is not { } part || !part.default_global_condition(global, world))
+            return null;
+        if (Templates.Create<UITokenZone>("prefabs/UITokenZone", gameView.Node) is not { } token)
+            return null;
+
+        token.Node.WorldPosition = new(x, y, 0);
+        token.world = world;
+        token.IsApplicable += zone => part.default_local_condition(global, world, zone) > 0;
+        token.Ended += (_, _) => ApplyAbility(button, token);
+        if (Resources.Find<Picture>(part.token_image) is { } picture)
+            token.image.Picture = picture;
+        else
+            Log.Warning("Unable to load sprite '{0}' for ability token '{1}'", part.token_image, part.parent.type);
+        return token;
+    }
+
+    /// <summary>The drag has ended, over a zone or not.</summary>
+    public void ApplyAbility(AbilityButton button, UITokenZone token)
+    {
+        world.simulator.ResetTurn();
+        if (token.current is not { } zone)
+            Log.Info("Active ability cancelled. It ended not over a zone.");
+        else if (
+            button.ability is { } part
+            && part.default_global_condition(global, world)
+            && part.default_local_condition(global, world, zone) > 0
+        )
+            part.Apply(global, world, zone, token.worldPosition);
+
+        ReloadGui();
+        gameView.ReloadGui();
+        gameView.bottomBar.ReloadGui();
+    }
+
+    public virtual void ReloadGui()
+    {
+        foreach (var button in buttons)
+        {
+            if (IsReady(button))
+                button.VisuallyEnable(false);
+            else
+                button.VisuallyDisable();
+        }
+        ShowCooldowns();
+    }
+
+    /// <summary>Has the buttons that are ready catch the eye again.</summary>
+    public void ForceVisuallyEnable()
+    {
+        foreach (var button in buttons.Where(IsReady))
+            button.VisuallyEnable(true);
+        ShowCooldowns();
+    }
+
+    bool IsReady(AbilityButton button) => button.ability is { } part && part.default_global_condition(global, world);
+
+    void ShowCooldowns() => abilities.ForEach(ability => ability.ReloadGui());
+
+    void ShowButton(AbilityButton button, Ability.SubAbility part)
+    {
+        var ability = part.parent;
+        var isHelicopter = ability.type == AbilityType.Drone && global.IsScenario(OfficialScenario.FlyingFortress);
+        var isSentry = ability.type == AbilityType.Fort && global.IsScenario(OfficialScenario.CovertOps);
+
+        (part.button, button.abilities, button.ability) = (button, this, part);
+        button.Node.Active = true;
+        button.icon.SwitchState(part.button_state);
+        button.background.SwitchState(ability.party == 0 || isHelicopter || isSentry ? "int" : "nat");
+        if (isHelicopter)
+            button.abilityName.Text = Locale.Text("SUPPORT HELO");
+        if (isSentry)
+            (button.abilityName.Text, button.abilityName.Color) = (Locale.Text("SENTRY TURRET"), SentryLabel);
+        buttons.Add(button);
+    }
+
+    // The slot keeps its button for the next unlock. A forced unlock lists a button again, so all its entries go.
+    bool RemoveButton(Ability ability)
+    {
+        if (buttons.FindLast(button => button.ability?.parent == ability) is not { } shown)
+            return false;
+        shown.Node.Active = false;
+        buttons.RemoveAll(button => button == shown);
+        return true;
+    }
+}

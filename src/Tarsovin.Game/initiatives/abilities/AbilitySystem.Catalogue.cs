@@ -1,0 +1,135 @@
+using static com.vantorstudios.foundation.MetaVariables;
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.game;
+
+public partial class AbilitySystem
+{
+    public void LoadAbilities()
+    {
+        if (abilities.Count > 0)
+            return;
+        abilities.AddRange([AidBuilder(), Drone(), Garrison(), Airstrike(), Ping()]);
+        Log.Verbose("Loaded {0} active abilities.", abilities.Count);
+    }
+
+    /// <summary>A partner's requests are not abilities of this system.</summary>
+    public void LoadRequestAbilities() { }
+
+    /// <summary>The insurgent powers are charged by the match, not by this system.</summary>
+    public void LoadVersusAbilities() { }
+
+    Ability AidBuilder()
+    {
+        var (ability, active, passive) = Build(AbilityType.DevAidBuilder, Partisan.International, delay: 9);
+        GiveButton(active, 0, "ngo_builder", "aa_uitoken_ngo_builder");
+        active.needs_intel = true;
+        passive.global_condition = (global, _) => global.devaidbuilder_passive;
+        passive.local_condition = (_, _, zone) => AbilityTargets.ForAidBuilder(zone.local);
+        return ability;
+    }
+
+    Ability Drone()
+    {
+        var isHelicopter = global.IsScenario(OfficialScenario.FlyingFortress);
+        var delay =
+            !isHelicopter ? 35
+            : global.difficulty <= 1 ? 30
+            : 38;
+        var (ability, active, passive) = Build(AbilityType.Drone, Partisan.National, delay);
+        if (isHelicopter)
+            GiveButton(active, 1, "helicopter", "aa_uitoken_helicopter");
+        else
+            GiveButton(active, 1, "drone", "aa_uitoken_drone");
+        passive.global_condition = (global, _) => global.drone_passive && Utils.Chance(0.75f);
+        passive.local_condition = (_, _, zone) => zone.ConsiderDrone();
+        return ability;
+    }
+
+    Ability Garrison()
+    {
+        var isSentry = global.IsScenario(OfficialScenario.CovertOps);
+        var (ability, active, passive) = Build(
+            AbilityType.Fort,
+            isSentry ? Partisan.International : Partisan.National,
+            delay: 40
+        );
+        if (isSentry)
+            GiveButton(active, 3, "turret", "aa_uitoken_sentrygun");
+        else
+            GiveButton(active, 3, "fort", "aa_uitoken_fort");
+        (active.needs_intel, active.allow_rebel_controlled) = (true, false);
+        active.apply = (_, _, zone, _) => OrderGarrison(zone);
+
+        passive.global_condition = (global, _) => global.fort_passive && Utils.Chance(0.7f);
+        passive.local_condition = (global, _, zone) => AbilityTargets.ForGarrison(global, zone);
+        passive.apply = (_, _, zone, _) => ChooseGarrisonSite(ability, zone);
+        return ability;
+    }
+
+    Ability Airstrike()
+    {
+        var delay = global.HasHired(Staff.Pilot) ? 12 : 16;
+        var (ability, active, passive) = Build(AbilityType.Airstrike, Partisan.International, delay);
+        GiveButton(active, 2, "airstrike", "aa_uitoken_airstrike");
+        active.recalculate_extra_delay_on_charge = _ => DelayForStoredCharges(ability);
+        passive.global_condition = (global, _) => global.has_airstrike && Utils.Chance(0.75f);
+        passive.local_condition = (global, _, zone) => AbilityTargets.ForAirstrike(global, zone);
+        return ability;
+    }
+
+    Ability Ping()
+    {
+        var (ability, active, passive) = Build(AbilityType.Ping, Partisan.International, delay: 0);
+        GiveButton(active, 3, "ping", "aa_uitoken_ping");
+        (active.global_condition, active.local_condition) = ((_, _) => true, (_, _, _) => 1);
+        (passive.button_state, passive.slot_index) = ("ping", 3);
+        (passive.global_condition, passive.local_condition) = ((_, _) => false, (_, _, _) => 0);
+        return ability;
+    }
+
+    (Ability, Ability.SubAbility active, Ability.SubAbility passive) Build(AbilityType type, Partisan party, int delay)
+    {
+        var ability = new Ability(this, type) { party = (int)party, base_delay_between_uses = delay };
+        var active = new Ability.SubAbility(ability, SubAbilityType.active);
+        var passive = new Ability.SubAbility(ability, SubAbilityType.passive);
+        active.global_condition = active.default_global_condition;
+        active.local_condition = active.default_local_condition;
+        ability.Add(active);
+        ability.Add(passive);
+        return (ability, active, passive);
+    }
+
+    static void GiveButton(Ability.SubAbility part, int slot, string icon, string token) =>
+        (part.slot_index, part.button_state, part.token_image) = (slot, icon, token);
+
+    void OrderGarrison(ZoneController zone)
+    {
+        if (global.IsScenario(OfficialScenario.CovertOps))
+        {
+            zone.SpawnGenericBuilding(GenericBuildingToken.Type.SentryTurret);
+            return;
+        }
+        global.potential_num_forts++;
+        world.gameDecisions.ForceDecision("auto_fort_placement", zone);
+    }
+
+    // Each garrison, built or proposed, makes the next proposal a whole delay later.
+    void ChooseGarrisonSite(Ability garrison, ZoneController zone)
+    {
+        zone.local.spawn_fort_here = true;
+        global.potential_num_forts++;
+        garrison.extra_delay_between_uses =
+            garrison.base_delay_between_uses * (global.num_forts + global.potential_num_forts)
+            + (global.HasHired(Staff.Engineer) ? 10 : 30);
+    }
+
+    int DelayForStoredCharges(Ability ability)
+    {
+        var rate = global.IsVersus ? 0.2f : 0.1f;
+        float delay = 0;
+        for (var charges = ability.GetCombinedMultiplayerChargeCount(); charges > 0; charges--)
+            delay += rate * (delay + ability.base_delay_between_uses);
+        return Maths.RoundToInt(delay);
+    }
+}

@@ -1,0 +1,64 @@
+namespace vantor.game;
+
+/// <summary>How much each ability wants to deploy itself in a zone; 0 is not at all.</summary>
+public static class AbilityTargets
+{
+    /// <summary>Soldiers who are this much stronger than the insurgents need no help from the air.</summary>
+    const float SafeSuperiority = 1.4f;
+
+    /// <summary>The safe, known zone that is nearest to full support.</summary>
+    public static float ForAidBuilder(ZoneSimulate zone) =>
+        zone is { population_support_percentage: < 1, full_intel: true, security_level_perc: >= 1 }
+            ? zone.population_support_percentage
+            : 0;
+
+    /// <summary>A quiet zone on the front line, best of all with soldiers at hand.</summary>
+    public static float ForGarrison(WorldSimulation global, ZoneController zone)
+    {
+        var local = zone.local;
+        if (!local.full_intel || local.zone_rebel_control || local.rebel_rebel != 0)
+            return 0;
+        if (
+            local.has_vip
+            || local.num_forts != 0
+            || local.spawn_fort_here
+            || Ability.SubAbility.HasNoRoomForGarrison(global, zone)
+        )
+            return 0;
+
+        float score = local.num_soldiers > 0 || zone.AnyConnected(near => near.num_soldiers > 0) ? 2 : 1;
+        if (zone.tags.Contains("fort_suitable"))
+            score *= 2;
+
+        if (local.neighbours_with_rebels > 0 || local.neighbour_rebels_territory_count > 0)
+            score *= local.neighbour_rebels_territory_count + local.neighbours_with_rebels + 2;
+        else if (local.neighbour_has_fort)
+            score *= 0.1f;
+
+        if (score <= 1 && local.rebel_reach < 0.01f)
+            score *= 0.1f;
+        return global.eruption_enabled && local.eruption_zone_active ? 0 : score;
+    }
+
+    /// <summary>A known base or a fight that goes badly, so long as few civilians are at risk.</summary>
+    public static float ForAirstrike(WorldSimulation global, ZoneController zone)
+    {
+        var local = zone.local;
+        float score = zone.tokens.HasToken<RebelBase>(camp => camp.discovered) ? 1 : 0;
+        if (local.fight_active)
+            score = score + 1 - local.fight_progress;
+        else if (
+            Utils.Chance(local.total_rebels * 0.01f)
+            && local.collateral_chance < global.acceptable_collateral_chance / 2
+        )
+            score += local.total_rebels * 0.1f;
+
+        if (local.num_int_soldiers >= 1)
+            score *= 2;
+        if (local.air_strike_active_count > 0)
+            score *= local.air_strike_active_count;
+
+        var isNeedless = local.total_soldier_strength > SafeSuperiority * local.rebel_strength;
+        return isNeedless || local.collateral_chance > global.acceptable_collateral_chance ? 0 : score;
+    }
+}

@@ -1,0 +1,189 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.game;
+
+public partial class TechCard
+{
+    const float TankLogisticsPrice = 6;
+
+    static readonly string[] roads =
+    [
+        "dirt_roads_1",
+        "dirt_roads_2",
+        "main_roads_1",
+        "main_roads_2",
+        "highways_1",
+        "highways_2",
+    ];
+    static readonly string[] utilities = ["telecoms_1", "telecoms_2", "electricity_1", "electricity_2"];
+    static readonly string[] nationalUnits =
+    [
+        "deploy_national_soldiers_1",
+        "deploy_national_soldiers_2",
+        "deploy_national_soldiers_3",
+        "deploy_national_soldiers_4",
+    ];
+    static readonly string[] nationalReplacements =
+    [
+        "national_replacement_1",
+        "national_replacement_2",
+        "national_replacement_3",
+        "national_replacement_4",
+        "national_replacement_5",
+    ];
+    static readonly string[] tankUnits =
+    [
+        "deploy_national_soldiers_1",
+        "deploy_national_soldiers_2",
+        "deploy_us_soldiers_1",
+        "coalition_replacement_1",
+        "coalition_replacement_2",
+        "national_replacement_1",
+    ];
+
+    void ApplyGovernorRules(Partner governor)
+    {
+        if (governor == Partner.General)
+            ApplyGeneralRules();
+        else if (governor == Partner.Smuggler)
+        {
+            HamperAntiCorruption();
+            Raise(3, "procurement_team");
+        }
+        else if (governor == Partner.Warlord)
+            ApplyWarlordRules();
+        else if (governor == Partner.TankCommander)
+            ApplyTankCommanderRules();
+        else if (governor == Partner.DevelopmentDirector)
+            ApplyDevelopmentDirectorRules();
+    }
+
+    void ApplyGeneralRules()
+    {
+        gameView.AddNews(new NewsEntry(Locale.Text("Military Initiatives unlocked"), NewsEntry.Priority.High, -1));
+        UnlockMillitaryTechs();
+        Raise(4, "procurement_team");
+        Raise(2, "district_representatives", "outreach_office");
+        Raise(4, "pr_and_media_team", "strategic_communications");
+        Raise(3, "civil_support", "civil_integration", "civil_assistance", "human_terrain_system");
+    }
+
+    void HamperAntiCorruption()
+    {
+        Raise(3, [.. antiCorruptionTeams, "corruption_purge_1", "corruption_purge_2"]);
+        if (global.HasHired(Staff.Instructor))
+            Find("cut_corners", tech => tech.RemoveDependency(Find("deploy_us_soldiers_1")));
+    }
+
+    void ApplyWarlordRules()
+    {
+        FavourMilitias();
+        SetPrice(0, nationalReplacements);
+        Raise(5, "deploy_coalition_soldiers_5");
+        Raise(3, "coalition_replacement_2");
+        Raise(4, "coalition_replacement_3");
+        Raise(5, "coalition_replacement_4");
+    }
+
+    void FavourMilitias()
+    {
+        Find("local_militia", tech => tech.preevolve = true);
+        Raise(5, "local_police_recruitment");
+        SetPrice(0, nationalUnits);
+        Raise(2, "deploy_coalition_soldiers_2");
+        Raise(3, "deploy_coalition_soldiers_3");
+        Raise(4, "deploy_coalition_soldiers_4");
+    }
+
+    void ApplyTankCommanderRules()
+    {
+        SetPrice(TankLogisticsPrice, "national_travel_logistics");
+        Raise(Surcharge(onNormal: 4), [.. tankUnits, "airstrikes", "surveillance_drones", "garrisons"]);
+        Raise(-2, roads);
+        ConvertToTanks(tankUnits);
+    }
+
+    void ApplyDevelopmentDirectorRules()
+    {
+        Change(MarkAsGift, ["infrastructure_discussions", "services_discussions", "development_discussions"]);
+        Raise(-1, [.. roads, .. utilities]);
+        var cost_mod = Surcharge(onNormal: 3);
+        Raise(
+            cost_mod,
+            "deploy_us_soldiers_1",
+            "deploy_coalition_soldiers_2",
+            "national_replacement_1",
+            "national_replacement_2"
+        );
+        Raise(cost_mod + 3, "deploy_coalition_soldiers_3", "national_replacement_3");
+    }
+
+    // These come on top of the governor's own.
+    void ApplyOmnigovernorRules()
+    {
+        ShowPayday();
+        RefreshIfOpen();
+        ApplyGeneralRules();
+        HamperAntiCorruption();
+        FavourMilitias();
+        Raise(-3, roads);
+        Raise(-1, utilities);
+        SetPrice(TankLogisticsPrice, "national_travel_logistics");
+        ConvertToTanks(tankUnits[1..]);
+    }
+
+    // The launch record is asked because a loaded world has yet to read its own difficulty.
+    float Surcharge(float onNormal) =>
+        world.launchdata.difficulty switch
+        {
+            < 0 => 0,
+            0 => 1,
+            1 => onNormal,
+            _ => 5,
+        };
+
+    void ConvertToTanks(string[] idents)
+    {
+        for (var i = 0; i < idents.Length; i++)
+        {
+            if (Find(idents[i]) is { } tech)
+                ConvertToTank(tech);
+            else
+                Log.Info(
+                    "A tech at index '{0}' could not be given military attachment upgrade for tank commander. May have been disabled",
+                    i
+                );
+        }
+    }
+
+    static void ConvertToTank(Tech tech)
+    {
+        if (tech.give_attachments != AttachmentType.None)
+            Log.Warning(
+                "Tech '{0}' already has an attachment '{1}'. Overriding it now with '{2}'",
+                tech.ident,
+                tech.give_attachments,
+                AttachmentType.Tank
+            );
+        tech.give_attachments = AttachmentType.Tank;
+
+        if (tech.int_manpower_change < 1)
+        {
+            (tech.hex_style, tech.tech_icon) = (HexBackground.Type.governor_hex, "techicons/military_tank");
+            tech.flavour = Locale.Text(
+                "Slowly train a permanent National Soldier Tank unit.\n\nTanks are powerful in combat but can't enter difficult terrain, support other soldiers or gather intel. They cause significant disruption to civilian life."
+            );
+        }
+        else
+        {
+            (tech.hex_style, tech.tech_icon) = (HexBackground.Type.governor_hex_blue, "techicons/military_tankInt");
+            tech.flavour = Locale.Text(
+                "Request temporary deployment of an international Coalition Soldier Tank unit.\n\nTanks are powerful in combat but can't enter difficult terrain, support other soldiers or gather intel. They cause significant disruption to civilian life."
+            );
+        }
+    }
+
+    void Raise(float amount, params string[] idents) => Change(tech => tech.dollar_cost_to_do += amount, idents);
+
+    void SetPrice(float price, params string[] idents) => Change(tech => tech.dollar_cost_to_do = price, idents);
+}

@@ -1,0 +1,109 @@
+namespace vantor.game;
+
+public partial class TechCard
+{
+    /// <summary>The one row that perks may force into, or out of, a scenario.</summary>
+    const string CaveTactics = "cave_combat_tactics";
+
+    /// <summary>Reads the rows of the launch's sheet that suit its map, governor, mode and perks.</summary>
+    public void InitWithLauncher(LaunchData launch)
+    {
+        foreach (var kind in Enum.GetValues<TechVariables.Tab>())
+            tabs[(int)kind] = new TechTab(kind);
+
+        var loaded = ReadRows(OpenSheet(launch)).Where(tech => IsOffered(tech, launch)).ToList();
+        foreach (var tech in loaded.Where(tech => tech.sub_classification != Tech.RandomPerkKind))
+        {
+            GetTab(tech).techs.Add(tech);
+            lookup[tech.ident] = tech;
+        }
+        foreach (var tab in tabs)
+        {
+            tab.techs = [.. tab.techs.OrderBy(tech => tech.grid_location)];
+            Log.Verbose("Loaded {0} initiatives for tab '{1}'.", tab.techs.Count, tab.ident);
+        }
+
+        foreach (var tech in loaded)
+            tech.LoadDependencies(lookup, tech.required_initiatives_and, tech.required_initiatives_or);
+        if (launch.staff.Contains(Staff.Instructor.ordinal))
+            OpenNationalTraining();
+        ComputeAllDependencies();
+    }
+
+    static CSVContainer? OpenSheet(LaunchData launch)
+    {
+        var sheet = launch.initiatives_sheet;
+        if (launch.scenario is not { meta.hasInitiativeLab: true } scenario)
+            return CSVContainer.CreateFromAsset(sheet, parseCol: true, skiprows: 1);
+        if (scenario.meta.officialScenario != MetaVariables.OfficialScenario.None)
+            return CSVContainer.CreateFromAsset(sheet);
+
+        var read = CSVContainer.CreateFromPath(sheet);
+        if (read.TryGet(out var table))
+            return table;
+        Log.Error("{0} with file path: '{1}'", read.error, sheet);
+        return null;
+    }
+
+    static IEnumerable<Tech> ReadRows(CSVContainer? sheet)
+    {
+        for (var row = 0; row < sheet?.Count; row++)
+        {
+            var tech = new Tech();
+            sheet.Load(row, tech);
+            if (tech.disabled)
+                continue;
+            if (string.IsNullOrEmpty(tech.ident))
+                Log.Warning(
+                    "Skipping initiative hex at row {0} because it has no ident ('{1}') or taxonomy ('{1}').",
+                    row,
+                    tech.ident
+                );
+            else
+                yield return tech;
+        }
+    }
+
+    static bool IsOffered(Tech tech, LaunchData launch)
+    {
+        var governor = (launch.partner ?? Partner.Default).ident;
+        return !Names(tech.partner, "!" + governor) && IsWanted(tech, launch) && Admits(tech.partner, governor);
+    }
+
+    static bool IsWanted(Tech tech, LaunchData launch)
+    {
+        var suitsMap = Admits(tech.level, launch.meta.ident) && !tech.force_hide;
+        var canBeForced =
+            launch.isChallengeCampaign || launch.isMultiplayer || (launch.isScenario && tech.ident == CaveTactics);
+        if (!canBeForced)
+            return suitsMap && tech.campaign_force is not ("exclusive_enable" or "exclusive_disable");
+
+        var isForcedIn = launch.perks.Exists(perk => perk.force_enable_initiative.Contains(tech.ident));
+        var isForcedOut = launch.perks.Exists(perk => perk.force_disable_initiative.Contains(tech.ident));
+        if (isForcedIn && isForcedOut)
+            Log.Error("Trying to both force enable and force disable tech {0} with a perk", tech.ident);
+        if (isForcedIn || isForcedOut)
+            return !isForcedOut;
+        return tech.campaign_force switch
+        {
+            "enable" or "exclusive_enable" => true,
+            "disable" or "exclusive_disable" => false,
+            _ => suitsMap,
+        };
+    }
+
+    /// <summary>A list of maps or governors. One exclusion alone admits all the others; several need "all" beside them.</summary>
+    static bool Admits(string[] list, string ident) =>
+        !Names(list, "!" + ident)
+        && (list.Length == 0 || (list is [var only] && only.Contains('!')) || Names(list, "all") || Names(list, ident));
+
+    static bool Names(string[] list, string entry) => list.Contains(entry, StringComparer.OrdinalIgnoreCase);
+
+    void OpenNationalTraining()
+    {
+        if (Find("deploy_national_soldiers_1") is { } training)
+            training.LoadDependencies(lookup, [], []);
+        else
+            Log.Warning("Could not find deploy_national_soldiers_1 for Instructor staff.");
+    }
+}

@@ -1,0 +1,117 @@
+using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
+
+namespace vantor.game;
+
+public partial class TechCard
+{
+    const float LeastShareOfReputationPrice = 0.2f;
+
+    // What is left of each after a turn
+    const float TemporaryInflationKept = 0.95f;
+    const float BaseInflationKept = 0.997f;
+    const float RecentPurchasesKept = 0.97f;
+
+    /// <summary>The modifier that does away with corruption and inflation is on.</summary>
+    public bool IsEconomyClean => world.cheats.Contains(Cheat.No_corr_or_inflat.ordinal);
+
+    public bool HasInflation => !IsEconomyClean && !global.disable_inflation;
+    public bool HasCorruption => !IsEconomyClean && !global.disable_corruption;
+
+    /// <summary>The price in money, or in reputation for a perk initiative. A negative one pays out.</summary>
+    public int GetCostToDo(Tech tech, bool withInflation = true)
+    {
+        if (tech.IsPerkTech())
+            return Maths.CeilToInt(
+                MathF.Max(
+                    tech.support_cost_to_do - global.supportCostDiscount,
+                    tech.support_cost_to_do * LeastShareOfReputationPrice
+                )
+            );
+
+        var (share, flat) = tech.tab_classification switch
+        {
+            TabKind.Military => (global.military_tech_time_discount, 0f),
+            TabKind.Civilian => (global.civilian_tech_time_discount, global.civilian_tech_time_discount_num_change),
+            _ => (0f, 0f),
+        };
+        var listed = tech.dollar_cost_to_do;
+        var price = listed + (flat + share * (flat + listed)) - tech.dollar_cost_discount;
+        if (listed >= 0)
+            price = MathF.Max(0, price);
+        if (withInflation && HasInflation)
+            price += global.total_inflation * tech.inflation_sensitivity;
+        return Maths.CeilToInt(price);
+    }
+
+    /// <summary>Without an overdraft.</summary>
+    public bool CanAfford(Tech tech) =>
+        GetCostToDo(tech) <= (tech.IsPerkTech() ? global.authority : global.dollar_currency);
+
+    /// <summary>What buying it now adds to its tab's inflation. Each purchase in quick succession adds more.</summary>
+    public (float temporary, float lasting) ComputeInflation(Tech tech)
+    {
+        if (!HasInflation)
+            return (0, 0);
+        var family = FamilyOf(tech.tab_classification);
+        var nth = family.Recent + 1;
+        return (
+            nth * nth * 0.09f * global.inflation_multiplier * tech.inflation_modifier,
+            family.Temporary * 0.1f * global.inflation_multiplier * tech.inflation_modifier * family.Recent
+        );
+    }
+
+    /// <summary>How much total inflation rises when all of it is scaled by that fraction.</summary>
+    public float ComputeInflationPreviewChange(WorldSimulation global, float inflation_change_perc) =>
+        (1 + inflation_change_perc) * global.total_inflation - global.total_inflation;
+
+    void Inflate(Tech tech)
+    {
+        var (temporary, lasting) = ComputeInflation(tech);
+        var family = FamilyOf(tech.tab_classification);
+        family.Recent += 1;
+        family.Temporary += temporary;
+        family.Lasting += lasting;
+    }
+
+    void DecayInflation()
+    {
+        foreach (var tab in (ReadOnlySpan<TabKind>)[TabKind.Civilian, TabKind.Government, TabKind.Military])
+        {
+            var family = FamilyOf(tab);
+            family.Temporary = MathF.Max(0, family.Temporary * TemporaryInflationKept);
+            family.Lasting = MathF.Max(0, family.Lasting * BaseInflationKept);
+            family.Recent = MathF.Max(0, family.Recent * RecentPurchasesKept);
+        }
+    }
+
+    InflationFamily FamilyOf(TabKind tab) =>
+        tab switch
+        {
+            TabKind.Civilian => new(
+                ref global.civ_temp_inflation,
+                ref global.civ_base_inflation,
+                ref global.recent_num_civ_tech
+            ),
+            TabKind.Government => new(
+                ref global.gov_temp_inflation,
+                ref global.gov_base_inflation,
+                ref global.recent_num_gov_tech
+            ),
+            _ => new(ref global.mil_temp_inflation, ref global.mil_base_inflation, ref global.recent_num_mil_tech),
+        };
+
+    /// <summary>The world's three variables for one tab's inflation.</summary>
+    readonly ref struct InflationFamily
+    {
+        public readonly ref float Temporary;
+        public readonly ref float Lasting;
+        public readonly ref float Recent;
+
+        public InflationFamily(ref float temporary, ref float lasting, ref float recent)
+        {
+            Temporary = ref temporary;
+            Lasting = ref lasting;
+            Recent = ref recent;
+        }
+    }
+}

@@ -1,0 +1,215 @@
+using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
+
+namespace vantor.game;
+
+public partial class TechCard
+{
+    const float ImpulseThreshold = 20;
+    const float ImpulseChance = 0.1f;
+
+    /// <summary>Each evolution of the insurgency lets the player buy one of these.</summary>
+    static readonly string[] counterMeasures =
+    [
+        "e1a87200-8d0b-449c-8f93-21aa5add6bdf",
+        "da85a107-ac6e-4b77-8a73-b8ba9c77c29b",
+        "da804c07-35d3-4655-a9a5-3dd44f87524e",
+        "1c241006-e0f8-4536-b342-f2435cafd855",
+        "41c9aaf2-2252-4696-92dc-17d312bbcdd5",
+        "e710776e-f2d9-4b81-963d-7d7c03c0f6c0",
+    ];
+    static readonly string[] bunkerBusters =
+    [
+        "9b0ee058-ffb7-4e7b-bdc8-8f0c283eb65c",
+        "54eb723a-c661-4bef-abfa-2f25fd996d4e",
+    ];
+
+    /// <summary>Why a player cannot buy an initiative.</summary>
+    public enum Refusal
+    {
+        None,
+        TooDear,
+        AlreadyApplied,
+        Padlocked,
+        PrerequisitesMissing,
+    }
+
+    /// <summary>The one test of a purchase, whoever plays.</summary>
+    public Refusal RefusalOf(Tech tech) =>
+        !CanAfford(tech) && (tech.IsPerkTech() || !global.allow_funds_overdraft) ? Refusal.TooDear
+        : tech.is_applied ? Refusal.AlreadyApplied
+        : tech.padlock ? Refusal.Padlocked
+        : !tech.AreDependenciesMet() ? Refusal.PrerequisitesMissing
+        : Refusal.None;
+
+    public bool CanBuy(Tech tech) => RefusalOf(tech) == Refusal.None;
+
+    /// <summary>Buys an initiative as a player does, or logs why not.</summary>
+    public bool TryBuy(Tech tech)
+    {
+        switch (RefusalOf(tech))
+        {
+            case Refusal.TooDear:
+                Log.Info(
+                    "Can't afford tech '{0}' with cost: ${1}, you have: ${2}.",
+                    tech.ident,
+                    GetCostToDo(tech),
+                    global.dollar_currency
+                );
+                return false;
+            case Refusal.AlreadyApplied:
+                Log.Info("Initiative already applied. Devolve is disabled.");
+                return false;
+            case Refusal.Padlocked:
+                Log.Info("Can't apply initiative '{0}', it has a padlock.", tech.name);
+                return false;
+            case Refusal.PrerequisitesMissing:
+                Log.Info("Can't apply initiative '{0}', its prerequisites are not met.", tech.name);
+                return false;
+            default:
+                Apply(tech, 1, isFree: false, scaleInflation: true);
+                return true;
+        }
+    }
+
+    /// <summary>The buy button.</summary>
+    public void DoIt()
+    {
+        if (selected == null)
+            Log.Warning("Tried to apply initiative when no hextile was selected.");
+        else if (selected.tech == null)
+            Log.Warning("Hex tile at slot {0} doesn't have an initiatve associated.", selected.index);
+        else if (TryBuy(selected.tech))
+        {
+            SoundController.Clack();
+            OnSelect(selected, playSound: false);
+        }
+        window.ReloadGui();
+        gameView.bottomBar.ReloadGui();
+    }
+
+    /// <summary>Applies an initiative, or with a negative direction devolves it, whatever its locks and price.</summary>
+    public void Apply(Tech tech, int dir, bool isFree, bool scaleInflation)
+    {
+        world.replaySystem.AddRecord(new ReplaySystem.Initiative(global.gameturn, tech.ident, dir > 0));
+        Log.Info("Starting initiative '{0}' immidiately.", tech.ident);
+        if (antiCorruptionTeams.Contains(tech.ident))
+            App.sharedSettings.cloud.anti_corruption_team_count++;
+        if (!isFree && !tech.IsPerkTech())
+            Pay(tech);
+
+        tech.Apply(global, world, dir);
+        window.ResetPreviewIndicators();
+        if (dir < 1)
+            totalTechsDevolved++;
+        else
+        {
+            totalTechsEvolved++;
+            history.AddLast((global.gameturn, tech));
+        }
+        AfterHexApplied(tech, dir, scaleInflation);
+    }
+
+    public void AfterHexApplied(Tech tech, int dir, bool scaleInflation)
+    {
+        if (dir < 1)
+            GetTab(tech).num_devolved++;
+        else
+            GetTab(tech).num_evolved++;
+        if (scaleInflation)
+            Inflate(tech);
+        if (selected?.tech == tech)
+            selected.Reload(CanAfford(tech));
+        ApplyScenarioRations(tech);
+
+        ComputeAllDependencies();
+        LoadTaxonomy(currentTab, forcereload: true);
+        ReloadGui();
+        window.commandWorld?.Improve();
+    }
+
+    public Tech? ApplyRandomTechFromTab(TabKind tab, bool useMutationChance, bool isFree) =>
+        ApplyRandomTechFromTab([tab], useMutationChance, isFree);
+
+    /// <summary>Buys one of the initiatives that are open on those tabs; none if there is none.</summary>
+    public Tech? ApplyRandomTechFromTab(TabKind[] tabs, bool useMutationChance, bool isFree)
+    {
+        var picker = new RandomPicker<Tech>();
+        foreach (var tech in lookup.Values)
+        {
+            var weight = useMutationChance ? tech.mutation_chance : 1;
+            var isOpen = !tech.is_applied && !tech.padlock && tech.AreDependenciesMet();
+            var isCovered = isFree || global.dollar_currency >= GetCostToDo(tech);
+            if (tabs.Contains(tech.tab_classification) && isOpen && isCovered && weight > 0)
+                picker.Add(tech, weight);
+        }
+
+        if (picker.nonNullEntries == 0 || picker.Pick() is not { } picked)
+            return null;
+        Apply(picked, 1, isFree, scaleInflation: true);
+        return picked;
+    }
+
+    public virtual void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        DecayInflation();
+        ShowPayday();
+        RefreshIfOpen();
+        if (
+            global.dollar_currency > ImpulseThreshold
+            && global.HasHired(Staff.ImpulsiveShopper)
+            && Rand.Default.Chance(ImpulseChance)
+        )
+            ShopOnImpulse();
+    }
+
+    void Pay(Tech tech)
+    {
+        var cost = GetCostToDo(tech);
+        global.dollar_currency -= cost;
+
+        var statistics = App.sharedSettings.cloud;
+        statistics.total_money_spent += Math.Max(0, cost);
+        if (world.launchdata.isCampaign)
+            statistics.total_campaign_money_spent += Math.Max(0, cost);
+        global.initiatives_money_spend += cost;
+        global.initiatives_money_spend_no_inflation += GetCostToDo(tech, withInflation: false);
+    }
+
+    void ApplyScenarioRations(Tech bought)
+    {
+        if (
+            global.IsScenario(MetaVariables.OfficialScenario.ZivAveDaRez)
+            && counterMeasures.Count(ident => Find(ident) is { is_applied: true })
+                >= Utils.CountSetBits(global.scenario_perk_list)
+        )
+            foreach (var ident in counterMeasures)
+                PadlockTech(Find(ident), true);
+
+        if (
+            global.IsScenario(MetaVariables.OfficialScenario.DarkTunnels)
+            && bought.change_bool_to_true == EnableDisableBool.Type.bunker_buster_1
+        )
+            Padlock(bunkerBusters);
+    }
+
+    void ShowPayday()
+    {
+        var isPaidYearly =
+            world.partner == Partner.Economist || global.IsScenario(MetaVariables.OfficialScenario.Omnigovernor);
+        var bar = gameView.bottomBar;
+        bar.payday.SetValue(isPaidYearly ? world.simulator.yearProgress : world.simulator.monthProgress, 0, 1);
+        bar.paydayfill.SetValue(global.dollar_currency, 0, CommandWindow.FullFunds);
+    }
+
+    void ShopOnImpulse()
+    {
+        var bought = ApplyRandomTechFromTab(
+            [TabKind.Civilian, TabKind.Military, TabKind.Government],
+            useMutationChance: false,
+            isFree: false
+        );
+        Log.Info("Impulsive Shopper bought tech '{0}'", bought?.ident ?? "null");
+        if (bought != null)
+            gameView.bottomBar.flyingtextBubble.SetValue(Locale.Text(bought.name));
+    }
+}

@@ -1,0 +1,96 @@
+using static com.vantorstudios.foundation.SerializationVersion;
+
+namespace vantor.game;
+
+// Only state is kept. It is laid, by ident, over the initiatives that the sheet gives again.
+public partial class TechCard
+{
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        context.Chapter("TechCard");
+        context.Serialize(ref totalTechsEvolved).Serialize(ref totalTechsDevolved).Serialize(init_group_1);
+        if (version <= V3)
+            context.Serialize(new CountSet<string>());
+        context.Serialize(ref shuffleSeed);
+        SerializeTabs(context);
+
+        if (phase == Phase.Saving)
+            Write(context, version);
+        else
+            Read(context, version);
+    }
+
+    void SerializeTabs(Context context)
+    {
+        var count = context.SerializeCount(tabs.Length);
+        for (var i = 0; i < count; i++)
+        {
+            if (i >= tabs.Length)
+                Log.Error("Reading or writing more tech tabs than expected, at index {0} of {1} tabs.", i, tabs.Length);
+            var tab = tabs.ElementAtOrDefault(i) ?? new TechTab(default);
+            context.Serialize(ref tab.num_evolved).Serialize(ref tab.num_devolved);
+        }
+    }
+
+    void Write(Context context, SerializationVersion version)
+    {
+        context.Write(lookup.Count);
+        foreach (var (ident, tech) in lookup)
+            context.Write(ident).Serialize(tech);
+
+        context.Write(history.Count);
+        foreach (var (turn, tech) in history)
+            context.Write(turn).Write(tech.ident);
+
+        if (version < V13)
+            return;
+        context.Write(expensive_techs.Count);
+        foreach (var category in expensive_techs)
+            context.Write((int)category);
+    }
+
+    void Read(Context context, SerializationVersion version)
+    {
+        // These rest on the world's variables, which had not been read when the load phases ran.
+        global.ApplyDamSurcharge();
+        ApplyEducationRule();
+
+        if (shuffleSeed != NotShuffled)
+            ShuffleTechs();
+        ReadInitiatives(context);
+        if (version > V6)
+            ReadHistory(context);
+        ComputeAllDependencies();
+
+        if (version < V13)
+            return;
+        expensive_techs = new();
+        for (var left = context.SerializeCount(0); left > 0; left--)
+            expensive_techs.Add((TechVariables.Category)context.ReadInt());
+        ScrambleTechs();
+    }
+
+    void ReadInitiatives(Context context)
+    {
+        for (var left = context.SerializeCount(0); left > 0; left--)
+        {
+            var ident = context.ReadString();
+            var tech = Find(ident);
+            if (tech == null)
+                Log.Warning("Could not deserialize tech '{0}' it's not in the game but was serialized", ident);
+            context.Serialize(tech ?? new Tech());
+        }
+    }
+
+    void ReadHistory(Context context)
+    {
+        for (var left = context.SerializeCount(0); left > 0; left--)
+        {
+            var (turn, ident) = (context.ReadInt(), context.ReadString());
+            if (Find(ident) is { } tech)
+                history.AddLast((turn, tech));
+            else
+                Log.Warning("Could not locate tech: {0}", ident);
+        }
+    }
+}

@@ -1,0 +1,111 @@
+namespace vantor.game;
+
+/// <summary>An initiative in a running game: its row of the sheet, its prerequisites and how far it has come.</summary>
+public partial class Tech : TechVariables, Serializable
+{
+    /// <summary>Rows of this kind are read from the sheet but never offered.</summary>
+    public const string RandomPerkKind = "perktechrand";
+    const string PerkKind = "perktech";
+
+    public int gameturn_applied = -1;
+
+    // The roll-out over the zones
+    public byte num_actions_available;
+    public byte num_actions_completed;
+    public bool num_actions_event_fired;
+    public int num_actions_last_completed;
+
+    /// <summary>Money off the price; a negative one is a surcharge.</summary>
+    public float dollar_cost_discount;
+
+    [FromSpreadsheet]
+    public bool disable_versus;
+
+    [FromSpreadsheet]
+    public bool disable_coop;
+
+    /// <summary>Above 0 only one of two partners may have it; below 0 a claim by either gives it to both.</summary>
+    [FromSpreadsheet]
+    public int coop_player_exclusive;
+
+    [FromSpreadsheet]
+    public int versus_player_exclusive;
+
+    public bool is_applied;
+    public bool can_be_researched;
+
+    // An empty slot stands for an ident that this game did not load.
+    public Tech?[] required_initiatives_and_techs = [];
+    public Tech?[] required_initiatives_or_techs = [];
+
+    /// <summary>The other player has reported buying it.</summary>
+    public bool isMultiplayerVisible;
+
+    public float num_actions_progress =>
+        num_actions_available == 0 ? 1 : (float)num_actions_completed / num_actions_available;
+
+    /// <summary>It is built zone by zone, and some zones are still without it.</summary>
+    public bool IsOngoing => num_actions_available != num_actions_completed;
+
+    /// <summary>An initiative is kept from the player until its prerequisites are met.</summary>
+    public bool IsRevealed => is_applied || can_be_researched;
+
+    public static Set<Category> GetCatagories(bool majorFilter) =>
+        new(
+            Enum.GetValues<Category>()
+                .Where(category =>
+                    !majorFilter
+                    || category
+                        is not (
+                            Category.international
+                            or Category.military
+                            or Category.government
+                            or Category.anticorruption
+                        )
+                )
+        );
+
+    public static void LoadTechs(Dictionary<string, Tech> lookup, string[] idents, ref Tech?[] techs) =>
+        techs = Array.ConvertAll(idents, ident => lookup.GetValueOrDefault(ident));
+
+    /// <summary>Priced in reputation, of which nothing is taken.</summary>
+    public bool IsPerkTech() => sub_classification is PerkKind or RandomPerkKind;
+
+    public bool DependsOn(Tech other) =>
+        required_initiatives_and_techs.Contains(other) || required_initiatives_or_techs.Contains(other);
+
+    public bool AreDependenciesMet() =>
+        Array.TrueForAll(required_initiatives_and_techs, IsInForce)
+        && (required_initiatives_or_techs.Length == 0 || Array.Exists(required_initiatives_or_techs, IsInForce));
+
+    public void LoadDependencies(Dictionary<string, Tech> lookup, string[] allOf, string[] anyOf)
+    {
+        LoadTechs(lookup, allOf, ref required_initiatives_and_techs);
+        LoadTechs(lookup, anyOf, ref required_initiatives_or_techs);
+    }
+
+    public void RemoveDependency(Tech? other)
+    {
+        if (other == null)
+            return;
+        required_initiatives_and_techs = Without(required_initiatives_and_techs);
+        required_initiatives_or_techs = Without(required_initiatives_or_techs);
+
+        Tech?[] Without(Tech?[] techs) =>
+            Array.IndexOf(techs, other) is var at and >= 0 ? [.. techs[..at], .. techs[(at + 1)..]] : techs;
+    }
+
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        context.Serialize(ref can_be_researched).Serialize(ref is_applied).Serialize(ref gameturn_applied);
+        context.Serialize(ref padlock);
+        context.Serialize(ref num_actions_available).Serialize(ref num_actions_completed);
+        context.Serialize(ref num_actions_last_completed);
+        if (version > SerializationVersion.V3)
+            context.Serialize(ref dollar_cost_discount);
+    }
+
+    public override string ToString() => ident;
+
+    static bool IsInForce(Tech? tech) => tech is { is_applied: true };
+}

@@ -1,0 +1,22 @@
+namespace vantor.game;
+
+/// <summary>Earns a versus player attacks at a steady pace, once the opponent's insurgency has begun.</summary>
+public class RebelAttackMissionAbilityCharger
+{
+    public const int TURNS_TO_CHARGE = 40;
+
+    public float accumulatedCharge;
+
+    public void Charge(WorldSimulation global, WorldController world)
+    {
+        if (
+            global.opponentWorld is not { coop_opponent_insurgency_started: true }
+            || ++accumulatedCharge < TURNS_TO_CHARGE
+        )
+            return;
+        accumulatedCharge -= TURNS_TO_CHARGE;
+        global.rebelAttackMissionChargePool++;
+    }
+
+    public float GetCooldown() => Maths.Clamp01(1 - accumulatedCharge / TURNS_TO_CHARGE);
+}

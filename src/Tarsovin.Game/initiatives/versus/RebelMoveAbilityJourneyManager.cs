@@ -1,0 +1,56 @@
+namespace vantor.game;
+
+/// <summary>Walks the insurgents that the opponent has ordered to move, and tells the opponent when they are there.</summary>
+public class RebelMoveAbilityJourneyManager
+{
+    const int Insurgents = 0;
+
+    /// <summary>Newest first.</summary>
+    public readonly List<Journey> activeJourneys = [];
+
+    public void CreateRebelAttackJourney(
+        WorldController world,
+        ZoneController from,
+        ZoneController to,
+        int numberToSend
+    )
+    {
+        var fighters = Math.Min(numberToSend, from.local.rebel_rebel);
+        activeJourneys.Insert(0, world.dotsystem.Move(from, to, fighters, Insurgents, Journey.Intent.Advance, false));
+    }
+
+    public void CheckJourneys(MultiplayerInteractor interactor) =>
+        CheckJourneys(interactor.SendRebelMoveFinished, interactor.SendRebelMoveAllowed);
+
+    /// <summary>An origin is free again when a journey from it has ended and no newer one is under way.</summary>
+    internal void CheckJourneys(Action<int, int> reportFinished, Action<int> reportAllowed)
+    {
+        if (activeJourneys.Count == 0)
+            return;
+
+        Dictionary<int, bool> isFree = [];
+        for (var i = activeJourneys.Count - 1; i >= 0; i--)
+        {
+            var journey = activeJourneys[i];
+            var path = journey.zonesAlongJourney;
+            var origin = (path.FirstOrDefault() ?? journey.from).index;
+            if (journey.NumDots() > 0)
+            {
+                if (path.Count > 0 && isFree.ContainsKey(origin))
+                    isFree[origin] = false;
+                continue;
+            }
+
+            isFree.TryAdd(origin, true);
+            if (path.Count > 0)
+                reportFinished(origin, path[^1].index);
+            else
+                Log.Error("Journey had no zones on its path");
+            activeJourneys.RemoveAt(i);
+        }
+
+        foreach (var (origin, free) in isFree)
+            if (free)
+                reportAllowed(origin);
+    }
+}

@@ -1,0 +1,41 @@
+namespace vantor.game;
+
+/// <summary>What soldiers, experts and trainees have in common when the player drags them over the map.</summary>
+static class UnitDrag
+{
+    /// <summary>Makes the picture that follows the pointer.</summary>
+    public static UITokenZone Create(WorldController world, Vector2 screen, Picture? picture)
+    {
+        var drag = Templates.Create<UITokenZone>("prefabs/UITokenZone", world.gameView.Node);
+        drag.Node.WorldPosition = screen.ToVector3(0);
+        drag.world = world;
+        drag.image.Picture = picture;
+        return drag;
+    }
+
+    public static void Hover(Token unit, ZoneController? current, ZoneController? previous)
+    {
+        if (!unit.Exists() || unit.destroyAndDissipate)
+            return;
+        if (!unit.isHovering)
+        {
+            unit.isHovering = true;
+            unit.OnHoverBegin();
+        }
+        unit.OnHoverChange(previous, current);
+    }
+
+    /// <summary>Counts a drop on a zone that would not take the unit. The tip comes with the second of its kind.</summary>
+    public static void Refuse(WorldController world, ZoneController? zone)
+    {
+        const string UnreachableTip = "generic_unreachable_zone_tip";
+        if (zone is not null)
+        {
+            if (zone.tokens.HasToken<Soldier>())
+                world.counters["one_soldier_per_zone"]++;
+            else if (++world.counters[UnreachableTip] > 1)
+                world.gameEvents.Trigger(UnreachableTip, zone);
+        }
+        Sfx.Play("audio/Solder_cant_move-v2");
+    }
+}

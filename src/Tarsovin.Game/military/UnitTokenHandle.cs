@@ -1,0 +1,96 @@
+namespace vantor.game;
+
+/// <summary>The handle of a unit that takes orders. A drag or a tap picks the unit up, and a drop sends it off.</summary>
+public abstract class UnitTokenHandle : TokenHandle
+{
+    /// <summary>The current touch has picked the unit up.</summary>
+    public bool isEngaged;
+    public bool isDraggable = true;
+
+    protected UnitTokenHandle() => useTokenEvents = false;
+
+    /// <summary>Hidden while the unit is dragged.</summary>
+    public Node graphicsParent
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    protected UITokenZone? dragToken { get; private set; }
+
+    protected abstract Picture? DragPicture { get; }
+
+    protected virtual bool CanBePickedUp => isDraggable && !token.lockMovement;
+
+    public override Outcome TouchBegin(TouchEvent touch)
+    {
+        isEngaged = false;
+        return token.TouchBegin(touch);
+    }
+
+    public override Outcome TouchMove(TouchEvent touch)
+    {
+        if (!isEngaged)
+        {
+            isEngaged = true;
+            BeginDragging(touch);
+        }
+        var outcome = base.TouchMove(touch);
+        return isDraggable ? Outcome.Claim : outcome;
+    }
+
+    public override void TouchEnd(TouchEvent touch)
+    {
+        base.TouchEnd(touch);
+        if (!isEngaged)
+            BeginDragging(touch);
+        isEngaged = false;
+
+        // A drop ends the unit's touch. One that was never picked up has to be let go of here.
+        if (dragToken is null && token.isMoving)
+            token.TouchEnd(touch);
+    }
+
+    public void BeginDragging(TouchEvent touch)
+    {
+        if (!CanBePickedUp || dragToken is not null)
+            return;
+        token.SetPickupPosition(touch.world);
+        touch.system.SetFirstResponder(SpawnToken(touch.screen));
+    }
+
+    public UITokenZone SpawnToken(Vector2 screen)
+    {
+        graphicsParent.Active = false;
+        var drag = dragToken = UnitDrag.Create(world, screen, DragPicture);
+        var accepts = DestinationTest();
+        drag.IsApplicable += zone => accepts(zone);
+        drag.OnHoverChanged += (current, previous) => UnitDrag.Hover(token, current, previous);
+        drag.Ended += (touch, failReason) => Drop(drag, touch, failReason);
+        return drag;
+    }
+
+    /// <summary>Says which zones would take the unit. It is made once for each drag.</summary>
+    protected abstract Func<ZoneController, bool> DestinationTest();
+
+    void Drop(UITokenZone drag, TouchEvent touch, UIToken.FailReason failReason)
+    {
+        if (!drag.Exists() || !token.Exists())
+            return;
+        if (failReason == UIToken.FailReason.None && token.MoveTokenToZone(drag.current))
+            Place(touch.world, token.boundZone);
+
+        token.TouchEnd(touch);
+        dragToken = null;
+        UpdatePosition();
+        graphicsParent.Active = true;
+    }
+
+    void Place(Vector2 point, ZoneController destination)
+    {
+        if (token.TryPlaceAt(point) == destination)
+            return;
+        Log.Info("Mouse moved outside of destination before token placed. Using zone centre instead.");
+        token.TryPlaceAt(destination.position);
+    }
+}

@@ -1,0 +1,161 @@
+using TravelRoute = (int turns, vantor.game.PathRoute<vantor.game.ZoneController> route);
+
+namespace vantor.ui;
+
+public abstract partial class Deployment
+{
+    /// <summary>What follows the pointer while a trainee is dragged.</summary>
+    public UITokenZone? activeSoldier;
+
+    public static bool CanDeployIn(Trainee trainee, ZoneController zone) =>
+        zone.CanSoldierMoveHere(trainee.party, trainee.attachments, null)
+        && zone.CanSoldierStepThroughHere(trainee.party, trainee.attachments, null, null);
+
+    public UITokenZone? GetSoldierBeingMoved() => activeSoldier;
+
+    /// <summary>Without a token, the player is only holding a chip, and is shown the progress.</summary>
+    public void BeginDragging(Trainee? trainee, UITokenZone? token)
+    {
+        if (token is null)
+        {
+            if (HasTrainees())
+                sliderBoxFader.FadeIn();
+            return;
+        }
+        sliderBoxFader.FadeOut();
+        activeSoldier = token;
+        Sfx.Play("audio/Soldier_Deploy_Tap-v6", 0.5f);
+        animHelper.Play("Do Nothing");
+    }
+
+    public void StoppedDragging()
+    {
+        activeSoldier = null;
+        sliderBoxFader.FadeOut();
+    }
+
+    /// <summary>Picks a trainee up at a point of the screen.</summary>
+    public UITokenZone SpawnToken(Trainee trainee, float x, float y)
+    {
+        var drag = trainee.token = UnitDrag.Create(world, new Vector2(x, y), trainee.chip.fill.toSprite);
+        var footprints = world.simulation.unit_slow_deploy
+            ? drag.Node.Add(new Node("Footprints")).Attach(new Footprints())
+            : null;
+        TravelRoute? route = null;
+
+        drag.IsApplicable += zone => CanDeployIn(trainee, zone);
+        drag.TopbarStatus += (zone, failReason) => ("travel", DescribeDrop(trainee, zone, failReason));
+        if (footprints is not null)
+            drag.OnHoverChanged += (zone, _) => route = Preview(trainee, zone, footprints) ?? route;
+        drag.Ended += (touch, failReason) =>
+        {
+            if (drag.current is { } zone)
+                Deploy(trainee, SpawnSoldier(trainee, drag), route);
+            else
+                UnitDrag.Refuse(world, failReason == UIToken.FailReason.CantHoverZone ? ZoneAt(touch.world) : null);
+            footprints?.Node.Destroy();
+            trainee.token = null;
+            StoppedDragging();
+            ReloadGui();
+        };
+        return drag;
+    }
+
+    /// <summary>Deploys a trainee as a drop on the zone's centre would; null when it or the zone is not fit.</summary>
+    public TravelToken? TryDeploy(Trainee trainee, ZoneController zone)
+    {
+        if (trainee.isTraining || !CanDeployIn(trainee, zone))
+            return null;
+        var route = PlanRoute(trainee, zone);
+        var unit = SpawnSoldier(trainee, zone, zone.position);
+        Deploy(trainee, unit, route);
+        ReloadGui();
+        return unit;
+    }
+
+    /// <summary>Puts a trainee's unit on the map where its drag token was dropped.</summary>
+    public TravelToken? SpawnSoldier(Trainee trainee, UITokenZone token) =>
+        token.current is { } zone ? SpawnSoldier(trainee, zone, token.worldPosition) : null;
+
+    TravelToken? SpawnSoldier(Trainee trainee, ZoneController zone, Vector2 point)
+    {
+        string? template = trainee.party switch
+        {
+            Partisan.Expert => Expert.Template,
+            Partisan.National => NatSoldier.Template,
+            Partisan.International => IntSoldier.Template,
+            _ => null,
+        };
+        if (template is null || world.tokens.SpawnToken<TravelToken>(zone, point, template, true) is not { } unit)
+        {
+            Log.Error("Can't spawn TravelToken for '{0}'", trainee.party);
+            return null;
+        }
+
+        App.sharedSettings.cloud.soldiers_deployed++;
+        foreach (var attachment in trainee.attachments)
+            unit.AddAttachment(attachment);
+        if (trainee.deployTimer.running)
+            trainee.deployTimer.Stop();
+        if (trainee.hasWaitedForSomeTime)
+            EndWait(trainee, unit);
+        return unit;
+    }
+
+    void EndWait(Trainee trainee, TravelToken unit)
+    {
+        trainee.hasWaitedForSomeTime = false;
+        if (IsDeploymentLesson)
+            GlobalState.ForcedPause.Release();
+        gameView.infoBox.Hide(ref unit.notificationHandle, false);
+        gameView.infoBox.Hide(ref trainee.notificationHandle, false);
+    }
+
+    void Deploy(Trainee trainee, TravelToken? unit, TravelRoute? route)
+    {
+        if (unit is null)
+            return;
+        unit.SetOrigin(world.nexus?.zone, route);
+        if (!Dismiss(trainee))
+            Log.Error("Trainee was not successfully removed.");
+    }
+
+    // Unless deployment is slow, a unit is in its zone the moment it is dropped there.
+    TravelRoute? PlanRoute(Trainee trainee, ZoneController zone) =>
+        world.simulation.unit_slow_deploy && world.nexus?.zone is { } headquarters
+            ? TravelToken.ComputeTravelRoute(null, world, headquarters, zone, trainee.party, trainee.attachments)
+            : null;
+
+    TravelRoute? Preview(Trainee trainee, ZoneController? zone, Footprints footprints)
+    {
+        if (!footprints.Exists())
+        {
+            Log.Warning("Footprints object is destroyed but Deployment token.OnHoverChanged is still being called.");
+            return null;
+        }
+
+        var plan = zone is null ? null : PlanRoute(trainee, zone);
+        if (plan is var (_, route))
+            footprints.DrawRoute(route, trainee.party);
+        else
+            footprints.ClearRoute();
+        return plan;
+    }
+
+    // The drag token asks for this before it reports a new zone, so the last preview may be of the zone before.
+    string DescribeDrop(Trainee trainee, ZoneController? zone, UIToken.FailReason failReason)
+    {
+        if (failReason == UIToken.FailReason.CantHoverZone)
+            return Locale.Text("Invalid destination");
+        if (failReason != UIToken.FailReason.None || zone is null || !CanDeployIn(trainee, zone))
+            return Locale.Text("Cancel deployment");
+        return Locale.Text(
+            "{0} - Move to {1}\n(logistics: {2})",
+            trainee.GetPrefix(),
+            Locale.Text(zone.simulation.real_zone_name),
+            PlanRoute(trainee, zone)?.turns ?? 0
+        );
+    }
+
+    ZoneController? ZoneAt(Vector2 point) => Array.Find(world.zones, zone => zone.Contains(point));
+}

@@ -1,0 +1,81 @@
+using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType;
+
+namespace vantor.ui;
+
+public abstract partial class Deployment
+{
+    const float AtOnce = 9999;
+
+    // Each makes a new chip of its kind.
+    public required Func<SoldierTrainingTimer> templateInt;
+    public required Func<SoldierTrainingTimer> templateNat;
+    public required Func<SoldierTrainingTimer> templateTankInt;
+    public required Func<SoldierTrainingTimer> templateTankNat;
+    public required Func<SoldierTrainingTimer> templateExpert;
+
+    /// <summary>The parent of the chips.</summary>
+    public required Node indicators;
+    public required Widget canvasGroup;
+    public required Animator animator;
+
+    // Only the touch panel has the progress bar and the count badge.
+    public StateSprite[] progressFill = [];
+    public Widget? sliderBox;
+    public StateSprite? finished;
+    public Label? number;
+    public Label? title;
+    public Image? numberBackground;
+
+    public Fader sliderBoxFader = new();
+    public Fader finishedFader = new();
+    public Fader numberFader = new();
+    public Fader fader = new();
+
+    public AnimatorHelper animHelper
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public virtual Func<SoldierTrainingTimer>? GetTrainingTimerPrefab(
+        Trainee trainee,
+        Partisan party,
+        AttachmentType[] attachments
+    )
+    {
+        bool hasTank = attachments.Contains(AttachmentType.Tank);
+        var template = party switch
+        {
+            Partisan.Expert => templateExpert,
+            Partisan.National => hasTank ? templateTankNat : templateNat,
+            Partisan.International => hasTank ? templateTankInt : templateInt,
+            _ => null,
+        };
+        if (template is null)
+            Log.Error("Can't spawn trainee for '{0}'", party);
+        return template;
+    }
+
+    protected override void WhenCreated()
+    {
+        if (sliderBox is not null)
+        {
+            sliderBoxFader = new Fader(sliderBox, 0);
+            finishedFader = new Fader(finished ?? throw Unset.Link(), 0);
+            numberFader = new Fader(numberBackground ?? throw Unset.Link(), 0);
+        }
+        sliderBoxFader.showSpeed = sliderBoxFader.hideSpeed = AtOnce;
+        fader = new Fader(canvasGroup, 0);
+        animHelper = new AnimatorHelper(animator, animateWhenPaused: true);
+    }
+
+    // A finger that rests on a chip is never lifted if the window loses focus meanwhile.
+    protected override void WhenAppFocused(bool focused)
+    {
+        if (focused)
+            return;
+        while (GlobalState.IsMenuShown.IsNamedRetainRetained(DeploymentDragger.PauseTag))
+            GlobalState.IsMenuShown.Release(DeploymentDragger.PauseTag);
+        sliderBoxFader.FadeOut();
+    }
+}

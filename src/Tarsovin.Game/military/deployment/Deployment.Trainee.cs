@@ -1,0 +1,48 @@
+using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType;
+
+namespace vantor.ui;
+
+public abstract partial class Deployment
+{
+    /// <summary>One unit in the queue. Once it has finished, it waits there until the player drags it onto the map.</summary>
+    public class Trainee(Partisan party, int duration, float progress)
+    {
+        public Partisan party = party;
+
+        /// <summary>In turns of training at full pace, like the duration.</summary>
+        public float progress = progress;
+        public int duration = duration;
+
+        /// <summary>What follows the pointer while the trainee is dragged.</summary>
+        public UITokenZone? token;
+        public bool hasWaitedForSomeTime;
+        public Timer deployTimer = NewDeployTimer();
+        public int notificationHandle = -1;
+        public AnimatorHelper? animHelper;
+        public AttachmentType[] attachments = [];
+        public float withdrawTimer = -1;
+        public float withdrawExtendedCount;
+
+        public SoldierTrainingTimer chip
+        {
+            get => field ?? throw Unset.Link();
+            set;
+        }
+
+        public bool isTraining => progress < duration;
+
+        public bool isSoldier => party is Partisan.International or Partisan.National;
+
+        public bool isExpert => party == Partisan.Expert;
+
+        public float timeleft => isTraining ? duration - progress : 0;
+
+        public float fill => duration < 1 ? 1 : MathF.Min(progress / duration, 1);
+
+        public AttachmentType firstAttachment => attachments.FirstOrDefault();
+
+        public static Timer NewDeployTimer() => new(22, TimerType.GameTurns, false);
+
+        public string GetPrefix() => Soldier.GetPrefix(party, firstAttachment);
+    }
+}

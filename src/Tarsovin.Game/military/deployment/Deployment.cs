@@ -1,0 +1,172 @@
+using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType;
+
+namespace vantor.ui;
+
+/// <summary>The queue of units in training, and the panel from which the player deploys them.</summary>
+public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, Serializable
+{
+    const float TurnsPerMonth = 6;
+
+    /// <summary>In the order of their chips.</summary>
+    public readonly List<Trainee> trainees = [];
+
+    public GameView gameView
+    {
+        get => field ??= Scenes.Find<GameView>(includeInactive: true) ?? throw Unset.Link();
+        set;
+    }
+
+    protected WorldController world => gameView.world;
+
+    bool IsDeploymentLesson => world.tutorial.IsModule(Tutorial.Module.MILITARY_INIT_AND_TRAINING_2);
+
+    public abstract void ReloadGui();
+
+    public void SpawnTrainee(int numSoldiersNeeded, Partisan party, int deployTurns, float withdrawTimer = -1) =>
+        SpawnTrainee(numSoldiersNeeded, party, deployTurns, [], withdrawTimer);
+
+    /// <summary>Queues units of one kind. They all share the array of attachments.</summary>
+    public void SpawnTrainee(
+        int numSoldiersNeeded,
+        Partisan party,
+        int deployTurns,
+        AttachmentType[] attachments,
+        float withdrawTimer = -1,
+        float withdrawExtendedCount = 0
+    )
+    {
+        for (int i = 0; i < numSoldiersNeeded; i++)
+            BeginTraining(party, deployTurns, 0, attachments, withdrawTimer, withdrawExtendedCount);
+    }
+
+    /// <summary>Queues one unit behind those that will be ready no later; null for a party that cannot train.</summary>
+    /// <remarks>The withdrawal values are not kept: a unit's tour of duty starts when it is deployed.</remarks>
+    public virtual Trainee? BeginTraining(
+        Partisan party,
+        int spawnTime,
+        float initialProgress,
+        AttachmentType[] attachments,
+        float withdrawTimer,
+        float withdrawExtendedCount
+    )
+    {
+        var trainee = new Trainee(party, spawnTime, initialProgress) { attachments = attachments };
+        if (GetTrainingTimerPrefab(trainee, party, attachments) is not { } makeChip)
+            return null;
+        var chip = trainee.chip = makeChip();
+        indicators.Add(chip.Node);
+        chip.Node.Active = true;
+        chip.ConfigureWithParameters(trainee.fill, Maths.CeilToInt(trainee.timeleft / TurnsPerMonth));
+        if (chip.Get<DeploymentDragger>() is { } dragger)
+            (dragger.deployment, dragger.trainee) = (this, trainee);
+
+        int index = PlaceInQueue(trainee.timeleft);
+        trainees.Insert(index, trainee);
+        chip.Node.SiblingIndex = index;
+        return trainee;
+    }
+
+    /// <summary>Lengthens or shortens the training of a party's units that have not finished.</summary>
+    public void UpdateTrainingTimes(int change, Partisan party)
+    {
+        foreach (var trainee in trainees)
+            if (trainee.party == party && trainee.isTraining)
+                trainee.duration += change;
+    }
+
+    public int NumSoldiersInDeployment() => trainees.Count;
+
+    public bool HasTrainees() => trainees.Count > 0;
+
+    /// <summary>The units of any party that have finished training and wait to be deployed.</summary>
+    public int NumSoldiersTraining() => trainees.Count(trainee => !trainee.isTraining);
+
+    public int NumSoldierReady(Partisan type) => Ready(type, null).Count();
+
+    public int NumSoldierReady(Partisan type, AttachmentType attachment) => Ready(type, attachment).Count();
+
+    public bool WithdrawTrainedSoldier(Partisan type) => Dismiss(Ready(type, null).FirstOrDefault());
+
+    public bool WithdrawTrainedSoldier(Partisan type, AttachmentType attachment) =>
+        Dismiss(Ready(type, attachment).FirstOrDefault());
+
+    /// <summary>The suggested trainee if it has finished; without a suggestion, the first finished one that is free.</summary>
+    public Trainee? GetTraineeForDeployment(Trainee? suggested = null) =>
+        suggested is null ? trainees.Find(trainee => !trainee.isTraining && trainee.token is null)
+        : suggested.isTraining ? null
+        : suggested;
+
+    public void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        int coalition = trainees.Count(trainee => trainee.party == Partisan.International);
+        int national = trainees.Count(trainee => trainee.party == Partisan.National);
+        if (national >= 3 || coalition >= 4)
+            world.gameEvents.Trigger("soldier_training_penalty");
+
+        bool lessonWaits = false;
+        for (int i = trainees.Count - 1; i >= 0; i--)
+        {
+            var trainee = trainees[i];
+            if (trainee.isTraining)
+            {
+                Train(trainee, TrainingRate(global, trainee.party, coalition, national));
+                continue;
+            }
+            trainee.chip.ConfigureWithParameters(1, 0);
+            if (IsDeploymentLesson)
+                lessonWaits = trainee.hasWaitedForSomeTime = true;
+        }
+        if (lessonWaits)
+            GlobalState.ForcedPause.Retain();
+        ReloadGui();
+    }
+
+    // Units of a kind slow each other down, and national ones learn faster with coalition soldiers in the field.
+    static float TrainingRate(WorldSimulation global, Partisan party, int coalition, int national)
+    {
+        bool isNational = party == Partisan.National;
+        float pace = isNational && global.total_int_soldiers < 1 && !global.unit_int_to_nat ? 0.6f : 1;
+        float crowding = isNational
+            ? (global.mult_training_penalty_mod + 0.1f) * (national - 1)
+            : (global.mult_training_penalty_mod + 0.2f) * (coalition - 1);
+        return MathF.Max(0.1f, pace - crowding);
+    }
+
+    void Train(Trainee trainee, float rate)
+    {
+        if (trainee.progress == 0)
+            Sfx.Play("audio/Soldier_training_end_v4");
+        trainee.progress += rate;
+        if (!trainee.isTraining)
+            Sfx.Play("audio/Soldier_training_beginv4");
+        if (trainee.isSoldier && trainee.progress >= 0.15f)
+            world.gameEvents.Trigger("SoldierTraining");
+        int months = Maths.CeilToInt((trainee.duration - trainee.progress) / rate / TurnsPerMonth);
+        trainee.chip.ConfigureWithParameters(trainee.progress / trainee.duration, months);
+    }
+
+    // Units train at different rates, so the queue need not be in order any more.
+    int PlaceInQueue(float timeleft)
+    {
+        int before = -1;
+        for (int i = 0; i < trainees.Count; i++)
+            if (trainees[i].timeleft <= timeleft && (before < 0 || trainees[i].timeleft >= trainees[before].timeleft))
+                before = i;
+        return before + 1;
+    }
+
+    IEnumerable<Trainee> Ready(Partisan party, AttachmentType? attachment) =>
+        trainees.Where(trainee =>
+            !trainee.isTraining
+            && trainee.party == party
+            && (attachment is null || trainee.firstAttachment == attachment)
+        );
+
+    bool Dismiss(Trainee? trainee)
+    {
+        if (trainee is null)
+            return false;
+        trainee.chip.Node.Destroy();
+        return trainees.Remove(trainee);
+    }
+}

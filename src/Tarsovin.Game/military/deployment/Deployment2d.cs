@@ -1,0 +1,96 @@
+namespace vantor.ui;
+
+/// <summary>The touch panel: one progress bar for the whole queue, and reminders about soldiers left waiting.</summary>
+public class Deployment2d : Deployment
+{
+    const string ForcePause = "SoldierForcePause";
+    const int TurnsBeforeHint = 6;
+
+    public override void ReloadGui()
+    {
+        ShowCount();
+        world.gameEvents.UnTrigger(ForcePause);
+
+        var fills = new Extrema<Trainee>();
+        foreach (var trainee in trainees)
+        {
+            fills.Consider(trainee.fill, trainee);
+            if (!trainee.isTraining && trainee.isSoldier)
+                Wait(trainee);
+        }
+        if (NumSoldiersTraining() > 0)
+            animHelper.Loop("DeploymentPulse", int.MaxValue);
+        ShowProgress(fills.maximaData.FirstOrDefault());
+    }
+
+    static string ColorStateOf(Trainee trainee)
+    {
+        if (trainee.isExpert)
+            return "expert";
+        string party = trainee.party == Partisan.International ? "int" : "nat";
+        return trainee.attachments.Contains(TechVariables.AttachmentType.Tank) ? $"{party}_tank" : party;
+    }
+
+    void ShowCount()
+    {
+        if (!HasTrainees())
+        {
+            numberFader.FadeOut();
+            if (!fader.IsFullyVisible())
+                return;
+            animHelper.Play("Do Nothing");
+            fader.FadeOut();
+            return;
+        }
+
+        number?.Text = $"{trainees.Count}";
+        numberFader.FadeIn();
+        if (animHelper.currentState == "DeploymentBegin" || fader.IsFullyVisible())
+            return;
+        animHelper.Play("DeploymentBegin");
+        fader.FadeIn();
+    }
+
+    void Wait(Trainee trainee)
+    {
+        var timer = trainee.deployTimer;
+        if (!timer.running)
+            timer.Restart(false);
+        if (timer.elapsedTime == TurnsBeforeHint)
+            world.gameEvents.Trigger("SoldierReadyDeploy");
+        if (!timer.Elapsed())
+            return;
+
+        if (!trainee.hasWaitedForSomeTime)
+            Announce(trainee);
+        else if (world.simulation.difficulty == 0)
+            world.gameEvents.Trigger(ForcePause);
+    }
+
+    void Announce(Trainee trainee)
+    {
+        string icon = trainee.party == Partisan.International ? "decision_int" : "decision_nat";
+        string text = Locale.Text("You have a soldier ready for deployment!");
+        gameView.infoBox.Show(ref trainee.notificationHandle, icon, text, null);
+        trainee.hasWaitedForSomeTime = true;
+        world.gameEvents.Trigger(ForcePause);
+    }
+
+    void ShowProgress(Trainee? leader)
+    {
+        float fill = leader?.fill ?? 0;
+        progressFill.FirstOrDefault()?.image?.FillAmount = fill;
+        if (fill >= 1)
+            finishedFader.FadeIn();
+        else
+            finishedFader.FadeOut();
+        if (leader is null)
+            return;
+
+        title?.Text = fill >= 1 ? Locale.Text("READY") : Locale.Text("TRAINING");
+        string state = ColorStateOf(leader);
+        foreach (var bar in progressFill)
+            bar.SwitchState(state);
+        finished?.SwitchState(state);
+    }
+}

@@ -1,0 +1,48 @@
+namespace vantor.ui;
+
+/// <summary>The desktop panel: a column of chips at the left edge, which pulse when they are ready.</summary>
+public partial class Deployment3d : Deployment
+{
+    public override Trainee? BeginTraining(
+        Partisan party,
+        int spawnTime,
+        float initialProgress,
+        TechVariables.AttachmentType[] attachments,
+        float withdrawTimer,
+        float withdrawExtendedCount
+    )
+    {
+        if (base.BeginTraining(party, spawnTime, initialProgress, attachments, 0, 0) is not { } trainee)
+            return null;
+        WatchAnimator(trainee);
+        // Units are mostly bought while the game is paused, and should show without waiting for a turn.
+        ReloadGui();
+        return trainee;
+    }
+
+    public override void ReloadGui()
+    {
+        foreach (var trainee in trainees)
+        {
+            if (trainee.isTraining)
+                continue;
+            if (trainee.animHelper is null)
+                WatchAnimator(trainee);
+            trainee.animHelper?.Loop(TrainingChip.ReadyStateOf(trainee.party), int.MaxValue);
+        }
+
+        FitChips();
+        if (HasTrainees())
+            fader.FadeIn();
+        else
+            fader.FadeOut();
+    }
+
+    static void WatchAnimator(Trainee trainee)
+    {
+        if (trainee.chip.Get<Animator>() is { } chipAnimator)
+            trainee.animHelper = new AnimatorHelper(chipAnimator, animateWhenPaused: true, alwaysActive: true);
+        else
+            Log.Error("Failed to get animator for trainee.");
+    }
+}

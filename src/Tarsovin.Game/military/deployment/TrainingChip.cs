@@ -1,0 +1,66 @@
+namespace vantor.ui;
+
+/// <summary>A trainee on the desktop panel: a dull badge with a ring and its months, then a bright one that says so.</summary>
+sealed class TrainingChip : Widget
+{
+    public const float ChipWidth = 80;
+    public const float ChipHeight = 100;
+
+    readonly Partisan party;
+    readonly SoldierTrainingTimer timer;
+    readonly TokenBadge badge;
+    readonly Label months;
+    readonly Label ready;
+
+    TrainingChip(Partisan party, MaterialIconKind glyph)
+    {
+        this.party = party;
+        var fill = new FillImage { Opacity = 0, toSprite = Theme.Glyph(glyph) };
+        this.AsColumn()
+            .Centered()
+            .Gap(8)
+            .Size(ChipWidth, ChipHeight)
+            .Containing(
+                badge = Theme.Badge(glyph, Theme.Track, 52).Pivot(0.5f, 0.5f),
+                months = Theme.Caption().Bold(),
+                ready = Theme.Caption("Ready").Bold().Color(Tone.Accent).MaxWidth(ChipWidth).Inactive(),
+                fill.Fill()
+            );
+        CatchesPointer = true;
+
+        timer = Attach(new SoldierTrainingTimer { fill = fill, text = months });
+        Attach(new DeploymentDragger());
+        Attach(new Animator().State(ReadyStateOf(party), 1.4f, Pulse));
+    }
+
+    public static SoldierTrainingTimer Create(Partisan party, MaterialIconKind glyph) =>
+        new TrainingChip(party, glyph).timer;
+
+    public static string ReadyStateOf(Partisan party) =>
+        party switch
+        {
+            Partisan.Expert => "DeployExpertReady3d",
+            Partisan.National => "DeployNatReady3d",
+            _ => "DeploymentReady",
+        };
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        if (Get<DeploymentDragger>()?.trainee is { } trainee)
+            this.Tooltip(trainee.GetPrefix());
+    }
+
+    protected override void LateFrame()
+    {
+        base.LateFrame();
+        bool isReady = timer.fill.fill >= 1;
+        var side = UnitGlyphs.ColorOf(party);
+        badge.Color = isReady ? side : Color.Lerp(Theme.Track, side, 0.3f);
+        badge.Ring.FillAmount = isReady ? 0 : timer.fill.fill;
+        ready.Active = isReady;
+        months.Active = !isReady;
+    }
+
+    void Pulse(float t) => badge.Scale = new Vector3(1 + 0.05f * (1 - MathF.Cos(t * MathF.Tau)));
+}

@@ -1,0 +1,18 @@
+namespace vantor.game;
+
+/// <summary>Marks the insurgent-held zone at the far end of a line that feeds a fight.</summary>
+public class RebelSupportLineCap : Component
+{
+    public SpriteNode? sprite_template;
+
+    public void Init(ZoneController zone)
+    {
+        (Scenes.FindNamed("Top") ?? zone.world.Node).Add(Node);
+        Node.WorldPosition = zone.position.ToVector3(0);
+    }
+
+    protected override void WhenCreated() =>
+        sprite_template = Node.Add(
+            new SpriteNode("Cap", Resources.Load<Picture>("tokens/support_rebel_cap")) { Size = new Vector2(32) }
+        );
+}

@@ -1,0 +1,130 @@
+using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType;
+
+namespace vantor.game;
+
+public abstract partial class Soldier
+{
+    /// <summary>The ripple of the latest attachment, while it plays.</summary>
+    public EffectParticle? attachmentEffect;
+
+    /// <summary>The particles that play where an attachment is picked up.</summary>
+    public static string? RippleOf(AttachmentType attachment) =>
+        attachment switch
+        {
+            AttachmentType.Tank => "prefabs/Particles/TankCollectRipple",
+            AttachmentType.RuralSpecialist => "prefabs/Particles/SpecialistRuralRipple",
+            AttachmentType.RemoteSpecialist => "prefabs/Particles/SpecialistRemoteRipple",
+            AttachmentType.UrbanSpecialist => "prefabs/Particles/SpecialistUrbanRipple",
+            _ => null,
+        };
+
+    public override AttachmentFailReason CanUseAttachment(AttachmentType candidate)
+    {
+        if (HasAttachment(candidate))
+            return AttachmentFailReason.Duplicate;
+        var tags = boundZone.tags;
+        if (candidate == AttachmentType.Tank && (tags.Contains("forest") || tags.Contains("mountain")))
+            return AttachmentFailReason.TerrainNotSuitable;
+        return attachment == AttachmentType.None ? AttachmentFailReason.None : AttachmentFailReason.NoneReplacement;
+    }
+
+    public override void AddAttachment(AttachmentType attachment)
+    {
+        UpdateAttachmentTotals(this.attachment, -1);
+        base.AddAttachment(attachment);
+        if (RippleOf(attachment) is not { } ripple)
+            return;
+        attachmentEffect?.Destroy();
+        attachmentEffect = world.effects.Play(ripple, position.X, position.Y, Node);
+    }
+
+    // A unit that is equipped before it starts takes up its specialist's bonus when it does.
+    public override void OnAttachmentAdded(AttachmentType attachment)
+    {
+        UpdateAttachmentTotals(attachment, +1);
+        if (!Enum.IsDefined(attachment))
+            return;
+        ApplyAttachmentStyling();
+        if (hasStarted)
+            UpdateLocalSepecialistBuffs(entering: true);
+    }
+
+    public override bool ResetAttachment(AttachmentType attachment)
+    {
+        if (hasStarted)
+            UpdateLocalSepecialistBuffs(entering: false);
+        return true;
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (attachmentEffect is { running: true })
+        {
+            attachmentEffect.Run();
+            return;
+        }
+        attachmentEffect?.Destroy();
+        attachmentEffect = null;
+    }
+
+    /// <summary>Changes the world's count of this party's units with that attachment.</summary>
+    public void UpdateAttachmentTotals(AttachmentType attachment, int dir)
+    {
+        switch (attachment)
+        {
+            case AttachmentType.Tank:
+                Tally(ref global.total_int_soldier_tank, ref global.total_nat_soldier_tank);
+                break;
+            case AttachmentType.RuralSpecialist:
+                Tally(ref global.total_int_soldier_rural, ref global.total_nat_soldier_rural);
+                break;
+            case AttachmentType.RemoteSpecialist:
+                Tally(ref global.total_int_soldier_remote, ref global.total_nat_soldier_remote);
+                break;
+            case AttachmentType.UrbanSpecialist:
+                Tally(ref global.total_int_soldier_urban, ref global.total_nat_soldier_urban);
+                break;
+        }
+
+        void Tally(ref int coalition, ref int national) => (nat_soldier ? ref national : ref coalition) += dir;
+    }
+
+    /// <summary>Gives a zone, by default the unit's own, the specialist's presence and goodwill, or takes them away.</summary>
+    public void UpdateLocalSepecialistBuffs(bool entering, ZoneController? zone = null)
+    {
+        zone ??= boundZone;
+        var local = zone.simulation;
+        if (attachment == AttachmentType.RuralSpecialist)
+            local.has_rural_specialist = entering;
+        else if (attachment == AttachmentType.RemoteSpecialist)
+            local.has_remote_specialist = entering;
+        else if (attachment == AttachmentType.UrbanSpecialist)
+            local.has_urban_specialist = entering;
+
+        if (!SpecialistSuits(zone))
+            return;
+        float goodwill = attachment == AttachmentType.UrbanSpecialist ? 4 : 2;
+        local.gov_perception_local_mod += entering ? goodwill : -goodwill;
+    }
+
+    bool SpecialistSuits(ZoneController zone) =>
+        (attachment, zone.core_zone_type)
+            is
+                (AttachmentType.RuralSpecialist, CoreZoneType.Rural)
+                or
+                (AttachmentType.RemoteSpecialist, CoreZoneType.Remote)
+                or
+                (AttachmentType.UrbanSpecialist, CoreZoneType.Urban);
+
+    void GiveUpAttachment()
+    {
+        var carried = attachment;
+        ResetAttachment(carried);
+        if (!RemoveAttachment(carried))
+            return;
+        if (!isWithdrawing)
+            UpdateAttachmentTotals(carried, -1);
+        Log.Info("Removed {0} attachment.", carried);
+    }
+}

@@ -1,0 +1,61 @@
+using static com.vantorstudios.foundation.SerializationVersion;
+
+namespace vantor.game;
+
+public abstract partial class Soldier
+{
+    public override void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        base.Serialize(context, version, phase);
+        context.Serialize(ref withdraw_timer);
+        context.Serialize(ref withdraw_extended_count);
+        context.Serialize(ref isWithdrawing);
+        context.Serialize(ref isBuilding);
+        context.Serialize(ref isFighting);
+        context.Serialize(ref isSearching);
+        context.Serialize(ref isPreventing);
+        context.Serialize(ref isSupporting);
+        if (version >= V3)
+        {
+            context.Serialize(ref isCaveClearing);
+            context.Serialize(ref isGatheringTankDepot);
+        }
+        if (version <= V3)
+            SerializeOldTravel(context, version, phase);
+        if (version >= V13)
+            context.Serialize(ref isGatheringSpecialistDepot);
+        if (version >= V26)
+            context.Serialize(ref isOpiumClearing);
+        if (version >= V36)
+            SerializeInfection(context);
+
+        if (phase != Phase.Loading)
+            return;
+        lockMovement |= isWithdrawing;
+        UpdateFill();
+        ApplyAttachmentStyling();
+    }
+
+    // From version 4 on, the travelling token's own record holds these.
+    void SerializeOldTravel(Context context, SerializationVersion version, Phase phase)
+    {
+        if (version == V3)
+            context.Serialize(ref num_times_arrived);
+        context.Serialize(ref travelTurns);
+        context.Serialize(ref travelTurnsElapsed);
+        context.Serialize(ref lastMovement);
+        if (phase == Phase.Saving)
+            context.Write(lastKnownZone?.ident ?? NoZoneIdent);
+        else
+            lastKnownZone = world.FindZone(context.ReadString());
+    }
+
+    void SerializeInfection(Context context)
+    {
+        context.Serialize(ref scenario_southern_has_malaria);
+        context.Serialize(ref scenario_southern_infection_timer);
+        context.Serialize(ref scenario_southern_malaria_combat_mod);
+        context.Serialize(ref scenario_southern_malaria_notification);
+        context.Serialize(ref scenario_southern_malaria_timer);
+    }
+}

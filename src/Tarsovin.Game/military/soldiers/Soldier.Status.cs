@@ -1,0 +1,209 @@
+using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType;
+using Status = vantor.ui.MinimapToken.Status;
+
+namespace vantor.game;
+
+public abstract partial class Soldier
+{
+    const int Patrols = 3;
+
+    public readonly List<DumbDot> dumbdots = [];
+
+    public VisualProxy background
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public FillSprite fillSprite
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public IFillObject fillObject
+    {
+        get => field ?? fillSprite;
+        set;
+    }
+
+    public StateSprite fromStateSprite
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public StateSprite toStateSprite
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public BattleBar battleBar
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    string Kind =>
+        attachment switch
+        {
+            AttachmentType.Tank => "tank",
+            AttachmentType.RuralSpecialist => "rural",
+            AttachmentType.RemoteSpecialist => "remote",
+            AttachmentType.UrbanSpecialist => "urban",
+            _ => "soldier",
+        };
+
+    public override (string icon, string text)? GetTopBarStatus() =>
+        ($"{(party == Partisan.International ? "int" : "nat")}_{Kind}", DescribeActivity());
+
+    public override Status GetMinimapTokenStatus() =>
+        isWithdrawing ? Status.Withdrawing
+        : !has_arrived ? Status.Travelling
+        : isFighting ? Status.Fighting
+        : isCaveClearing ? Status.ClearingCave
+        : isGatheringTankDepot || isGatheringSpecialistDepot ? Status.CollectingDepo
+        : isOpiumClearing ? Status.ClearingOpium
+        : isPreventing ? Status.Mission
+        : SoldierSupporting() ? Status.Supporting
+        : HasGroundToSearch() ? Status.Searching
+        : isBuilding ? Status.Building
+        : Status.None;
+
+    public override float GetMinimapHealth() =>
+        isFighting && zone?.simulation is { rebel_rebel: > 0 } local ? MathF.Max(0.01f, local.fight_progress) : health;
+
+    public void UpdateFill() => fillObject.fill = fill;
+
+    public void UpdateBattlebar()
+    {
+        var local = boundZone.simulation;
+        bool isInBattle = local.fight_active && has_arrived;
+        battleBar.Pulse(local.fight_progress < 0.1f);
+        battleBar.Visible(isInBattle);
+        if (isInBattle)
+            battleBar.Fill(local.fight_progress);
+    }
+
+    /// <summary>Shows what the unit is doing, or that it waits for orders.</summary>
+    public void ConfigureStatusImage()
+    {
+        statusFader?.FadeIn();
+        if (!isWithdrawing && has_arrived)
+            background.color = Colors.Alpha(background.color, 1);
+        if (zone is null)
+        {
+            Log.Error("Soldier ConfigureStatusImage() something is null world: {0}, zone: {1}", world, "null");
+            statusSprite?.SwitchState("idle");
+            return;
+        }
+
+        var status = GetMinimapTokenStatus();
+        if (status != Status.None)
+            statusSprite?.SwitchState(StateOf(status));
+        if (status == Status.Withdrawing)
+            background.alpha = CustomColors.SoldierWithdrawAlpha;
+        if (status is Status.Fighting or Status.ClearingCave or Status.Mission)
+            statusFader?.Bounce();
+
+        if (helper.currentState == "SoldierGlint3d" && helper.IsAnimating())
+            return;
+        if (status != Status.None)
+        {
+            helper.Play("initial");
+            return;
+        }
+        helper.Loop("SoldierIdle", int.MaxValue);
+        statusSprite?.SwitchState("idle");
+    }
+
+    public void ApplyAttachmentStyling()
+    {
+        if (HasTank)
+        {
+            DestroyDumbDots();
+            SpawnDumbDots();
+        }
+        toStateSprite.SwitchState(Kind);
+        fromStateSprite.SwitchState(Kind);
+        if (!has_arrived)
+            background.alpha = CustomColors.SoldierMovementAlpha;
+    }
+
+    public void SpawnDumbDots()
+    {
+        for (int i = 0; i < Patrols; i++)
+        {
+            var patrol = Templates.Create<DumbDot>(Utils.GetResourcePath("prefabs/DumbDot"), world.dotsystem.Node);
+            patrol.InitWithSoldier(this);
+            dumbdots.Add(patrol);
+        }
+    }
+
+    public void DestroyDumbDots()
+    {
+        foreach (var patrol in dumbdots)
+            patrol.DissipateAndDestroy();
+        dumbdots.Clear();
+    }
+
+    protected override void WhenCreated()
+    {
+        if (tokenHandle is SoldierTokenHandle handle)
+        {
+            battleBar = handle.battlebar;
+            fillObject = handle.fillObject;
+            statusSprite = handle.statusSprite;
+            toStateSprite = handle.toStateSprite;
+            fromStateSprite = handle.fromStateSprite;
+            background = handle.background;
+        }
+        withdraw_extended_count = 0;
+        base.WhenCreated();
+    }
+
+    static string StateOf(Status status) =>
+        status switch
+        {
+            Status.Withdrawing => "withdraw",
+            Status.Travelling => "traveling",
+            Status.Fighting => "fighting",
+            Status.ClearingCave => "clearcave",
+            Status.CollectingDepo => "collectingdepo",
+            Status.ClearingOpium => "clearopium",
+            Status.Mission => "mission",
+            Status.Supporting => "supporting",
+            Status.Searching => "searching",
+            Status.Building => "building",
+            _ => "idle",
+        };
+
+    bool HasGroundToSearch() =>
+        isSearching
+        && (
+            boundZone.simulation.intel < 1
+            || (
+                global.soldier_intel_on_neighbours
+                && Array.Exists(boundZone.neighbours, next => next.weight > 0 && next.zone.simulation.intel < 1)
+            )
+        );
+
+    string DescribeActivity()
+    {
+        if (!isWithdrawing && !has_arrived)
+            return DescribeJourney();
+        string format =
+            isWithdrawing ? Locale.T("{0} - Withdrawing")
+            : isFighting ? Locale.T("{0} - Fighting")
+            : isCaveClearing ? Locale.T("{0} - Clearing Cave")
+            : isGatheringTankDepot ? Locale.T("{0} - Mobilising Tanks")
+            : isGatheringSpecialistDepot ? Locale.T("{0} - Mobilising Specialists")
+            : SoldierSupporting() ? Locale.T("{0} - Supporting neighbouring Soldiers")
+            : isBuilding ? Locale.T("{0} - Building")
+            : isOpiumClearing ? Locale.T("{0} - Destroying Poppy Field")
+            : isSearching && boundZone.simulation.intel < 1 ? Locale.T("{0} - Gathering Intel")
+            : Locale.T("{0} - Awaiting orders\n(drag to move)");
+        return Locale.Text(format, GetName());
+    }
+}

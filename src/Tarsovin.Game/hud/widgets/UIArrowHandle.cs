@@ -13,7 +13,7 @@ public class UIArrowHandle : ScreenSpaceObject
         base.UpdatePosition();
         if (screenspace == null)
             return;
-        arrow.point = screenspace.WorldToScreenSpace(targetWorldPosition) - targetOffset.ToVector3();
+        arrow.pointAt = screenspace.WorldToScreenSpace(targetWorldPosition) - targetOffset.ToVector3();
         arrow.UpdatePosition();
     }
 

@@ -23,7 +23,7 @@ public partial class WorldController
         {
             var startZone = TutorialStartZone();
             startZone.simulation.n2g += 0.025f * startZone.simulation.neutral_supporter;
-            startZone.OnSelect(null, DragToken.FailReason.None);
+            startZone.OnSelect(null, UIToken.FailReason.None);
             tutorial
                 .Say(
                     new(
@@ -142,7 +142,7 @@ public partial class WorldController
         var zone = zones[0];
         selected?.OnDeselect(null);
         Tutorial.IntelZone = zone.ident;
-        zone.zonerenderer.OnSelect(zone, DragToken.FailReason.None);
+        zone.zonerenderer.OnSelect(zone, UIToken.FailReason.None);
         LeadTo(
                 zone,
                 Locale.Tutorial(

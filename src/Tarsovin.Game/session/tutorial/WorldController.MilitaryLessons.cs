@@ -122,7 +122,7 @@ public partial class WorldController
                     arrow => arrow.PointAt(soldier.GetInteractiveSceneObject(), Tutorial.ObjectMargin)
                 )
                 .Meanwhile(PauseForSlowReader)
-                .Meanwhile(() => rebelZone.OnSelect(null, DragToken.FailReason.None))
+                .Meanwhile(() => rebelZone.OnSelect(null, UIToken.FailReason.None))
                 .Until(() => soldier.zone == rebelZone)
                 .Then(() =>
                     Narrate(
@@ -225,7 +225,7 @@ public partial class WorldController
                 supportZone.zonerenderer.ShowScanner();
             rebelZone.simulation.local_soldier_preparedness = 0.1f;
             rebelZone.OnDeselect(null);
-            supportZone.OnSelect(null, DragToken.FailReason.None);
+            supportZone.OnSelect(null, UIToken.FailReason.None);
         }
 
         void Finish()
@@ -344,7 +344,7 @@ public partial class WorldController
                     arrow => arrow.PointAt(soldier.GetInteractiveSceneObject(), Tutorial.ObjectMargin),
                     arrow => arrow.PointAt(fleeZone)
                 )
-                .Meanwhile(() => fleeZone.OnSelect(null, DragToken.FailReason.None))
+                .Meanwhile(() => fleeZone.OnSelect(null, UIToken.FailReason.None))
                 .Until(() => soldier.zone == fleeZone)
                 .Then(WatchTheTrap);
         }

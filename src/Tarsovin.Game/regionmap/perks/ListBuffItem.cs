@@ -1,0 +1,78 @@
+namespace vantor.game;
+
+/// <summary>A recycled row of a list of perks and advisers: one of them, or the header of a group.</summary>
+public partial class ListBuffItem : Component
+{
+    public Color onColor = Theme.Desk.WithAlpha(0.5f);
+    public Color offColor = Theme.Desk.WithAlpha(0.25f);
+
+    /// <summary>Puts the title at the head of the description, for narrow lists.</summary>
+    public bool concatTitleAndDescription;
+
+    public enum Type
+    {
+        Buff,
+        RebelHeader,
+        PlayerHeader,
+        MapHeader,
+        Staff,
+        StaffHeader,
+    }
+
+    public void InitWith(PerkIconProcessor processor, Perk? perk, Type type, bool isOn)
+    {
+        switch (type)
+        {
+            case Type.Buff when perk != null:
+                perkIcon.Init(perk, processor, PerkIconProcessor.IconScale.Small);
+                Describe(perk.title, perk.description);
+                break;
+            case Type.RebelHeader:
+                header.Text = Locale.Text("<b>Rebel Tactics</b>");
+                break;
+            case Type.PlayerHeader:
+                header.Text = Locale.Text("<b>Player Tactics</b>");
+                break;
+            case Type.MapHeader:
+                header.Text = Locale.Text("<b>Map Features</b>");
+                break;
+        }
+        ShowHideElements(type);
+        UpdatePanelColor(isOn);
+    }
+
+    public void InitWith(Staff? adviser, Type type, bool isOn)
+    {
+        if (type == Type.Staff && adviser != null)
+        {
+            Describe(adviser.name, adviser.description);
+            staffSprite.Picture = Resources.Load<Picture>(adviser.image);
+            staffBackground.Color = Staff.GetColor(adviser);
+        }
+        else if (type == Type.StaffHeader)
+            header.Text = $"<b>{Locale.Text("Advisors")}</b>";
+        ShowHideElements(type);
+        UpdatePanelColor(isOn);
+    }
+
+    public void ShowHideElements(Type type)
+    {
+        buffObject.Active = type is Type.Buff or Type.Staff;
+        headerObject.Active = !buffObject.Active;
+        staffParent.Active = type == Type.Staff;
+        perkParent.Active = type == Type.Buff;
+    }
+
+    public void UpdatePanelColor(bool isOn) =>
+        headerBackrgound.Color = perkBackground.Color = isOn ? onColor : offColor;
+
+    void Describe(string name, string about)
+    {
+        (name, about) = (Locale.Text(name), Locale.Text(about));
+        title.Active = !concatTitleAndDescription;
+        if (concatTitleAndDescription)
+            description.Text = Locale.Text("<b>{0}</b>: {1}", name, about);
+        else
+            (title.Text, description.Text) = ($"<b>{name}</b>", about);
+    }
+}

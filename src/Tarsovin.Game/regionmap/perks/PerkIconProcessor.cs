@@ -1,0 +1,167 @@
+using SkiaSharp;
+
+namespace vantor.ui;
+
+/// <summary>Finishes a perk's three pictures in its colour, with a glow for major ones, and keeps them on the perk.</summary>
+public class PerkIconProcessor
+{
+    public const string directionProp = "direction";
+    public const string radiusProp = "radius";
+    public const string widthProp = "width";
+    public const string tintProp = "tint";
+    public const string blendProp = "blend";
+    public const string blendIt = "blendit";
+    public const string alphaBlend = "alphaMultiplier";
+
+    const string SmallSuffix = "_small";
+
+    public int blurIterations = 1;
+    public float blurRadius;
+    public float blurRadiusLarge = 5;
+    public float blurRadiusSmall = 2;
+    public float paddingPercent = 0.05f;
+
+    /// <summary>The colour of the last glow.</summary>
+    public Color tint = Color.Black;
+
+    /// <summary>By <see cref="PerkType"/>.</summary>
+    public readonly Color[] perkColorMap =
+    [
+        Colors.Transparent,
+        Color.Rgb(255, 0, 0),
+        Color.Rgb(55, 87, 61),
+        Color.Rgb(55, 87, 61),
+        Color.Rgb(93, 59, 15),
+        Color.Rgb(93, 59, 15),
+    ];
+
+    public enum IconScale
+    {
+        Small,
+        Medium,
+        Large,
+    }
+
+    public static bool ShouldGlow(Perk perk) => perk.perktype is PerkType.PLAYER_MAJOR or PerkType.MAP_MAJOR;
+
+    /// <summary>The picture on a clear canvas that is larger by so many pixels on every side.</summary>
+    public static Picture AddPadding(int padding, Picture texture) =>
+        Picture.Drawn(
+            texture.Width + 2 * padding,
+            texture.Height + 2 * padding,
+            canvas => texture.Draw(canvas, SKRect.Create(padding, padding, texture.Width, texture.Height))
+        );
+
+    /// <param name="scale">Our pictures are crisp at any size, so the medium ones serve for all.</param>
+    public (Picture? icon, Picture? overlay, Picture? corner) NewPerkIcon(
+        Perk perk,
+        ShaderMaterial? material = null,
+        IconScale scale = IconScale.Medium
+    )
+    {
+        blurRadius = blurRadiusSmall;
+        material ??= PerkShader.Default;
+        var icon = ProcessIconElement(perk, ref perk.perkIcon, perk.tech_icon, material, mayGlow: true);
+        var overlay = ProcessIconElement(perk, ref perk.perkOverlay, perk.tech_overlay, material, mayGlow: false);
+        if (icon == null && overlay == null)
+            Log.Error(
+                "Couldn't find perk icon or overlay of {0}. Could be incorrect in the Perk sheet, named incorrectly in the files or may not even exist.",
+                perk.title
+            );
+        return (
+            icon,
+            overlay,
+            ProcessIconElement(perk, ref perk.perkCorner, perk.tech_corner, material, mayGlow: false)
+        );
+    }
+
+    public (Picture? icon, Picture? overlay, Picture? corner) NewPerkTexture(
+        Perk perk,
+        ShaderMaterial? material,
+        float blurRadius,
+        int blurIterations
+    )
+    {
+        (this.blurRadius, this.blurIterations) = (blurRadius, blurIterations);
+        return NewPerkIcon(perk, material);
+    }
+
+    public Color ChangeColor(Perk perk, bool glow)
+    {
+        var color = perkColorMap[(int)perk.perktype];
+        if (glow)
+            tint = color;
+        return color;
+    }
+
+    public Picture? ProcessIconElement(
+        Perk perk,
+        ref Picture? slot,
+        string path,
+        ShaderMaterial material,
+        bool mayGlow,
+        IconScale scale = IconScale.Medium
+    )
+    {
+        if (scale == IconScale.Medium && slot != null)
+            return slot;
+        if (string.IsNullOrEmpty(path))
+            return null;
+        if (((perk.isCustom ? ReadFile(path) : null) ?? Resources.Find<Picture>(PathAt(path, scale))) is not { } source)
+            return null;
+
+        var finished = ProcessSprite(perk, source, material, mayGlow && ShouldGlow(perk));
+        if (scale == IconScale.Medium)
+            slot = finished;
+        return finished;
+    }
+
+    static string PathAt(string path, IconScale scale) =>
+        (scale, path.Contains(SmallSuffix)) switch
+        {
+            (IconScale.Small, true) => $"PC/{path}",
+            (IconScale.Small, false) => path,
+            (IconScale.Large, true) => $"PC/{path.Replace(SmallSuffix, "_large")}",
+            (IconScale.Large, false) => $"PC/{path}_large",
+            _ => path.Replace(SmallSuffix, ""),
+        };
+
+    // A custom perk has a full path only if its scenario found the file inside its own folder. Any other is a resource.
+    static Picture? ReadFile(string path)
+    {
+        try
+        {
+            return Path.IsPathFullyQualified(path) && File.Exists(path)
+                ? Picture.Decode(File.ReadAllBytes(path))
+                : null;
+        }
+        catch (Exception e)
+        {
+            Log.Error("Exception occurred during custom perk icon processing: {0}", e);
+            return null;
+        }
+    }
+
+    Picture ProcessSprite(Perk perk, Picture source, ShaderMaterial material, bool glows)
+    {
+        material.Set(blendProp, ChangeColor(perk, glows));
+        var glow = glows ? Glow(source, material) : null;
+        material
+            .Set(blendIt, perk.perktype is not (PerkType.PLAYER_MINOR or PerkType.PLAYER_MAJOR))
+            .Set(alphaBlend, glows)
+            .Set(tintProp, tint);
+        return PerkShader.Combine(source, glow, material);
+    }
+
+    Picture Glow(Picture source, ShaderMaterial material)
+    {
+        var glow = PerkShader.ColorShift(source, material);
+        material.Set(radiusProp, blurRadius).Set(widthProp, source.Width);
+        for (int i = 0; i < blurIterations; i++)
+        {
+            glow = PerkShader.Blur(glow, material.Set(directionProp, Vector2.UnitY));
+            glow = PerkShader.Blur(glow, material.Set(directionProp, Vector2.UnitX));
+        }
+        return glow;
+    }
+}

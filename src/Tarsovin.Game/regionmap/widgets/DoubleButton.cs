@@ -1,0 +1,38 @@
+namespace vantor.ui;
+
+/// <summary>Tells the presses, clicks and double clicks of its widget apart.</summary>
+public class DoubleButton : Component, IClickHandler, IPressHandler
+{
+#if DEBUG
+    static readonly bool IsDebugBuild = true;
+#else
+    static readonly bool IsDebugBuild = false;
+#endif
+
+    /// <summary>The double click is for developers: a debug build repeats it, and any other leaves it out.</summary>
+    public bool debugOnly;
+    public float lastTimeClick;
+    public float maxButtonDelay = 0.5f;
+
+    /// <summary>The clicks of the current quick series.</summary>
+    public int touchCount;
+
+    public event Action? onClick;
+    public event Action? onDoubleClick;
+    public event Action? onTouchDown;
+
+    public void OnPointerDown(PointerEvent pointer) => onTouchDown?.Invoke();
+
+    public void OnPointerUp(PointerEvent pointer) { }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        bool isQuick = Time.Real - lastTimeClick < maxButtonDelay;
+        touchCount = isQuick ? touchCount + 1 : 1;
+        if (touchCount == 1)
+            onClick?.Invoke();
+        else if (debugOnly ? IsDebugBuild : touchCount == 2)
+            onDoubleClick?.Invoke();
+        lastTimeClick = Time.Real;
+    }
+}

@@ -1,0 +1,198 @@
+namespace vantor.ui;
+
+/// <summary>A bar for a value in a range, which may also show a coming change, a benchmark and a label.</summary>
+public class ProgressIndicator : Component, Serializable
+{
+    public float min;
+    public float max = 100;
+    public float fillValue = 50;
+
+    /// <summary>A coming change: to the benchmark if there is one, else to the value.</summary>
+    public float previewValue;
+    public float benchmarkValue;
+    public bool displayPreview = true;
+    public required Image progress;
+
+    /// <summary>Lies behind <see cref="progress"/>.</summary>
+    public Image? preview;
+
+    /// <summary>Its width shows the benchmark.</summary>
+    public Image? benchmark;
+
+    /// <summary>The part of the benchmark that a negative preview takes away.</summary>
+    public Image? benchmarkDeduction;
+    public Label? valueLabel;
+
+    /// <summary>An arrow at the previewed value, anchored by its middle to the bar's left end.</summary>
+    public Image? chevron;
+    public string format = Locale.T("Stability: {0:F2}");
+    public Rounding labelRounding = Rounding.normal;
+
+    FillMode? chosenMethod;
+
+    public enum Rounding
+    {
+        normal,
+        floor,
+    }
+
+    /// <summary>Unless it is set, the way that <see cref="progress"/> fills already.</summary>
+    public FillMode fillMethod
+    {
+        get => chosenMethod ?? progress.FillMode;
+        set => chosenMethod = value;
+    }
+
+    public float FillValue => fillValue;
+
+    /// <summary>An empty indicator that is attached to the bar, and so can stand for it in a layout.</summary>
+    public static ProgressIndicator On(Image bar, float max = 100) =>
+        bar.Attach(
+            new ProgressIndicator
+            {
+                progress = bar,
+                max = max,
+                fillValue = 0,
+            }
+        );
+
+    public static float GetFill(float value, float min, float max) =>
+        max == min ? 0 : (Maths.Clamp(value, min, max) - min) / (max - min);
+
+    public float GetFill(float value) => GetFill(value, min, max);
+
+    public void SetValue(float value) => SetValue(value, previewValue, min, max);
+
+    public void SetValue(float value, float previewValue) => SetValue(value, previewValue, min, max);
+
+    public void SetValue(float value, float min, float max) => SetValue(value, previewValue, min, max);
+
+    public void SetValue(float value, float previewValue, float min, float max)
+    {
+        (fillValue, this.previewValue, this.min, this.max) = (value, previewValue, min, max);
+        Draw();
+    }
+
+    public void SetPreviewValue(float previewValue) => SetValue(fillValue, previewValue);
+
+    public void SetBenchmark(float value)
+    {
+        benchmarkValue = value;
+        Draw();
+    }
+
+    public void Limit(float min, float max) => SetValue(fillValue, min, max);
+
+    public void SetFormat(string format)
+    {
+        if (format.Contains("{0") || format.Contains('}'))
+            this.format = format;
+        else
+            Log.Warning("Please provide a valid format");
+    }
+
+    public void ShowValueLabel(bool show) => valueLabel?.Active = show;
+
+    public void ShowPreview(bool show)
+    {
+        if (preview != null)
+            preview.Active = show;
+        else if (show)
+            Log.Warning(
+                "Cannot show preview for progres indicator '{0}' if it's not linked.",
+                Utils.GetSceneObjectPath(this)
+            );
+    }
+
+    public void SetFillValueColor(Color color) => progress.Color = color;
+
+    public void SetFillAlpha(float alpha) => SetAlpha(progress, alpha);
+
+    public void SetPreviewAlpha(float alpha) => SetAlpha(preview, alpha);
+
+    public void SetBenchmarkAlpha(float alpha) => SetAlpha(benchmark, alpha);
+
+    public void SetBenchmarkDeductionAlpha(float alpha) => SetAlpha(benchmarkDeduction, alpha);
+
+    public void SetAlphaAll(float alpha)
+    {
+        SetFillAlpha(alpha);
+        SetPreviewAlpha(alpha);
+        SetBenchmarkAlpha(alpha);
+        SetBenchmarkDeductionAlpha(alpha);
+    }
+
+    public void Init()
+    {
+        preview?.Active = true;
+        if (displayPreview)
+            preview?.FillMode = fillMethod;
+        progress.FillMode = fillMethod;
+        benchmarkDeduction?.FillMode = fillMethod switch
+        {
+            FillMode.FromLeft => FillMode.FromRight,
+            FillMode.FromBottom => FillMode.FromTop,
+            _ => fillMethod,
+        };
+    }
+
+    public void Draw()
+    {
+        float shown = fillValue;
+        benchmark?.Width = GetFill(benchmarkValue) * progress.Size.X;
+        if (preview is { Active: true } && benchmark != null)
+            PreviewBenchmark(preview);
+        else if (preview is { Active: true })
+            shown = PreviewValue(preview);
+        progress.FillAmount = GetFill(shown);
+        valueLabel?.Text = Locale.Text(format, labelRounding == Rounding.floor ? MathF.Floor(fillValue) : fillValue);
+    }
+
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        context.Serialize(ref fillValue).Serialize(ref previewValue).Serialize(ref benchmarkValue);
+        if (phase == Phase.Loading)
+            Draw();
+    }
+
+    protected override void WhenCreated()
+    {
+        Init();
+        Draw();
+        chevron?.Active = false;
+    }
+
+    static void SetAlpha(Image? image, float alpha) => image?.Color = image.Color.WithAlpha(alpha);
+
+    void PreviewBenchmark(Image preview)
+    {
+        float total = benchmarkValue + previewValue;
+        bool isLoss = benchmarkValue > 0 && total < benchmarkValue;
+        benchmarkDeduction?.FillAmount = isLoss ? GetFill(benchmarkValue - total) : 0;
+        preview.FillAmount = isLoss ? 0 : GetFill(total);
+    }
+
+    /// <summary>Answers the value for the main fill: a loss shortens it, and shows in the room that it leaves.</summary>
+    float PreviewValue(Image preview)
+    {
+        float total = fillValue + previewValue;
+        if (chevron != null)
+            PlaceChevron(chevron, total);
+        bool isLoss = total < fillValue && total > 0;
+        preview.FillAmount = GetFill(isLoss ? fillValue : total);
+        return isLoss ? total : fillValue;
+    }
+
+    void PlaceChevron(Image chevron, float total)
+    {
+        chevron.Active = previewValue != 0;
+        if (!chevron.Active)
+            return;
+        float direction = MathF.Sign(previewValue);
+        float half = chevron.Size.X / 2;
+        float length = progress.Size.X;
+        float x = length * (total - min) / (max - min) - direction * half;
+        chevron.Scale = new Vector3(direction, 1, 1);
+        chevron.At(Maths.Clamp(x, half, length - half), 0);
+    }
+}

@@ -1,0 +1,69 @@
+namespace vantor.ui;
+
+/// <summary>Steps back and forth through a list of texts. It comes with its own arrows and label.</summary>
+public class StateSelector : Component
+{
+    public readonly Button forwardButton;
+    public readonly Button backButton;
+    public readonly Label label;
+    public bool wrap;
+
+    /// <summary>In English.</summary>
+    public List<string> states = [];
+    public int current;
+
+    public StateSelector()
+    {
+        Row(
+                backButton = Theme.IconButton(MaterialIconKind.ChevronLeft, "Previous", OnBack, filled: true),
+                label = Theme.Text().Bold().AlignCenter().MinWidth(160).Grow(),
+                forwardButton = Theme.IconButton(MaterialIconKind.ChevronRight, "Next", OnForward, filled: true)
+            )
+            .Gap(8)
+            .With(this);
+    }
+
+    public event Action<StateSelector>? OnChange;
+
+    /// <summary>Setting it raises no event.</summary>
+    public int CurrentIndex
+    {
+        get => current;
+        set
+        {
+            if (states.Count > 0)
+                Show(Maths.Clamp(value, 0, states.Count - 1));
+        }
+    }
+
+    /// <summary>Setting a text that is no state changes nothing.</summary>
+    public string? CurrentState
+    {
+        get => states.Count == 0 ? null : states[current];
+        set
+        {
+            if (states.FindIndex(state => state == value) is >= 0 and var index)
+                Choose(index);
+        }
+    }
+
+    public void OnForward() => Step(1);
+
+    public void OnBack() => Step(-1);
+
+    void Step(int by)
+    {
+        if (states.Count > 0)
+            Choose(wrap ? Utils.Wrap(current + by, states.Count) : Maths.Clamp(current + by, 0, states.Count - 1));
+    }
+
+    void Choose(int index)
+    {
+        bool isNew = index != current;
+        Show(index);
+        if (isNew)
+            OnChange?.Invoke(this);
+    }
+
+    void Show(int index) => label.English = states[current = index];
+}

@@ -1,0 +1,171 @@
+namespace vantor.ui;
+
+/// <summary>
+/// Explains its widget in a box beside the resting pointer. Unlike <see cref="Widget.Tooltip"/> it can name a hot key,
+/// change while it shows, and be driven by something that routes hovers itself.
+/// </summary>
+public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent.Ident.none) : Component, IHoverHandler
+{
+    public const float hoverTime = 0.5f;
+    public const float padding = 22;
+
+    /// <summary>The pointer's speed, in units a second, from which a shown box hides again.</summary>
+    public const float movementThreshold = 75;
+
+    const string HotkeyMarker = "[HOTKEY]";
+    const float TextMargin = 10;
+
+    public string? tooltip_Text = english;
+
+    /// <summary>The area that the box is kept inside; the whole screen if there is none.</summary>
+    public Widget? parent;
+    public float fixedWidth = 250;
+    public float oldWidth;
+    public Orientation orientation = Orientation.bottomRight;
+    public ToolTipComponent? toolTipComponent;
+    public readonly Timer hoverTimer = new(hoverTime, TimerType.GUI, false);
+    public Vector2 lastMouse;
+
+    /// <summary>The binding whose key stands in for "[HOTKEY]" in the text.</summary>
+    public ButtonEvent.Ident hotkey = hotkey;
+
+    /// <summary>Whether leaving, disabling and fast movement hide the box.</summary>
+    public bool autoHide = true;
+    public string? oldString;
+
+    public enum Orientation
+    {
+        bottomLeft,
+        topLeft,
+        bottomRight,
+        topRight,
+    }
+
+    /// <summary>The pointer is over the widget, whether or not the box has appeared yet.</summary>
+    public bool onDisplay { get; set; }
+
+    bool IsWaiting => hoverTimer.running && !hoverTimer.paused;
+
+    Widget Area => parent ?? Interface.Overlay;
+
+    /// <param name="text">Translated already.</param>
+    public void SetText(string? text)
+    {
+        tooltip_Text = text;
+        if (toolTipComponent.Exists())
+            Write(toolTipComponent, text ?? "");
+    }
+
+    public void OnPointerEnter(PointerEvent pointer) => BeginWaiting();
+
+    public void OnPointerExit(PointerEvent pointer) => ExitIfAutomatic();
+
+    public void OnEnter()
+    {
+        if (!onDisplay && !IsWaiting)
+            BeginWaiting();
+    }
+
+    public void OnExit()
+    {
+        onDisplay = false;
+        hoverTimer.Stop();
+        if (toolTipComponent.Exists())
+        {
+            toolTipComponent.Show(false);
+            toolTipComponent.Node.Destroy();
+        }
+        toolTipComponent = null;
+    }
+
+    public float CalculateTextWidth(Label label)
+    {
+        if (label.Text != oldString)
+            (oldString, oldWidth) = (label.Text, MathF.Min(label.Measure(label.Text).X + TextMargin, fixedWidth));
+        return oldWidth;
+    }
+
+    protected override void EachFrame()
+    {
+        if (!onDisplay)
+            return;
+        if (IsWaiting && hoverTimer.Elapsed())
+        {
+            hoverTimer.Stop();
+            ShowBox();
+        }
+        if (Input.Pointer == lastMouse || IsWaiting)
+            return;
+
+        var speed = Vector2.Abs(Input.Pointer - lastMouse) / Interface.Scale / Time.UnscaledDelta;
+        if (autoHide && MathF.Max(speed.X, speed.Y) >= movementThreshold)
+        {
+            hoverTimer.Restart();
+            toolTipComponent?.Show(false);
+        }
+        else if (toolTipComponent.Exists())
+            SetPosition(toolTipComponent);
+    }
+
+    protected override void WhenDisabled() => ExitIfAutomatic();
+
+    // The box hangs elsewhere in the tree, and would outlive its widget.
+    protected override void WhenDestroyed() => OnExit();
+
+    /// <summary>Where the box's middle goes along one axis if it must keep clear of an edge.</summary>
+    static float? Backed(float middle, float half, float edge, int outward) =>
+        (middle + outward * half - edge) * outward >= 0 ? edge - outward * (padding + half) : null;
+
+    void BeginWaiting()
+    {
+        if (string.IsNullOrEmpty(tooltip_Text))
+            return;
+        onDisplay = true;
+        hoverTimer.Restart();
+    }
+
+    void ExitIfAutomatic()
+    {
+        if (autoHide)
+            OnExit();
+    }
+
+    void ShowBox()
+    {
+        if (!toolTipComponent.Exists())
+            toolTipComponent = Templates.Create<ToolTipComponent>(ToolTipComponent.TemplatePath, Area);
+        if (toolTipComponent is not { } box)
+            return;
+        box.Show(true);
+        Write(box, WithHotkey(Locale.Text(tooltip_Text)));
+        SetPosition(box);
+    }
+
+    void Write(ToolTipComponent box, string text)
+    {
+        box.SetText(text);
+        box.Resize(CalculateTextWidth(box.toolTipText));
+    }
+
+    string WithHotkey(string text) =>
+        hotkey != ButtonEvent.Ident.none && ButtonEvent.GetAll().Find(binding => binding.ident == hotkey) is { } bound
+            ? text.Replace(HotkeyMarker, ButtonEvent.GetNameRemap(bound.key) ?? bound.key.ToString())
+            : text;
+
+    void SetPosition(ToolTipComponent box)
+    {
+        lastMouse = Input.Pointer;
+        var half = box.toolTipRect.Size / 2;
+        var side = new Vector2(
+            orientation is Orientation.bottomRight or Orientation.topRight ? 1 : -1,
+            orientation is Orientation.topLeft or Orientation.topRight ? 1 : -1
+        );
+        var at =
+            Area.FromScreen(lastMouse) + side * new Vector2(half.X + padding, box.toolTipTextRect.Size.Y + padding);
+
+        var area = Area.Rect;
+        at.X = Backed(at.X, half.X, area.XMax, 1) ?? Backed(at.X, half.X, area.X, -1) ?? at.X;
+        at.Y = Backed(at.Y, half.Y, area.Y, -1) ?? Backed(at.Y, half.Y, area.YMax, 1) ?? at.Y;
+        box.toolTipRect.MoveToScreen(Area.ToScreen(at));
+    }
+}

@@ -1,0 +1,37 @@
+namespace vantor.ui;
+
+/// <summary>The box of a <see cref="ToolTip"/>.</summary>
+public class ToolTipComponent : Component
+{
+    public const string TemplatePath = "prefabs/Tooltip";
+
+    public readonly Widget toolTipRect;
+    public readonly LocalizedText toolTipText;
+
+    public ToolTipComponent()
+    {
+        // The box is as wide as its text, so the plate reaches out beyond it.
+        var plate = new Box().Color(Theme.Dark).Rounded(Theme.Corner).Border(Theme.DarkInk.Line).Shadowed().Fill(-10);
+        toolTipText = Theme.Paragraph().FontSize(Theme.Small).AlignCenter().As<LocalizedText>();
+        toolTipRect = Stack(plate, toolTipText).Named("Tooltip").Ink(Theme.DarkInk).At(0, 0).ClickThrough().With(this);
+    }
+
+    public Node toolTipGO => toolTipRect;
+
+    public Widget toolTipTextRect => toolTipText;
+
+    public void Show(bool show) => toolTipGO.Active = show;
+
+    public void SetText(string text)
+    {
+        // A key's name in brackets would be scrambled by reversing.
+        if (text.Contains('['))
+            toolTipText.isEntirelyEnglish = true;
+        toolTipText.Text = text;
+    }
+
+    public void Resize(float width) => toolTipRect.Width = toolTipTextRect.Width = width;
+
+    [Template(TemplatePath)]
+    static ToolTipComponent Template() => new();
+}

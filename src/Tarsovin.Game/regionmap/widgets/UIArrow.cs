@@ -1,0 +1,121 @@
+namespace vantor.ui;
+
+/// <summary>A straight shaft from the widget's origin to a point of the map or the screen. It follows the camera.</summary>
+public class UIArrow : MeshWidget
+{
+    public GameCamera? camera;
+
+    /// <summary>Half the shaft's width.</summary>
+    public float thickness = 8;
+    public float trimStart;
+    public float trimEnd;
+    public Vector3 pointAt;
+
+    /// <summary>Otherwise <see cref="pointAt"/> is in screen pixels.</summary>
+    public bool pointInWorldSpace = true;
+
+    /// <summary>An anchored child, which is put on the point.</summary>
+    public Image? arrowhead;
+    public bool rotateArrowhead = true;
+
+    /// <summary>Degrees added to the head's angle, for a picture that does not point right.</summary>
+    public float arrowRotation;
+    public Vector2 localPosition;
+    public Vector2 absolutePosition;
+
+    /// <summary>The values of an <see cref="AnimatedLine"/>: its pattern, and where its pulse is.</summary>
+    public ShaderMaterial? material;
+
+    public Vector2 start => WorldPosition.XY();
+    public Vector2 end => absolutePosition;
+    public float length => Vector2.Distance(start, end);
+
+    /// <summary>In radians.</summary>
+    public float angle => MathF.Atan2(end.Y - start.Y, end.X - start.X);
+
+    /// <summary>The corners of the shaft in the widget's own space: two at its start, then two at its end.</summary>
+    public Vector2[] Shaft
+    {
+        get
+        {
+            var along = localPosition.Normalized();
+            var across = new Vector2(along.Y, -along.X) * thickness;
+            var (from, to) = (along * trimStart, localPosition - along * trimEnd);
+            return [from + across, from - across, to - across, to + across];
+        }
+    }
+
+    float Repeats => material != null && material.Has("_Norm") ? material.GetFloat("_Norm") : 1;
+
+    public void Init(GameCamera? camera, ShaderMaterial? material)
+    {
+        this.camera = camera;
+        if (camera != null && !camera.HasChangeListener(OnCameraChange))
+            camera.AddChangeListener(OnCameraChange);
+        this.material = material ?? this.material;
+    }
+
+    public void PointAt(Vector2 position) => PointAt(position.ToVector3());
+
+    public void PointAt(Vector3 position)
+    {
+        pointAt = position;
+        UpdatePosition();
+    }
+
+    public void OnCameraChange(GameCamera camera) => UpdatePosition();
+
+    public void UpdatePosition()
+    {
+        absolutePosition = (pointInWorldSpace ? OnScreen(pointAt) : pointAt).XY();
+        localPosition = FromScreen(absolutePosition);
+        arrowhead?.At(localPosition.X, localPosition.Y);
+        if (rotateArrowhead)
+            arrowhead?.Angle = arrowRotation + float.RadiansToDegrees(MathF.Atan2(localPosition.Y, localPosition.X));
+        material?.Set("_Color", Color);
+        MarkDirty();
+    }
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        Init(camera, null);
+        UpdatePosition();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        camera?.RemoveChangeListener(OnCameraChange);
+    }
+
+    protected override void Build(Mesh mesh)
+    {
+        mesh.Vertices = [.. Shaft.Select(corner => corner.ToVector3())];
+        mesh.Uvs = [new(0, 0), new(1, 0), new(1, Repeats), new(0, Repeats)];
+        mesh.Triangles = [0, 1, 2, 2, 3, 0];
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        Picture = material?.GetPicture("_Texture");
+        if (Picture == null)
+            painter.Polygon(Shaft, ColorOn(painter));
+        else
+            base.Paint(painter);
+        if (material != null && material.Has("_Offset"))
+            PaintPulse(painter, (material.GetFloat("_Offset") + 0.5f) / Repeats);
+    }
+
+    static Vector3 OnScreen(Vector3 world) =>
+        ScreenSpace.sharedInstance?.WorldToScreenSpace(world) ?? Camera.Main?.WorldToScreen(world) ?? world;
+
+    void PaintPulse(Painter painter, float share)
+    {
+        if (share is not (> 0 and < 1))
+            return;
+        var along = localPosition.Normalized();
+        var at = Vector2.Lerp(along * trimStart, localPosition - along * trimEnd, share);
+        painter.Circle(at, thickness * 0.8f, Color.White.WithAlpha(ColorOn(painter).A));
+    }
+}

@@ -1,0 +1,48 @@
+namespace vantor.ui;
+
+/// <summary>A button of any outline. It clicks when the touch that it took lifts, wherever that is.</summary>
+public class VantorPolygonButton : EventHandler
+{
+    public required PolygonCollider col;
+    public Widget? rect;
+    public Image? graphic;
+    public Picture? pressed;
+    public Picture? idle;
+    public bool hasTouch;
+
+    public event Action? onClick;
+
+    /// <param name="points">In the collider's own space.</param>
+    public void SetPath(Vector2[] points) => col.Points = points;
+
+    public override Outcome TouchBegin(TouchEvent touch)
+    {
+        if (hasTouch)
+        {
+            Log.Debug("{0} = alaread got one", touch.raw.FingerId);
+            return Outcome.Claim;
+        }
+        hasTouch = true;
+        Wear(pressed);
+        Log.Debug("{0} = down", touch.raw.FingerId);
+        return Outcome.Claim;
+    }
+
+    public override void TouchEnd(TouchEvent touch)
+    {
+        if (!hasTouch)
+            return;
+        hasTouch = false;
+        Log.Debug("{0} = end", touch.raw.FingerId);
+        Wear(idle);
+        onClick?.Invoke();
+    }
+
+    protected override void WhenCreated() => idle ??= graphic?.Picture;
+
+    void Wear(Picture? picture)
+    {
+        if (picture != null)
+            graphic?.Picture = picture;
+    }
+}

@@ -32,10 +32,15 @@ public static partial class App
         LaunchData.Setup = null;
         ExitData.setup.Clear();
         FoundationServices.SetupOnce<DovrexFoundationServices>();
-        Builders.RegisterAll(typeof(App).Assembly);
+        RegisterContent();
+        Rand.Default.Seed(Time.NextSeed());
+        Locale.SetupLocalizers();
         GlobalState.Reset();
         GlobalState.PopupIdents.Clear();
     }
+
+    /// <summary>Makes the game's scenes and templates known to the engine.</summary>
+    public static void RegisterContent() => Builders.RegisterAll(typeof(App).Assembly);
 
     public static WorldController? GetWorld()
     {

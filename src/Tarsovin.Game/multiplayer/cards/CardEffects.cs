@@ -1,0 +1,41 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.game;
+
+/// <summary>What a claimed gift does to the own region.</summary>
+public class CardEffects(WorldController world)
+{
+    public readonly WorldController world = world;
+
+    /// <summary>A coalition soldier keeps the time it had left before it must withdraw.</summary>
+    public void GiftSoldier(
+        Partisan type,
+        AttachmentType attachment,
+        int training_time,
+        float withdrawTimer = -1,
+        float withdrawExtendedCount = 0
+    ) => world.deployment.SpawnTrainee(type, training_time, attachment, withdrawTimer, withdrawExtendedCount);
+
+    public void GiftMoney(float amount)
+    {
+        world.simulation.dollar_currency += amount;
+        world.simulation.gifted_amount_diff += amount;
+    }
+
+    /// <summary>The card applies <paramref name="reduction_perc"/> itself, when it next counts the support.</summary>
+    public void GiftSupport(AbilityType type, float reduction_perc)
+    {
+        switch (type)
+        {
+            case AbilityType.Airstrike:
+                world.simulation.coop_airstrike_count++;
+                break;
+            case AbilityType.Fort:
+                world.simulation.coop_fort_count++;
+                break;
+            case AbilityType.Drone:
+                world.simulation.coop_drone_count++;
+                break;
+        }
+    }
+}

@@ -1,0 +1,105 @@
+namespace vantor.game;
+
+/// <summary>The cards by which two regions act on each other: gifts in co-op, sabotage in versus.</summary>
+public partial class GiftCard
+{
+    /// <summary>The names are also picture states, and some are parsed from text.</summary>
+    public enum Type
+    {
+        IntSoldier, NatSoldier, Expert, Airstrike, Money, Drone, Fort, Ping, NatTank, IntTank, NatUrban, IntUrban, NatRural, IntRural, NatRemote, IntRemote,
+        RebelCamp, RebelFocus, RebelAttackMission, RebelSpawn, DestroyFort, BuildCave, Ambush, Minefield, Tunnel, RebelMove, RebelMove2, RebelSpawn1, RebelSpawn2, RebelSpawn3, RebelSpawn4,
+    }
+
+    // Cards are listed in the order they are added.
+    public static readonly Dictionary<Type, Card> coopCards = [];
+    public static readonly Dictionary<Type, Card> versusCards = [];
+
+    /// <summary>Deals both catalogues afresh for this world.</summary>
+    public GiftCard(WorldController world)
+    {
+        coopCards.Clear();
+        coopCards.Add(Type.IntSoldier, new IntCard(world));
+        coopCards.Add(Type.IntRural, new IntCardRural(world));
+        coopCards.Add(Type.IntRemote, new IntCardRemote(world));
+        coopCards.Add(Type.IntUrban, new IntCardUrban(world));
+        coopCards.Add(Type.IntTank, new IntCardTank(world));
+        coopCards.Add(Type.NatSoldier, new NatCard(world));
+        coopCards.Add(Type.NatRural, new NatCardRural(world));
+        coopCards.Add(Type.NatRemote, new NatCardRemote(world));
+        coopCards.Add(Type.NatUrban, new NatCardUrban(world));
+        coopCards.Add(Type.NatTank, new NatCardTank(world));
+        coopCards.Add(Type.Airstrike, new AirstrikeCard(world));
+        coopCards.Add(Type.Money, new DollarCard(world));
+        coopCards.Add(Type.Drone, new DroneCard(world));
+        coopCards.Add(Type.Fort, new FortCard(world));
+
+        versusCards.Clear();
+        versusCards.Add(Type.DestroyFort, new DestroyFortCard(world));
+        versusCards.Add(Type.BuildCave, new BuildCaveCard(world));
+        versusCards.Add(Type.Ambush, new AmbushCard(world));
+        versusCards.Add(Type.Minefield, new MinefieldCard(world));
+        versusCards.Add(Type.Tunnel, new TunnelCard(world));
+    }
+
+    public static Dictionary<Type, Card> GetCardsForCurrentGameMode(WorldController world) =>
+        world.launchdata.multiplayerMetadata is { isCoop: true } ? coopCards : versusCards;
+
+    /// <summary>Its texts are English; whoever shows them translates them.</summary>
+    public abstract class Card(WorldController world)
+    {
+        public readonly WorldController world = world;
+
+        public CardEffects effects => Match.giftCardEffects;
+        public MultiplayerInteractor interactor => Match.interactor;
+
+        public abstract string name { get; }
+        public abstract string description { get; }
+        public virtual int dollarCost => 0;
+
+        /// <summary>An initiative that must be applied before the card is offered.</summary>
+        public virtual string? unlockTech => null;
+
+        /// <summary>The card is played on a zone of the other region, and not handed to the other player.</summary>
+        public virtual bool targetZone => false;
+        public virtual bool isGift => true;
+        public virtual bool showNotification => false;
+        public virtual Color notificationColour => Color.White;
+        public virtual string notificationLabel => "";
+        public virtual string notificationIcon => "";
+
+        protected WorldSimulation global => world.simulation;
+
+        MultiplayerController Match => ((WorldController3d)world).multiplayerController;
+
+        public abstract int HowManyAvailable();
+
+        /// <summary>Applies a received card to the own region.</summary>
+        public abstract void Activate(float[]? floatMeta);
+
+        /// <summary>Hands a gift that was not claimed back to its sender.</summary>
+        public abstract void ReturnGiftCard(float[]? floatMeta, int count);
+
+        public bool Unlocked() => unlockTech == null || !world.Exists() || world.techs.IsApplied(unlockTech);
+
+        public virtual bool CanZoneSend(MultiplayerZoneMetadata meta) => true;
+
+        public void PayForCard() => global.dollar_currency -= dollarCost;
+
+        public virtual void Send() => PayAndChime();
+
+        public virtual void Send(int zoneIndex)
+        {
+            PayAndChime();
+            if (!showNotification)
+                return;
+            var colour = notificationColour;
+            Match.network.SendImmediateMethod("ReceiveZoneNotification", VantorPacket.Target.Player, zoneIndex, notificationLabel, notificationIcon, colour.R, colour.G, colour.B, colour.A);
+        }
+
+        void PayAndChime()
+        {
+            PayForCard();
+            @@SOUND
+        }
+    }
+}

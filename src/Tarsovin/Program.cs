@@ -1,0 +1,62 @@
+using System.CommandLine;
+using Tarsovin.Engine;
+using Tarsovin.Engine.Sdl;
+using vantor.game;
+
+const string Title = "Tarsovin";
+
+var touch = new Option<bool>("--touch") { Description = "Start the touch front end instead of the desktop one." };
+var dataDir = new Option<string>("--data-dir")
+{
+    Description = "The folder for settings and saves.",
+    HelpName = "DIR",
+    DefaultValueFactory = _ => Path.Combine(PerUserFolder(), Title),
+};
+var seed = new Option<int?>("--seed") { Description = "Seed the dice, to play the same game again.", HelpName = "N" };
+var scene = new Option<string>("--scene")
+{
+    Description = "Skip the menu and start a new game in this level, for example Khost3d.",
+    HelpName = "NAME",
+};
+scene.AcceptOnlyFromAmong([.. Launcher.Everything.Select(map => map.level_scene3d.ToString())]);
+
+var program = new RootCommand("Tarsovin: bring peace to a war-torn region.") { touch, dataDir, seed, scene };
+program.SetAction(given =>
+{
+    FrontEnd.IsTouch = given.GetValue(touch);
+    try
+    {
+        return Play(new(Title, given.GetRequiredValue(dataDir)) { Seed = given.GetValue(seed) }, given.GetValue(scene));
+    }
+    catch (Exception fault) when (fault is DisplayException or IOException or UnauthorizedAccessException)
+    {
+        return Refuse(fault.Message);
+    }
+});
+return program.Parse(args).Invoke();
+
+static int Play(SdlOptions options, string? level)
+{
+    App.RegisterContent();
+    if (!Scenes.Has(FrontEnd.MenuScene))
+        return Refuse("This version has no touch front end yet.");
+
+    using var host = new SdlHost(options with { Icon = Resources.Load<Picture>("menu/icon") });
+    App.Boot();
+    GameSettings.Video.ApplyCurrent();
+    if (level != null && Launcher.FindByScene(level) is { } map)
+        App.StartGame(new LaunchData(map));
+    else
+        Scenes.Load(FrontEnd.SplashScene);
+    host.Run();
+    return 0;
+}
+
+static int Refuse(string reason)
+{
+    Console.Error.WriteLine(reason);
+    return 1;
+}
+
+static string PerUserFolder() =>
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);

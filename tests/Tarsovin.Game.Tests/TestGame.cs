@@ -1,0 +1,123 @@
+using System.Runtime.CompilerServices;
+using Tarsovin.Tools;
+
+namespace Tarsovin.Game.Tests;
+
+/// <summary>A real game on the headless host. It fails its test on any logged error that was not expected.</summary>
+public sealed class TestGame : IDisposable
+{
+    readonly LogWatch log = new();
+    readonly List<string> expectedErrors = [];
+
+    TestGame(int seed)
+    {
+        EngineLog.PrintFrom = null;
+        Driver = new GameDriver(Host = new HeadlessHost(seed: seed));
+    }
+
+    public HeadlessHost Host { get; }
+    public GameDriver Driver { get; }
+    public WorldController World => Driver.World;
+    public int Turn => Driver.Turn;
+
+    static string SavesAside => Path.TrimEndingDirectorySeparator(Constants.SaveLocation) + ".aside";
+
+    /// <summary>The program as it has just started, with an empty data folder and no scene.</summary>
+    public static TestGame Boot(int seed = 1) => new(seed);
+
+    /// <summary>A new game with the headquarters placed.</summary>
+    public static TestGame Start(Launcher map, int seed = 1, Action<LaunchData>? configure = null)
+    {
+        var game = Boot(seed);
+        var launch = new LaunchData(map);
+        configure?.Invoke(launch);
+        return game.Launch(launch).Guarded(_ => game.Driver.PlaceHeadquarters());
+    }
+
+    /// <summary>Loads a game and leaves the headquarters to the test.</summary>
+    public TestGame Launch(LaunchData launch) => Guarded(_ => Driver.Start(launch));
+
+    public TestGame PlayTurns(int turns) => Guarded(_ => Driver.PlayTurns(turns));
+
+    public TestGame PlayFrames(int frames) => Guarded(_ => Host.Step(frames));
+
+    public TestGame PlayUntil(
+        Func<bool> condition,
+        float seconds = 600,
+        [CallerArgumentExpression(nameof(condition))] string what = ""
+    ) =>
+        Guarded(_ =>
+            Driver.Await(
+                what,
+                () =>
+                {
+                    if (condition())
+                        return true;
+                    Driver.ClearTheWay();
+                    return false;
+                },
+                seconds
+            )
+        );
+
+    public bool QuickSave() => Driver.QuickSave();
+
+    public TestGame Reload()
+    {
+        MendTheDisk();
+        return Guarded(_ => Driver.Reload());
+    }
+
+    /// <summary>Every write fails until the next reload: a file stands where the save folder was.</summary>
+    public TestGame BreakTheDisk()
+    {
+        Directory.Move(Constants.SaveLocation, SavesAside);
+        File.WriteAllText(Constants.SaveLocation, "");
+        return ExpectError("Could not save");
+    }
+
+    /// <summary>An error with this text in it must be logged before the test ends.</summary>
+    public TestGame ExpectError(string text)
+    {
+        expectedErrors.Add(text);
+        return this;
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        var unexpected = log.Errors.Where(error => !expectedErrors.Any(error.Contains)).Distinct().ToList();
+        Assert.True(unexpected.Count == 0, "Logged:\n" + string.Join("\n", unexpected.Take(5)));
+        foreach (var text in expectedErrors)
+            Assert.True(log.Errors.Exists(error => error.Contains(text)), $"Nothing logged '{text}'.");
+    }
+
+    // When the game gets stuck, the reason is usually in the log.
+    TestGame Guarded(Action<TestGame> step)
+    {
+        try
+        {
+            step(this);
+            return this;
+        }
+        catch (Exception fault) when (log.Errors.Count > 0)
+        {
+            throw new InvalidOperationException("Logged first: " + log.Errors[0], fault);
+        }
+    }
+
+    void MendTheDisk()
+    {
+        if (!Directory.Exists(SavesAside))
+            return;
+        File.Delete(Constants.SaveLocation);
+        Directory.Move(SavesAside, Constants.SaveLocation);
+    }
+
+    void Stop()
+    {
+        MendTheDisk();
+        Host.Dispose();
+        log.Dispose();
+    }
+}

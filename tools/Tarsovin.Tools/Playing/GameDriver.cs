@@ -1,0 +1,80 @@
+namespace Tarsovin.Tools;
+
+/// <summary>Starts, runs, saves and reloads a game on any host, the way the menus and a patient player would.</summary>
+public sealed class GameDriver
+{
+    const float SecondsForATurn = 60;
+
+    WorldController? world;
+
+    public GameDriver(Host host)
+    {
+        Host = host;
+        App.Boot();
+    }
+
+    public Host Host { get; }
+
+    /// <summary>Looked up again after a load, which makes a new one.</summary>
+    public WorldController World =>
+        world.Exists() ? world : world = App.GetWorld() ?? throw new InvalidOperationException("No game is running.");
+
+    public int Turn => World.simulation.gameturn;
+
+    /// <summary>Goes through the loading screen, and returns when the map is on show.</summary>
+    public void Start(LaunchData launch)
+    {
+        var previous = App.GetWorld();
+        App.StartGame(launch);
+        Await(
+            "the map to load",
+            () => App.GetWorld() is { IsBuilt: true } next && next != previous && !Scenes.IsLoaded(FrontEnd.LoaderScene)
+        );
+    }
+
+    /// <summary>In the given zone, or else in the one that the map recommends.</summary>
+    public void PlaceHeadquarters(ZoneController? zone = null)
+    {
+        zone ??= World.zones.OrderBy(it => it.ident != World.launchdata.meta.nexus).First(it => it.CanHoldHeadquarters);
+        zone.SpawnBubble(Bubble.Type.PlaceNexus, zone.position)?.OnClick(World.simulation, World, zone);
+        Await("the headquarters", () => World.simulator.nexusSpawned);
+    }
+
+    /// <summary>Closes what stops the clock, and gives a decision that cannot wait its first open option.</summary>
+    public void ClearTheWay()
+    {
+        if (!World.gameView.eventPopup.PopUpQueueEmpty())
+            World.gameView.eventPopup.CloseAll();
+        if (World.gameDecisions.engaged.Find(open => open.isOverdue) is { } overdue)
+            if (overdue.options.Find(option => !option.isLocked) is { } answer)
+                World.gameDecisions.TryDecide(overdue, answer);
+    }
+
+    /// <summary>Plays on, with <paramref name="eachFrame"/> or else <see cref="ClearTheWay"/> at the controls.</summary>
+    public void PlayTurns(int turns, Action? eachFrame = null)
+    {
+        for (var last = Turn + turns; Turn < last && World.playerScoreCard == null; )
+        {
+            var turn = Turn;
+            Await(
+                $"turn {turn} to end",
+                () =>
+                {
+                    (eachFrame ?? ClearTheWay)();
+                    return Turn != turn || World.playerScoreCard != null;
+                }
+            );
+        }
+    }
+
+    public bool QuickSave() => App.SaveGame(World, World.GetQuickSaveFile());
+
+    public void Reload() =>
+        Start(new LaunchData(new LoadContext(DovrexUtils.GetSaveLocationFileStrategy(World.GetQuickSaveFile()))));
+
+    public void Await(string what, Func<bool> condition, float seconds = SecondsForATurn)
+    {
+        if (!Host.StepUntil(condition, seconds))
+            throw new TimeoutException($"Waited {seconds} s in vain for {what}.");
+    }
+}

@@ -6,8 +6,37 @@ public partial class GiftCard
     /// <summary>The names are also picture states, and some are parsed from text.</summary>
     public enum Type
     {
-        IntSoldier, NatSoldier, Expert, Airstrike, Money, Drone, Fort, Ping, NatTank, IntTank, NatUrban, IntUrban, NatRural, IntRural, NatRemote, IntRemote,
-        RebelCamp, RebelFocus, RebelAttackMission, RebelSpawn, DestroyFort, BuildCave, Ambush, Minefield, Tunnel, RebelMove, RebelMove2, RebelSpawn1, RebelSpawn2, RebelSpawn3, RebelSpawn4,
+        IntSoldier,
+        NatSoldier,
+        Expert,
+        Airstrike,
+        Money,
+        Drone,
+        Fort,
+        Ping,
+        NatTank,
+        IntTank,
+        NatUrban,
+        IntUrban,
+        NatRural,
+        IntRural,
+        NatRemote,
+        IntRemote,
+        RebelCamp,
+        RebelFocus,
+        RebelAttackMission,
+        RebelSpawn,
+        DestroyFort,
+        BuildCave,
+        Ambush,
+        Minefield,
+        Tunnel,
+        RebelMove,
+        RebelMove2,
+        RebelSpawn1,
+        RebelSpawn2,
+        RebelSpawn3,
+        RebelSpawn4,
     }
 
     // Cards are listed in the order they are added.
@@ -93,13 +122,23 @@ public partial class GiftCard
             if (!showNotification)
                 return;
             var colour = notificationColour;
-            Match.network.SendImmediateMethod("ReceiveZoneNotification", VantorPacket.Target.Player, zoneIndex, notificationLabel, notificationIcon, colour.R, colour.G, colour.B, colour.A);
+            Match.network.SendImmediateMethod(
+                "ReceiveZoneNotification",
+                VantorPacket.Target.Player,
+                zoneIndex,
+                notificationLabel,
+                notificationIcon,
+                colour.R,
+                colour.G,
+                colour.B,
+                colour.A
+            );
         }
 
         void PayAndChime()
         {
             PayForCard();
-            @@SOUND
+            SoundController.Play("audio/send_gift", SoundController.Group.ui);
         }
     }
 }

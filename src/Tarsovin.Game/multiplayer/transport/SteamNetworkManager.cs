@@ -1,0 +1,37 @@
+namespace vantor.game;
+
+/// <summary>The peer-to-peer session of a match.</summary>
+// TODO: the session, its packets and their dispatch come with multiplayer.
+public class SteamNetworkManager : Component
+{
+    public static SteamPlayerData? GetOtherPlayer() => throw new NotImplementedException();
+
+    public void SendMethod(VantorPacket.Target target, string method, params object[] values) =>
+        throw new NotImplementedException();
+
+    public void SendImmediateMethod(VantorPacket.Target target, string method, params object[] values) =>
+        throw new NotImplementedException();
+}
+
+// TODO: encoding comes with multiplayer.
+public class VantorPacket
+{
+    public enum Target
+    {
+        Host,
+        AllPlayers,
+        Player,
+    }
+}
+
+public class SteamPlayerData
+{
+    public ulong steamID;
+    public string playerDisplayName = "";
+}
+
+// TODO: lobbies come with multiplayer.
+public class SteamLobbyManager : Component
+{
+    public bool isFriendsOnly;
+}

@@ -19,7 +19,7 @@ public partial class MenuPopup
     public readonly Image thumbsDown = Theme.Icon(MaterialIconKind.ThumbDown).Inactive();
     public readonly Image thumbsUp = Theme.Icon(MaterialIconKind.ThumbUp).Inactive();
 
-    MenuPopup(string template)
+    protected MenuPopup(string template)
     {
         description = Theme.Paragraph();
         Theme

@@ -12,7 +12,7 @@ public partial class MenuPopup : Component
     public Action<MenuPopup>? closePopupAction;
     public bool disableKeyInteraction;
 
-    readonly Fader fader;
+    protected readonly Fader fader;
     ButtonEvents? buttonEvents;
     bool isClosing;
 

@@ -62,7 +62,7 @@ public partial class GameSettings
             Display.AntiAliasing = Antialiasing[video.antialiasing];
             Display.TextureReduction = Maths.Clamp(video.textureQuality, 0, 3);
             Display.FrameCap = fpsTargets[video.fpsTarget];
-            Display.VerticalSync = video.vSyncCount > 0;
+            QualityLevels.Resume(video);
         }
 
         static bool IsIndex(int value, int count) => value >= 0 && value < count;

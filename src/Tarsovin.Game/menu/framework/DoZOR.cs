@@ -1,0 +1,142 @@
+namespace vantor.menu;
+
+/// <summary>What both front ends' menus share: the history of screens, and the game that is being set up.</summary>
+public abstract partial class DoZOR : Component, IScenarioLauncher
+{
+    /// <summary>The root is first, and the screen in view last.</summary>
+    public readonly LinkedList<MenuScreen> stack = [];
+    public LaunchData launcher = new(Launcher.FloodPlains);
+    public readonly List<string> leftWords = [];
+    public readonly List<string> rightWords = [];
+    public Campaign? activeCampaign;
+    public AchievementController? achievements;
+
+    // TODO: the campaign's and the challenge's screens. Their entries stay hidden while these are missing.
+    public MenuScreen? perk;
+    public MenuScreen? campaignEnd;
+    public MenuCampaignMinimap? menuCampaignMinimap;
+    public MenuScreen? challengeDifficultySelectScreen;
+    public MenuScreen? challengeOverviewScreen;
+
+    static DoZOR() => FoundationServices.SetupOnce<DovrexFoundationServices>();
+
+    public ChallengeManager challengeManager
+    {
+        get => field ?? throw Unset.Link();
+        private set;
+    }
+
+    public MenuScreen Top => stack.Last?.Value ?? throw Unset.Link();
+
+    public abstract void GoForward(MenuScreen? next);
+
+    public abstract void GoBackward();
+
+    public virtual void GoNextScenarioScreen() { }
+
+    public virtual MenuScreen? GetScenarioRootScreen() => stack.First?.Value;
+
+    public void GoForwardWithSound(MenuScreen? next)
+    {
+        SoundController.Click();
+        GoForward(next);
+    }
+
+    public virtual void GoBackwardWithSound()
+    {
+        if (!Top.allowBack)
+            return;
+        SoundController.Clack();
+        GoBackward();
+    }
+
+    public bool CanGoBack() => stack.Count > 1;
+
+    public void GoBackToRoot()
+    {
+        if (!CanGoBack() || !Top.allowBack)
+            return;
+        var leaving = Pop();
+        while (stack.Count > 1)
+            Park(Pop());
+        stack.AddLast(leaving);
+        GoBackward();
+    }
+
+    /// <summary>Leaves <paramref name="root"/> on top without showing it, for the next forward move to start from.</summary>
+    public void UnravelStack(MenuScreen? root)
+    {
+        if (!CanGoBack())
+            return;
+        var (leaving, first) = (Top, stack.First());
+        leaving.OnWillBecomeHidden(first, false);
+        leaving.Node.Active = false;
+        leaving.OnDidBecomeHidden(first, false);
+        while (stack.Count > 1 && Top != root)
+            Pop();
+        if (Top != root && root != null)
+            stack.AddLast(root);
+    }
+
+    public virtual void LaunchScenario(Scenario scenario)
+    {
+        activeCampaign = null;
+        launcher = new LaunchData(scenario);
+        UnravelStack(GetScenarioRootScreen());
+        GoNextScenarioScreen();
+    }
+
+    public void StartGameWithLauncher() => StartGameWithLauncher(launcher);
+
+    public void StartGameWithLauncher(LaunchData launchData)
+    {
+        Log.Info("Starting a game with given LaunchData.");
+        CrashMetadata.Describe(launchData);
+        App.StartGame(launchData);
+    }
+
+    public void ShowDifficultFeaturePopup(Action onContinue) =>
+        MenuPopup.Show(
+            Node,
+            Locale.Text("First time playing?"),
+            Locale.Text(
+                "This is for experienced players. We recommend beating at least one region in Main Game before trying this game mode."
+            ),
+            Locale.Text("Back"),
+            Locale.Text("Continue"),
+            null,
+            _ => onContinue()
+        );
+
+    protected MenuScreen Pop()
+    {
+        var top = Top;
+        stack.RemoveLast();
+        return top;
+    }
+
+    protected override void WhenCreated()
+    {
+        App.ApplyGenericEngineSettings();
+        LoadCsvData();
+        challengeManager = new ChallengeManager(leftWords, rightWords);
+        CrashMetadata.Clear();
+    }
+
+    protected override void WhenStarted() => DownloadComms.sharedInstance.BeginDownload(0);
+
+    protected override void WhenDestroyed() => challengeManager.UnsubscribeDownloadListeners();
+
+    void LoadCsvData()
+    {
+        using var benchmark = new Benchmark("Loading CSV data.");
+        var sheet = CSVContainer.CreateFromAsset(Constants.RandomNameData);
+        for (var row = 0; row < sheet.numRows; row++)
+            foreach (var (column, words) in new[] { ("left_word", leftWords), ("right_word", rightWords) })
+            {
+                var word = "";
+                if (sheet.TryParse(row, column, ref word) && word != "")
+                    words.Add(word);
+            }
+    }
+}

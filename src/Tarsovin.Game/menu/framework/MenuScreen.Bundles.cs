@@ -1,0 +1,86 @@
+namespace vantor.menu;
+
+public partial class MenuScreen
+{
+    /// <summary>Turns notches of the wheel into steps through a list. Its owner updates it every frame.</summary>
+    public class ScrollBundle
+    {
+        const float SameWayPause = 0.1f;
+        const float TurnPause = 0.15f;
+
+        public Action<int>? onScroll;
+        public float scrollTime;
+        public float scrollDir;
+
+        public bool canScroll { get; private set; }
+
+        public void OnDidBecomeVisible() => canScroll = true;
+
+        public void OnWillBecomeHidden() => canScroll = false;
+
+        public void Update()
+        {
+            if (onScroll == null || !canScroll)
+                return;
+            var direction = MathF.Sign(Input.Wheel.Y) * App.sharedSettings.invertScrolling;
+            scrollTime += Time.Delta;
+            if (direction == 0)
+                return;
+            var pause = direction == scrollDir ? SameWayPause : TurnPause;
+            scrollDir = direction;
+            if (scrollTime < pause)
+                return;
+            onScroll(direction);
+            scrollTime = 0;
+        }
+    }
+
+    /// <summary>Changes a picture by fading out, swapping and fading in. Its owner updates it every frame.</summary>
+    public class BlendBundle(Action<Picture?>? setPicture, Action<float> setBlend, float from, float to, float speed)
+    {
+        public readonly Interpolator<float> interpolator = new(from, to, speed);
+        public string? previousState;
+        public Action? onBlendComplete;
+
+        public void Apply(Picture? tex)
+        {
+            onBlendComplete = () =>
+            {
+                setPicture?.Invoke(tex);
+                interpolator.FadeIn();
+                onBlendComplete = null;
+            };
+            interpolator.FadeOut();
+        }
+
+        public void Apply(string tex, bool reloadSameTex)
+        {
+            if (!reloadSameTex && tex == previousState)
+                return;
+            Apply(MenuPictures.Find(tex));
+            previousState = tex;
+        }
+
+        public void Apply(int dir) => interpolator.Stop(dir < 1 ? -1 : 1);
+
+        public void OnWillShowFirstTime()
+        {
+            interpolator.Stop(-1);
+            setBlend(0);
+        }
+
+        /// <summary>Fades out, and forgets a picture that was waiting for its turn.</summary>
+        public void OnWillBecomeHidden()
+        {
+            onBlendComplete = null;
+            interpolator.Stop(-1);
+        }
+
+        public void Update(float dt)
+        {
+            setBlend(interpolator.current);
+            if (!interpolator.Interpolate(dt))
+                onBlendComplete?.Invoke();
+        }
+    }
+}

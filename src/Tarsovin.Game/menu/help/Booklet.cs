@@ -1,0 +1,17 @@
+namespace vantor.menu;
+
+/// <summary>A text file of sections: a line that starts with "# " is a heading, and blank lines part paragraphs.</summary>
+public static class Booklet
+{
+    public static IEnumerable<(string title, string[] paragraphs)> Read(string path) =>
+        ("\n" + Resources.Text(path, ".txt"))
+            .ReplaceLineEndings("\n")
+            .Split("\n# ", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(section =>
+                section.Split("\n\n", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            )
+            .Select(blocks => (blocks[0], blocks[1..]));
+
+    public static Widget Section(string title, string[] paragraphs) =>
+        Column(Theme.Heading(title), Theme.Divider()).Containing(paragraphs.Select(Theme.Paragraph)).Gap(16);
+}

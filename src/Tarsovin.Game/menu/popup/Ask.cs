@@ -1,0 +1,23 @@
+namespace vantor.menu;
+
+/// <summary>The two usual pop-ups, from English texts.</summary>
+public static class Ask
+{
+    public static MenuPopup? Tell(string title, string text, string button = "OK", Action? action = null) =>
+        MenuPopup.Show(Locale.Text(title), Locale.Text(text), Locale.Text(button), _ => action?.Invoke());
+
+    public static MenuPopup? Choose(
+        string title,
+        string text,
+        (string label, Action? action) first,
+        (string label, Action? action) second
+    ) =>
+        MenuPopup.Show(
+            Locale.Text(title),
+            Locale.Text(text),
+            Locale.Text(first.label),
+            Locale.Text(second.label),
+            _ => first.action?.Invoke(),
+            _ => second.action?.Invoke()
+        );
+}

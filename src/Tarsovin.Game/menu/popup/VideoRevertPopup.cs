@@ -1,0 +1,88 @@
+namespace vantor.menu;
+
+/// <summary>Asks whether to keep a new display mode, and puts the old one back if nobody answers.</summary>
+public class VideoRevertPopup() : MenuPopup(StandardTemplate)
+{
+    const string Template = "prefabs/DisplaySettingPopup3D";
+
+    public float timeout = 10;
+
+    Timer? revertTimer;
+
+    public static VideoRevertPopup? shown
+    {
+        get => field.Exists() ? field : null;
+        private set;
+    }
+
+    public static VideoRevertPopup? ShowOnce() => shown ?? Show();
+
+    public static VideoRevertPopup? Show() =>
+        shown = ShowRevertDisplay(
+            _ => shown = null,
+            _ =>
+            {
+                SettingsCard.video.RevertAllFields();
+                shown = null;
+            }
+        );
+
+    public static VideoRevertPopup? ShowRevertDisplay(Action<MenuPopup> action1, Action<MenuPopup> action2)
+    {
+        var popup = FindRoot() is { } root ? Templates.Create<VideoRevertPopup>(Template, root) : null;
+        popup?.OpenRevert(
+            Locale.Text("Display Settings Changed"),
+            Question(popup.timeout),
+            Locale.Text("Keep Changes"),
+            Locale.Text("Revert Changes"),
+            action1,
+            action2
+        );
+        return popup;
+    }
+
+    public void OpenRevert(
+        string title,
+        string description,
+        string label1,
+        string label2,
+        Action<MenuPopup> action1,
+        Action<MenuPopup> action2
+    )
+    {
+        (this.title.Text, this.description.Text) = (title, description);
+        (icon_bg.Active, containerSingle.Active, containerMultiple.Active) = (false, false, true);
+        (button1.Label.Text, button2.Label.Text) = (label1, label2);
+        (this.action1, this.action2) = (action1, action2);
+        closePopupAction = _ => revertTimer = null;
+        fader.FadeIn();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        revertTimer = new Timer(timeout, TimerType.GUI, true);
+    }
+
+    protected override void EachFrame()
+    {
+        if (revertTimer == null)
+            return;
+        if (!revertTimer.Elapsed())
+        {
+            description.Text = Question(timeout - revertTimer.elapsedTime);
+            return;
+        }
+        SettingsCard.video.RevertAllFields();
+        Close();
+    }
+
+    [Template(Template)]
+    static VideoRevertPopup Build() => new();
+
+    static string Question(float secondsLeft) =>
+        Locale.Text(
+            "You have changed your display settings. Would you like to keep these new settings?\n\nReverting to the previous solution in {0} seconds.",
+            Maths.CeilToInt(secondsLeft)
+        );
+}

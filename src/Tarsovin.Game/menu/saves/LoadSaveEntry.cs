@@ -1,0 +1,51 @@
+namespace vantor.menu;
+
+/// <summary>One save in the list.</summary>
+public class LoadSaveEntry : Component
+{
+    public readonly Button tab;
+    public readonly Image preview;
+    public readonly Label title;
+    public readonly Label mapDifficulty;
+    public readonly Label dateTime;
+    public readonly Box gamemodeIndicator;
+    public readonly Label gamemodeText = Theme.Text();
+    public readonly Image gamemodeIcon = Theme.Icon(MaterialIconKind.TimerOutline, Theme.Body);
+
+    public LoadSaveEntry(SaveMeta meta)
+    {
+        tab = Theme
+            .ListRow(
+                null,
+                preview = Theme.Picture().Size(128, 88).Cover().Set(image => image.Radius = Theme.Corner),
+                Column(title = Theme.Subheading(), mapDifficulty = Theme.Text(), dateTime = Theme.Caption())
+                    .Grow()
+                    .AlignMiddle(),
+                gamemodeIndicator = Theme.Chip(gamemodeText).Containing(gamemodeIcon)
+            )
+            .Pad(8, 8, 16, 8)
+            .With(this);
+        tab.Restyled += () => gamemodeIcon.Tone = tab.Selected ? Tone.Accent : Tone.Muted;
+        Init(meta);
+    }
+
+    public SaveMeta meta { get; private set; }
+
+    [MemberNotNull(nameof(meta))]
+    public void Init(SaveMeta meta)
+    {
+        this.meta = meta;
+        var map = Launcher.GetByIdent(meta.mapIdent);
+        title.Text = DovrexUtils.SanitizeRemoveChars(meta.operationName);
+        mapDifficulty.Text =
+            $"{Locale.Text(map?.region_name ?? "Unknown")} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
+        dateTime.Text = $"{meta.realdate} - {meta.time}";
+        preview.Picture = (meta.thumbnail.Length > 0 ? Picture.Decode(meta.thumbnail) : null) ?? MenuPictures.Map(map);
+        gamemodeIndicator.Active = meta.isSpeedrun || meta.isScenario;
+        gamemodeText.English = meta.isSpeedrun ? "Speed Run" : "Scenario";
+        gamemodeIcon.Picture = Theme.Glyph(
+            meta.isSpeedrun ? MaterialIconKind.TimerOutline : MaterialIconKind.ScriptText
+        );
+        gamemodeIcon.Tone = Tone.Muted;
+    }
+}

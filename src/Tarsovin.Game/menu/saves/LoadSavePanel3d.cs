@@ -1,0 +1,181 @@
+namespace vantor.menu;
+
+/// <summary>Lists the named saves, to load one or to save the running game. Whoever hides it clears its rows.</summary>
+public partial class LoadSavePanel3d : Component
+{
+    public record Bundle(string ident, Action<LoadSavePanel3d> action, bool displayNewSave);
+
+    public static readonly Bundle LoadBundle = new(Locale.T("Load Game"), panel => panel.OnLoad(), false);
+    public static readonly Bundle SaveBundle = new(Locale.T("Save Game"), panel => panel.OnSave(), true);
+
+    public readonly List<LoadSaveEntry> entries = [];
+    public LoadSaveEntry? selected;
+
+    /// <summary>The "New Save" row.</summary>
+    public LoadSaveEntry? saveAs;
+    public Action? backaction;
+    public WorldController? world;
+
+    Bundle mode = LoadBundle;
+
+    public void OnWillShowToSave(WorldController world)
+    {
+        this.world = world;
+        OnWillShow(SaveBundle);
+    }
+
+    public void OnWillShowToLoad() => OnWillShow(LoadBundle);
+
+    public void OnWillShow(Bundle bundle)
+    {
+        mode = bundle;
+        titleText.English = action.Label.English = bundle.ident;
+        ClearEntries();
+        if (bundle.displayNewSave && world != null)
+        {
+            saveAs = CreateNewEntry(new SaveMeta(world, autosave: false));
+            SetupNewSave();
+        }
+        foreach (var meta in SavedGames.List())
+            CreateNewEntry(meta);
+        SelectFirst();
+    }
+
+    public void SetupNewSave()
+    {
+        if (saveAs == null || world == null)
+            return;
+        saveAs.Init(new SaveMeta(world, autosave: false) { operationName = Locale.Text("New Save") });
+    }
+
+    public LoadSaveEntry CreateNewEntry(SaveMeta meta)
+    {
+        var entry = content.Add(new LoadSaveEntry(meta));
+        entry.tab.Clicked += () => EntrySelected(entry, entry == saveAs);
+        entries.Add(entry);
+        return entry;
+    }
+
+    public void ClearEntries()
+    {
+        foreach (var entry in entries.ToArray())
+            Remove(entry);
+        (selected, saveAs) = (null, null);
+    }
+
+    public void EmptyEntry()
+    {
+        foreach (
+            var label in new[] { saveName, map, govenor, difficulty, reputation, stability, peaceProgress, gamedate }
+        )
+            label.Text = "";
+    }
+
+    public void ReloadGUI()
+    {
+        noContent.Active = entries.Count == 0;
+        content.Active = previewParent.Active = action.Interactable = entries.Count > 0;
+        deleteSave.Active = selected != null && selected != saveAs;
+    }
+
+    public void EntrySelected(LoadSaveEntry entry, bool isNewSave)
+    {
+        SoundController.Click();
+        selected?.tab.Selected = false;
+        selected = entry;
+        entry.tab.Selected = true;
+        ReloadGUI();
+        Preview(entry.meta, entry.preview.Picture);
+        deleteSave.Active = !isNewSave;
+    }
+
+    public void Delete()
+    {
+        SoundController.Click();
+        if (selected == null || !DeleteFile(selected.meta))
+            return;
+        Remove(selected);
+        SelectFirst();
+    }
+
+    // An overwrite writes a new file first, so that the old save survives a failure.
+    public void OnSave()
+    {
+        SoundController.Click();
+        if (selected == null || world is not { } game)
+            return;
+        var replaced = selected == saveAs ? null : selected;
+        var meta = new SaveMeta(game, autosave: false) { autosave = replaced?.meta.autosave ?? false };
+        if (!SavedGames.Try(game, () => App.SaveGameWithMeta(meta, game)))
+        {
+            Ask.Tell("Save failed", "Unable to save the current game. Check that there is room on the disk.");
+            return;
+        }
+
+        if (replaced != null && (replaced.meta.filename == meta.filename || DeleteFile(replaced.meta)))
+            Remove(replaced);
+        var entry = CreateNewEntry(meta);
+        entry.Node.SiblingIndex = 1;
+        EntrySelected(entry, isNewSave: false);
+        SetupNewSave();
+        App.sharedSettings.Save();
+    }
+
+    public void OnBack()
+    {
+        SoundController.Clack();
+        ClearEntries();
+        backaction?.Invoke();
+    }
+
+    static bool DeleteFile(SaveMeta meta)
+    {
+        if (App.DeleteSavedGameWithMeta(meta) || !App.HasSavedGame(meta.filename))
+            return true;
+        Ask.Tell("Error", "The saved game could not be deleted.");
+        return false;
+    }
+
+    void Remove(LoadSaveEntry entry)
+    {
+        entries.Remove(entry);
+        entry.Node.SetParent(null);
+        entry.Node.Destroy();
+    }
+
+    void SelectFirst()
+    {
+        selected = null;
+        if (entries is [var first, ..])
+            EntrySelected(first, first == saveAs);
+        else
+            EmptyEntry();
+        ReloadGUI();
+    }
+
+    void Preview(SaveMeta meta, Picture? picture)
+    {
+        var region = Launcher.GetByIdent(meta.mapIdent);
+        var governor = Array.Find(Partner.All, partner => partner.ident == meta.partnerIdent);
+        map.Text = Locale.Text(
+            meta.custom_region_name != "" ? meta.custom_region_name : region?.region_name ?? "Unknown"
+        );
+        govenor.Text = Locale.Text(
+            meta.custom_partner_name != "" ? meta.custom_partner_name : governor?.title ?? "Unknown"
+        );
+        previewImage.Picture = picture;
+        saveName.Text = meta.autosave ? Locale.Text("Autosave") : DovrexUtils.SanitizeRemoveChars(meta.operationName);
+
+        difficultyParent.Active = !meta.isSpeedrun;
+        difficulty.Text = Locale.Text(Difficulty.ByName(meta.difficulty));
+        reputation.Text = Locale.Number(meta.reputation, 0);
+        stability.Text = Locale.Percent(meta.stability / 100);
+        peaceProgress.Text = Locale.Percent(meta.peaceProgress);
+        gameDateHeader.English = meta.isSpeedrun ? "Turn" : "Date";
+        gamedate.Text = meta.isSpeedrun ? Locale.Number(meta.turn) : meta.DescribeDate();
+
+        var best = region != null && governor != null ? governor.GetBestSpeedrunForLevel(region) : -1;
+        speedToBeat.Active = meta.isSpeedrun && best > 0;
+        speedToBeat.Text = Locale.Text("Score to Beat: {0}", Locale.Number(best));
+    }
+}

@@ -1,0 +1,46 @@
+namespace vantor.ui;
+
+/// <summary>The picture quality that is in force, which runs ahead of the stored one while a preset is being tried.</summary>
+public static class QualityLevels
+{
+    public const int Custom = (int)GameSettings.Video.QualityLevel.custom;
+
+    static readonly (int samples, int textureLimit, int vSync)[] Presets = [(0, 1, 0), (0, 0, 1), (2, 0, 1), (4, 0, 1)];
+
+    public static int Current { get; private set; } = (int)GameSettings.Video.QualityLevel.high;
+
+    public static int VSyncCount
+    {
+        get;
+        set => (field, Display.VerticalSync) = (value, value > 0);
+    } = 1;
+
+    /// <summary>Takes up the stored level at start-up, without overruling the stored details.</summary>
+    public static void Resume(GameSettings.Video video) =>
+        (Current, VSyncCount) = (video.qualitylevel, video.vSyncCount);
+
+    /// <summary>Custom sets nothing of its own.</summary>
+    public static void Switch(int level)
+    {
+        Current = level;
+        if (level < 0 || level >= Presets.Length)
+            return;
+        (Display.AntiAliasing, Display.TextureReduction, VSyncCount) = Presets[level];
+        ShadowsBundle.GetAll()[level].onApply();
+    }
+}
+
+/// <summary>One level of shadow quality.</summary>
+public class ShadowsBundle(int level)
+{
+    public static readonly ShadowsBundle low = new(0);
+    public static readonly ShadowsBundle medium = new(1);
+    public static readonly ShadowsBundle high = new(2);
+    public static readonly ShadowsBundle veryhigh = new(3);
+
+    static readonly List<ShadowsBundle> allShadows = [low, medium, high, veryhigh];
+
+    public readonly Action onApply = () => Display.ShadowQuality = level;
+
+    public static List<ShadowsBundle> GetAll() => allShadows;
+}

@@ -1,0 +1,21 @@
+namespace vantor.game;
+
+public static class SettingsMergeTool
+{
+    /// <summary>Keeps in <paramref name="a"/> the larger of each float that the records' members hold.</summary>
+    public static GameSettings Merge(GameSettings a, GameSettings b)
+    {
+        foreach (var member in a.GetType().GetFields())
+        {
+            if (member.GetValue(a) is not { } ours || member.GetValue(b) is not { } theirs)
+                continue;
+            foreach (var number in member.FieldType.GetFields().Where(it => !it.IsLiteral && !it.IsInitOnly))
+                if (number.GetValue(ours) is float own && number.GetValue(theirs) is float other)
+                {
+                    number.SetValue(ours, own >= other ? own : other);
+                    member.SetValue(a, ours);
+                }
+        }
+        return a;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Text.RegularExpressions;
+
+namespace vantor.menu;
+
+public partial class MenuSettingsPanel3d
+{
+    static readonly Key[] AllKeys = Enum.GetValues<Key>();
+
+    KeyBindBundle? capturedRow;
+
+    public static string NameOf(Key key) =>
+        key is >= Key.Alpha0 and <= Key.Alpha9 ? $"{key - Key.Alpha0}" : WordBreak().Replace(key.ToString(), " ");
+
+    public void OnMapKey(KeyBindBundle row)
+    {
+        var key = Array.FindLast(AllKeys, code => code != Key.None && Input.WasPressed(code));
+        if (key == Key.None)
+        {
+            ButtonEvents.ignoreNextPress = true;
+            return;
+        }
+
+        (keyCodeMap, capturedRow) = (null, null);
+        if (key == Key.Backspace)
+            row.OnChange(Key.None);
+        else if (!ButtonEvent.IsBlackListed(key) && key != row.value)
+            Bind(row, key);
+        onRefreshField();
+    }
+
+    [GeneratedRegex("(?<=[a-z])(?=[A-Z0-9])")]
+    private static partial Regex WordBreak();
+
+    void StartCapture(KeyBindBundle row)
+    {
+        ButtonEvents.ignoreNextPress = true;
+        (keyCodeMap, capturedRow) = (() => OnMapKey(row), row);
+        onRefreshField();
+    }
+
+    void StopCapture()
+    {
+        if (keyCodeMap != null)
+            ButtonEvents.ignoreNextPress = false;
+        (keyCodeMap, capturedRow) = (null, null);
+        onRefreshField();
+    }
+
+    void Bind(KeyBindBundle row, Key key)
+    {
+        var holder = ActiveCard
+            .fields.OfType<KeyBindBundle>()
+            .Select(other => other.value == key ? other : other.alternative)
+            .LastOrDefault(other => other?.value == key);
+        if (holder == null)
+            row.OnChange(key);
+        else if (!genericPopup.Exists())
+            Await(
+                MenuPopup.Show(
+                    Locale.Text("DUPLICATE MAPPING"),
+                    Locale.Text("{0} already mapped to {1}, press ok to update", NameOf(key), holder.name),
+                    Locale.Text("OK"),
+                    Locale.Text("Cancel"),
+                    _ =>
+                    {
+                        holder.OnChange(Key.None);
+                        row.OnChange(key);
+                        onRefreshField();
+                    }
+                )
+            );
+    }
+}

@@ -1,0 +1,124 @@
+namespace vantor.menu;
+
+public partial class MenuSettingsPanel3d
+{
+    public readonly Label tooltip;
+    public readonly ScrollView scrollRect;
+    public readonly Button applyButton;
+
+    public MenuSettingsPanel3d() =>
+        Column(
+                Column(Theme.Tabs(OnTabChange, SettingsCard.GetAll().Select(card => card.ident)), Theme.Divider()),
+                scrollRect = Theme.Scroll().Pad(0, 0, 24, 0).Grow(),
+                Theme.Divider(),
+                Row(
+                        tooltip = Theme.Text().Muted().Grow(),
+                        Theme.QuietButton("Back", OnBack),
+                        Theme.QuietButton("Defaults", OnDefault),
+                        applyButton = Theme.MainButton("Apply", Apply)
+                    )
+                    .Gap(16)
+            )
+            .Gap(16)
+            .Grow()
+            .With(this);
+
+    Widget SetupCard(SettingsCard card) =>
+        Column(card.fields.Select(SetupRow).OfType<Widget>()).Named(card.ident).Gap(4);
+
+    Widget? SetupRow(FieldBundle row) =>
+        row switch
+        {
+            ButtonBundle button => AddTooltip(row, Theme.QuietButton(row.name, button.action)),
+            SubheaderBundle => AddTooltip(row, Theme.Subheading(row.name)),
+            DividerBundle => Theme.Divider().Margin(0, 8),
+            ToggleBundle toggle => Line(row, SetupToggle(toggle)),
+            DropDownBundle<string> texts => Line(row, SetupDropdown(texts, translated: row.ident != "language")),
+            DropDownBundle<VantorResolution> sizes => Line(row, SetupDropdown(sizes, translated: false)),
+            SliderBundle slider => Line(row, SetupSlider(slider)),
+            CarouselBundle carousel => Line(row, SetupCarousel(carousel)),
+            KeyBindBundle { alternative: { } second } key => Line(
+                row,
+                Grid(2, SetupKeyBind(key), SetupKeyBind(second)).Gap(8)
+            ),
+            _ => null,
+        };
+
+    Widget? Line(FieldBundle row, Widget? control) =>
+        control == null ? null : AddTooltip(row, Theme.FormRow(row.name, control).Named(row.ident).Pad(8, 0));
+
+    Widget AddTooltip(FieldBundle row, Widget line) =>
+        line.OnHover(() => tooltip.Text = Locale.Text(row.tooltip), () => tooltip.Text = "");
+
+    // A row's change hook may have moved the pending values of others.
+    void Change<TValue, TRow>(FieldBundle<TValue, TRow> row, TValue value)
+        where TValue : struct
+        where TRow : FieldBundle<TValue, TRow>
+    {
+        row.OnChange(value);
+        if (row.onChangeAction != null)
+            onRefreshField();
+    }
+
+    Toggle SetupToggle(ToggleBundle row)
+    {
+        var toggle = Theme.Switch(null, row.value, isOn => Change(row, isOn));
+        onRefreshField += () => toggle.SetWithoutNotify(row.value);
+        return toggle;
+    }
+
+    Dropdown? SetupDropdown<TOption>(DropDownBundle<TOption> row, bool translated)
+    {
+        if (row.values.Count == 0)
+        {
+            Log.Warning("Attempted to create dropdown {0} but no values have been given, skipping {0}", row.name);
+            return null;
+        }
+        var dropdown = Theme.Dropdown(row.values.Select(option => $"{option}"), row.value, index => Change(row, index));
+        dropdown.TranslatesOptions = translated;
+        onRefreshField += () => dropdown.SetWithoutNotify(row.value);
+        return dropdown;
+    }
+
+    Widget SetupSlider(SliderBundle row)
+    {
+        var preview = Theme.Figure().Width(72).AlignRight();
+        var slider = Theme.Slider(
+            row.min,
+            row.max,
+            row.value,
+            value =>
+            {
+                row.OnChange(value);
+                row.FormatSlider(preview);
+            }
+        );
+        slider.Silent = true;
+        onRefreshField += () =>
+        {
+            slider.SetWithoutNotify(row.value);
+            row.FormatSlider(preview);
+        };
+        return Row(slider.Grow(), preview).Gap(16);
+    }
+
+    TabStrip SetupCarousel(CarouselBundle row)
+    {
+        var states = Theme.Segments(row.OnChange, row.states);
+        onRefreshField += () => states.Tabs.ElementAtOrDefault(row.value)?.SetWithoutNotify(true);
+        return states;
+    }
+
+    Button SetupKeyBind(KeyBindBundle row)
+    {
+        var button = Theme.QuietButton("", () => StartCapture(row)).Height(48);
+        button.Label.FontSize(Theme.Body);
+        onRefreshField += () =>
+        {
+            button.Selected = capturedRow == row;
+            button.Label.Text = button.Selected ? Locale.Text("Press a key") : NameOf(row.value);
+            button.Label.Tone = row.value == Key.None ? Tone.Muted : Tone.Text;
+        };
+        return button;
+    }
+}

@@ -1,0 +1,73 @@
+namespace vantor.ui;
+
+/// <summary>The pause window of a running game.</summary>
+public abstract class SettingsScreen : Window
+{
+    public abstract void DoQuitAndSave();
+
+    /// <summary>Whether a page of settings is open inside the window.</summary>
+    public virtual bool GetOptionsOpen() => true;
+
+    public void GoRestart()
+    {
+        SoundController.Click();
+        if (Tutorial.IsActive)
+            return;
+        var (first, second) = OrderRestartAnswers(("OK", Restart), ("Cancel", null));
+        Ask.Choose("Warning", "All Progress will be lost, are you sure?", first, second);
+    }
+
+    public void GoForfeit()
+    {
+        if (world.launchdata.isCampaign)
+            Ask.Choose(
+                "Warning",
+                "Forfeiting this map will cause you to lose your current campaign",
+                ("Cancel", null),
+                ("Forfeit", Forfeit)
+            );
+    }
+
+    protected virtual ((string, Action?) first, (string, Action?) second) OrderRestartAnswers(
+        (string, Action?) restart,
+        (string, Action?) cancel
+    ) => (restart, cancel);
+
+    protected static void Exit() => App.LoadMenu();
+
+    protected static void AskToExitUnsaved() =>
+        Ask.Choose(
+            "Save failed",
+            "Unable to save the current game for an unknown reason. Do you still want to exit the game?",
+            ("Exit", Exit),
+            ("Cancel", null)
+        );
+
+    protected static void AskToExitTutorial((string, Action?) first, (string, Action?) second) =>
+        Ask.Choose("Save Notice", "Tutorial games cannot be saved. Do you still want to exit the game?", first, second);
+
+    protected void ReopenCampaignAfterwards()
+    {
+        if (world.launchdata.isCampaign)
+            App.EnqueueExitData(new ExitData(ExitData.Command.ShowCampaignLoad, fromCampaign: true));
+    }
+
+    void Restart()
+    {
+        SoundController.Click();
+        App.LoadMenu(new ExitData(world.launchdata));
+    }
+
+    void Forfeit()
+    {
+        SoundController.Click();
+        world.playerScoreCard = new ScoreCard(
+            false,
+            world.simulation,
+            world,
+            0,
+            ScoreCard.CustomReason.CampaignForfeit
+        );
+        Close();
+    }
+}

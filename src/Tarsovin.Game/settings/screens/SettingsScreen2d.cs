@@ -1,0 +1,119 @@
+namespace vantor.ui;
+
+/// <summary>The touch pause window. Its settings are saved as they change.</summary>
+public class SettingsScreen2d : SettingsScreen
+{
+    public required Widget mainLayout;
+    public required Widget settingsLayout;
+    public required Widget quitLayout;
+    public required Toggle backgroundMusic;
+    public required Toggle soundEffectMusic;
+    public required TabStrip tipSelect;
+    public Toggle? debug;
+    public required Button restartGameButton;
+    public required Button forfeitButton;
+    public readonly CardLayout<SettingsScreen2d> layout;
+
+    bool dontSave;
+
+    public SettingsScreen2d() => layout = new(this);
+
+    public void OpenMain() => Turn("main");
+
+    public void OpenSaveQuit() => Turn("quit");
+
+    public void OpenSettings()
+    {
+        ConfigureToggles();
+        Turn("settings");
+    }
+
+    public void ConfigureToggles()
+    {
+        var settings = App.sharedSettings;
+        dontSave = true;
+        backgroundMusic.IsOn = settings.audio.MusicVol;
+        soundEffectMusic.IsOn = settings.audio.SFXVol;
+        tipSelect.Current = settings.tipTier;
+        debug?.IsOn = false;
+        dontSave = false;
+    }
+
+    public void OnSettingsChanged()
+    {
+        if (dontSave)
+            return;
+        var audio = App.sharedSettings.audio;
+        audio.MusicVol = backgroundMusic.IsOn;
+        audio.UIVol = audio.SFXVol = soundEffectMusic.IsOn;
+        App.sharedSettings.Save();
+        gameView.eventPopup.ApplySettings();
+        SoundController.sharedInstance.ApplySettings(audio);
+    }
+
+    public void CancelQuit() => CloseWithSound();
+
+    public override void DoQuitAndSave()
+    {
+        SoundController.Click();
+        if (Tutorial.IsActive)
+        {
+            AskToExitTutorial(("Exit", Exit), ("Cancel", null));
+            return;
+        }
+        if (!world.nexus.Exists())
+        {
+            Exit();
+            return;
+        }
+
+        var hasResult = world.playerScoreCard != null;
+        var saved =
+            (!hasResult || world.launchdata.isChallenge)
+            && App.SaveGame(world, world.GetQuickSaveFile(), isQuitting: true);
+        ReopenCampaignAfterwards();
+        if (saved || hasResult)
+            Exit();
+        else
+            AskToExitUnsaved();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        tipSelect.Changed += tier =>
+        {
+            if (!dontSave)
+                App.sharedSettings.ChangeTipTier(tier);
+        };
+        layout.Add("main", mainLayout);
+        layout.Add("settings", settingsLayout);
+        layout.Add("quit", quitLayout);
+        fader.OnWillShow += _ => OnWillShow();
+        SetOptions(
+            autopause: true,
+            hideui: false,
+            autoZoomOut: true,
+            disableCameraInteraction: true,
+            hideWorld: true,
+            disableCamera: false
+        );
+    }
+
+    void Turn(string page)
+    {
+        SoundController.Click();
+        layout.Switch(page);
+    }
+
+    void OnWillShow()
+    {
+        layout.Switch("main");
+        if (Tutorial.IsActive)
+            gameView.tutorialSettingsCog.Active = true;
+        var launch = world.launchdata;
+        restartGameButton.Active = restartGameButton.Interactable =
+            !launch.isCampaign && !Tutorial.IsActive && (launch.challenge?.CanPlay() ?? true);
+        forfeitButton.Active = forfeitButton.Interactable = launch.isCampaign && !Tutorial.IsActive;
+    }
+}

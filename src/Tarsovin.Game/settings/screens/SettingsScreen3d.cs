@@ -1,0 +1,173 @@
+namespace vantor.ui;
+
+/// <summary>The desktop pause window, with the settings, the saves and the manual as its pages.</summary>
+public partial class SettingsScreen3d : SettingsScreen
+{
+    bool wasWorldShown;
+
+    public void GoSettings()
+    {
+        SoundController.Click();
+        settingsPanel.OnWillShow();
+        layout.Switch("settings");
+    }
+
+    public void GoMainMenu()
+    {
+        if (SavedGames.HasAnyToLoad())
+            loadGameButton.Interactable = true;
+        layout.Switch("mainmenu");
+    }
+
+    public void GoSave()
+    {
+        SoundController.Click();
+        if (!world.IsSavingAllowed())
+            return;
+        loadSavePanel.OnWillShowToSave(world);
+        layout.Switch("save");
+    }
+
+    public void GoLoad()
+    {
+        SoundController.Click();
+        loadSavePanel.OnWillShowToLoad();
+        layout.Switch("save");
+    }
+
+    public void GoManual()
+    {
+        SoundController.Click();
+        manualPanel.OnWillBecomeVisible();
+        layout.Switch("manual");
+    }
+
+    public override bool GetOptionsOpen() => settingsPanel.Node.IsLive;
+
+    public void CloseWithPopup() => settingsPanel.OnBack();
+
+    public override void CloseActions()
+    {
+        if (settingsPanel.IsRunning)
+            settingsPanel.OnBack();
+        if (loadSavePanel.IsRunning)
+            loadSavePanel.OnBack();
+    }
+
+    public override void DoQuitAndSave()
+    {
+        SoundController.Click();
+        if (Tutorial.IsActive)
+        {
+            AskToExitTutorial(("Cancel", null), ("Exit", Exit));
+            return;
+        }
+        if (!world.IsSavingAllowed())
+        {
+            Exit();
+            return;
+        }
+
+        ReopenCampaignAfterwards();
+        if (world.lastTurnGameSaved == world.simulation.gameturn)
+            Exit();
+        else if (world.launchdata.isMultiplayer)
+            Ask.Choose("<PH> leaving match!", "<PH> Are you sure?", ("Cancel", null), ("<PH> YES LEAVE", Exit));
+        else if (world.launchdata.isCampaign)
+            Ask.Choose(
+                "Unsaved Progress",
+                "Would you like to save and quit?",
+                ("Cancel", null),
+                ("Save and Quit", () => SaveAndExit(SaveCampaign))
+            );
+        else
+            Ask.Choose(
+                "Unsaved Progress",
+                "Would you like to save the game before exiting?",
+                ("Quit", Exit),
+                ("Save and Quit", () => SaveAndExit(SaveUnderNewName))
+            );
+    }
+
+    protected override ((string, Action?) first, (string, Action?) second) OrderRestartAnswers(
+        (string, Action?) restart,
+        (string, Action?) cancel
+    ) => (cancel, restart);
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        layout.Switch("mainmenu");
+        settingsPanel.WillShowFirstTime();
+        settingsPanel.onBack = () =>
+        {
+            world.ApplyWorldSettings();
+            GoMainMenu();
+        };
+        loadSavePanel.backaction = GoMainMenu;
+        SetOptions(
+            autopause: true,
+            hideui: true,
+            autoZoomOut: true,
+            disableCameraInteraction: true,
+            hideWorld: false,
+            disableCamera: false
+        );
+        fader.OnWillShow += _ => OnWillShow();
+        fader.OnDidHide += _ => OnDidHide();
+    }
+
+    bool SaveUnderNewName() => App.SaveGameWithMeta(new SaveMeta(world, autosave: false), world, isQuitting: true);
+
+    bool SaveCampaign()
+    {
+        var isGameSaved =
+            world.playerScoreCard != null || App.SaveGame(world, world.GetQuickSaveFile(), isQuitting: true);
+        return (world.launchdata.campaign?.Save() ?? true) && isGameSaved;
+    }
+
+    void SaveAndExit(Func<bool> save)
+    {
+        if (SavedGames.Try(world, save))
+            Exit();
+        else
+            AskToExitUnsaved();
+    }
+
+    void OnWillShow()
+    {
+        wasWorldShown |= world.meta.root.Active && !IsFadingOut;
+        world.meta.root.Active = true;
+        ConfigureButtons(world.launchdata);
+        layout.Switch("mainmenu");
+    }
+
+    bool IsFadingOut => fader.IsFadingOut() && canvasGroup.Opacity > 0;
+
+    void OnDidHide()
+    {
+        if (!wasWorldShown)
+            world.meta.root.Active = false;
+        wasWorldShown = false;
+    }
+
+    void ConfigureButtons(LaunchData launch)
+    {
+        var (canSave, isSolo) = (world.IsSavingAllowed(), !launch.isMultiplayer);
+        var hasNamedSaves = isSolo && !launch.isCampaign && !launch.isChallenge;
+        var canForfeit = launch.isCampaign || launch.isMultiplayer;
+
+        Offer(saveGameButton, shown: hasNamedSaves || (isSolo && launch.isChallenge), usable: hasNamedSaves && canSave);
+        saveGameButton.Tooltip = launch.isChallenge ? "This game mode cannot be saved" : null;
+        Offer(loadGameButton, shown: hasNamedSaves, usable: SavedGames.HasAnyToLoad());
+        Offer(restartGameButton, shown: isSolo && !launch.isCampaign, usable: !Tutorial.IsActive);
+        Offer(helpButton, shown: isSolo, usable: true);
+        Offer(quitButton, shown: isSolo, usable: true);
+        Offer(forfeitButton, shown: canForfeit && !Tutorial.IsActive, usable: canSave);
+        quitButton.Label.English = launch.isCampaign ? "Save and Quit" : "Quit";
+        forfeitButton.Label.English = launch.multiplayerMetadata is { isCoop: false } ? "Concede" : "Forfeit";
+    }
+
+    static void Offer(Button button, bool shown, bool usable) =>
+        (button.Active, button.Interactable) = (shown, shown && usable);
+}

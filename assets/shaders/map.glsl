@@ -1,4 +1,4 @@
-// What the shaders of the desktop map share.
+// What the shaders of the map share.
 
 // Seconds of the game's animation, which stand still in a pause.
 uniform float _AnimationElapsedTime = 0.0;

@@ -103,7 +103,7 @@ public class WindowTests
         {
             if (Resources.FileOf(path, ".glsl") is not { } file || !File.ReadAllText(file).Contains("#pragma layer"))
                 continue;
-            var plain = new ShaderMaterial(Path.GetFileName(path));
+            var plain = new ShaderMaterial(path["shaders/".Length..]);
             var everyVariant = plain.Copy();
             foreach (string line in File.ReadLines(file).Where(line => line.StartsWith("#pragma variant")))
                 everyVariant.Set(line.Split(' ')[3], 1);

@@ -24,7 +24,7 @@ public partial class WorldController3d : WorldController
         }
 
         if (Scenes.Find<CommandWorld3d>() is { } headquarters)
-            ((CommandWindow3d)gameView.command).ConfigureCommandWorld(headquarters);
+            ((CommandWindow3d)gameView.commandWindow).ConfigureCommandWorld(headquarters);
         else
             Log.Error("ComnmandWorld3d object could not be located. Please ensure that HQ_Overview scene is loaded!");
         base.LoadWithLauncher(launcher);

@@ -8,6 +8,9 @@ public class MeshBuilder(int estimatedNumVertices = 0)
     public readonly List<Vertex> vertices = new(estimatedNumVertices);
     public readonly List<int> indices = [];
 
+    // The stored vertices by whole units of x: a territory's border has thousands, and is rebuilt during play.
+    readonly Dictionary<int, List<int>> strips = [];
+
     public void AddTriangle(Vertex a, Vertex b, Vertex c)
     {
         AddVertex(a);
@@ -58,11 +61,24 @@ public class MeshBuilder(int estimatedNumVertices = 0)
 
     void AddVertex(Vertex vertex)
     {
-        var index = 0;
-        while (index < vertices.Count && !vertices[index].IsApproximately(vertex, MergeTolerance))
-            index++;
+        var x = vertex.position.X;
+        var index = Math.Min(FirstLike(vertex, x - MergeTolerance), FirstLike(vertex, x + MergeTolerance));
         if (index == vertices.Count)
+        {
             vertices.Add(vertex);
+            StripAt(x).Add(index);
+        }
         indices.Add(index);
     }
+
+    int FirstLike(Vertex vertex, float nearX)
+    {
+        foreach (var index in StripAt(nearX))
+            if (vertices[index].IsApproximately(vertex, MergeTolerance))
+                return index;
+        return vertices.Count;
+    }
+
+    List<int> StripAt(float x) =>
+        strips.TryGetValue(Maths.FloorToInt(x), out var strip) ? strip : strips[Maths.FloorToInt(x)] = [];
 }

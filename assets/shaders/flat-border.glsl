@@ -1,0 +1,28 @@
+// A ribbon inside a zone's or a territory's edge on the flat map: a line, and a glow that takes on the land's shading.
+// The second texture coordinate's y is 1 on the edge and 0 at the ribbon's inner side.
+#pragma layer overlay
+#include "common"
+
+uniform sampler2D _WorldMap;
+uniform vec4 _Color = vec4(1.0);
+uniform float _Glow = 0.5;
+uniform float ZONESELECTED = 0.0;
+uniform vec2 _WorldSize = vec2(1920.0, 1080.0);
+
+VARYING vec2 texel;
+VARYING float toEdge;
+
+#ifdef VERTEX
+void main() {
+    texel = worldPosition().xy / _WorldSize + 0.5;
+    toEdge = uv2.y;
+    gl_Position = project(worldPosition());
+}
+#else
+void main() {
+    vec4 colour = mix(_Color, vec4(1.0), ZONESELECTED);
+    float line = smoothstep(0.85 - fwidth(toEdge), 0.85, toEdge);
+    vec3 glow = colour.rgb * (0.5 + 0.5 * brightness(picture(_WorldMap, texel).rgb));
+    pixel = premultiplied(vec4(mix(glow, colour.rgb, line), colour.a * max(line, toEdge * toEdge * max(_Glow, 0.6 * ZONESELECTED))));
+}
+#endif

@@ -1,0 +1,119 @@
+namespace Tarsovin.Game.Tests;
+
+public class LevelTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_ground_under_each_zone_s_centre_is_its_own_and_inside_its_border(bool mirrored)
+    {
+        using var game = TestGame.Start(Launcher.Khost, seed: 7, configure: launch => launch.flipMap = mirrored);
+
+        foreach (var zone in game.World.zones.Cast<ZoneController3d>())
+        {
+            Assert.True(Picking.Raycast(new(zone.position.ToVector3(-500), Vector3.UnitZ), out var hit));
+            Assert.Same(zone.Node, hit.Node.Parent);
+            Assert.Equal(hit.Point.Z, Ground.DepthAt(zone.position), tolerance: 4);
+            Assert.True(
+                new PolygonCollider([.. zone.borderVertices.Select(vertex => vertex.position.XY())]).Contains(
+                    zone.position
+                )
+            );
+        }
+    }
+
+    [Fact]
+    public void A_picture_of_the_map_is_in_colour_and_leaves_each_look_as_it_was()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(4);
+        var world = (WorldController3d)game.World;
+        var waters = world
+            .zones.SelectMany(zone => zone.water)
+            .Select(water => water.waterrenderer)
+            .OfType<WaterRenderer3d>();
+        var drawn = world
+            .zones.Select(zone => zone.zonerenderer.fillRenderer)
+            .Concat(waters.Select(water => water.meshRendererWater))
+            .ToList();
+        List<float> Greys() => drawn.ConvertAll(mesh => mesh.Overrides.GetFloat(ZoneEffects.Desaturate));
+        var before = Greys();
+        Assert.Contains(1f, before);
+        Assert.Contains(0f, before);
+
+        world.DeSaturatedWorld(false);
+        Assert.All(Greys(), grey => Assert.Equal(0, grey));
+
+        world.DeSaturatedWorld(true);
+        Assert.Equal(before, Greys());
+    }
+
+    [Fact]
+    public void A_zone_s_buildings_show_the_scanner_only_when_asked()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayFrames(30);
+        var zone = game.World.zones[0];
+        var buildings = zone.Need<ZoneEffectsGroup3d>().materials[0];
+        (bool, float) Scanner() => (buildings.IsOn(ZoneEffects.ScannerKeyword), buildings.GetFloat("_AlphaGrid"));
+        Assert.Equal((false, 0f), Scanner());
+
+        zone.zonerenderer.ShowScanner();
+        game.PlayFrames(100);
+        Assert.Equal((true, 1f), Scanner());
+
+        zone.zonerenderer.HideScanner();
+        game.PlayFrames(100);
+        Assert.Equal((false, 0f), Scanner());
+    }
+
+    [Fact]
+    public void The_television_runs_once_the_headquarters_stands_and_never_repeats_a_film()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        var tv = game.World.tv;
+        for (int film = 0; film < 3; film++)
+        {
+            game.PlayUntil(() => tv.queuePlayer.IsPlaying);
+            string shown = tv.lastClipPlayed;
+            game.PlayUntil(() => tv.transitionPlayer.IsPlaying);
+            game.PlayUntil(() => tv.queuePlayer.IsPlaying);
+            Assert.NotEqual(shown, tv.lastClipPlayed);
+        }
+    }
+
+    [Fact]
+    public void A_random_animator_plays_its_last_state_too()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var animator = Scenes.Add(new Animator().State("first", 1).State("last", 1));
+        var idle = animator.Node.Attach(new RandomAnimator { animator = animator, states = ["first", "last"] });
+        HashSet<string?> played = [];
+
+        for (int i = 0; i < 30; i++)
+        {
+            idle.Next();
+            played.Add(idle.helper.currentState);
+        }
+
+        Assert.Equal(["first", "last"], played.Order());
+    }
+
+    [Fact]
+    public void Every_debug_view_draws_without_an_error()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        game.World.SetZoneSelected(game.World.zones[3]);
+        DebugRenderMode[] once =
+        [
+            DebugRenderMode.SupportArrows,
+            DebugRenderMode.ZonePopup,
+            DebugRenderMode.RandomPoints,
+            DebugRenderMode.Hammers,
+        ];
+
+        foreach (var mode in Enum.GetValues<DebugRenderMode>()[..^1])
+        {
+            Assert.Equal(once.Contains(mode) ? DebugRenderMode.Normal : mode, game.World.SetDebugRenderMode(mode));
+            game.PlayFrames(1);
+        }
+    }
+}

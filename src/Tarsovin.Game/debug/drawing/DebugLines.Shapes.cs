@@ -75,7 +75,7 @@ public partial class DebugLines
         var spokes = Enumerable
             .Range(0, Maths.CeilToInt(360 / step) + 1)
             .Select(i => new Vector2(radius * scale, 0).Rotated(i * step));
-        DrawLine(key, spokes.Select(spoke => position + spoke), color ?? Colors.CornflowerBlue, thickness);
+        DrawLine(key, spokes.Select(spoke => position + spoke), color ?? Colors.Cornflowerblue, thickness);
     }
 
     public static void DrawPolygon(string key, SvgPolygon polygon, float thickness = 4) =>

@@ -14,16 +14,16 @@ public class Torwick : Component
     public void ExtractMesh()
     {
         DebugGizmos.Clear();
-        DebugGizmos.color = Colors.Green;
+        Gizmos.color = Colors.Green;
         mt = new MeshTool3d(meshFilter);
-        sub = mt.Cutout(GetPolygon());
+        sub = mt.Cutout(GetPolygon(), 0);
         output.Mesh = sub.GenerateMesh().ToMesh();
         Log.Debug("made on-off mesh with {0} vertices", output.Mesh.Vertices.Length);
     }
 
     public void ComputeOutline()
     {
-        sub = mt?.Extract(GetPolygon());
+        sub = mt?.Extract(GetPolygon(), 0);
         Log.Debug("made on-off outline mesh with {0} vertices", line.Mesh?.Vertices.Length);
     }
 

@@ -34,12 +34,12 @@ public class DebugButtons : Component, ISimulateQ0
         var world = window.world;
         Log.Info("Gave Pot of Gold");
         world.simulation.dollar_currency += 1500;
-        foreach (var tech in world.techs.AllTechs)
+        foreach (var tech in world.techs.lookup.Values)
             world.techs.PadlockTech(tech, false);
         foreach (
             var party in Enumerable.Repeat(Partisan.International, 8).Concat(Enumerable.Repeat(Partisan.National, 2))
         )
-            world.deployment.SpawnTrainee(party, 0);
+            world.deployment.SpawnTrainee(1, party, 0);
     }
 
     public void SimulateQ0(WorldSimulation global, WorldController world) { }

@@ -30,9 +30,9 @@ public partial class DebugFeatures
             ),
             .. Enum.GetValues<GenericBuildingToken.Type>()
                 .Select(type => (type.ToString(), InZone((zone, _) => zone.SpawnGenericBuilding(type)))),
-            ("rebel support", InZone((zone, amount) => zone.simulation.hostile_supporter += amount * 5)),
-            ("neutral support", InZone((zone, amount) => zone.simulation.neutral_supporter += amount * 5)),
-            ("gov support", InZone((zone, amount) => zone.simulation.gov_supporter += amount * 5)),
+            ("rebel support", InZone((zone, amount) => zone.simulation.hostile_supporter.Add(amount * 5))),
+            ("neutral support", InZone((zone, amount) => zone.simulation.neutral_supporter.Add(amount * 5))),
+            ("gov support", InZone((zone, amount) => zone.simulation.gov_supporter.Add(amount * 5))),
             (
                 "Peace Notification",
                 InZone(
@@ -85,8 +85,7 @@ public partial class DebugFeatures
             AddAtSelected<OpiumField>(
                 "prefabs/tokens/OpiumField",
                 zone.positions.GetPosition(ZonePositions.Type.OpiumField)
-            )
-                ?.Reveal();
+            )?.discovered = true;
         zone.simulation.opium_production = Maths.Clamp01(zone.simulation.opium_production + amount * 0.1f);
     }
 

@@ -14,7 +14,7 @@ public class CardEffects(WorldController world)
         int training_time,
         float withdrawTimer = -1,
         float withdrawExtendedCount = 0
-    ) => world.deployment.SpawnTrainee(type, training_time, attachment, withdrawTimer, withdrawExtendedCount);
+    ) => world.deployment.SpawnTrainee(1, type, training_time, [attachment], withdrawTimer, withdrawExtendedCount);
 
     public void GiftMoney(float amount)
     {

@@ -36,7 +36,7 @@ public partial class GiftCard
         {
             SetAvailable(Held >= 1);
             if (Held >= 1)
-                world.abilities.GetAbility(ability).ModifyCooldown(Held >= 2 ? cooldown_reduction_perc : 1);
+                world.abilities.GetAbility(ability)?.ModifyCooldown(Held >= 2 ? cooldown_reduction_perc : 1);
             return 0;
         }
 

@@ -123,8 +123,8 @@ public partial class GiftCard
                 return;
             var colour = notificationColour;
             Match.network.SendImmediateMethod(
-                "ReceiveZoneNotification",
                 VantorPacket.Target.Player,
+                "ReceiveZoneNotification",
                 zoneIndex,
                 notificationLabel,
                 notificationIcon,

@@ -6,6 +6,10 @@ public class MultiplayerController : Component
     public static bool isMultiplayer;
     public static bool isCoop = true;
 
+    public readonly RebelCampAbilityCharger rebelCampAbilityCharger = new();
+    public readonly RebelAttackMissionAbilityCharger rebelAttackMissionAbilityCharger = new();
+    public readonly RebelSpawnAbilityCharger rebelSpawnAbilityCharger = new();
+
     public bool initialized { get; private set; }
     public GiftCard card
     {

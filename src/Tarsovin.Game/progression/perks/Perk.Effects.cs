@@ -34,7 +34,7 @@ public partial class Perk
             global.super_priority = priority_type;
 
         foreach (var party in soldiers)
-            world.deployment.SpawnTrainee(party, 0, [.. give_attachments]);
+            world.deployment.SpawnTrainee(1, party, 0, [.. give_attachments]);
         if (soldiers.Length == 0)
             foreach (var attachment in give_attachments)
                 world.tokenAttachments.AddPerkAttachment(attachment, whileInGame);

@@ -1,0 +1,68 @@
+namespace vantor.ui;
+
+public partial class GameView
+{
+    readonly List<ButtonEvents.ButtonCallback> keyListeners = [];
+
+    public bool HasOpenWindows() =>
+        FirstOpen(
+            commandWindow,
+            decisionWindow,
+            gameOverWindow,
+            multiplayerOverviewWindow,
+            newsPage,
+            region,
+            settings,
+            worldOverview,
+            zoneOverview
+        ) != null;
+
+    public void OverviewToggle()
+    {
+        if (world.selected == null)
+            region.Open();
+        else
+            zoneOverview.Toggle();
+    }
+
+    public void ShowSettings()
+    {
+        SoundController.Click();
+        settings.Open();
+    }
+
+    /// <summary>Closes one window, or else opens the pause screen. A tutorial's windows stay open.</summary>
+    public bool OnBackButton(ButtonEvents.Key? key = null)
+    {
+        var shown = Tutorial.IsActive
+            ? FirstOpen(settings)
+            : FirstOpen(settings, region, newsPage, commandWindow, zoneOverview, decisionWindow, eventPopup);
+        if (shown != null)
+            shown.CloseWithSound();
+        else
+            settings.OpenWithSound();
+        return true;
+    }
+
+    /// <summary>Closes what must go before a key opens one of the main windows.</summary>
+    public virtual void WindowCleanUp() { }
+
+    /// <summary>Whether a key may open this window now.</summary>
+    public virtual bool AmOnlyOneOpening(Window window) => true;
+
+    protected static Window? FirstOpen(params ReadOnlySpan<Window> windows)
+    {
+        foreach (var window in windows)
+            if (window.IsOpen())
+                return window;
+        return null;
+    }
+
+    /// <summary>The last listener is asked first.</summary>
+    protected void Listen(ButtonEvent binding, params ButtonEvents.ButtonCallback[] listeners)
+    {
+        foreach (var listener in listeners)
+            buttonEvents.RegisterKeyDown(binding, listener);
+        keyListeners.AddRange(listeners);
+    }
+}

@@ -1,0 +1,185 @@
+namespace vantor.ui;
+
+/// <summary>The root of the HUD: the way in for news, dialogs and the selection, and the home of every window.</summary>
+public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationSetup, Serializable
+{
+    const int FrameRatesKept = 30;
+
+    public required Canvas canvas;
+
+    /// <summary>All that stands over the map. Its first child is the layer for the tooltips of tokens.</summary>
+    public required Widget mainMapUI;
+    public required Animator animator;
+    public required ButtonEvents buttonEvents;
+
+    // Instruments
+    public required Label leftText;
+    public required Label rightText;
+    public required Widget stabilityBarRect;
+    public required Clock clock;
+    public required BottomBar bottomBar;
+    public required NewsConsole newsTicker;
+    public required PeaceBar peaceButton;
+    public required ProgressBarLIP lipBar;
+    public required AbilitySystem abilities;
+    public required NotificationBox infoBox;
+    public required Node tutorialSettingsCog;
+    public PerkBox? perkBox;
+    public ErrorBox? errorBox;
+    public Image? alarm;
+
+    // Windows
+    public required CommandWindow commandWindow;
+    public required RegionWindow region;
+    public required WorldOverview worldOverview;
+    public required ZoneOverview zoneOverview;
+    public required NewsPage newsPage;
+    public required DecisionWindow decisionWindow;
+    public required EventPopup eventPopup;
+    public required SettingsScreen settings;
+    public required GameOverWindow gameOverWindow;
+    public required MultiplayerOverviewWindow multiplayerOverviewWindow;
+
+    // For developers
+    public required DebugWindow debugWindow;
+    public required DebugFeatures debugFeatures;
+    public required SimpleBars fpsbars;
+    public Node[] debugButtons = [];
+    public readonly CircularBuffer<float> fpscounter = new(FrameRatesKept);
+
+    // What the windows hold while they are shown
+    public readonly Counter hideUI = new(0, "hideUI");
+    public readonly Counter openWindows = new(0, "open windows");
+    public readonly Counter cameraLocks = new(0, "camera locks");
+
+    public WorldController world
+    {
+        get => field ??= Scenes.Find<WorldController>(includeInactive: true) ?? throw Unset.Link();
+        set;
+    }
+
+    public AnimatorHelper helper => field ??= new(animator, animateWhenPaused: true, alwaysActive: true);
+
+    /// <summary>The root that a part of the HUD hangs under, or else the one that is loaded.</summary>
+    public static GameView Of(Component part) =>
+        part.GetInParents<GameView>() ?? Scenes.Find<GameView>(includeInactive: true) ?? throw Unset.Link();
+
+    /// <summary>An entry of turn -1 is given the current turn.</summary>
+    public void AddNews(NewsEntry entry)
+    {
+        if (entry.gameturn == -1)
+            entry.gameturn = world.simulation.gameturn;
+        newsTicker.Add(entry);
+        newsPage.Add(entry);
+    }
+
+    /// <summary>True only when the dialog opened at once.</summary>
+    public bool ShowDialog(
+        string title,
+        string body,
+        string image,
+        ZoneController? zone = null,
+        bool allowinteraction = true,
+        EventPopup.Category category = EventPopup.Category.Default
+    ) => eventPopup.Show(title, body, image, zone, allowinteraction, category);
+
+    public bool CanShowDialog() => eventPopup.PopUpQueueEmpty() && !eventPopup.IsOpen() && !eventPopup.IsFading();
+
+    public void SetZoneSelected(ZoneController? zone)
+    {
+        debugWindow.SetZoneSelected(zone);
+        bottomBar.SetZoneSelected(zone);
+    }
+
+    public void SetHudSelected(HudSelectable? item)
+    {
+        bottomBar.SetHudSelected(item);
+        debugWindow.SetZoneSelected(world.selected);
+        ReloadGui();
+    }
+
+    public void ShowStabilityBar(bool doShow) => bottomBar.stabilityBar.Node.Active = doShow;
+
+    public void SetupLIP(Infrastructure lip)
+    {
+        lipBar.Init(lip);
+        peaceButton.InitLIP(lip);
+    }
+
+    public void ReloadGui()
+    {
+        leftText.Text = Locale.Number(world.simulation.gov_supporter);
+        rightText.Text = Locale.Number(world.simulation.hostile_supporter);
+    }
+
+    public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        clock.Setup(global, world, phase);
+        region.Setup(global, world, phase);
+        perkBox?.Setup(global, world, phase);
+
+        // The HUD is created before anybody knows that the game is a tutorial.
+        if (phase == LoadPhase.SpawningPrimary)
+            tutorialSettingsCog.Active = world.tutorial.isEnabled;
+        if (phase == LoadPhase.NexusPlaced)
+            helper.Play("show");
+    }
+
+    public virtual void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        clock.SimulateQ0(global, world);
+        bottomBar.SimulateQ0(global, world);
+        debugWindow.SimulateQ0(global, world);
+        lipBar.SimulateQ0(global, world);
+        worldOverview.SimulateQ0(global, world);
+        peaceButton.SimulateQ0(global, world);
+        region.SimulateQ0(global, world);
+        if (world.launchdata.isMultiplayer && zoneOverview.IsOpen())
+            zoneOverview.SimulateQ0(global, world);
+        ReloadGui();
+    }
+
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        if (version > SerializationVersion.V21)
+            context.Chapter("GameView");
+        if (phase == Phase.Loading)
+        {
+            helper.Play("show");
+            ShowStabilityBar(true);
+        }
+
+        context.Chapter("gameview");
+        region.Serialize(context, version, phase);
+        commandWindow.Serialize(context, version, phase);
+        eventPopup.Serialize(context, version, phase);
+        newsPage.Serialize(context, version, phase);
+        bottomBar.Serialize(context, version, phase);
+        if (phase == Phase.Loading)
+            ReloadGui();
+    }
+
+    protected override void WhenCreated()
+    {
+        Listen(ButtonEvent.back_button, OnBackButton);
+        ShowStabilityBar(false);
+        helper.Play("prehq");
+        if (world.tutorial.isEnabled)
+            tutorialSettingsCog.Active = true;
+        hideUI.OnChange += (counter, _) => mainMapUI.Opacity = counter.Available() ? 1 : 0;
+    }
+
+    protected override void EachFrame()
+    {
+        if (Time.Delta > 0)
+            fpscounter.PushBack(1 / Time.Delta);
+        if (fpsbars.IsLive)
+            fpsbars.numbers = [.. fpscounter];
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (buttonEvents.Exists())
+            keyListeners.ForEach(listener => buttonEvents.Remove(listener));
+    }
+}

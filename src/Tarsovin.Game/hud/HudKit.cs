@@ -1,0 +1,138 @@
+using static Material.Icons.MaterialIconKind;
+
+namespace vantor.ui;
+
+/// <summary>The pieces that the HUD's layouts share.</summary>
+public static class HudKit
+{
+    public const float StripHeight = 72;
+
+    /// <summary>A panel of the top row.</summary>
+    public static Box Strip(params IEnumerable<Node> children) => Theme.Strip(children).Height(StripHeight);
+
+    /// <summary>A narrow panel at the right edge.</summary>
+    public static Box SidePanel(params IEnumerable<Node> children) =>
+        Theme.Panel(children).Width(96).Pad(4, 12).AlignCenter();
+
+    /// <summary>An icon and a figure, over a word that says what they are.</summary>
+    public static Widget Reading(MaterialIconKind icon, Label figure, string english, Tone tone = Tone.Muted) =>
+        Column(Row(Theme.Icon(icon, Theme.Body).Color(tone), figure).Gap(4).AlignMiddle(), Theme.Caption(english))
+            .Centered()
+            .MinWidth(88);
+
+    /// <summary>A card of a window, under a small heading.</summary>
+    public static Box Section(string english, params IEnumerable<Node> children) =>
+        Theme.Card(Theme.Overline(english)).Containing(children);
+
+    /// <summary>A point by a panel's edge that takes no room, for texts that fly off.</summary>
+    public static Widget Spot(Node content, Anchor anchor, float margin) =>
+        Stack(content).Size(0).Centered().Anchor(anchor, margin).ClickThrough();
+
+    /// <summary>An empty indicator on <paramref name="frame"/>, which is what shows and hides, or else on the fill.</summary>
+    public static ProgressIndicator Indicator(
+        Image fill,
+        Widget? frame = null,
+        Label? figure = null,
+        string format = "{0:P0}",
+        float max = 100
+    ) =>
+        (frame ?? fill).Attach(
+            new ProgressIndicator
+            {
+                progress = fill,
+                fillMethod = fill is Gauge ? FillMode.Clockwise : fill.FillMode,
+                valueLabel = figure,
+                format = format,
+                max = max,
+                fillValue = 0,
+
+                // 99.6% must not read as the 100% that wins.
+                labelRounding = format.EndsWith('%')
+                    ? ProgressIndicator.Rounding.floor
+                    : ProgressIndicator.Rounding.normal,
+            }
+        );
+
+    /// <summary>A plain bar for code that drives a fill.</summary>
+    public static FillImage FillBar(Color color) =>
+        new FillImage
+        {
+            fromColor = Theme.Track,
+            toColor = color,
+            Radius = 8,
+            fill = 0,
+        }.Height(16);
+
+    /// <summary>An eye that fills as intel is gathered.</summary>
+    public static FillImage IntelEye(float size) =>
+        new FillImage
+        {
+            fromSprite = Theme.Glyph(Eye),
+            toSprite = Theme.Glyph(Eye),
+            fromColor = CustomColors.IntelEyeColor1,
+            toColor = CustomColors.IntelEyecolor2,
+        }.Size(size);
+
+    /// <summary>A tooltip that code can reword. "[HOTKEY]" in it stands for the shortcut's key.</summary>
+    public static ToolTip Tip(Node subject, string english, ButtonEvent.Ident hotkey = ButtonEvent.Ident.none) =>
+        subject.Attach(new ToolTip { tooltip_Text = english, hotkey = hotkey });
+
+    /// <summary>Gives a control a tooltip that names its shortcut.</summary>
+    public static T Shortcut<T>(this T control, string english, ButtonEvent.Ident hotkey)
+        where T : Widget
+    {
+        Tip(control.Tooltip(null), english, hotkey);
+        return control;
+    }
+
+    public static StateSprite Icons(
+        float size,
+        params IEnumerable<(string state, MaterialIconKind icon, Color color)> looks
+    )
+    {
+        var sprite = new StateSprite(new Image().Size(size));
+        foreach (var (state, icon, color) in looks)
+            sprite.State(state, Theme.Glyph(icon), color);
+        return sprite;
+    }
+
+    /// <summary>By the icon names of a zone's detailed status.</summary>
+    public static StateSprite ThreatIcons(float size) =>
+        Icons(
+            size,
+            ("shield", ShieldCheck, Theme.Stable),
+            ("gun", SwordCross, Theme.Insurgent),
+            ("rebels", Pistol, Theme.Insurgent),
+            ("rebelbase", Tent, Theme.Insurgent),
+            ("unknown", HelpRhombus, Theme.Warning)
+        );
+
+    public static StateSprite TerrainIcons(float size) =>
+        Icons(
+            size,
+            ("rural", Barley, Theme.Sand),
+            ("urban", CityVariant, Theme.Sand),
+            ("remote", ImageFilterHdr, Theme.Sand)
+        );
+
+    /// <summary>The three kinds of road, under the names that the caller switches by.</summary>
+    public static StateSprite RoadIcons(float size, string minor, string main, string highway) =>
+        Icons(size, (minor, ShoePrint, Theme.Sand), (main, RoadVariant, Theme.Sand), (highway, Highway, Theme.Sand));
+
+    /// <summary>By the name of the concern's type in lower case.</summary>
+    public static StateSprite ConcernIcons(float size) =>
+        Icons(
+            size,
+            ("none", CheckCircleOutline, Theme.Sand),
+            ("water", Water, Theme.Warning),
+            ("education", School, Theme.Warning),
+            ("health", HospitalBox, Theme.Warning),
+            ("telecom", RadioTower, Theme.Warning),
+            ("electric", LightningBolt, Theme.Warning),
+            ("jobs", Briefcase, Theme.Warning),
+            ("minor_roads", ShoePrint, Theme.Warning),
+            ("main_roads", RoadVariant, Theme.Warning),
+            ("highway", Highway, Theme.Warning),
+            ("security", Security, Theme.Warning)
+        );
+}

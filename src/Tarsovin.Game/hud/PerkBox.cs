@@ -1,0 +1,71 @@
+namespace vantor.ui;
+
+/// <summary>The icons of the perks in force, in the kinds of game that have any.</summary>
+public class PerkBox : HudPart, ISimulationSetup
+{
+    const float IconSize = 48;
+
+    public Func<PerkIcon> template = () => new PerkIcon { tooltipPerkDescription = true };
+    public List<PerkIcon> activePerkIcons = [];
+
+    public PerkBox() => Flow().Gap(8).MaxWidth(560).Named("PerkBox").With(this);
+
+    public PerkIconProcessor iconProcessor => field ??= new();
+
+    public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        if (phase != LoadPhase.SpawningSecondary)
+            return;
+        if (world.launchdata is { isChallengeCampaign: true } or { isMultiplayer: true } or { isScenario: true })
+        {
+            Show();
+            Log.Info("Showing challenge/campaign perk box");
+        }
+        else
+        {
+            Hide();
+            Log.Info("Hiding challenge/campaign perk box");
+        }
+    }
+
+    public void Show()
+    {
+        Node.Active = true;
+        ReloadPerks();
+    }
+
+    public void Hide() => Node.Active = false;
+
+    public void ReloadPerks()
+    {
+        foreach (var icon in Enumerable.Reverse(activePerkIcons))
+            icon.Node.Destroy();
+        activePerkIcons = [.. PerksInForce().Select(AddIcon)];
+    }
+
+    List<Perk> PerksInForce()
+    {
+        var (launch, perks) = (world.launchdata, new List<Perk>());
+        if (launch.campaign is { } campaign)
+            perks.AddRange([
+                .. campaign.playerUnlockedPerks,
+                .. launch.gauntlet?.perks ?? [],
+                .. campaign.rebelUnlockedPerks,
+            ]);
+        if (launch.isScenario || launch.isChallenge)
+            perks.AddRange(launch.perks);
+        if (world.simulation.IsScenario(MetaVariables.OfficialScenario.ZivAveDaRez))
+            for (int bit = 1; bit != 0; bit <<= 1)
+                if ((world.simulation.scenario_perk_list & bit) != 0 && world.GetScenarioPerk(bit) is { } perk)
+                    perks.Add(perk);
+        return perks;
+    }
+
+    PerkIcon AddIcon(Perk perk)
+    {
+        var icon = template();
+        (icon.Node as Widget)?.Size(IconSize);
+        Node.Add(icon).Init(perk, iconProcessor, PerkIconProcessor.IconScale.Medium);
+        return icon;
+    }
+}

@@ -1,0 +1,53 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
+namespace vantor.game;
+
+/// <summary>The progress of the peace talks, shown once they have begun.</summary>
+public class PeaceBar : SideBar, ISimulateQ0, Serializable
+{
+    /// <summary>The map's large project, whose bar has this one's place until it is done with it.</summary>
+    public Infrastructure? lip;
+    public bool activeOverride;
+
+    public PeaceBar()
+        : base(
+            MaterialIconKind.Bird,
+            Theme.Coalition,
+            "Peace",
+            "Progress towards a peace deal. Click for the region's details."
+        ) => button.OnClick(() => gameView.region.OpenWithDefault());
+
+    public void InitLIP(Infrastructure lip) => this.lip = lip;
+
+    public void MakeActive()
+    {
+        ShowContainer(true);
+        activeOverride = true;
+    }
+
+    public void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        if (!world.launchdata.isMultiplayer)
+        {
+            progressIndicator.SetValue(global.negotiation_peace_perc * 100);
+            cross.Active = global.taliban_walk_out;
+        }
+        bool isDue = IsDue(global);
+        ShowContainer(isDue || !lip.Exists() || activeOverride);
+        SetOpen(isDue);
+    }
+
+    public void Serialize(Context context, SerializationVersion version, Phase phase) =>
+        progressIndicator.Serialize(context, version, phase);
+
+    bool IsDue(WorldSimulation global)
+    {
+        if (world.launchdata.isMultiplayer)
+            return global.taliban_negotiation_started;
+        if (global.IsScenario(OfficialScenario.DaduduzodAzuv))
+            return global.negotiation_peace_perc > 0;
+        if (global.IsScenario(OfficialScenario.ZadurerOdorudezor))
+            return gameView.bottomBar.authorityBar.Node.IsLive;
+        return global.taliban_negotiation_started;
+    }
+}

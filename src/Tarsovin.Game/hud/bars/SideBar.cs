@@ -1,0 +1,49 @@
+namespace vantor.game;
+
+/// <summary>A small gauge at the HUD's right edge. It is a window only so as to fade, and holds nothing up.</summary>
+public abstract class SideBar : Window
+{
+    public readonly ProgressIndicator progressIndicator;
+
+    /// <summary>Shown when the work has broken off.</summary>
+    public readonly Image cross = Theme.Icon(MaterialIconKind.CloseThick, 56).Color(Theme.Insurgent).Inactive();
+    public readonly Image icon;
+
+    protected readonly Button button;
+
+    protected SideBar(MaterialIconKind glyph, Color color, string name, string tooltip)
+    {
+        var ring = Theme.Ring(color, 64, icon = Theme.Icon(glyph, Theme.Larger), cross);
+        var figure = Theme.Figure();
+        progressIndicator = HudKit.Indicator(ring, figure: figure, format: "{0:F0}%");
+        button = new Button(ring, figure, Theme.Caption(name)).AsColumn().Gap(4).Pad(0, 8).AlignCenter();
+        HudKit
+            .SidePanel(button.Width(88).Rounded(Theme.Corner))
+            .Pad(4)
+            .Named(GetType().Name)
+            .Tooltip(tooltip)
+            .With(this);
+    }
+
+    /// <summary>Shows or hides the place in the HUD that holds the bar.</summary>
+    protected void ShowContainer(bool show) => Node.Parent?.Active = show;
+
+    protected void SetOpen(bool open)
+    {
+        if (open != IsOpen())
+            Toggle();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        SetOptions(
+            autopause: false,
+            hideui: false,
+            autoZoomOut: false,
+            disableCameraInteraction: false,
+            hideWorld: true,
+            disableCamera: false
+        );
+    }
+}

@@ -1,0 +1,50 @@
+namespace vantor.ui;
+
+public partial class Clock
+{
+    const int MostTurnsShown = 9999;
+
+    /// <summary>The share of the best run from which the turn count pulses, and the turns added to that.</summary>
+    public float warningPercentage = 0.95f;
+    public int warningPercentageModifier;
+    public Color speedrunFailColor = Color.Red;
+    public required Node[] normalTimeElements;
+    public required Node[] speedrunElements;
+    public required Label scoreToBeat;
+    public required Label currentTurn;
+    public required FillImage speedrunFill;
+    public required Widget scoreTextCanvas;
+    public readonly Interpolator<float> warningPulse = new(1, 0.15f, 2, EasingMode.Wave, bounce: true);
+
+    /// <summary>In turns; below 1 when there is none.</summary>
+    int BestSpeedrun => Partner.GetBestSpeedrunForLevel(world.partner, world.launchdata.meta);
+
+    public void ShowSpeedrun(int turn, int best)
+    {
+        bool isClose = best >= 1 && turn > warningPercentageModifier + warningPercentage * best;
+        bool hasFailed = isClose && turn > best;
+        currentTurn.Text = Math.Min(turn, MostTurnsShown).ToString();
+        currentTurn.Color = hasFailed ? speedrunFailColor : Color.White;
+        speedrunFill.fill = best > 0 && turn < best ? (float)turn / best : 1;
+
+        if (isClose && !hasFailed)
+        {
+            if (warningPulse.dir == 0 || warningPulse.t == 0)
+                warningPulse.FadeIn();
+            warningPulse.Bounce();
+        }
+        else
+            warningPulse.FadeOut();
+    }
+
+    void ChooseFace()
+    {
+        bool isSpeedrun = world.launchdata.isSpeedrun;
+        foreach (var element in normalTimeElements)
+            element.Active = !isSpeedrun;
+        foreach (var element in speedrunElements)
+            element.Active = isSpeedrun;
+        if (isSpeedrun)
+            scoreToBeat.Text = BestSpeedrun < 1 ? "-" : Math.Min(BestSpeedrun, MostTurnsShown).ToString();
+    }
+}

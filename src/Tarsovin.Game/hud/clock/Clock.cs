@@ -1,0 +1,242 @@
+using GameSpeed = vantor.game.Simulator.GameSpeed;
+
+namespace vantor.ui;
+
+/// <summary>The date, or a speed run's turn count, and the buttons that set the game's speed.</summary>
+public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
+{
+    public required Label dayText;
+    public Label? debugText;
+    public required Widget timeCanvasGroup;
+    public required Widget pauseCanvasGroup;
+
+    /// <summary>The share of the month that has passed.</summary>
+    public required FillImage pizzaSlices;
+    public required StateSprite pauseIcon;
+    public required StateSprite playIcon;
+    public required StateSprite fastIcon;
+
+    // None where an icon brings its own plate.
+    public StateSprite? pauseBackground;
+    public StateSprite? playBackground;
+    public StateSprite? fastBackground;
+
+    public required Animator animator;
+    public required Widget rect;
+    public required Widget timePullOutBox;
+    public required Widget timeControlsBox;
+    public State state;
+    public readonly Timer hideTimer = new(2.5f, TimerType.GameTime, true);
+
+    /// <summary>Something other than the speed buttons holds the game.</summary>
+    public bool isForcePaused;
+    public State stateBeforeForcePause;
+    public Button selected = Button.Play;
+
+    /// <summary><see cref="Fast"/> stands for both fast speeds.</summary>
+    public enum Button
+    {
+        Pause,
+        Play,
+        Fast,
+        Uber,
+    }
+
+    /// <summary>Of the pull-out time controls.</summary>
+    public enum State
+    {
+        Hidden,
+        Visible,
+    }
+
+    public AnimatorHelper helper => field ??= new(animator, animateWhenPaused: true);
+
+    public Fader pauseFader
+    {
+        get => field ?? throw Unset.Link();
+        private set;
+    }
+
+    protected Simulator simulator => world.simulator;
+
+    string SelectedLook => simulator.IsSpeed(GameSpeed.Faster) ? "fasterfast" : "on";
+
+    public virtual void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        if (phase == LoadPhase.SpawningPrimary)
+            ChooseFace();
+        else if (phase == LoadPhase.Secondary)
+            ReloadGui();
+    }
+
+    public void SimulateQ0(WorldSimulation global, WorldController world) => ReloadGui();
+
+    public void ReloadGui()
+    {
+        if (world.launchdata.isSpeedrun)
+        {
+            ShowSpeedrun(Simulator.gameturn, BestSpeedrun);
+            return;
+        }
+        var date = simulator.GetDate();
+        pizzaSlices.fill = simulator.monthProgress;
+        dayText.Text = $"{Locale.Month(date)} {date.year}";
+    }
+
+    /// <summary>The clock's face pulls the time controls out, or pushes them back.</summary>
+    public void OnClick()
+    {
+        if (state == State.Hidden)
+        {
+            hideTimer.Restart();
+            Show();
+            SoundController.Click();
+        }
+        else
+        {
+            Hide();
+            SoundController.Clack();
+        }
+        stateBeforeForcePause = state;
+    }
+
+    public void Show() => Slide(State.Visible, "ShowTimeControls");
+
+    public void Hide() => Slide(State.Hidden, "HideTimeControls");
+
+    public virtual void OnPause() => Choose(GameSpeed.Pause, Button.Pause);
+
+    public virtual void OnPlay() => Choose(GameSpeed.Play, Button.Play);
+
+    /// <summary>Alternates between the two fast speeds.</summary>
+    public virtual void OnFastForward() =>
+        Choose(simulator.IsSpeed(GameSpeed.Fast) ? GameSpeed.Faster : GameSpeed.Fast, Button.Fast);
+
+    public virtual void OnFasterForward() { }
+
+    public virtual void OnUberFast()
+    {
+        bool stops = simulator.IsSpeed(GameSpeed.Uber);
+        simulator.SetSpeedInterval(stops ? GameSpeed.Pause : GameSpeed.Uber);
+        selected = stops ? Button.Pause : Button.Uber;
+        if (CanChangeControls())
+            ApplyPressedState(selected, "on");
+    }
+
+    /// <summary>Also plays the sound that tells the player the answer.</summary>
+    public virtual bool CanChangeControls()
+    {
+        if (isForcePaused)
+            SoundController.Clack();
+        else
+            SoundController.Click();
+        return !isForcePaused;
+    }
+
+    public virtual void ApplyPressedState(Button button, string onState)
+    {
+        void Apply(Button own, StateSprite icon, StateSprite? background)
+        {
+            string look = button == own ? onState : "off";
+            icon.SwitchState(look);
+            background?.SwitchState(look == "fasterfast" ? "on" : look);
+        }
+
+        Apply(Button.Pause, pauseIcon, pauseBackground);
+        Apply(Button.Play, playIcon, playBackground);
+        Apply(Button.Fast, fastIcon, fastBackground);
+    }
+
+    /// <summary>A lesson that ends when the player pulls the time controls out.</summary>
+    public void TimePullOutBoxTutorial() =>
+        world
+            .tutorial.Say(new("") { cloakCutout = true, ignoreClickEvents = true })
+            .Encase(timePullOutBox)
+            .Until(() => helper.IsPlaying("ShowTimeControls"));
+
+    /// <summary>The speed is always set; a forced pause only keeps the buttons from showing it.</summary>
+    protected virtual void Choose(GameSpeed speed, Button button)
+    {
+        if (!simulator.IsSpeed(speed))
+            simulator.SetSpeedInterval(speed);
+        selected = button;
+        if (!CanChangeControls())
+            return;
+        hideTimer.Restart();
+        ApplyPressedState(selected, SelectedLook);
+    }
+
+    protected override void WhenCreated()
+    {
+        helper.Play("DefaultTimeControls");
+        ApplyPressedState(selected, "on");
+        pauseFader = new Fader(
+            0,
+            new Fader.FadeCanvasGroup(pauseCanvasGroup),
+            new Fader.InverseAdapter(new Fader.FadeCanvasGroup(timeCanvasGroup))
+        )
+        {
+            bounceInDelay = 1,
+            bounceOutDelay = 0.5f,
+            bounceSpeed = 50,
+        };
+        warningPulse.Stop(0);
+    }
+
+    protected override void EachFrame()
+    {
+        if (!world.IsBuilt)
+            return;
+        if (hideTimer.Elapsed())
+        {
+            Hide();
+            hideTimer.Stop();
+        }
+        if (!world.launchdata.isSpeedrun)
+            BlinkWhilePaused();
+        FollowForcedPause();
+        debugText?.Text = $"{Simulator.gameturn}.{simulator.quarter * 100:00.}";
+        if (world.launchdata.isSpeedrun && warningPulse.Interpolate(Time.Delta))
+            scoreTextCanvas.Opacity = warningPulse.current;
+    }
+
+    protected override void WhenDestroyed() => pauseFader.Destroy();
+
+    void Slide(State to, string animation)
+    {
+        if (state == to)
+            return;
+        helper.Play(animation);
+        state = to;
+    }
+
+    void BlinkWhilePaused()
+    {
+        if (GlobalState.ShouldSpeedPause())
+            pauseFader.Bounce();
+        else if (pauseFader.IsFading() || pauseCanvasGroup.Active)
+            pauseFader.FadeOut();
+    }
+
+    void FollowForcedPause()
+    {
+        if (GlobalState.ShouldSpeedPause(ignoreSpeedPause: true) == isForcePaused)
+            return;
+        isForcePaused = !isForcePaused;
+        if (isForcePaused)
+        {
+            hideTimer.Pause();
+            ApplyPressedState(Button.Pause, "red");
+            stateBeforeForcePause = state;
+            if (!GlobalState.ForcedPause.Available())
+                Show();
+        }
+        else
+        {
+            hideTimer.Resume();
+            ApplyPressedState(selected, SelectedLook);
+            if (stateBeforeForcePause == State.Hidden)
+                Hide();
+        }
+    }
+}

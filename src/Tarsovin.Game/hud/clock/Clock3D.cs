@@ -1,0 +1,113 @@
+using GameSpeed = vantor.game.Simulator.GameSpeed;
+
+namespace vantor.ui;
+
+/// <summary>The desktop's clock: a button for each speed, the speed keys, and a match's requests to change speed.</summary>
+public partial class Clock3D : Clock, IVantorPacketReceiver
+{
+    public readonly StateSprite fasterIcon;
+
+    /// <summary>What the pause key resumes at.</summary>
+    public GameSpeed priorSpeed = GameSpeed.Play;
+    public readonly Widget pendingBox;
+    public readonly Label pendingText;
+    public readonly StateSprite pendingIcon;
+    public Color opponentColour = Theme.Warning;
+    public Color playerColour = Theme.Coalition;
+
+    public ButtonEvents buttonEvents => gameView.buttonEvents;
+
+    /// <summary>In a match both players must agree on the speed, and this settles it.</summary>
+    public MultiplayerClockControls multiClockHelper =>
+        field ??= new(((WorldController3d)world).multiplayerController, simulator, this);
+
+    bool TakesKeys => world.nexus.Exists() && !isForcePaused && !Tutorial.IsActive && !gameView.HasOpenWindows();
+
+    public IVantorSubPacketReceiver[] NonMonoReceivers() => [multiClockHelper];
+
+    public override void OnFastForward() => Choose(GameSpeed.Fast, Button.Fast);
+
+    public override void OnFasterForward() => Choose(GameSpeed.Faster, Button.Fast);
+
+    public override void ApplyPressedState(Button button, string onState)
+    {
+        base.ApplyPressedState(button, onState);
+        fasterIcon.SwitchState(button == Button.Fast ? onState : "off");
+    }
+
+    public bool OnPauseButton(ButtonEvents.Key key)
+    {
+        if (!TakesKeys)
+            return false;
+        if (simulator.IsSpeed(GameSpeed.Pause))
+            return Resume(priorSpeed);
+        priorSpeed = simulator.GetGameSpeed();
+        OnPause();
+        return true;
+    }
+
+    public bool OnPlayButton(ButtonEvents.Key key) => OnSpeedKey(GameSpeed.Play);
+
+    public bool OnFastButton(ButtonEvents.Key key) => OnSpeedKey(GameSpeed.Fast);
+
+    public bool OnFasterButton(ButtonEvents.Key key) => OnSpeedKey(GameSpeed.Faster);
+
+    /// <param name="timer">Counts down to the resumption, in place of naming a request.</param>
+    public void UpdatePendingBox(bool show, bool incoming, bool timer)
+    {
+        pendingBox.Active = show;
+        if (timer)
+        {
+            var countdown = multiClockHelper.unpauseTimer;
+            pendingText.Text = Locale.Text(
+                "The game will resume in {0}",
+                Locale.Number(countdown.time - countdown.elapsedTime, 0)
+            );
+            return;
+        }
+        pendingText.Text = incoming
+            ? Locale.Text("The other player has requested a speed change.")
+            : Locale.Text("You have requested a speed change.");
+        pendingIcon.SwitchState(incoming ? "incoming" : "outgoing");
+    }
+
+    protected override void Choose(GameSpeed speed, Button button)
+    {
+        if (world.launchdata.isMultiplayer && !multiClockHelper.allowChange)
+            multiClockHelper.ChangeRequestStatus(speed);
+        else
+            base.Choose(speed, button);
+    }
+
+    protected override void WhenCreated()
+    {
+        buttonEvents.RegisterKeyDown(ButtonEvent.pause_time, OnPauseButton);
+        buttonEvents.RegisterKeyDown(ButtonEvent.normal_time, OnPlayButton);
+        buttonEvents.RegisterKeyDown(ButtonEvent.fast_time, OnFastButton);
+        buttonEvents.RegisterKeyDown(ButtonEvent.fastest_time, OnFasterButton);
+        base.WhenCreated();
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (world.IsBuilt && world.launchdata.isMultiplayer)
+            multiClockHelper.UpdateTimers();
+    }
+
+    bool OnSpeedKey(GameSpeed speed)
+    {
+        if (!TakesKeys || simulator.IsSpeed(speed))
+            return false;
+        priorSpeed = speed;
+        return Resume(speed);
+    }
+
+    bool Resume(GameSpeed speed)
+    {
+        if (speed is GameSpeed.Pause or GameSpeed.Uber)
+            return false;
+        Choose(speed, speed == GameSpeed.Play ? Button.Play : Button.Fast);
+        return true;
+    }
+}

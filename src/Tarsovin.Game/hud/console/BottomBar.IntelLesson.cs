@@ -1,0 +1,50 @@
+namespace vantor.ui;
+
+public partial class BottomBar
+{
+    // Clicking the zone again selects it again, which must not stack a second bubble on the first.
+    bool hasExplainedIntel;
+
+    void LeadIntoIntelLesson(string target)
+    {
+        if (helper == null || hasExplainedIntel)
+            return;
+        if (helper.IsAnimating())
+        {
+            ExplainIntel(helper, ConsoleShow);
+            return;
+        }
+        helper.Play(ConsoleShow);
+        if (target == "nointel")
+            helper.OnStateFinished += ExplainIntel;
+    }
+
+    void ExplainIntel(AnimatorHelper sender, string state)
+    {
+        if (state != ConsoleShow)
+            return;
+        sender.OnStateFinished -= ExplainIntel;
+        hasExplainedIntel = true;
+        world
+            .tutorial.Say(
+                new(
+                    Locale.Tutorial(
+                        "You do not have {emph}Intel{/emph} (Intelligence) on this zone yet. {emph}Intel{/emph} lets you see what's happening in a zone, and increases your effectiveness."
+                    )
+                )
+                {
+                    cloakTarget = noIntelConsole,
+                    arrowTarget = noIntelConsole.intelEye,
+                    blockClickEvents = true,
+                    forceNoButton = true,
+                }
+            )
+            .Then(() =>
+                world.TutorialHQButton(
+                    Locale.Tutorial(
+                        "Some {emph}Initiatives{/emph} will let you gather {emph}Intel{/emph}. Head to the {emph}Operation{/emph} screen."
+                    )
+                )
+            );
+    }
+}

@@ -1,0 +1,195 @@
+namespace vantor.ui;
+
+/// <summary>The money, the two main bars, and the console that describes whatever is selected.</summary>
+public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
+{
+    const string ConsoleShow = "CenterConsoleShow";
+
+    public readonly CardLayout<BottomBar> layout;
+    public required ProgressIndicator authorityBar;
+    public required ProgressIndicator stabilityBar;
+    public required ProgressIndicator payday;
+    public required ProgressIndicator paydayfill;
+
+    /// <summary>The money.</summary>
+    public required Label team_capacity;
+    public required FlyingText flyingtext;
+    public required FlyingText flyingtextAuthority;
+    public required FlyingText flyingtextBubble;
+    public required StateSprite consoleBackground;
+    public required Widget centerConsole;
+    public required Animator centerConsoleAnimator;
+    public required Animator authorityBarProgressAnimator;
+
+    // What the tutorials point at
+    public required Widget hqButton;
+    public required Widget regionButton;
+
+    // The console's pages
+    public required YesIntelConsole yesIntelConsole;
+    public required NoIntelConsole noIntelConsole;
+    public required RegionConsole regionConsole;
+    public required NewsConsole newsConsole;
+
+    public AnimatorHelper? helper;
+    public HudSelectable? hudSelectable;
+
+    /// <summary>Goes on filling its page until that has faded out.</summary>
+    public HudSelectable? previousHudSelected;
+    public CenterConsole? toHide;
+    public CenterConsole? toShow;
+    public string? toShowName;
+    public readonly Interpolator<float> toggle = new(0, 1, 10);
+
+    public BottomBar() => layout = new(this);
+
+    public AnimatorHelper authBarAnimHelper => field ??= new(authorityBarProgressAnimator, alwaysActive: true);
+
+    public Widget popSupportSection
+    {
+        get => field ?? gameView.leftText.ParentWidget ?? gameView.leftText;
+        set;
+    }
+
+    public Widget stabilitySection
+    {
+        get => field ?? gameView.stabilityBarRect;
+        set;
+    }
+
+    public Widget soldierTrainingProgressFill
+    {
+        get => field ?? (Widget)world.deployment.Node;
+        set;
+    }
+
+    /// <summary>Whether the reputation reads lower than the bar does.</summary>
+    public static bool ShowsLoss(float shown, float reputation) =>
+        Maths.RoundToInt(shown) > Maths.RoundToInt(reputation);
+
+    public void SetHudSelected(HudSelectable? item)
+    {
+        previousHudSelected = hudSelectable;
+        hudSelectable = item ?? FallBackSelection();
+        Switch(hudSelectable.SelectBottomBar());
+    }
+
+    public bool IsSelected(HudSelectable? item) => ReferenceEquals(hudSelectable, item);
+
+    public void SetZoneSelected(ZoneController? zone) => ReloadGui();
+
+    public virtual void ReloadGui()
+    {
+        team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
+        if (hudSelectable == null)
+            return;
+        if (previousHudSelected == null && hudSelectable.SelectBottomBar() is var page && page != toShowName)
+            Switch(page);
+        (previousHudSelected ?? hudSelectable).UpdateBottomBar(this);
+    }
+
+    /// <summary>Cross-fades the console to a page. A page that the bar lacks leaves the console as it is.</summary>
+    public virtual void Switch(string target)
+    {
+        if (!layout.ContainsCard(target))
+            return;
+        if (target != "nointel" && !world.tutorial.CanUse(Tutorial.UIFeature.ZoneDeselect))
+            return;
+
+        toHide = layout.current as CenterConsole;
+        toShow = layout.Get(target) as CenterConsole;
+        RevealConsole();
+        if (world.tutorial.IsModule(Tutorial.Module.INTEL_AND_GOV_INITIATIVES))
+            LeadIntoIntelLesson(target);
+        toShowName = target;
+        toggle.FadeOut();
+    }
+
+    public void GoCenterConsole()
+    {
+        if (world.tutorial.CanUse(Tutorial.UIFeature.CenterConsole))
+            (layout.current as CenterConsole)?.OnClick();
+    }
+
+    public virtual void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        ReloadGui();
+        if (ShowsLoss(authorityBar.fillValue, global.authority))
+            authBarAnimHelper.Play("AuthorityLoss");
+        authorityBar.SetValue(global.authority);
+        flyingtext.SetValue((int)global.dollar_currency, false);
+        flyingtextAuthority.SetValue(Maths.RoundToInt(global.authority), false);
+        stabilityBar.SetValue(global.average_zone_stability_progress * 100);
+    }
+
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        bool showsReputation = authorityBar.Node.Active;
+        bool showsStability = stabilityBar.Node.Active;
+        context.Serialize(ref showsReputation);
+        context.Serialize(ref showsStability);
+        if (phase != Phase.Loading)
+            return;
+
+        authorityBar.Node.Active = showsReputation;
+        stabilityBar.Node.Active = showsStability;
+
+        // A loaded game starts with nothing selected, and would show no news until something was.
+        RevealConsole();
+        ReloadGui();
+    }
+
+    protected override void WhenCreated()
+    {
+        layout.Add("yesintel", yesIntelConsole);
+        layout.Add("nointel", noIntelConsole);
+
+        // With the whole region selected the console shows the news.
+        layout.Add("region", newsConsole);
+        layout.Add("news", regionConsole);
+        layout.Switch("region");
+        Switch("region");
+
+        helper = new AnimatorHelper(centerConsoleAnimator, animateWhenPaused: true);
+        stabilityBar.Node.Active = authorityBar.Node.Active = false;
+        foreach (var page in layout.cards.Values.OfType<CenterConsole>())
+            page.canvasGroup.Opacity = 0;
+    }
+
+    protected override void WhenStarted() => (hudSelectable, previousHudSelected) = (world, null);
+
+    protected override void EachFrame()
+    {
+        if (!world.IsBuilt || !toggle.Interpolate(Time.Delta))
+            return;
+        var fading = toggle.dir > 0 ? toShow : toHide;
+        fading?.canvasGroup.Opacity = toggle.current;
+        if (toggle.dir > 0 || toggle.current > 0)
+            return;
+
+        toggle.FadeIn();
+        previousHudSelected = null;
+        layout.Switch(toShowName);
+        hudSelectable?.UpdateBottomBar(this);
+    }
+
+    HudSelectable FallBackSelection()
+    {
+        if (world.selected is { } zone)
+        {
+            Log.Warning("Object of interest to be shown in HUD was null. Using selected zone instead.");
+            return zone.simulation;
+        }
+        Log.Warning("Object of interest to be shown in HUD was null. Using world instead.");
+        return world.simulation;
+    }
+
+    void RevealConsole()
+    {
+        if (helper == null || helper.IsPlaying(ConsoleShow))
+            return;
+        helper.Play(ConsoleShow);
+        if (Tutorial.IsActive && world.tutorial.IsMode(Tutorial.Mode.Military) && !authorityBar.Node.Active)
+            authorityBar.Node.Active = stabilityBar.Node.Active = true;
+    }
+}

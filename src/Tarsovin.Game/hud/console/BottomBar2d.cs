@@ -1,0 +1,13 @@
+namespace vantor.ui;
+
+public class BottomBar2d : BottomBar
+{
+    public required Node campaignIconMask;
+    public required Node campaignTabs;
+
+    public override void ReloadGui()
+    {
+        base.ReloadGui();
+        campaignIconMask.Active = campaignTabs.Active = world.launchdata.isChallengeCampaign;
+    }
+}

@@ -1,0 +1,52 @@
+namespace vantor.ui;
+
+/// <summary>The console's page for a zone that the player knows too little about.</summary>
+public class NoIntelConsole : CenterConsole
+{
+    const float EyeSize = 56;
+
+    public readonly Label zoneName = Theme.Subheading();
+    public readonly FillImage intelEye = HudKit.IntelEye(EyeSize);
+    public readonly Image noIntelEye = Theme.Icon(MaterialIconKind.EyeOff, EyeSize).Muted();
+    public readonly Label centerText = Theme.Text().Muted();
+    public readonly StateSprite terrain = HudKit.TerrainIcons(Theme.Larger);
+    public readonly Label terrainTitle = Theme.Caption();
+    public readonly ToolTip terrainToolTip;
+
+    public NoIntelConsole()
+    {
+        var terrainTile = Column(terrain, terrainTitle).Gap(4).Centered().Width(88);
+        terrainToolTip = HudKit.Tip(terrainTile, "The kind of zone.");
+        Row(
+                Stack(intelEye, noIntelEye).Tooltip("The eye fills as you gather Intel on this zone."),
+                Column(zoneName, centerText).Gap(4).Grow(),
+                Theme.UprightDivider().Height(72),
+                terrainTile
+            )
+            .Gap(16)
+            .Pad(24, 8, 16, 8)
+            .AlignMiddle()
+            .Named("NoIntelConsole")
+            .With(this);
+    }
+
+    public static void StyleNoIntelEye(ZoneController zone, FillImage intelEye, Image noIntelEye)
+    {
+        float intel = zone.simulation.intel;
+        (intelEye.Active, noIntelEye.Active) = (intel > 0, !(intel > 0));
+        intelEye.fill = Maths.Clamp01(intel);
+    }
+
+    public override void OnClick() => gameView.zoneOverview.OpenWithSound();
+
+    public void ShowForZone(ZoneController zone)
+    {
+        string kind = EnumStringifier.ToString(zone.core_zone_type);
+        zoneName.Text = Locale.Text(zone.simulation.real_zone_name);
+        consoleBackground.SwitchState("solid");
+        terrain.SwitchState(kind.ToLowerInvariant());
+        terrainTitle.Text = Locale.Text(kind);
+        StyleNoIntelEye(zone, intelEye, noIntelEye);
+        centerText.Text = intelEye.Active ? Locale.Text("- Gathering Intel -") : Locale.Text("- No Intel Available -");
+    }
+}

@@ -1,0 +1,43 @@
+namespace vantor.ui;
+
+/// <summary>The console's page for the region as a whole.</summary>
+public class RegionConsole : CenterConsole, IReloadGui
+{
+    public readonly ProgressIndicator greenIndicator = NamedBar("Stability", Theme.Stable);
+    public readonly ProgressIndicator redIndicator = NamedBar("Insecurity", Theme.Insurgent);
+    public readonly Label textIndicator = Theme.Subheading();
+    public readonly Label leftText = Theme.Figure().Color(Tone.Good);
+    public readonly Label rightText = Theme.Figure().Color(Tone.Bad);
+    public readonly Widget LeftSectionsupportersBox;
+
+    public RegionConsole() =>
+        Row(
+                LeftSectionsupportersBox = Theme.Stat("Supporters", leftText).Width(120),
+                Column(textIndicator, greenIndicator, redIndicator).Gap(2).Grow(),
+                Theme.Stat("Hostile", rightText).Width(120)
+            )
+            .Gap(16)
+            .Pad(16, 8)
+            .AlignMiddle()
+            .Named("RegionConsole")
+            .With(this);
+
+    public override void OnClick() => gameView.region.OpenWithSound();
+
+    public virtual void ReloadGui()
+    {
+        // The news ticker shares the background and stands in for this page.
+        consoleBackground.SwitchState("hollow");
+
+        var global = world.simulation;
+        float insecurity = 1 - world.zones.Sum(zone => zone.simulation.security_level_perc) / world.zones.Length;
+        greenIndicator.SetValue(global.average_zone_stability_progress);
+        redIndicator.SetValue(insecurity);
+        textIndicator.Text = Locale.Text(
+            "Region Stability: {0:P0}",
+            global.average_zone_stability_progress - insecurity
+        );
+        leftText.Text = Locale.Number(global.gov_supporter);
+        rightText.Text = Locale.Number(global.hostile_supporter);
+    }
+}

@@ -1,0 +1,88 @@
+namespace vantor.ui;
+
+/// <summary>The console's page for a zone with full intel.</summary>
+public class YesIntelConsole : CenterConsole
+{
+    public readonly ProgressIndicator greenIndicator = NamedBar("Stability", Theme.Stable);
+    public readonly ProgressIndicator redIndicator = NamedBar("Insecurity", Theme.Insurgent);
+    public readonly Label textIndicator = Theme.Subheading();
+    public readonly Label leftText = Theme.Figure().Color(Tone.Good);
+    public readonly Label centerText = Theme.Figure();
+    public readonly Label rightText = Theme.Figure().Color(Tone.Bad);
+    public readonly StateSprite terrain = HudKit.TerrainIcons(Theme.Larger);
+    public readonly StateSprite road = HudKit.RoadIcons(Theme.Larger, "Path", "Road", "Highways");
+    public readonly StateSprite zoneStatus = HudKit.ThreatIcons(Theme.Largest);
+    public readonly ToolTip roadToolTip;
+    public readonly ToolTip terrainToolTip;
+    public readonly ToolTip statusToolTip;
+    public readonly ToolTip stabilityToolTip;
+
+    public YesIntelConsole()
+    {
+        var bars = Column(textIndicator, greenIndicator, redIndicator).Gap(2).AlignMiddle().Grow();
+        (roadToolTip, terrainToolTip) = (HudKit.Tip(road, ""), HudKit.Tip(terrain, ""));
+        statusToolTip = HudKit.Tip(zoneStatus, "");
+        stabilityToolTip = HudKit.Tip(
+            bars,
+            "Supporters make a zone stable; insurgents make it insecure. Click for details."
+        );
+
+        Row(
+                zoneStatus,
+                bars,
+                Theme.Stat("Supporters", leftText).Width(88),
+                Theme.Stat("Neutral", centerText).Width(88),
+                Theme.Stat("Hostile", rightText).Width(88),
+                Theme.UprightDivider().Height(72),
+                Column(terrain, road).Gap(8)
+            )
+            .Gap(12)
+            .Pad(16, 8)
+            .AlignMiddle()
+            .Named("YesIntelConsole")
+            .With(this);
+    }
+
+    public override void OnClick() => gameView.zoneOverview.OpenWithSound();
+
+    public void ShowForZone(ZoneController zone)
+    {
+        var (local, dots) = (zone.simulation, world.dotsystem);
+        if (!dots.ZoneExistsAtIndex(zone.index))
+            Log.Error(
+                "Selected zone at index {0} does not exist in dot system. There are {1} zones. Map: {2}",
+                zone.index,
+                dots.NumZones(),
+                world.launchdata.meta.ident
+            );
+
+        textIndicator.Text = Locale.Text("{0}: {1}", Locale.Text(local.real_zone_name), local.GetZoneStatus());
+        leftText.Text = Locale.Number((int)local.gov_supporter);
+        centerText.Text = Locale.Number((int)local.neutral_supporter);
+        rightText.Text = Locale.Number((int)local.hostile_supporter);
+        consoleBackground.SwitchState("hollow");
+        greenIndicator.SetValue(local.stability);
+        greenIndicator.Node.Active = local.full_intel;
+        redIndicator.SetValue(1 - local.security_level_perc);
+
+        var (_, icon, status) = local.GetDetailedZoneStatus();
+        zoneStatus.SwitchState(icon);
+        statusToolTip.SetText(status);
+        terrain.SwitchState(zone.core_zone_type.ToString().ToLowerInvariant());
+        terrainToolTip.SetText(Locale.Text(EnumStringifier.ToString(zone.core_zone_type)));
+        road.SwitchState(RoadState(zone));
+        roadToolTip.SetText(ZoneOverview.RoadName(zone));
+    }
+
+    static string RoadState(ZoneController zone)
+    {
+        if (zone.tags.Contains("trail"))
+            return "Path";
+        if (zone.tags.Contains("tarmac"))
+            return "Highways";
+        if (zone.tags.Contains("road"))
+            return "Road";
+        Log.Warning("Zone has not suitable road tag, thus the center console icon cannot be shown.");
+        return "Path";
+    }
+}

@@ -1,0 +1,67 @@
+namespace vantor.ui;
+
+/// <summary>The desktop's console and window buttons. The money and the bars that it drives are the top bar's.</summary>
+public class BottomBar3d : BottomBar
+{
+    public const float ConsoleHeight = 104;
+    const float ConsoleWidth = 840;
+
+    /// <summary>The strip at the bottom left, which the HUD's root places.</summary>
+    public readonly Widget windowButtons;
+
+    [SetsRequiredMembers]
+    public BottomBar3d(GameHUD3d top)
+    {
+        (authorityBar, stabilityBar) = (top.authorityBar, top.stabilityBar);
+        (payday, paydayfill, team_capacity) = (top.payday, top.paydayfill, top.moneyTeamCapacityText);
+        (flyingtext, flyingtextAuthority) = (top.flyingTextMoney, top.flyingTextAuthority);
+        (flyingtextBubble, authorityBarProgressAnimator) = (top.flyingTextBubble, top.authorityBarProgressAnimator);
+
+        windowButtons = Theme
+            .Strip(
+                hqButton = Theme
+                    .MainButton(
+                        "Operation",
+                        () => gameView.commandWindow.OpenWithSound(),
+                        MaterialIconKind.HexagonMultiple
+                    )
+                    .Shortcut("Fund initiatives ([HOTKEY])", ButtonEvent.Ident.command_window),
+                regionButton = Theme
+                    .QuietButton("Region", () => gameView.region.OpenWithDefault(), MaterialIconKind.Map)
+                    .Shortcut("Maps and statistics of the region ([HOTKEY])", ButtonEvent.Ident.region_window),
+                Theme
+                    .IconButton(MaterialIconKind.MapSearch, "", () => gameView.OverviewToggle(), filled: true)
+                    .Size(Theme.ControlHeight)
+                    .Shortcut("Overview of the selected zone ([HOTKEY])", ButtonEvent.Ident.zone_overview)
+            )
+            .Pad(12)
+            .Gap(8);
+
+        consoleBackground = new StateSprite(new Image { Fit = ImageFit.Stretch, Radius = Theme.PanelCorner }.Fill())
+            .State("hollow", null)
+            .State("solid", BasicPictures.Square, CustomColors.IntelEyeColor1.WithAlpha(0.14f));
+        var pages = new Button(
+            yesIntelConsole = new YesIntelConsole(),
+            noIntelConsole = new NoIntelConsole(),
+            newsConsole = new NewsConsole(),
+            regionConsole = new RegionConsole()
+        );
+        pages.AsStack().Rounded(Theme.PanelCorner).Fill().OnClick(GoCenterConsole);
+
+        var panel = Theme.Panel(consoleBackground, pages).Pad(0).Fill();
+        centerConsole = panel.Named("CenterConsole");
+        centerConsoleAnimator = panel.Attach(
+            new Animator().State(
+                "CenterConsoleShow",
+                0.3f,
+                t => (panel.Opacity, panel.Position) = (t, new Vector3(0, -24 * (1 - t) * (1 - t), 0))
+            )
+        );
+
+        Stack(panel, HudKit.Spot(flyingtextBubble, Anchor.Top, -88))
+            .Size(ConsoleWidth, ConsoleHeight)
+            .Anchor(Anchor.Bottom, Theme.EdgeMargin)
+            .Named("BottomBar")
+            .With(this);
+    }
+}

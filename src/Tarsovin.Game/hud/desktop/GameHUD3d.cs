@@ -1,0 +1,87 @@
+namespace vantor.ui;
+
+/// <summary>The desktop's figures and main bars. It shares the bars with the bottom bar, which reveals them.</summary>
+public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
+{
+    const float HighestInflation = 16;
+    const float CoopReputation = 200;
+
+    public readonly PeaceBar peaceBar;
+    public readonly ProgressIndicator authorityBar;
+    public readonly ProgressIndicator stabilityBar;
+    public readonly ProgressIndicator payday;
+    public readonly ProgressIndicator paydayfill;
+    public readonly FlyingText flyingTextAuthority;
+    public readonly FlyingText flyingTextMoney;
+    public readonly FlyingText flyingTextBubble;
+    public readonly Animator authorityBarProgressAnimator;
+    public readonly Label moneyTeamCapacityText;
+    public readonly Label corruptionText;
+    public readonly Label inflationText;
+    public readonly Label rebelFightersText;
+    public readonly Label rebelNegotiateText;
+
+    public AnimatorHelper authBarAnimHelper => field ??= new(authorityBarProgressAnimator, alwaysActive: true);
+
+    public void ReloadGui()
+    {
+        var global = world.simulation;
+        moneyTeamCapacityText.Text = Locale.Money((int)global.dollar_currency);
+        corruptionText.Text = Locale.Percent(global.corruption_max);
+        inflationText.Text = Locale.Percent(global.total_inflation / HighestInflation);
+        rebelFightersText.Text = global.rebel_hidden ? "??" : Locale.Number(global.total_rebels);
+        rebelNegotiateText.Text = Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);
+    }
+
+    public void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        ReloadGui();
+        if (BottomBar.ShowsLoss(authorityBar.fillValue, global.authority))
+            authBarAnimHelper.Play("AuthorityLoss");
+        if (world.launchdata is { isMultiplayer: true, multiplayerMetadata.isCoop: true })
+            authorityBar.SetValue(global.authority, 0, CoopReputation);
+        else
+            authorityBar.SetValue(global.authority);
+        flyingTextMoney.SetValue((int)global.dollar_currency, false);
+        flyingTextAuthority.SetValue(Maths.RoundToInt(global.authority), false);
+        stabilityBar.SetValue(global.average_zone_stability_progress * 100);
+    }
+
+    public void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        bool showsReputation = authorityBar.Node.Active;
+        bool showsStability = stabilityBar.Node.Active;
+        bool showsPeace = peaceBar.IsOpen() || peaceBar.IsFading();
+        context.Serialize(ref showsReputation);
+        context.Serialize(ref showsStability);
+        context.Serialize(ref showsPeace);
+        Serializable[] parts =
+        [
+            flyingTextMoney,
+            flyingTextBubble,
+            flyingTextAuthority,
+            authorityBar,
+            stabilityBar,
+            peaceBar,
+            payday,
+            paydayfill,
+        ];
+        foreach (var part in parts)
+            part.Serialize(context, version, phase);
+        if (phase != Phase.Loading)
+            return;
+
+        authorityBar.Node.Active = showsReputation;
+        stabilityBar.Node.Active = showsStability;
+        if (showsPeace)
+            peaceBar.Open();
+        ReloadGui();
+    }
+
+    protected override void WhenCreated()
+    {
+        if (!Tutorial.IsActive)
+            stabilityBar.Node.Active = false;
+        authorityBar.Node.Active = false;
+    }
+}

@@ -1,0 +1,99 @@
+namespace vantor.ui;
+
+/// <summary>The root of the desktop HUD. It adds the keys, and lets only one main window open at a time.</summary>
+public partial class GameView3d : GameView
+{
+    public required GameHUD3d gameHUD;
+
+    public override void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        gameHUD.SimulateQ0(global, world);
+        base.SimulateQ0(global, world);
+    }
+
+    public override void WindowCleanUp()
+    {
+        if (FirstOpen(region, newsPage, commandWindow, zoneOverview) is { } shown)
+            shown.CloseWithSound();
+        else if (FirstOpen(decisionWindow, eventPopup) == null && world.launchdata.isMultiplayer)
+            FirstOpen(multiplayerOverviewWindow)?.CloseWithSound();
+    }
+
+    public override bool AmOnlyOneOpening(Window window) =>
+        new Window[] { region, commandWindow, zoneOverview }.All(other => other == window || !other.IsFading());
+
+    public bool OnChatButton(ButtonEvents.Key key)
+    {
+        if (
+            FirstOpen(
+                region,
+                commandWindow,
+                multiplayerOverviewWindow,
+                settings,
+                zoneOverview,
+                decisionWindow,
+                eventPopup
+            ) != null
+            || world is not WorldController3d { multiplayerController: { network.initialized: true } match }
+        )
+            return false;
+        match.chat.HandleChatButton();
+        return true;
+    }
+
+    public override void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        base.Serialize(context, version, phase);
+        if (version > SerializationVersion.V10)
+            gameHUD.Serialize(context, version, phase);
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        ListenForWindowKeys();
+        ListenForTabKeys();
+        world.gameCamera.SetupButtonEvents(buttonEvents);
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        WatchDeveloperKey();
+    }
+
+    void ListenForWindowKeys()
+    {
+        Listen(ButtonEvent.command_window, commandWindow.OnButtonOpen, commandWindow.OnButtonClose);
+        Listen(ButtonEvent.region_window, region.OnButtonOpen, region.OnButtonClose);
+        Listen(ButtonEvent.stats_window, region.OnButtonOpenStats, region.OnButtonCloseStats);
+        Listen(ButtonEvent.zone_overview, zoneOverview.OnButtonOpen, zoneOverview.OnButtonClose);
+        Listen(ButtonEvent.next_zone, zoneOverview.OnKeyNext);
+        Listen(ButtonEvent.previous_zone, zoneOverview.OnKeyPrevious);
+    }
+
+    void ListenForTabKeys()
+    {
+        Listen(ButtonEvent.tab_civ, commandWindow.OnButtonSwitchCivilian);
+        Listen(ButtonEvent.tab_gov, commandWindow.OnButtonSwitchGov);
+        Listen(ButtonEvent.tab_milit, commandWindow.OnButtonSwitchMilitary);
+        Listen(ButtonEvent.tab_overview, commandWindow.OnButtonOverview);
+
+        var map = (WorldOverview3d)region.worldOverview;
+        Listen(ButtonEvent.tab_stability, map.OnButtonStability);
+        Listen(ButtonEvent.tab_population_support, map.OnButtonPopulationSupport);
+        Listen(ButtonEvent.tab_security, map.OnButtonSecurity);
+        Listen(ButtonEvent.tab_terrain, map.OnButtonTerrain);
+        Listen(ButtonEvent.tab_road, map.OnButtonRoad);
+        Listen(ButtonEvent.tab_accessibility, map.OnButtonAccessibility);
+        Listen(ButtonEvent.tab_population_level, map.OnButtonPopulationLevel);
+    }
+
+    [System.Diagnostics.Conditional("DEBUG")]
+    void WatchDeveloperKey()
+    {
+        if (Input.WasPressed(Key.F12))
+            foreach (var tools in debugButtons)
+                tools.Active = !tools.Active;
+    }
+}

@@ -1,0 +1,43 @@
+namespace vantor.ui;
+
+public partial class AuthorityCard
+{
+    /// <summary>One cause of change in reputation: its running total, and how that moved over the last month.</summary>
+    public class Bundle(string ident, string title, Func<WorldSimulation, float>? getter, Line line, bool indicatesLoss)
+        : Serializable
+    {
+        const int TurnsPerMonth = 6;
+
+        public readonly string ident = ident;
+
+        /// <summary>In English.</summary>
+        public readonly string title = title;
+        public readonly Line line = line;
+        public readonly bool indicatesLoss = indicatesLoss;
+
+        /// <summary>Reads the running total, which is negative for a loss.</summary>
+        public readonly Func<WorldSimulation, float>? getter = getter;
+        public readonly CircularBuffer<float> recent = new(TurnsPerMonth);
+        public float lastValue;
+
+        public void SimulateQ0(WorldSimulation global, WorldController world) =>
+            Add(getter?.Invoke(global) ?? lastValue);
+
+        public void Add(float total)
+        {
+            recent.PushBack(total - lastValue);
+            lastValue = total;
+        }
+
+        public float RecentChange() => recent.Aggregate(0f, (sum, change) => sum + change);
+
+        public float Last() => lastValue;
+
+        public void Serialize(Context context, SerializationVersion version, Phase phase)
+        {
+            context.Serialize(ref lastValue);
+            recent.Serialize(context, version, phase);
+            line.Serialize(context, version, phase);
+        }
+    }
+}

@@ -1,0 +1,112 @@
+namespace vantor.ui;
+
+/// <summary>The region window's card on reputation: how it stands, and what has cost the most of it.</summary>
+public partial class AuthorityCard : Card<RegionWindow>
+{
+    const int CausesShown = 4;
+
+    /// <summary>By the reputation's share of its maximum.</summary>
+    static readonly RangeCollection<string> titleRanges = new()
+    {
+        { 0.1f, Locale.T("Reputation: dangerously low") },
+        { 0.3f, Locale.T("Reputation: very low") },
+        { 0.5f, Locale.T("Reputation: low") },
+        { 0.8f, Locale.T("Reputation: adequate") },
+        { float.MaxValue, Locale.T("Reputation: high") },
+    };
+
+    public readonly Label authorityTitle = Theme.Subheading();
+    public readonly Label authorityValue = Theme.Text().Muted();
+    public readonly FillImage authorityFill = HudKit.FillBar(Theme.Reputation);
+
+    /// <summary>One line of advice.</summary>
+    public readonly Label authorityEnd = Theme.Paragraph();
+
+    /// <summary>A row for each of the major causes of loss.</summary>
+    public readonly Label[] titles = [.. Enumerable.Range(0, CausesShown).Select(_ => Theme.Text())];
+
+    public AuthorityCard() =>
+        Column(
+                Theme.Card(
+                    Row(Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation), authorityTitle).Gap(8).AlignMiddle(),
+                    authorityFill,
+                    authorityValue,
+                    authorityEnd
+                ),
+                HudKit.Section("MAJOR CAUSES OF REPUTATION LOSS", titles).Grow()
+            )
+            .Gap(16)
+            .Grow()
+            .Named("AuthorityCard")
+            .With(this);
+
+    /// <summary>The bundles sample each turn; the card only reads them.</summary>
+    public virtual void SimulateQ0(WorldSimulation global, WorldController world) { }
+
+    public override void OnReload()
+    {
+        if (parent?.world is not { } world)
+            return;
+        var global = world.simulation;
+        authorityTitle.Text = Locale.Text(titleRanges.Get(global.authority / global.max_authority));
+        authorityValue.Text = Locale.Text("Total Reputation: {0:F0}", global.authority);
+        authorityFill.fill = global.authority / 100;
+
+        var reason = global.GetLoseTip();
+        bool isDoingWell = reason.proportion_of_loss < 0.1f || global.scale_of_loss < 0.15f;
+        authorityEnd.Text =
+            isDoingWell && world.playerScoreCard == null
+                ? Locale.Text("Stabilise zones to increase your Reputation")
+                : reason.lose_tip;
+
+        var causes = GetMajorCausesOfReputationChange(global, loss: true);
+        foreach (var (i, row) in titles.Index())
+            row.Text = i < causes.Count ? Describe(causes[i]) : "";
+        if (causes.Count == 0)
+            titles[0].Text = Locale.Text("None");
+    }
+
+    public List<Bundle> GetSortedBundles(bool loss) =>
+        [
+            .. (parent?.bundles ?? [])
+                .Where(bundle => bundle.indicatesLoss == loss)
+                .Order(Comparer<Bundle>.Create(GetMostRecentLoss)),
+        ];
+
+    public List<Bundle> GetMajorCausesOfReputationChange(WorldSimulation global, bool loss) =>
+        PickMajorCauses(GetSortedBundles(loss), titles.Length, global.max_authority - global.authority);
+
+    /// <summary>Puts the larger loss of the last month first, and then the larger loss in all.</summary>
+    public static int GetMostRecentLoss(Bundle a, Bundle b)
+    {
+        static (float recent, float total) Losses(Bundle cause) =>
+            (cause.RecentChange() is var change and < -0.01f ? change : 0, cause.lastValue);
+
+        return Losses(a).CompareTo(Losses(b));
+    }
+
+    /// <summary>The causes worth naming. A full list gives its last row to a cause that outweighs the first in all.</summary>
+    public static List<Bundle> PickMajorCauses(List<Bundle> sorted, int rows, float reputationLost)
+    {
+        var major = sorted
+            .Where(cause => cause.RecentChange() < -0.1f || cause.lastValue < MathF.Min(-2, -0.1f * reputationLost))
+            .Take(rows)
+            .ToList();
+        if (
+            rows >= 1
+            && major.Count == rows
+            && sorted.FindLast(cause => !major.Contains(cause) && cause.lastValue < major[0].lastValue) is { } heavier
+        )
+            major[^1] = heavier;
+        return major;
+    }
+
+    // Subtracting from zero keeps a loss of nothing from reading "-0.00".
+    static string Describe(Bundle cause) =>
+        Locale.Text(
+            "{0} {1:F2} last month ({2:F1} total)",
+            Locale.Text(cause.title),
+            0 - cause.RecentChange(),
+            0 - cause.lastValue
+        );
+}

@@ -1,0 +1,24 @@
+namespace vantor.ui;
+
+/// <summary>The game-over window's page that shows the region's statistics, and turns back when they are closed.</summary>
+public class RegionWindowCard : Card<GameOverWindow>
+{
+    public RegionWindow regionWindow
+    {
+        get => field ??= GameView.Of(this).region;
+        set;
+    }
+
+    public override void OnWillShow(ICard<GameOverWindow>? previous)
+    {
+        base.OnWillShow(previous);
+        regionWindow.OpenWithStatsCard();
+        Log.Debug("Opening region window...");
+    }
+
+    protected override void EachFrame()
+    {
+        if (!regionWindow.IsOpen() && !regionWindow.Node.IsLive)
+            parent?.GoEndScore();
+    }
+}

@@ -1,0 +1,68 @@
+namespace vantor.ui;
+
+public partial class ZoneOverview : IListSource
+{
+    public required RecyclingList scroller;
+
+    /// <summary>Makes one row of the list, which is <see cref="projectRowHeight"/> tall.</summary>
+    public required Func<ProjectRow> projectRow;
+    public required float projectRowHeight;
+    public List<Bundle> bundles = [];
+
+    /// <summary>One row: a finished project, a running one, or news, which with a priority is the zone's concern.</summary>
+    public class Bundle(ZoneController zone)
+    {
+        public readonly ZoneController zone = zone;
+        public (int turn, ZoneAction action, bool completed, bool forced)? tupleaction;
+        public LocalZoneAction? action;
+        public NewsEntry? news;
+        public ZoneActionPriority? priority;
+    }
+
+    /// <summary>The concern first, then the running projects and the finished ones, each newest first.</summary>
+    public virtual void PopulateProjects(ZoneController zone)
+    {
+        bundles = [];
+        if (ConcernNewsCondition(zone))
+            bundles.Add(
+                new(zone)
+                {
+                    news = new NewsEntry(ConcernNewsText(zone), NewsEntry.Priority.High, -1),
+                    priority = zone.actions.active_priority,
+                }
+            );
+        bundles.AddRange(
+            Enumerable.Reverse(zone.actions.active).Select(running => new Bundle(zone) { action = running })
+        );
+        bundles.AddRange(
+            Enumerable.Reverse(zone.actions.history).Select(done => new Bundle(zone) { tupleaction = done })
+        );
+        scroller.Clear();
+        scroller.Reload();
+    }
+
+    public virtual int GetNumberOfCells() => bundles.Count;
+
+    public virtual float GetCellViewSize(int dataIndex) => projectRowHeight;
+
+    public virtual SceneObject GetCellView(RecyclingList list, int dataIndex)
+    {
+        var (row, launch) = (list.Take(projectRow), world.launchdata);
+        switch (bundles[dataIndex])
+        {
+            case { action: { } running }:
+                row.ConfigureWithAction(launch, running, running.state == LocalZoneAction.State.ForcedActive, -1);
+                break;
+            case { tupleaction: { } finished }:
+                row.ConfigureWithAction(launch, finished, world);
+                break;
+            case { news: { } news, priority: { } concern }:
+                row.ConfigureWithConcern(launch, news.title, concern.onIcon, world);
+                break;
+            case { news: { } news }:
+                row.ConfigureWithNewsItem(launch, news, world);
+                break;
+        }
+        return row;
+    }
+}

@@ -1,0 +1,172 @@
+namespace vantor.ui;
+
+/// <summary>The window that describes the selected zone, as far as the player has intel on it.</summary>
+public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
+{
+    public readonly CardLayout<ZoneOverview> layout;
+    public required Node yesintel;
+    public required Node nointel;
+    public required FillImage intelEye;
+    public required Image noIntelEye;
+    public required ProgressIndicator greenIndicator;
+    public required ProgressIndicator redIndicator;
+    public required Label textIndicator;
+    public required VantorButton infoButton;
+    public required Label title;
+    public required Label stabalizeNeeded;
+    public required Label line1;
+    public required Label line2;
+    public required Label line3;
+    public required StateSprite securityIcon;
+    public required StateSprite roads;
+    public required StateSprite terrain;
+    public required StateSprite priorityStateSprite;
+    public Label? roadName;
+    public Label? terrainName;
+
+    /// <summary>The zone that was shown last.</summary>
+    public ZoneController? currentZone;
+
+    public ZoneOverview() => layout = new(this);
+
+    bool TakesKeys => IsOpen() && world.nexus.Exists() && !Tutorial.IsActive;
+
+    public static string RoadName(ZoneController zone) =>
+        Locale.Text(ByRoad(zone, Locale.T("Minor Roads"), Locale.T("Main Roads"), Locale.T("Highways")));
+
+    public override void OnWillShow(Fader fader) => ReloadGui();
+
+    public override void OnWillHide(Fader fader) { }
+
+    public virtual void SimulateQ0(WorldSimulation global, WorldController world) { }
+
+    public virtual void ReloadGui()
+    {
+        if (world.selected is not { } zone)
+        {
+            Log.Warning("opening ZoneOverview without selecting a zone");
+            return;
+        }
+        currentZone = zone;
+        bool isKnown = infoButton.Active = terrain.Node.Active = roads.Node.Active = zone.simulation.full_intel;
+        layout.Switch(isKnown ? "yesintel" : "nointel");
+        if (isKnown)
+            ReloadYesIntel(zone);
+        else
+        {
+            NoIntelConsole.StyleNoIntelEye(zone, intelEye, noIntelEye);
+            title.Text = Locale.Text("Zone Overview: {0} Has No Intel", NameOf(zone));
+        }
+    }
+
+    public virtual void ReloadYesIntel(ZoneController zone)
+    {
+        var local = zone.simulation;
+        roads.SwitchState(ByRoad(zone, "remote", "road", "highways"));
+        roadName?.Text = RoadName(zone);
+        terrain.SwitchState(zone.core_zone_type.ToString().ToLowerInvariant());
+        terrainName?.Text = Locale.Text(EnumStringifier.ToString(zone.core_zone_type));
+        PopulateProjects(zone);
+        UpdatePopulationSupport((int)local.gov_supporter, (int)local.hostile_supporter, (int)local.neutral_supporter);
+
+        title.Text = TitleWithStatus(zone);
+        textIndicator.Text = local.GetZoneStatus();
+        greenIndicator.SetValue(local.stability);
+        redIndicator.SetValue(1 - local.security_level_perc);
+        redIndicator
+            .valueLabel
+            ?.Text = Locale.Text(redIndicator.format, MathF.Min(local.stability, local.security_level_perc));
+        stabalizeNeeded.Text = WhatItTakesToStabilise(local);
+        ShowThreat(local);
+    }
+
+    /// <summary>Selects the next (+1) or the previous (-1) zone by name.</summary>
+    public void ChangeZone(int dir)
+    {
+        var byName = world.zones.OrderBy(zone => zone.simulation.real_zone_name, StringComparer.Ordinal).ToList();
+        int index = Math.Max(0, byName.FindIndex(zone => zone == world.selected));
+        world.SetZoneSelected(byName[(index + dir + byName.Count) % byName.Count]);
+        ReloadGui();
+    }
+
+    public bool OnButtonOpen(ButtonEvents.Key key)
+    {
+        if (
+            !GlobalState.IsActiveAbility.Available()
+            || gameView.gameOverWindow.IsOpen()
+            || world.selected == null
+            || IsOpen()
+            || gameView.settings.Node.IsLive
+            || Tutorial.IsActive
+            || !world.AreAllHQsPlaced()
+            || !gameView.AmOnlyOneOpening(this)
+        )
+            return false;
+        gameView.WindowCleanUp();
+        OpenWithSound();
+        return true;
+    }
+
+    public bool OnButtonClose(ButtonEvents.Key key)
+    {
+        if (!TakesKeys)
+            return false;
+        world.tokens.OnWindowChange(false);
+        CloseWithSound();
+        return true;
+    }
+
+    public bool OnKeyNext(ButtonEvents.Key key) => StepByKey(1);
+
+    public bool OnKeyPrevious(ButtonEvents.Key key) => StepByKey(-1);
+
+    public void GoInfoButton()
+    {
+        SoundController.Click();
+        if (world.selected is { } zone)
+            MenuPopup.Show(Node, Locale.Text("{0} info", NameOf(zone)), KorlAlgorithm(zone), Locale.Text("Close"));
+        else
+            Log.Warning("Can't show zone info popup. No zone is selected.");
+    }
+
+    protected static string NameOf(ZoneController zone) => Locale.Text(zone.simulation.real_zone_name);
+
+    protected static string TitleWithStatus(ZoneController zone) =>
+        Locale.Text("Zone Overview: {0} is {1}", NameOf(zone), zone.simulation.GetZoneStatus());
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        layout.Add("nointel", nointel);
+        layout.Add("yesintel", yesintel);
+        layout.Switch("nointel");
+        scroller.Source = this;
+    }
+
+    bool StepByKey(int dir)
+    {
+        if (!TakesKeys || !gameView.AmOnlyOneOpening(this))
+            return false;
+        ChangeZone(dir);
+        return true;
+    }
+
+    void ShowThreat(ZoneSimulate local)
+    {
+        var (_, icon, status) = local.GetDetailedZoneStatus();
+        string insurgents = Locale.Text("Insurgents: {0:F0} strength", local.rebel_strength);
+        securityIcon.SwitchState(icon);
+        line1.Text =
+            icon != "rebels" ? status
+            : world.simulation.rebel_hidden ? Locale.Text("Insurgents: ??")
+            : insurgents;
+
+        bool isInCombat = icon == "gun";
+        line2.Text = isInCombat
+            ? insurgents
+            : Locale.Text("{operation} security: {0}", Locale.Percent(local.security_level));
+        (line2.Active, line3.Active) = (true, isInCombat);
+        if (isInCombat)
+            line3.Text = Locale.Text("{operation}: {0:F0} strength", local.total_soldier_strength);
+    }
+}

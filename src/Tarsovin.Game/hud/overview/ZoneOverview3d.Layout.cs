@@ -1,0 +1,269 @@
+using static Material.Icons.MaterialIconKind;
+
+namespace vantor.ui;
+
+public partial class ZoneOverview3d
+{
+    static readonly Color Friendly = Theme.DarkInk.Good;
+    static readonly Color Hostile = Theme.DarkInk.Bad;
+
+    public readonly Label textStabilityValue = Theme.Text().Muted();
+    public readonly Label stabilityValue = Theme.Text().Bold().Outlined();
+    public readonly Label zoneIdent = Theme.Subheading().Outlined();
+    public readonly Label populationLevelTitle = Theme.Subheading();
+    public readonly Label populationPercent = Theme.Text().Bold();
+    public readonly Label satisfaction = Theme.Text().Bold();
+    public readonly Label panicLevel = Theme.Text().Bold();
+    public readonly Label priorityText = Theme.Paragraph();
+    public readonly LineGraph stabilityGraph = new();
+    public readonly Image droneView = Theme.Picture().Cover().Fill();
+    public readonly Widget droneCamGlitchEffect = new Drawing(PaintScanLines).Fill();
+    public readonly Widget liveIcon = Theme.Chip("LIVE", Theme.Insurgent, Quadcopter).Tooltip("The view from a drone.");
+    public readonly Widget stabilityConsole;
+    public readonly Widget yesPriority;
+    public readonly Widget noPriority;
+    public readonly Widget yesNews;
+    public readonly Widget noNews;
+    public readonly Button commandButton;
+    public readonly Button statsButton;
+    public readonly Button nextButton;
+    public readonly Button previousButton;
+
+    // What is in the zone. Each is shown only while it holds.
+    public readonly StateSprite iconFortsAndHQ = StateTag(
+        "Headquarters",
+        ("Headquarter", Flag, Friendly),
+        ("Fort", ChessRook, Friendly)
+    );
+    public readonly StateSprite iconSoldier = StateTag(
+        "Soldiers",
+        ("soldier int", ShieldAccount, Theme.Coalition),
+        ("soldier nat", ShieldAccount, Friendly)
+    );
+    public readonly Widget iconDrone = Tag("Drone", Quadcopter, Theme.Coalition, "A drone is watching this zone");
+    public readonly Widget iconAirstrike = Tag("Airstrike", Airplane, Theme.Coalition, "A jet is over this zone");
+    public readonly Widget iconTank = Tag("Tanks", Tank, Friendly, "There are tanks in this zone");
+    public readonly Widget iconSecurityInitiative = Tag(
+        "Local security",
+        PoliceBadge,
+        Friendly,
+        "Police or militia guard this zone"
+    );
+    public readonly Widget iconRebels = Tag("Insurgents", Pistol, Hostile, "Insurgents are in this zone");
+    public readonly Widget iconRebelCamp = Tag(
+        "Insurgent base",
+        Tent,
+        Hostile,
+        "The insurgents have a base in this zone"
+    );
+    public readonly Widget iconRebelStrength = Tag(
+        "Strong force",
+        ArmFlex,
+        Hostile,
+        "Insurgent strength is high in this zone"
+    );
+    public readonly Widget iconRebelTerritory = Tag(
+        "Insurgent territory",
+        FlagVariant,
+        Hostile,
+        "Insurgents control this zone"
+    );
+    public readonly Widget iconPreviousAttacks = Tag(
+        "Attacked before",
+        Fire,
+        Theme.Warning,
+        "This zone has been fought over"
+    );
+
+    [SetsRequiredMembers]
+    public ZoneOverview3d()
+    {
+        priorityLayout = new(this);
+        (projectRow, projectRowHeight) = (() => new ProjectRow3d(), ProjectRow3d.Height);
+
+        var header = Row(
+                previousButton = Theme
+                    .IconButton(ChevronLeft, "", OnPreviousZone, filled: true)
+                    .Shortcut("Previous zone ([HOTKEY])", ButtonEvent.Ident.previous_zone),
+                nextButton = Theme
+                    .IconButton(ChevronRight, "", OnNextZone, filled: true)
+                    .Shortcut("Next zone ([HOTKEY])", ButtonEvent.Ident.next_zone),
+                (title = Theme.Heading()).Grow().Margin(8, 0),
+                infoButton = Theme
+                    .IconButton(new VantorButton(), InformationOutline, "About this zone", filled: true)
+                    .OnClick(GoInfoButton),
+                commandButton = Theme.QuietButton("Region", OnRegion, MaterialIconKind.Map).Height(48),
+                statsButton = Theme.QuietButton("Statistics", OnStats, ChartLine).Height(48)
+            )
+            .Gap(8)
+            .AlignMiddle();
+
+        stabilityConsole = Column(
+                Theme.Card(
+                    Row(
+                            terrain = HudKit.TerrainIcons(Theme.Larger),
+                            (terrainName = Theme.Text().Bold()).Grow(),
+                            roads = HudKit.RoadIcons(Theme.Larger, "remote", "road", "highways"),
+                            (roadName = Theme.Text().Bold()).Grow()
+                        )
+                        .Gap(12)
+                        .AlignMiddle(),
+                    Theme.Divider(),
+                    Column(
+                        Theme.StatLine("Share of the region's people", populationPercent, AccountMultiple),
+                        Theme.StatLine("Local support level", satisfaction, ThumbUp),
+                        Theme.StatLine("Insurgent takeovers", panicLevel, FlagVariant)
+                    )
+                ),
+                PresenceTags()
+            )
+            .Gap(16);
+
+        var status = Column(
+            HudKit.Section(
+                "STATUS",
+                Row((textIndicator = Theme.Subheading()).Grow(), textStabilityValue).AlignMiddle(),
+                greenIndicator = NamedBar("Stability", Theme.Stable),
+                redIndicator = NamedBar("Insecurity", Theme.Insurgent),
+                stabalizeNeeded = Theme.Paragraph()
+            ),
+            HudKit.Section(
+                "SECURITY",
+                Row(
+                        securityIcon = HudKit.ThreatIcons(Theme.Largest),
+                        Column(line1 = Theme.Text().Bold(), line2 = Theme.Text().Muted(), line3 = Theme.Text().Muted())
+                            .Gap(4)
+                            .Grow()
+                    )
+                    .Gap(16)
+                    .AlignMiddle()
+            ),
+            HudKit.Section("RECENT MONTHS", Theme.Well(Stack(stabilityGraph).Grow()).Grow(), GraphKey()).Grow()
+        );
+
+        yesPriority = Row(priorityStateSprite = HudKit.ConcernIcons(Theme.Largest), priorityText.Grow())
+            .Gap(16)
+            .AlignMiddle();
+        noPriority = Row(Theme.Icon(CheckCircleOutline, Theme.Largest).Muted(), Theme.Text("None Currently").Muted())
+            .Gap(16)
+            .AlignMiddle();
+        yesNews = scroller = Theme.List().Grow();
+        noNews = Theme
+            .EmptyState(HammerWrench, "No projects here yet. Fund civilian initiatives to start some.")
+            .Grow();
+        var people = Column(
+            PopulationCard(),
+            HudKit.Section("LOCAL CONCERN", yesPriority, noPriority),
+            HudKit.Section("PROJECTS", noNews, yesNews).Grow()
+        );
+
+        yesintel = Grid(2, status.Gap(16), people.Gap(16)).Gap(16);
+        nointel = Theme
+            .Card(
+                Stack(intelEye = HudKit.IntelEye(160), noIntelEye = Theme.Icon(EyeOff, 160).Color(Tone.Track)),
+                Theme.Heading("Not enough Intel"),
+                Theme
+                    .Paragraph(
+                        "Government initiatives, soldiers and drones gather Intel. The eye fills as you learn about the zone."
+                    )
+                    .Muted()
+                    .AlignCenter()
+                    .Width(560)
+            )
+            .Gap(16)
+            .Centered();
+
+        Theme
+            .Window(
+                header,
+                CloseWithSound,
+                Row(Column(DroneWell().Grow(), stabilityConsole).Gap(16).Width(520), Stack(nointel, yesintel).Grow())
+                    .Gap(16)
+                    .Grow()
+            )
+            .Named("ZoneOverview")
+            .With(this);
+    }
+
+    Box DroneWell() =>
+        Theme
+            .Well(
+                droneView,
+                droneCamGlitchEffect,
+                liveIcon.Anchor(Anchor.TopLeft, 16),
+                zoneIdent.Anchor(Anchor.BottomLeft, 16)
+            )
+            .Masked();
+
+    Widget PresenceTags() =>
+        Flow(
+                Theme.Chip(stabilityValue),
+                iconFortsAndHQ,
+                iconSoldier,
+                iconTank,
+                iconDrone,
+                iconAirstrike,
+                iconSecurityInitiative,
+                iconRebels,
+                iconRebelCamp,
+                iconRebelStrength,
+                iconRebelTerritory,
+                iconPreviousAttacks
+            )
+            .Gap(8);
+
+    Box PopulationCard()
+    {
+        populationChart = new PieChart();
+        populationChart.AddSlice("supportive", 0, supportiveColor);
+        populationChart.AddSlice("neutral", 0, neutralSlice);
+        populationChart.AddSlice("hostile", 0, hostileSlice);
+        var counts = Column(
+            KeyLine("Supporters", supportiveColor, Spacer(), govText = Theme.Figure()),
+            KeyLine("Neutral", neutralSlice, Spacer(), neutralText = Theme.Figure()),
+            KeyLine("Hostile", hostileSlice, Spacer(), rebelText = Theme.Figure())
+        );
+        return Theme.Card(
+            populationLevelTitle,
+            Row(Stack(populationChart).Size(144), counts.Gap(12).Grow()).Gap(24).AlignMiddle()
+        );
+    }
+
+    Widget GraphKey() =>
+        Row(KeyLine("Stability", stability.lineColor), KeyLine("Support Level", support.lineColor)).Gap(24);
+
+    static Widget KeyLine(string english, Color color, params IEnumerable<Node> more) =>
+        Row(new Box().Color(color).Size(12).Rounded(), Theme.Text(english).Muted())
+            .Containing(more)
+            .Gap(8)
+            .AlignMiddle();
+
+    static ProgressIndicator NamedBar(string english, Color color)
+    {
+        var bar = Theme.Bar(color).Grow();
+        return HudKit.Indicator(bar, Row(Theme.Text(english).Muted().Width(96), bar).Gap(8).AlignMiddle(), max: 1);
+    }
+
+    static Box Tag(string english, MaterialIconKind icon, Color color, string? tooltip)
+    {
+        var chip = Theme.Chip(english, icon: icon).Color(Tone.Raised).Tooltip(tooltip);
+        chip.Need<Image>().Color = color;
+        return chip;
+    }
+
+    static StateSprite StateTag(string english, params (string state, MaterialIconKind icon, Color color)[] looks)
+    {
+        var chip = Tag(english, looks[0].icon, looks[0].color, null);
+        var sprite = chip.Attach(new StateSprite { image = chip.Need<Image>() });
+        foreach (var (state, icon, color) in looks)
+            sprite.State(state, Theme.Glyph(icon), color);
+        return sprite;
+    }
+
+    static void PaintScanLines(Painter painter, Rect area)
+    {
+        const float Spacing = 6;
+        for (float y = area.Y + Time.Real * 8 % Spacing; y < area.YMax; y += Spacing)
+            painter.Box(area with { Y = y, Height = 1 }, Color.Black.WithAlpha(0.1f));
+    }
+}

@@ -1,0 +1,192 @@
+namespace vantor.ui;
+
+/// <summary>The desktop's zone overview, with a live view from a drone and the zone's recent history.</summary>
+public partial class ZoneOverview3d : ZoneOverview
+{
+    const int TurnsGraphed = 40;
+    const float HighInsurgentStrength = 10;
+
+    static readonly string[] SecurityInitiatives =
+    [
+        "local_militia",
+        "local_police_recruitment",
+        "local_police_expansion",
+    ];
+
+    public readonly Line stability = new(0, 1, 2, CustomColors.Graphs.stability, "Stability", 0, true);
+    public readonly Line support = new(0, 30, 2, CustomColors.Graphs.support, "Support Level", 0, false);
+    public readonly CardLayout<ZoneOverview3d> priorityLayout;
+
+    ZoneDroneCameraController droneCamera =>
+        field ??= Scenes.Find<ZoneDroneCameraController>(includeInactive: true) ?? throw Unset.Link();
+
+    public override void Open()
+    {
+        base.Open();
+        world.tokens.OnWindowChange(true);
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        world.tokens.OnWindowChange(false);
+    }
+
+    public override void OnWillShow(Fader fader)
+    {
+        base.OnWillShow(fader);
+        droneCamGlitchEffect.Active = Display.AntiAliasing > 0;
+        nextButton.Interactable = previousButton.Interactable = world.launchdata.tutorialMode == Tutorial.Mode.None;
+        droneCamera.Activate();
+        droneView.Picture = droneCamera.picture;
+        EnableRegionButtons();
+    }
+
+    public override void OnWillHide(Fader fader) => droneCamera.Deactivate();
+
+    public override void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        if (currentZone == null)
+            return;
+        EnableRegionButtons();
+        ReloadGui();
+    }
+
+    public override void ReloadGui()
+    {
+        base.ReloadGui();
+        if ((currentZone = world.selected) is not { } zone)
+            return;
+        var local = zone.simulation;
+        ShowHistory(zone);
+        ShowConcern(zone);
+        stabilityConsole.Active = local.full_intel;
+        stabilityValue.Text = Locale.Text("Stability: {0}%", (int)(local.stability * 100));
+        droneCamera.UpdatePosition(zone);
+        title.Text = TitleWithStatus(zone);
+        zoneIdent.Text = NameOf(zone);
+        populationLevelTitle.Text = Locale.Text(
+            "Zone Population: {0}",
+            (int)(local.gov_supporter + local.hostile_supporter + local.neutral_supporter)
+        );
+        ShowOwnForces(zone);
+        ShowInsurgents(zone);
+    }
+
+    public override void ReloadYesIntel(ZoneController zone)
+    {
+        base.ReloadYesIntel(zone);
+        var local = zone.simulation;
+        textStabilityValue.Text = Locale.Text("{0}: {1}", Locale.Text("Stability"), Locale.Percent(local.stability, 2));
+        populationPercent.Text = Locale.Percent(local.zone_pop_perc, 2);
+        satisfaction.Text = Locale.Number(local.modified_gov_perception, 1);
+        panicLevel.Text = Locale.Number(local.times_overrun_by_rebels);
+    }
+
+    public override void PopulateProjects(ZoneController zone)
+    {
+        base.PopulateProjects(zone);
+        (yesNews.Active, noNews.Active) = (bundles.Count > 0, bundles.Count == 0);
+    }
+
+    public void OnPreviousZone()
+    {
+        ChangeZone(-1);
+        SoundController.Click();
+    }
+
+    public void OnNextZone()
+    {
+        ChangeZone(1);
+        SoundController.Clack();
+    }
+
+    public void OnStats()
+    {
+        Close();
+        gameView.region.OpenWithStatsCard();
+    }
+
+    public void OnRegion()
+    {
+        Close();
+        gameView.region.OpenWithDefault();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        stabilityGraph.Add(stability);
+        stabilityGraph.Add(support);
+        stabilityGraph.FillDirection(-1);
+        priorityLayout.Add("yes", yesPriority);
+        priorityLayout.Add("no", noPriority);
+        SetOptions(
+            autopause: true,
+            hideui: true,
+            autoZoomOut: true,
+            disableCameraInteraction: true,
+            hideWorld: false,
+            disableCamera: true
+        );
+        fader.OnWillHide += OnWillHide;
+    }
+
+    void EnableRegionButtons() => commandButton.Interactable = statsButton.Interactable = world.AreAllHQsPlaced();
+
+    void ShowHistory(ZoneController zone)
+    {
+        stability.Clear();
+        support.Clear();
+        stability.AddPoints(world.replaySystem.GetTurnData(TurnsGraphed, turn => turn.stability[zone.index]));
+        support.AddPoints(
+            world.replaySystem.GetTurnData(TurnsGraphed, turn => turn.modified_gov_perception[zone.index])
+        );
+    }
+
+    void ShowConcern(ZoneController zone)
+    {
+        priorityLayout.Switch(HasConcern(zone) ? "yes" : "no");
+        if (!HasConcern(zone))
+            return;
+        float weight = zone.simulation.priority_modifer;
+        string concern = Locale.Text("Concern over lack of {0}", Locale.Text(zone.actions.active_priority.name));
+        priorityStateSprite.SwitchState(ConcernState(zone));
+        priorityText.Text =
+            weight > 0.01f
+                ? Locale.Text("{0}\nLocal Support reduced by {1}", concern, Locale.Percent(weight))
+                : Locale.Text("{0}\nLocal Support reduced by less than 1%", concern);
+    }
+
+    // These only look: picking a token at random would draw on the game's generator each time the window opens.
+    void ShowOwnForces(ZoneController zone)
+    {
+        var soldier = zone.tokens.GetTokens<Soldier>().FirstOrDefault();
+        bool hasHeadquarters = world.nexus.Exists() && world.nexus.zone == zone;
+        iconFortsAndHQ.Node.Active = hasHeadquarters || zone.tokens.HasToken<Fort>();
+        iconFortsAndHQ.SwitchState(hasHeadquarters ? "Headquarter" : "Fort");
+        iconFortsAndHQ.Node.Need<Label>().English = hasHeadquarters ? "Headquarters" : "Garrison";
+        iconDrone.Active = zone.simulation.has_surveillance;
+        iconAirstrike.Active = world.vehicles.vehicles.OfType<FighterJet3d>().Any(jet => jet.zone == zone);
+        iconSoldier.Node.Active = soldier != null;
+        iconSoldier.SwitchState(soldier is { nat_soldier: true } ? "soldier nat" : "soldier int");
+        iconTank.Active =
+            soldier?.HasAttachment(TechVariables.AttachmentType.Tank) == true
+            || zone.tokens.HasToken<TankDepot>(depot => depot.discovered);
+        iconSecurityInitiative.Active = SecurityInitiatives
+            .Select(ident => world.techs.Find(ident))
+            .OfType<Tech>()
+            .SelectMany(world.zoneactions.GetRelated)
+            .Any(action => zone.actions.completed.Contains(action.index));
+    }
+
+    void ShowInsurgents(ZoneController zone)
+    {
+        var local = zone.simulation;
+        iconRebels.Active = local.rebels_present;
+        iconRebelCamp.Active = zone.tokens.HasToken<RebelBase>(camp => camp.discovered);
+        iconRebelStrength.Active = local.rebel_strength > HighInsurgentStrength;
+        iconRebelTerritory.Active = local.zone_rebel_control;
+        iconPreviousAttacks.Active = local.times_overrun_by_rebels > 0 || local.fights_won > 0;
+    }
+}

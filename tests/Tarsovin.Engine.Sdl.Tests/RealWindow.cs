@@ -35,7 +35,7 @@ sealed class RealWindow : IDisposable
     {
         Environment.SetEnvironmentVariable("DISPLAY", display);
         setenv("DISPLAY", display, 1);
-        setenv("WAYLAND_DISPLAY", "none", 1);
+        Environment.SetEnvironmentVariable("WAYLAND_DISPLAY", null);
     }
 
     /// <summary>Runs xdotool while no frame runs, so that all it sends is waiting at once, and then frames.</summary>

@@ -7,7 +7,12 @@ public class LevelTests
     [InlineData(true)]
     public void The_ground_under_each_zone_s_centre_is_its_own_and_inside_its_border(bool mirrored)
     {
-        using var game = TestGame.Start(Launcher.Khost, seed: 7, configure: launch => launch.flipMap = mirrored);
+        using var game = TestGame.Start(
+            Launcher.Khost,
+            seed: 7,
+            configure: launch =>
+                launch.challenge = new Challenge(seed: 7, difficulty: 1, isCompleted: false) { flipMap = mirrored }
+        );
 
         foreach (var zone in game.World.zones.Cast<ZoneController3d>())
         {

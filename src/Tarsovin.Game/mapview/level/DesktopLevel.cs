@@ -52,8 +52,8 @@ public static class DesktopLevel
             soundMachine = node.Attach(new SoundMachine()),
             animationMachine = node.Attach(new AnimationMachine()),
             effects = node.Add(Effects()),
-            notifications = node.Add(new Notifications3d()),
-            verticalNotifications = node.Add(new VerticalNotifications3d()),
+            notifications = node.Add(new Notifications3d { camera = camera }),
+            verticalNotifications = node.Add(new VerticalNotifications3d { camera = camera }),
             arrows = node.Add(new SupportArrows()),
             dotsystem = node.Add(new DotSystem()),
             vehicles = node.Add(new VehicleSystem()),
@@ -67,7 +67,8 @@ public static class DesktopLevel
             techs = FromHud<TechCard>(),
             abilities = FromHud<AbilitySystem>(),
             tutorial = FromHud<Tutorial>(),
-            multiplayerController = FromHud<MultiplayerController>(),
+            multiplayerController =
+                Scenes.Find<MultiplayerController>(includeInactive: true) ?? node.Add(new MultiplayerController()),
         };
         map.Territories.CopyTo(world.group, 0);
         world.simulator.world = world;
@@ -76,6 +77,8 @@ public static class DesktopLevel
         world.soundMachine.world = world;
         world.animationMachine.world = world;
         world.gameView.world = world;
+        world.achievements.world = world;
+        world.techs.world = world;
         return node.Attach(world);
     }
 

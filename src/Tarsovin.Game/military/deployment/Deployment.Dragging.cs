@@ -1,4 +1,4 @@
-using TravelRoute = (int turns, vantor.game.PathRoute<vantor.game.ZoneController> route);
+using TravelRoute = (int turns, vantor.engine.PathRoute<vantor.game.ZoneController> route);
 
 namespace vantor.ui;
 

@@ -17,7 +17,7 @@ public partial class Clock
     public readonly Interpolator<float> warningPulse = new(1, 0.15f, 2, EasingMode.Wave, bounce: true);
 
     /// <summary>In turns; below 1 when there is none.</summary>
-    int BestSpeedrun => Partner.GetBestSpeedrunForLevel(world.partner, world.launchdata.meta);
+    int BestSpeedrun => world.partner.GetBestSpeedrunForLevel(world.launchdata.meta);
 
     public void ShowSpeedrun(int turn, int best)
     {

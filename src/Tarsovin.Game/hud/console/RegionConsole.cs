@@ -26,7 +26,6 @@ public class RegionConsole : CenterConsole, IReloadGui
 
     public virtual void ReloadGui()
     {
-        // The news ticker shares the background and stands in for this page.
         consoleBackground.SwitchState("hollow");
 
         var global = world.simulation;

@@ -17,6 +17,12 @@ public class YesIntelConsole : CenterConsole
     public readonly ToolTip statusToolTip;
     public readonly ToolTip stabilityToolTip;
 
+    // Places that a layout may offer. The console does not drive them.
+    public StateSprite? concern;
+    public ToolTip? zoneConcernToolTip;
+    public StateSprite? newsreaderBackground;
+    public Label? zoneTextStatus;
+
     public YesIntelConsole()
     {
         var bars = Column(textIndicator, greenIndicator, redIndicator).Gap(2).AlignMiddle().Grow();

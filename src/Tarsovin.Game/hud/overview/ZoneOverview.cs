@@ -24,6 +24,11 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
     public Label? roadName;
     public Label? terrainName;
 
+    // Boxes that a layout may name. The overview does not drive them.
+    public Node? projectsroot;
+    public Widget? projects;
+    public Widget? rightBox;
+
     /// <summary>The zone that was shown last.</summary>
     public ZoneController? currentZone;
 

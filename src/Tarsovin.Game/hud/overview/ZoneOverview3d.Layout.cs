@@ -1,5 +1,3 @@
-using static Material.Icons.MaterialIconKind;
-
 namespace vantor.ui;
 
 public partial class ZoneOverview3d
@@ -8,7 +6,7 @@ public partial class ZoneOverview3d
     static readonly Color Hostile = Theme.DarkInk.Bad;
 
     public readonly Label textStabilityValue = Theme.Text().Muted();
-    public readonly Label stabilityValue = Theme.Text().Bold().Outlined();
+    public readonly Label stabilityValue = Theme.Text();
     public readonly Label zoneIdent = Theme.Subheading().Outlined();
     public readonly Label populationLevelTitle = Theme.Subheading();
     public readonly Label populationPercent = Theme.Text().Bold();
@@ -18,12 +16,15 @@ public partial class ZoneOverview3d
     public readonly LineGraph stabilityGraph = new();
     public readonly Image droneView = Theme.Picture().Cover().Fill();
     public readonly Widget droneCamGlitchEffect = new Drawing(PaintScanLines).Fill();
-    public readonly Widget liveIcon = Theme.Chip("LIVE", Theme.Insurgent, Quadcopter).Tooltip("The view from a drone.");
+    public readonly Widget liveIcon = Theme
+        .Chip("LIVE", Theme.Insurgent, MaterialIconKind.Quadcopter)
+        .Tooltip("The view from a drone.");
     public readonly Widget stabilityConsole;
     public readonly Widget yesPriority;
     public readonly Widget noPriority;
     public readonly Widget yesNews;
     public readonly Widget noNews;
+    public readonly ToolTip rebelStrengthTooltip;
     public readonly Button commandButton;
     public readonly Button statsButton;
     public readonly Button nextButton;
@@ -32,45 +33,55 @@ public partial class ZoneOverview3d
     // What is in the zone. Each is shown only while it holds.
     public readonly StateSprite iconFortsAndHQ = StateTag(
         "Headquarters",
-        ("Headquarter", Flag, Friendly),
-        ("Fort", ChessRook, Friendly)
+        ("Headquarter", MaterialIconKind.Flag, Friendly),
+        ("Fort", MaterialIconKind.ChessRook, Friendly)
     );
     public readonly StateSprite iconSoldier = StateTag(
         "Soldiers",
-        ("soldier int", ShieldAccount, Theme.Coalition),
-        ("soldier nat", ShieldAccount, Friendly)
+        ("soldier int", MaterialIconKind.ShieldAccount, Theme.Coalition),
+        ("soldier nat", MaterialIconKind.ShieldAccount, Friendly)
     );
-    public readonly Widget iconDrone = Tag("Drone", Quadcopter, Theme.Coalition, "A drone is watching this zone");
-    public readonly Widget iconAirstrike = Tag("Airstrike", Airplane, Theme.Coalition, "A jet is over this zone");
-    public readonly Widget iconTank = Tag("Tanks", Tank, Friendly, "There are tanks in this zone");
+    public readonly Widget iconDrone = Tag(
+        "Drone",
+        MaterialIconKind.Quadcopter,
+        Theme.Coalition,
+        "A drone is watching this zone"
+    );
+    public readonly Widget iconAirstrike = Tag(
+        "Airstrike",
+        MaterialIconKind.Airplane,
+        Theme.Coalition,
+        "A jet is over this zone"
+    );
+    public readonly Widget iconTank = Tag("Tanks", MaterialIconKind.Tank, Friendly, "There are tanks in this zone");
     public readonly Widget iconSecurityInitiative = Tag(
         "Local security",
-        PoliceBadge,
+        MaterialIconKind.PoliceBadge,
         Friendly,
         "Police or militia guard this zone"
     );
-    public readonly Widget iconRebels = Tag("Insurgents", Pistol, Hostile, "Insurgents are in this zone");
+    public readonly Widget iconRebels = Tag(
+        "Insurgents",
+        MaterialIconKind.Pistol,
+        Hostile,
+        "Insurgents are in this zone"
+    );
     public readonly Widget iconRebelCamp = Tag(
         "Insurgent base",
-        Tent,
+        MaterialIconKind.Tent,
         Hostile,
         "The insurgents have a base in this zone"
     );
-    public readonly Widget iconRebelStrength = Tag(
-        "Strong force",
-        ArmFlex,
-        Hostile,
-        "Insurgent strength is high in this zone"
-    );
+    public readonly Widget iconRebelStrength = Tag("Strong force", MaterialIconKind.ArmFlex, Hostile, null);
     public readonly Widget iconRebelTerritory = Tag(
         "Insurgent territory",
-        FlagVariant,
+        MaterialIconKind.FlagVariant,
         Hostile,
         "Insurgents control this zone"
     );
     public readonly Widget iconPreviousAttacks = Tag(
         "Attacked before",
-        Fire,
+        MaterialIconKind.Fire,
         Theme.Warning,
         "This zone has been fought over"
     );
@@ -79,21 +90,27 @@ public partial class ZoneOverview3d
     public ZoneOverview3d()
     {
         priorityLayout = new(this);
+        rebelStrengthTooltip = HudKit.Tip(iconRebelStrength, "Insurgent strength is high in this zone");
         (projectRow, projectRowHeight) = (() => new ProjectRow3d(), ProjectRow3d.Height);
 
         var header = Row(
                 previousButton = Theme
-                    .IconButton(ChevronLeft, "", OnPreviousZone, filled: true)
+                    .IconButton(MaterialIconKind.ChevronLeft, "", OnPreviousZone, filled: true)
                     .Shortcut("Previous zone ([HOTKEY])", ButtonEvent.Ident.previous_zone),
                 nextButton = Theme
-                    .IconButton(ChevronRight, "", OnNextZone, filled: true)
+                    .IconButton(MaterialIconKind.ChevronRight, "", OnNextZone, filled: true)
                     .Shortcut("Next zone ([HOTKEY])", ButtonEvent.Ident.next_zone),
                 (title = Theme.Heading()).Grow().Margin(8, 0),
                 infoButton = Theme
-                    .IconButton(new VantorButton(), InformationOutline, "About this zone", filled: true)
+                    .IconButton(
+                        new VantorButton(),
+                        MaterialIconKind.InformationOutline,
+                        "About this zone",
+                        filled: true
+                    )
                     .OnClick(GoInfoButton),
                 commandButton = Theme.QuietButton("Region", OnRegion, MaterialIconKind.Map).Height(48),
-                statsButton = Theme.QuietButton("Statistics", OnStats, ChartLine).Height(48)
+                statsButton = Theme.QuietButton("Statistics", OnStats, MaterialIconKind.ChartLine).Height(48)
             )
             .Gap(8)
             .AlignMiddle();
@@ -110,9 +127,13 @@ public partial class ZoneOverview3d
                         .AlignMiddle(),
                     Theme.Divider(),
                     Column(
-                        Theme.StatLine("Share of the region's people", populationPercent, AccountMultiple),
-                        Theme.StatLine("Local support level", satisfaction, ThumbUp),
-                        Theme.StatLine("Insurgent takeovers", panicLevel, FlagVariant)
+                        Theme.StatLine(
+                            "Share of the region's people",
+                            populationPercent,
+                            MaterialIconKind.AccountMultiple
+                        ),
+                        Theme.StatLine("Local support level", satisfaction, MaterialIconKind.ThumbUp),
+                        Theme.StatLine("Insurgent takeovers", panicLevel, MaterialIconKind.FlagVariant)
                     )
                 ),
                 PresenceTags()
@@ -144,12 +165,15 @@ public partial class ZoneOverview3d
         yesPriority = Row(priorityStateSprite = HudKit.ConcernIcons(Theme.Largest), priorityText.Grow())
             .Gap(16)
             .AlignMiddle();
-        noPriority = Row(Theme.Icon(CheckCircleOutline, Theme.Largest).Muted(), Theme.Text("None Currently").Muted())
+        noPriority = Row(
+                Theme.Icon(MaterialIconKind.CheckCircleOutline, Theme.Largest).Muted(),
+                Theme.Text("None Currently").Muted()
+            )
             .Gap(16)
             .AlignMiddle();
         yesNews = scroller = Theme.List().Grow();
         noNews = Theme
-            .EmptyState(HammerWrench, "No projects here yet. Fund civilian initiatives to start some.")
+            .EmptyState(MaterialIconKind.HammerWrench, "No projects here yet. Fund civilian initiatives to start some.")
             .Grow();
         var people = Column(
             PopulationCard(),
@@ -160,7 +184,10 @@ public partial class ZoneOverview3d
         yesintel = Grid(2, status.Gap(16), people.Gap(16)).Gap(16);
         nointel = Theme
             .Card(
-                Stack(intelEye = HudKit.IntelEye(160), noIntelEye = Theme.Icon(EyeOff, 160).Color(Tone.Track)),
+                Stack(
+                    intelEye = HudKit.IntelEye(160),
+                    noIntelEye = Theme.Icon(MaterialIconKind.EyeOff, 160).Color(Tone.Track)
+                ),
                 Theme.Heading("Not enough Intel"),
                 Theme
                     .Paragraph(
@@ -214,10 +241,7 @@ public partial class ZoneOverview3d
 
     Box PopulationCard()
     {
-        populationChart = new PieChart();
-        populationChart.AddSlice("supportive", 0, supportiveColor);
-        populationChart.AddSlice("neutral", 0, neutralSlice);
-        populationChart.AddSlice("hostile", 0, hostileSlice);
+        populationChart = PieChart.Population();
         var counts = Column(
             KeyLine("Supporters", supportiveColor, Spacer(), govText = Theme.Figure()),
             KeyLine("Neutral", neutralSlice, Spacer(), neutralText = Theme.Figure()),
@@ -225,7 +249,7 @@ public partial class ZoneOverview3d
         );
         return Theme.Card(
             populationLevelTitle,
-            Row(Stack(populationChart).Size(144), counts.Gap(12).Grow()).Gap(24).AlignMiddle()
+            Row(populationChart.rect.Size(144), counts.Gap(12).Grow()).Gap(24).AlignMiddle()
         );
     }
 

@@ -25,6 +25,10 @@ public partial class AuthorityCard : Card<RegionWindow>
     /// <summary>A row for each of the major causes of loss.</summary>
     public readonly Label[] titles = [.. Enumerable.Range(0, CausesShown).Select(_ => Theme.Text())];
 
+    // Places that a layout may offer. The card does not write them.
+    public Label? averageRepChangeText;
+    public Label[] gainTitles = [];
+
     public AuthorityCard() =>
         Column(
                 Theme.Card(

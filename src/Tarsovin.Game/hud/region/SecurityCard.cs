@@ -71,7 +71,7 @@ public partial class SecurityCard : Card<RegionWindow>
     {
         if (global.peace_or_control_victory)
             return Locale.Text("Insurgents are disbanding");
-        return global.rebel_rebel && global.rebel_max_strength_total != 0
+        return global.rebel_rebel != 0 && global.rebel_max_strength_total != 0
             ? Locale.Text("Insurgents have some presence in the region")
             : Locale.Text("Insurgents have no presence in the region");
     }

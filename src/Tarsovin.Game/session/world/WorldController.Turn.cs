@@ -101,7 +101,7 @@ public partial class WorldController
                 "Game performance on this device can be improved by disabling the 'High Performance' option in the Advanced Game Settings in the main menu."
             )
         );
-        gameView.clock_.OnPause();
+        gameView.clock.OnPause();
         settings.performanceWarning = true;
         settings.Save();
     }

@@ -1,0 +1,125 @@
+namespace Tarsovin.Game.Tests;
+
+public class HudWidgetTests : KitTest
+{
+    [Fact]
+    public void Cards_are_told_of_a_switch_in_order_and_a_forced_one_stays_shown()
+    {
+        var (heard, layout) = (new List<string>(), new CardLayout<int>(0));
+        var (a, b) = (new TellingCard("a", heard), new TellingCard("b", heard));
+        layout.Add("a", a);
+        layout.Add("b", b);
+        layout.Switch("a");
+        heard.Clear();
+
+        layout.Switch("b");
+        Assert.Equal(["b will show", "b reloads", "a will hide", "a hid", "b showed"], heard);
+
+        layout.Switch("b", force: true);
+        Assert.Equal((false, true), (a.Node.Active, b.Node.Active));
+    }
+
+    [Fact]
+    public void Selecting_a_tab_raises_its_events_in_order_and_a_second_click_may_let_it_go()
+    {
+        var (heard, group) = (new List<string>(), new TabGroup());
+        var tab = canvas.Add(
+            new Tab
+            {
+                tabGroup = group,
+                Name = "ROADS",
+                allowDeselect = true,
+            }
+        );
+        tab.OnClick += () => heard.Add("click");
+        tab.OnSelect += () => heard.Add("on");
+        tab.OnDeselect += () => heard.Add("off");
+        group.OnDeselect += (_, _) => heard.Add("group off");
+        group.OnSelect += (_, _) => heard.Add("group on");
+
+        Assert.True(group.Select("roads"));
+        Assert.True(tab.Selected);
+        tab.Select();
+
+        Assert.Equal(["click", "group off", "group on", "on", "click", "off"], heard);
+        Assert.False(tab.Selected);
+    }
+
+    [Fact]
+    public void A_timer_does_not_count_its_pauses()
+    {
+        Simulator.gameturn = 10;
+        var timer = new Timer(5, TimerType.GameTurns, true);
+        foreach (var (from, to) in new[] { (11, 14), (15, 17) })
+        {
+            Simulator.gameturn = from;
+            timer.Pause();
+            Simulator.gameturn = to;
+            timer.Resume();
+        }
+
+        Simulator.gameturn = 19;
+        Assert.False(timer.Elapsed());
+        Assert.Equal(0.8f, timer.progression);
+        Simulator.gameturn = 20;
+        Assert.True(timer.Elapsed());
+        Simulator.gameturn = 0;
+    }
+
+    [Fact]
+    public void The_major_causes_are_the_recent_ones_until_an_older_loss_outweighs_the_first()
+    {
+        AuthorityCard.Bundle Cause(string name, float old, float recent)
+        {
+            var cause = new AuthorityCard.Bundle(name, name, null, new Line(0, 1, 2, Color.Red, name, 0, false), true);
+            for (int turn = 0; turn < 6; turn++)
+                cause.Add(old);
+            cause.Add(old + recent);
+            return cause;
+        }
+        List<AuthorityCard.Bundle> causes =
+        [
+            Cause("slight", -5, 0),
+            Cause("old", -7, 0),
+            Cause("new", 0, -1),
+            Cause("worst", 0, -3),
+        ];
+        causes.Sort(AuthorityCard.GetMostRecentLoss);
+        string Picked(int rows) =>
+            string.Join(' ', AuthorityCard.PickMajorCauses(causes, rows, 60).Select(cause => cause.ident));
+
+        Assert.Equal("worst new old", Picked(4));
+        Assert.Equal("worst slight", Picked(2));
+        Assert.Equal("", Picked(0));
+    }
+
+    [Theory]
+    [InlineData("rgb(0.5, 0.5, 0.5)", true)]
+    [InlineData("LightGrey", true)]
+    [InlineData("lightgray", false)]
+    [InlineData("transparent", false)]
+    [InlineData("#8", false)]
+    public void Colours_are_read_alike_everywhere(string text, bool parses) =>
+        Assert.Equal(parses, Colors.TryParseColor(text, out _));
+
+    [Fact]
+    public void Lightening_goes_part_of_the_way_to_white()
+    {
+        Assert.Equal(new Color(0.5f, 0.75f, 1, 0.25f), Colors.Lighten(new Color(0, 0.5f, 1, 0.25f), 0.5f));
+        Assert.Equal(Colors.Cyan, Colors.Compliment(Colors.Red));
+        Assert.Equal(141, Colors.htmlColors.Count);
+    }
+
+    sealed class TellingCard(string name, List<string> heard) : Card<int>
+    {
+        public override void OnWillShow(ICard<int>? previous) => heard.Add($"{name} will show");
+
+        public override void OnReload() => heard.Add($"{name} reloads");
+
+        public override void OnWillHide(ICard<int>? next) => heard.Add($"{name} will hide");
+
+        public override void OnDidHide(ICard<int>? next) => heard.Add($"{name} hid");
+
+        public override void OnDidShow(ICard<int>? previous) => heard.Add($"{name} showed");
+    }
+}

@@ -1,0 +1,105 @@
+namespace Tarsovin.Game.Tests;
+
+public class InstrumentTests
+{
+    [Fact]
+    public void The_console_follows_the_selection_and_keeps_its_page_for_a_token()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var bar = game.World.gameView.bottomBar;
+        var unknown = game.World.zones.First(zone => !zone.simulation.full_intel);
+
+        game.World.SetZoneSelected(unknown, ignoreDeselect: true);
+        game.PlayFrames(20);
+        Assert.True(bar.layout.Current("nointel"));
+        Assert.Equal(unknown.simulation.real_zone_name, bar.noIntelConsole.zoneName.Text);
+
+        bar.SetHudSelected(game.World.nexus);
+        game.PlayFrames(20);
+        Assert.True(bar.layout.Current("nointel"));
+        Assert.Equal(1, bar.noIntelConsole.canvasGroup.Opacity);
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_save_remembers_which_main_bars_were_revealed(bool stability, bool reputation)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        game.World.gameView.ShowStabilityBar(stability);
+        game.World.gameView.bottomBar.authorityBar.Node.Active = reputation;
+        Assert.True(game.QuickSave());
+
+        var top = ((GameView3d)game.Reload().World.gameView).gameHUD;
+
+        Assert.Equal((stability, reputation), (top.stabilityBar.Node.IsLive, top.authorityBar.Node.IsLive));
+    }
+
+    [Fact]
+    public void The_pause_key_resumes_at_the_speed_that_it_stopped()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        var clock = (Clock3D)game.World.gameView.clock;
+        var space = new ButtonEvents.Key(Key.Space, ButtonEvent.pause_time, 0);
+        clock.OnFasterForward();
+
+        Assert.True(clock.OnPauseButton(space));
+        Assert.Equal(Simulator.GameSpeed.Pause, game.World.simulator.GetGameSpeed());
+        Assert.True(clock.OnPauseButton(space));
+        Assert.Equal(Simulator.GameSpeed.Faster, game.World.simulator.GetGameSpeed());
+        Assert.Equal("fasterfast", clock.fasterIcon.currentState);
+    }
+
+    [Theory]
+    [InlineData(0f, "Peace Negotiations struggling")]
+    [InlineData(-1f, "Peace Negotiations failing")]
+    public void Stalled_talks_promise_no_date(float pace, string status)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var (global, card) = (game.World.simulation, game.World.gameView.region.security);
+        global.taliban_negotiation_started = true;
+        global.peace_deal_succeed_perc = 0.5f;
+        (global.negotiation_progress, global.accelerate_negotiation_progress) = (pace, 0);
+
+        card.SetupDiplomacySection(game.World, global);
+
+        Assert.StartsWith("Insurgents don't feel", card.expectedTime.Text);
+        Assert.Equal(status, card.peaceStatus.Text);
+    }
+
+    [Fact]
+    public void A_recycled_project_row_keeps_nothing_of_its_earlier_uses()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var (world, launch, row) = (game.World, game.World.launchdata, new ProjectRow3d());
+        var action = world.zoneactions.actions[0];
+        row.ConfigureWithAction(launch, (1, action, completed: false, forced: false), world);
+        row.ConfigureWithConcern(launch, "Thirsty", "", world);
+
+        row.ConfigureWithAction(launch, (1, action, completed: true, forced: false), world);
+
+        Assert.True(row.hex.Active && row.date.Active && row.statusText.Active && row.progress.Node.Active);
+        Assert.Equal((Theme.Cream, 1f), (row.initiativeName.Color, row.status.alpha));
+        Assert.Equal(row.defaultBarColor, row.barContent.Color);
+    }
+
+    [Fact]
+    public void Stepping_through_the_zone_overview_shows_every_zone_and_wraps_round()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(3);
+        var (world, overview) = (game.World, game.World.gameView.zoneOverview);
+        world.SetZoneSelected(world.zones[0], ignoreDeselect: true);
+        overview.Open();
+
+        var seen = world
+            .zones.Select(_ =>
+            {
+                overview.ChangeZone(-1);
+                return overview.currentZone;
+            })
+            .ToList();
+
+        Assert.Equal(world.zones.Length, seen.Distinct().Count());
+        Assert.Same(world.zones[0], seen[^1]);
+    }
+}

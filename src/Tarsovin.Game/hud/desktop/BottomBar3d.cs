@@ -46,6 +46,7 @@ public class BottomBar3d : BottomBar
             newsConsole = new NewsConsole(),
             regionConsole = new RegionConsole()
         );
+        newsConsole.canvasGroup.Pad(24, 0);
         pages.AsStack().Rounded(Theme.PanelCorner).Fill().OnClick(GoCenterConsole);
 
         var panel = Theme.Panel(consoleBackground, pages).Pad(0).Fill();

@@ -56,7 +56,10 @@ public partial class GameView3d
                 .Pad(8)
                 .Gap(8)
                 .Anchor(Anchor.TopRight, Edge),
-            Column(errorBox = new ErrorBox(), infoLine = Column(infoBox = new NotificationBox()).Opacity(0))
+            Column(
+                    errorBox = new ErrorBox(),
+                    infoLine = Theme.Panel(infoBox = new NotificationBox()).Pad(16, 12).MaxWidth(840).Opacity(0)
+                )
                 .Gap(8)
                 .AlignCenter()
                 .Anchor(Anchor.Bottom, AboveBottomRow)
@@ -97,6 +100,7 @@ public partial class GameView3d
                 Theme.Canvas(Theme.Order.Debug, debugButtons[0], debugWindow, debugFeatures)
             )
             .Named("GameView")
+            .Set(root => root.Tag = MenuPopup.RootTag)
             .With(buttonEvents = new ButtonEvents())
             .With(animator = HudStates())
             .With(this);

@@ -17,8 +17,7 @@ public partial class ZoneOverview3d : ZoneOverview
     public readonly Line support = new(0, 30, 2, CustomColors.Graphs.support, "Support Level", 0, false);
     public readonly CardLayout<ZoneOverview3d> priorityLayout;
 
-    ZoneDroneCameraController droneCamera =>
-        field ??= Scenes.Find<ZoneDroneCameraController>(includeInactive: true) ?? throw Unset.Link();
+    ZoneDroneCameraController droneCamera => ((WorldController3d)world).zoneDroneCamera;
 
     public override void Open()
     {

@@ -18,7 +18,7 @@ public partial class Deployment3d
         indicators = chips = Theme.Scroll().Gap(0).Width(TrainingChip.ChipWidth).Height(TrainingChip.ChipHeight);
         canvasGroup = Theme.Panel(chips).Pad(4, 8);
         animator = new Animator().State("Do Nothing", 0.05f);
-        Stack(canvasGroup, animator).Named("Deployment").Anchor(Anchor.Left, Theme.EdgeMargin).With(this);
+        Stack(canvasGroup, animator).Named("Deployment").With(this);
     }
 
     // Half a chip peeps out when there are more to scroll to.

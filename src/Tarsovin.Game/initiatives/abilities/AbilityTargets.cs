@@ -26,7 +26,7 @@ public static class AbilityTargets
         )
             return 0;
 
-        float score = local.num_soldiers > 0 || zone.AnyConnected(near => near.num_soldiers > 0) ? 2 : 1;
+        float score = local.num_soldiers > 0 || zone.AnyConnected(near => near.local.num_soldiers > 0) ? 2 : 1;
         if (zone.tags.Contains("fort_suitable"))
             score *= 2;
 

@@ -43,7 +43,7 @@ public partial class Perk
     public void ApplyPerkSecondaryLoadPhase(WorldSimulation global, WorldController world)
     {
         if (enable_aa != TechVariables.AbilityType.None)
-            world.abilities.Unlock(enable_aa, AbilitySubType.Active, false);
+            world.abilities.Unlock(enable_aa, SubAbilityType.active, false);
         foreach (var initiative in pre_evolve)
             world.techs.Find(initiative, tech => GiveAway(tech, world.techs));
         if (

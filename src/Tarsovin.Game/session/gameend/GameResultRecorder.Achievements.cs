@@ -103,6 +103,6 @@ sealed partial class GameResultRecorder
             Launcher.All.Count(it => it.highestCompletedDifficulty > Difficulty.Brutal) > 6
         );
         Award(Achievement.much_harder_than_it_looks, launch.difficulty > Difficulty.Brutal);
-        Award(Achievement.uncivil, !world.techs.GetTab(TechTab.Civilian).techs.Any(tech => tech.is_applied));
+        Award(Achievement.uncivil, !world.techs.GetTab(TechVariables.Tab.Civilian).techs.Any(tech => tech.is_applied));
     }
 }

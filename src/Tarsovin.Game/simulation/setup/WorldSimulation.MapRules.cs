@@ -178,8 +178,15 @@ public partial class WorldSimulation
         else if (difficulty is 2 or 3)
         {
             build_point_remote_support += 0.15f;
-            world.techs.Find("dam_start", tech => tech.dollar_cost_to_do += 2f);
         }
+        ApplyDamSurcharge();
+    }
+
+    /// <summary>Prices are not saved, so the initiatives card asks for this again when it is loaded.</summary>
+    internal void ApplyDamSurcharge()
+    {
+        if (IsMap(Launcher.AzureDam) && difficulty is 2 or 3)
+            world.techs.Find("dam_start", tech => tech.dollar_cost_to_do += 2f);
     }
 
     void SetUpOpiumTrail()

@@ -1,0 +1,53 @@
+namespace vantor.ui;
+
+/// <summary>Says in words which way the selected initiative would move the window's bars.</summary>
+public class EffectList : Widget
+{
+    readonly Line support = new(Locale.T("Support Level rises"), Locale.T("Support Level falls"), isRiseGood: true);
+    readonly Line inflation = new(Locale.T("Inflation rises"), Locale.T("Inflation falls"), isRiseGood: false);
+    readonly Line corruption = new(
+        Locale.T("Corruption Risk rises"),
+        Locale.T("Corruption Risk falls"),
+        isRiseGood: false
+    );
+
+    public EffectList() =>
+        this.AsColumn()
+            .Gap(8)
+            .Containing(Theme.Divider().Margin(0, 0, 0, 8), support, inflation, corruption)
+            .Inactive();
+
+    public void Show(float supportChange, float inflationChange, float corruptionChange)
+    {
+        support.Show(supportChange);
+        inflation.Show(inflationChange);
+        corruption.Show(corruptionChange);
+        Active = support.Active || inflation.Active || corruption.Active;
+    }
+
+    sealed class Line : Widget
+    {
+        const float Negligible = 0.0001f;
+
+        readonly Image arrow = Theme.Icon(MaterialIconKind.ArrowUpBold, 24);
+        readonly Label words = Theme.Text();
+        readonly string rises;
+        readonly string falls;
+        readonly bool isRiseGood;
+
+        public Line(string rises, string falls, bool isRiseGood)
+        {
+            (this.rises, this.falls, this.isRiseGood) = (rises, falls, isRiseGood);
+            this.AsRow().Gap(8).AlignMiddle().Containing(arrow, words.Grow());
+        }
+
+        public void Show(float change)
+        {
+            var isRise = change > 0;
+            Active = MathF.Abs(change) > Negligible;
+            arrow.Picture = Theme.Glyph(isRise ? MaterialIconKind.ArrowUpBold : MaterialIconKind.ArrowDownBold);
+            arrow.Tone = isRise == isRiseGood ? Tone.Good : Tone.Bad;
+            words.English = isRise ? rises : falls;
+        }
+    }
+}

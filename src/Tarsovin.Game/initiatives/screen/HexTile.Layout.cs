@@ -1,0 +1,79 @@
+namespace vantor.ui;
+
+public partial class HexTile
+{
+    /// <summary>A tile's share of its cell; the lines show in the rest.</summary>
+    const float ShareOfCell = 0.8f;
+
+    public readonly Color defaultEdgeColour = Color.Lerp(Theme.Gold, Theme.Dark, 0.2f);
+    public readonly Widget rectTransform;
+    public readonly StateSprite background = HexFaces.On(Theme.Picture().Fill());
+    public readonly Image techIcon = Theme.Picture();
+    public readonly Image overlay = Theme.Picture();
+    public readonly Image cornerOverlay = Theme.Picture();
+    public readonly Image selectOverlay = new(HexFaces.Selection);
+    public readonly Widget padlock;
+    public readonly DoubleButton button = new();
+
+    /// <summary>A line towards each neighbour. They hang in the grid, under all the tiles.</summary>
+    public readonly Box[] edges = [.. Enumerable.Range(0, Sides).Select(Edge)];
+
+    readonly Label price = Theme.Money().FontSize(Theme.Body);
+    readonly Image hoverRim = new(HexFaces.Selection);
+    float overlaySize;
+
+    public HexTile(TechCard techCard)
+    {
+        this.techCard = techCard;
+        var shackle = Theme.Icon(MaterialIconKind.Lock, 20).Color(Theme.Brown);
+        padlock = Stack(
+            new Box(shackle)
+                .Color(Theme.Sand)
+                .Rounded()
+                .Size(32)
+                .Centered()
+                .Anchor(Anchor.Bottom, 0, -24)
+                .ClickThrough()
+        );
+
+        rectTransform = new HexPlate(
+            hoverRim.Opacity(0.35f).At(0, 0).Inactive(),
+            background,
+            overlay.At(0, 0),
+            Column(techIcon, price).Centered().Fill(),
+            cornerOverlay.Anchor(new Vector2(0.73f, 0.76f), new Vector2(0.73f, 0.76f)).Pivot(0.5f, 0.5f),
+            selectOverlay.At(0, 0).Inactive(),
+            padlock.At(0, 0).Inactive()
+        )
+        {
+            RimWidth = 0,
+        }
+            .Color(Color.Clear)
+            .At(0, 0)
+            .OnHover(() => highlighted = hoverRim.Active = true, () => highlighted = hoverRim.Active = false)
+            .With(button)
+            .With(this);
+    }
+
+    /// <summary>From the tile's middle to a corner.</summary>
+    public float Radius { get; private set; }
+
+    /// <summary>Fits the tile into a cell of the grid.</summary>
+    public void Place(Vector2 centre, float cellWidth, float distanceToNeighbours)
+    {
+        var size = ShareOfCell * cellWidth * new Vector2(1, HexPlate.HeightPerWidth);
+        (rectTransform.Position, rectTransform.Size, Radius) = (centre.ToVector3(), size, size.X / 2);
+        selectOverlay.Size = hoverRim.Size = new(1.5f * size.X);
+        iconSize = size * techCard.hexScale;
+        overlaySize = 0.9f * cellWidth;
+        padlock.Size = new(0.475f * cellWidth);
+        cornerOverlay.Size = new(0.2f * cellWidth);
+        connectionLength = distanceToNeighbours;
+        foreach (var edge in edges)
+            (edge.Position, edge.Height) = (centre.ToVector3(), connectionLength);
+        FitIcon();
+    }
+
+    static Box Edge(int side) =>
+        new Box().Width(8).At(0, 0).Pivot(0.5f, 0).Set(edge => edge.Angle = 60 * side).ClickThrough().Inactive();
+}

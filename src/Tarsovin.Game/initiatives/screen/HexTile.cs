@@ -1,0 +1,165 @@
+namespace vantor.ui;
+
+/// <summary>One cell of the initiatives card: an initiative in its present state, and the lines to those that it opens.</summary>
+public partial class HexTile : Component
+{
+    public const int Sides = 6;
+
+    const float PressedAlpha = 0.6f;
+    const float SquareIconScale = 1.15f;
+
+    // A scenario's own pictures have a fixed size and keep their colours.
+    const float UserIconSize = 65;
+    const float UserOverlaySize = 68;
+    const float UnboughtGrey = 0.5f;
+
+    public readonly TechCard techCard;
+    public int index;
+    public int col;
+    public int row;
+
+    /// <summary>Anticlockwise from the one above.</summary>
+    public HexTile?[] neighbours = new HexTile?[Sides];
+    public Tech? tech;
+    public Vector2 iconSize;
+    public float connectionLength;
+    public bool highlighted;
+    public Fader? fader;
+
+    public bool IsSelected => selectOverlay.Active;
+
+    /// <summary>An initiative whose prerequisites are not met leaves the cell blank.</summary>
+    public void InitWith(Tech? tech, bool canAfford)
+    {
+        this.tech = tech;
+        techIcon.Active = overlay.Active = cornerOverlay.Active = padlock.Active = price.Active = false;
+        background.Node.Active = rectTransform.BlocksPointer = tech is { IsRevealed: true };
+        Node.Active = tech != null;
+        if (tech is not { IsRevealed: true })
+            return;
+
+        if (tech.is_applied)
+            Applied(tech);
+        else if (tech.padlock)
+            Padlock(tech);
+        else if (canAfford)
+            Enable(tech);
+        else
+            Disable(tech);
+        rectTransform.Tooltip = tech.name;
+        FitIcon();
+    }
+
+    public void Reload(bool canAfford) => InitWith(tech, canAfford);
+
+    public void Dependencies(Dictionary<string, Tech> lookup)
+    {
+        foreach (var (edge, neighbour) in edges.Zip(neighbours))
+        {
+            edge.Color = defaultEdgeColour;
+            edge.Active =
+                tech is { can_be_researched: true }
+                && neighbour?.tech is { can_be_researched: true } next
+                && next.DependsOn(tech);
+        }
+    }
+
+    public void Applied(Tech tech)
+    {
+        Show(tech, "bought", alpha: 1, isOff: false);
+        price.Active = false;
+    }
+
+    public void Enable(Tech tech)
+    {
+        Show(tech, "available", alpha: 1, isOff: true);
+        ShowPrice(tech, Tone.Accent);
+    }
+
+    public void Padlock(Tech tech)
+    {
+        Show(tech, "available", alpha: 1, isOff: true);
+        (padlock.Active, price.Active) = (true, false);
+    }
+
+    public void Disable(Tech tech)
+    {
+        Show(tech, "unavailable", GetDisabledAlpha(), isOff: true);
+        ShowPrice(tech, Tone.Bad);
+    }
+
+    /// <summary>The name of a state of the background in the initiative's style.</summary>
+    public string GetState(string state)
+    {
+        background.Enabled = true;
+        return DovrexUtils.GetHexState(tech?.hex_style ?? default, state);
+    }
+
+    public float GetDisabledAlpha() =>
+        techCard.world.simulation.IsVersus && tech?.tab_classification == TechVariables.Tab.Multiplayer ? 0.85f : 0.35f;
+
+    /// <summary>A scenario need not bring the "_off" twin of its own pictures.</summary>
+    public void LoadTechImage(string name, Image image, bool useOff)
+    {
+        if (string.IsNullOrEmpty(name))
+            return;
+        var path = useOff ? Scenario.AddSuffix(name, "_off") : name;
+        var isUsers = Scenario.IsCustomImage(name);
+        var picture =
+            techCard.LoadSprite(path, image.Picture) ?? (isUsers ? techCard.LoadSprite(name, image.Picture) : null);
+
+        if (picture != null)
+            (image.Active, image.Picture) = (true, picture);
+        else if (isUsers)
+            Log.Debug("Could not load custom tech image with name '{0}'", name);
+        else
+            Log.Debug("Could not load tech component with name '{0}'", path);
+    }
+
+    protected override void WhenCreated()
+    {
+        fader = new Fader(background, Fader.Visible);
+        button.onTouchDown += () => fader.Pulse(PressedAlpha);
+        background.Node.Active = false;
+    }
+
+    protected override void WhenDisabled() => highlighted = hoverRim.Active = false;
+
+    protected override void WhenDestroyed() => fader?.Destroy();
+
+    void Show(Tech tech, string state, float alpha, bool isOff)
+    {
+        var ink = isOff ? Theme.Cream : Theme.Brown;
+        ShowPicture(tech.tech_overlay, overlay);
+        ShowPicture(tech.tech_corner, cornerOverlay);
+        ShowPicture(tech.tech_icon, techIcon);
+        background.SwitchState(GetState(state));
+        padlock.Active = false;
+
+        void ShowPicture(string name, Image image)
+        {
+            LoadTechImage(name, image, isOff);
+            image.Color = (Scenario.IsCustomImage(name) ? Color.White : ink).WithAlpha(alpha);
+        }
+    }
+
+    void ShowPrice(Tech tech, Tone tone)
+    {
+        var cost = techCard.GetCostToDo(tech);
+        price.Text =
+            tech.IsPerkTech() ? Locale.Number(cost)
+            : cost < 0 ? "+" + Locale.Money(-cost)
+            : Locale.Money(cost);
+        (price.Tone, price.Active) = (cost < 0 ? Tone.Good : tone, true);
+    }
+
+    void FitIcon()
+    {
+        var isUsers = tech?.tech_icon.EndsWith(".png", StringComparison.Ordinal) == true;
+        var aspect = techIcon.Picture is { } picture ? picture.Size.X / picture.Size.Y : 0;
+        techIcon.Grey = isUsers && tech is { is_applied: false } ? UnboughtGrey : 0;
+        techIcon.Position = isUsers ? new(-0.5f, 0.5f, 0) : Vector3.Zero;
+        techIcon.Size = isUsers ? new(UserIconSize) : iconSize * (aspect is > 0.9f and <= 1 ? SquareIconScale : 1);
+        overlay.Size = new(isUsers ? UserOverlaySize : overlaySize);
+    }
+}

@@ -1,0 +1,153 @@
+using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
+
+namespace vantor.game;
+
+// The honeycomb has six rows of eleven columns, counted from the bottom left. Odd columns stand half a cell higher, and
+// so have no cell in the top row.
+public partial class TechCard
+{
+    const int Rows = 6;
+    const int Columns = 11;
+    const float RootOfThree = 1.7320508f;
+
+    /// <summary>The steps to a cell's neighbours in cube coordinates, anticlockwise from the one above.</summary>
+    static readonly (int x, int z)[] directions = [(0, 1), (-1, 1), (-1, 0), (0, -1), (1, -1), (1, 0)];
+
+    /// <summary>An icon's share of its tile.</summary>
+    public float hexScale = 0.6f;
+
+    /// <summary>Empty until the card has been shown.</summary>
+    public HexTile[] hexes = [];
+
+    Vector2 gridSizeInUse;
+
+    public TabKind currentTab { get; set; }
+
+    public static HexTile?[] GetNeighbours(HexTile?[,] grid, HexTile centre) =>
+        Array.ConvertAll(
+            directions,
+            step =>
+            {
+                var col = centre.col + step.x;
+                var row = centre.row - RowsGainedBy(centre.col) + step.z + RowsGainedBy(col);
+                return row >= 0 && row < grid.GetLength(0) && col >= 0 && col < grid.GetLength(1)
+                    ? grid[row, col]
+                    : null;
+            }
+        );
+
+    public void InitGrid()
+    {
+        var table = new HexTile?[Rows, Columns];
+        List<HexTile> made = [];
+        for (var row = 0; row < Rows; row++)
+        for (var col = 0; col < Columns; col += row == Rows - 1 ? 2 : 1)
+        {
+            var tile = new HexTile(this)
+            {
+                row = row,
+                col = col,
+                index = made.Count,
+            };
+            tile.Node.Name = $"tile[{tile.index}]";
+            tile.button.onClick += () => OnSelect(tile, playSound: true);
+            made.Add(table[row, col] = tile);
+        }
+
+        hexes = [.. made];
+        foreach (var tile in hexes)
+            tile.neighbours = GetNeighbours(table, tile);
+        // The lines come first, so that they lie under every tile.
+        grid.Containing(hexes.SelectMany(tile => tile.edges)).Containing(hexes.Select(tile => tile.Node));
+        FitGrid();
+    }
+
+    /// <summary>Shows a tab's initiatives on the grid.</summary>
+    public void LoadTaxonomy(TabKind tab, bool forcereload = false)
+    {
+        using var timing = new Benchmark($"LoadTaxonomy({tab})");
+        var needsFilling = forcereload || tab != currentTab;
+        currentTab = tab;
+        if (hexes.Length == 0)
+            return;
+        if (needsFilling)
+            FillGrid();
+        ReloadGui();
+    }
+
+    /// <summary>Finds only what the shown tab holds.</summary>
+    public HexTile? GetHexTileByTech(string ident)
+    {
+        var tile = Array.Find(hexes, tile => tile.tech?.ident == ident);
+        if (tile == null && window.IsOpen())
+            Log.Error("Unable to locate HexTile {0}", ident);
+        return tile;
+    }
+
+    protected override void WhenStarted()
+    {
+        Interface.Layout();
+        using (new Benchmark("InitGrid"))
+            InitGrid();
+        LoadTaxonomy(currentTab, forcereload: true);
+        if (tutorial.IsModule(Tutorial.Module.MILITARY_INIT_AND_TRAINING_1) && currentTab == TabKind.Military)
+            MilitaryInitAndTrainingTutorial();
+    }
+
+    protected override void EachFrame()
+    {
+        if (grid.Size != gridSizeInUse)
+            FitGrid();
+    }
+
+    static int RowsGainedBy(int col) => (col - (col & 1)) / 2;
+
+    // The cells take the grid's width, or shrink together if it is too flat for that.
+    void FitGrid()
+    {
+        gridSizeInUse = grid.Size;
+        var fullWidth = gridSizeInUse.X / 8.5f;
+        var fullHeight = (3 * RootOfThree - 0.25f) * fullWidth;
+        var scale = gridSizeInUse.Y < fullHeight ? gridSizeInUse.Y / fullHeight : 1;
+
+        var width = fullWidth * scale;
+        var pitch = new Vector2(0.75f, RootOfThree / 2) * width;
+        var middle = new Vector2((Columns - 1) * pitch.X, (Rows - 1) * pitch.Y + (fullWidth - width) / 4) / 2;
+        foreach (var tile in hexes)
+            tile.Place(pitch * new Vector2(tile.col, tile.row + (tile.col & 1) / 2f) - middle, width, pitch.Y);
+    }
+
+    void FillGrid()
+    {
+        ComputeAllDependencies();
+        if (selected?.tech is { } chosen && chosen.tab_classification != currentTab)
+        {
+            selected.selectOverlay.Active = false;
+            selected = null;
+        }
+
+        var cells = new Tech?[hexes.Length];
+        foreach (var tech in GetTab(currentTab).techs)
+        {
+            if (tech.grid_location < 0 || tech.grid_location >= cells.Length)
+            {
+                Log.Warning(
+                    "Skipping hex with ident '{0}' on tab '{1}'. The grid_location {2} is out-of-bounds of maximum index {3}.",
+                    tech.ident,
+                    currentTab,
+                    tech.grid_location,
+                    cells.Length - 1
+                );
+                continue;
+            }
+            // A lesson opens the one initiative that it teaches.
+            tech.padlock |= tutorial.isEnabled;
+            cells[tech.grid_location] = tech;
+        }
+
+        foreach (var (tile, tech) in hexes.Zip(cells))
+            tile.InitWith(tech, tech != null && CanAfford(tech));
+        foreach (var tile in hexes)
+            tile.Dependencies(lookup);
+    }
+}

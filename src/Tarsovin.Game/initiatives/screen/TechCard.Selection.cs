@@ -1,0 +1,205 @@
+using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
+
+namespace vantor.game;
+
+public partial class TechCard
+{
+    const string BuyInk = "#3F2A17";
+    const string ShortfallInk = "#EB5460";
+    const string GainInk = "#00C610";
+
+    /// <summary>How much of a point of hostile support counts against the government's.</summary>
+    const float HostileWeight = 0.2f;
+
+    public HexTile? selected;
+
+    public Picture? opponentAnimalSprite { get; set; }
+
+    /// <summary>Selects a tile, or with none shows what the tab is about.</summary>
+    public void OnSelect(HexTile? hex, bool playSound = true)
+    {
+        if (hex?.tech is { IsRevealed: false })
+            return;
+        if (hex != null && playSound)
+            SoundController.Click();
+        if (hex?.tech is { } taught && IsKeptForLaterLesson(taught))
+        {
+            ExplainLock(taught);
+            return;
+        }
+
+        selected?.selectOverlay.Active = false;
+        hex?.selectOverlay.Active = true;
+        if (hex == null)
+            DescribeTab();
+        else if (hex.tech is { } tech)
+            Describe(tech);
+        selected = hex;
+    }
+
+    public void DeselectHex() => OnSelect(null);
+
+    public override void OnWillShow(ICard<CommandWindow>? previous)
+    {
+        DeselectHex();
+        if (hexes.Length > 0)
+            LoadTaxonomy(currentTab, forcereload: true);
+    }
+
+    /// <summary>Redraws an initiative that the other player's doing has changed.</summary>
+    public void ForceReloadTechUI(Tech tech)
+    {
+        if (tech.tab_classification == currentTab)
+            ForceReloadTechUI(GetHexTileByTech(tech.ident), tech.padlock);
+    }
+
+    public void ForceReloadTechUI(HexTile? tile, bool locked)
+    {
+        if (tile == null)
+            return;
+        tile.Reload(!locked);
+        if (tile == selected)
+            OnSelect(tile, playSound: false);
+    }
+
+    public void SetAnimalIcon(Picture? icon) => animalIcon.Picture = opponentAnimalSprite = icon;
+
+    /// <summary>A picture of the game's own, or of the scenario's images folder.</summary>
+    public Picture? LoadSprite(string? path, Picture? sprite = null) =>
+        string.IsNullOrEmpty(path)
+            ? sprite
+            : ImageLoader.Load(path, world.launchdata.scenario?.GetImagesDirectory(), sprite);
+
+    // While the clock runs behind the window, the price and the money both move.
+    void RefreshIfOpen()
+    {
+        if (parent is not { Enabled: true, Node.IsLive: true })
+            return;
+        ReloadGui();
+        window.ReloadGui();
+        LoadTaxonomy(currentTab, forcereload: true);
+        if (Node.IsLive && selected?.tech is { } tech)
+            Describe(tech);
+    }
+
+    void DescribeTab()
+    {
+        var (name, about, glyph) = currentTab switch
+        {
+            TabKind.Military => (
+                Locale.Text("Military Initiatives"),
+                Locale.Text(
+                    "This Initiative area focuses on National and Coalition military capabilities.\n\nInitiatives apply to the whole region."
+                ),
+                MaterialIconKind.ShieldStar
+            ),
+            TabKind.Civilian => (
+                Locale.Text("Civilian Initiatives"),
+                Locale.Text(
+                    "This Initiative area focuses on increasing local Support Level and Stability.\n\nInitiatives apply to the whole region and are automatically built zone-by-zone."
+                ),
+                MaterialIconKind.AccountGroup
+            ),
+            _ => (
+                Locale.Text("Government Initiatives"),
+                Locale.Text(
+                    "This Initiative area expands your operation's capabilities and the effectiveness of your Civilian and Military activities.\n\nInitiatives apply to the whole region."
+                ),
+                MaterialIconKind.Bank
+            ),
+        };
+        (title.Text, flavour.Text, priorityDetails.Text) = (name, about, "");
+        (emblem.Picture, emblem.Color) = (Theme.Glyph(glyph), Theme.Cream);
+        effects.Show(0, 0, 0);
+        buttons.Switch("empty");
+        window.ResetPreviewIndicators();
+    }
+
+    void Describe(Tech tech)
+    {
+        (title.Text, flavour.Text) = (Locale.Text(tech.name), Locale.Text(tech.flavour));
+        emblem.Picture = LoadSprite(tech.tech_icon, emblem.Picture);
+        emblem.Color = Scenario.IsCustomImage(tech.tech_icon) ? Color.White : Theme.Cream;
+        if (tech.is_applied)
+        {
+            ShowProgress(tech);
+            effects.Show(0, 0, 0);
+            window.ResetPreviewIndicators();
+            return;
+        }
+        priorityDetails.Text = "";
+        ShowOffer(tech);
+        PreviewPurchase(tech);
+    }
+
+    static bool IsPricedInReputation(Tech tech) => tech.IsPerkTech() && tech.support_cost_to_do > 0;
+
+    void ShowProgress(Tech tech)
+    {
+        var zones = Locale.Text("DONE {0}/{1} ZONES", tech.num_actions_completed, tech.num_actions_available);
+        rollOut.FillAmount = tech.num_actions_progress;
+        if (!tech.IsOngoing)
+            ShowButton("bought_completed", labelBoughtCompleted, Locale.Text("DONE"));
+        else if (IsPricedInReputation(tech))
+            ShowButton("buy_rep", labelBuyReputation, zones);
+        else
+            ShowButton("bought_ongoing", labelBoughtOngoing, zones);
+    }
+
+    void ShowOffer(Tech tech)
+    {
+        var cost = GetCostToDo(tech);
+        var isForReputation = IsPricedInReputation(tech);
+        var isAffordable = CanAfford(tech) || hasPerkDeficitFunding;
+
+        if (tech.padlock)
+            buttons.Switch("locked");
+        else if (!isAffordable && isForReputation)
+            ShowButton("buy_rep", labelBuyReputation, ShortfallText(cost));
+        else if (!isAffordable)
+            ShowButton("buy_ongoing_cannot_afford", labelBuyOngoingCannotAfford, ShortfallText(Locale.Money(cost)));
+        else if (isForReputation && (tech.IsOngoing || !string.IsNullOrEmpty(tech.unlock_perk)))
+            ShowButton("buy_rep", labelBuyReputation, Locale.Text("BUY - {0}", cost));
+        else if (tech.IsOngoing)
+            ShowButton("buy_ongoing", labelBuyOngoing, PriceText(cost));
+        else
+            ShowButton("buy_instant", labelBuyInstant, PriceText(cost));
+    }
+
+    static string PriceText(int cost) =>
+        cost < 0
+            ? Locale.Text("GAIN <color={0}>{1}</color>", GainInk, Locale.Money(-cost))
+            : Locale.Text("BUY -{0}", Locale.Money(cost));
+
+    static string ShortfallText(object cost) =>
+        Locale.Text("<color={0}>BUY</color> <color={1}>-{2}</color>", BuyInk, ShortfallInk, cost);
+
+    void ShowButton(string card, Label label, string text)
+    {
+        label.Text = text;
+        buttons.Switch(card);
+    }
+
+    void PreviewPurchase(Tech tech)
+    {
+        var support =
+            global.total_visual_pro_gov * tech.pr_mod_change
+            + (
+                tech.visual_pro_gov
+                + tech.global_gov_perception_max
+                - HostileWeight * tech.global_hostile_perception_max
+            ) * global.pr_mod;
+        var corruption = HasCorruption ? tech.ComputeCorruptionChange(global, world, 1) : 0;
+        var (temporary, lasting) = ComputeInflation(tech);
+        var inflation = HasInflation
+            ? temporary + lasting + ComputeInflationPreviewChange(global, tech.inflation_change_perc)
+            : 0;
+
+        window.proGovernment.SetPreviewValue(support);
+        if (HasCorruption)
+            window.corruption.SetPreviewValue(corruption);
+        if (HasInflation)
+            window.inflationIndicator.SetPreviewValue(inflation);
+        effects.Show(support, inflation, corruption);
+    }
+}

@@ -1,0 +1,64 @@
+namespace vantor.ui;
+
+/// <summary>The first card of the initiatives window: the operation's facts, and what corruption costs it.</summary>
+public abstract class CommandOverview : Card<CommandWindow>
+{
+    const float NegligibleLoss = 0.005f;
+
+    /// <summary>The rows of <see cref="infoValues"/>.</summary>
+    protected const int MissionRow = 0,
+        LengthRow = 1,
+        GovernorRow = 2,
+        BudgetRow = 3,
+        DifficultyRow = 4;
+
+    public required Label corruptionDescription;
+
+    /// <summary>Icons that empty as corruption takes support.</summary>
+    public required FillImage[] appeal;
+    public required Label[] infoValues;
+    public Node? commandWorld;
+
+    /// <summary>The zones whose oil earns money.</summary>
+    public int numOilZones;
+
+    protected WorldController world => (parent ?? throw Unset.Link()).world;
+    protected bool HasWorld => parent?.world is { IsBuilt: true };
+    protected int MonthsElapsed => world.simulator.GetDate().TotalMonths() - world.simulator.GetDate(0).TotalMonths();
+    protected float AnnualBudget => world.simulation.pot_turn_increase * 6 * 12;
+    protected string DifficultyName => Locale.Text(Difficulty.ByName(world.launchdata.difficulty));
+
+    /// <summary>The game's scenario, if it may bring a portrait of its own.</summary>
+    public static Scenario? ScenarioWithOwnGovernor(LaunchData launch) =>
+        launch.scenario
+            is { meta.officialScenario: MetaVariables.OfficialScenario.OnlyExperts }
+                or { overview.scenario_governor_selection: true }
+            ? launch.scenario
+            : null;
+
+    public override void OnReload()
+    {
+        if (!HasWorld)
+            return;
+        ConfigureCorruption();
+        ConfigureInfoTable();
+    }
+
+    public void ConfigureCorruption()
+    {
+        var loss = Maths.Clamp01(world.simulation.corruption_impact_gov_perception);
+        corruptionDescription.Text =
+            loss < NegligibleLoss
+                ? Locale.Text("Corruption is very low. It is not reducing your Support")
+                : Locale.Text("Corruption is reducing your Support Level by {0}", Locale.Percent(loss));
+        DovrexUtils.FillOfFills(appeal, loss);
+    }
+
+    public virtual void RecalculateOilZones() =>
+        numOilZones = world.zones.Count(zone =>
+            zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick)
+            && zone.local is { full_intel: true, rebel_rebel: < 1 }
+        );
+
+    public abstract void ConfigureInfoTable();
+}

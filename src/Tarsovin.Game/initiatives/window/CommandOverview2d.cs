@@ -1,0 +1,63 @@
+namespace vantor.ui;
+
+public class CommandOverview2d : CommandOverview
+{
+    const float OilIncomePerYear = 0.1f * 72;
+
+    /// <summary>The portrait, with a state for each governor.</summary>
+    public required StateSprite partner;
+    public required Label operationTitle;
+    public required MiniView miniview;
+    public Image? customPartnerImage;
+    public Picture? customPartnerSprite;
+
+    public override void OnReload()
+    {
+        if (!HasWorld)
+            return;
+        base.OnReload();
+        ConfigureGovImage();
+        miniview.OnShow();
+    }
+
+    public override void OnDidShow(ICard<CommandWindow>? previous)
+    {
+        commandWorld?.Active = true;
+        miniview.OnShow();
+    }
+
+    public override void OnWillHide(ICard<CommandWindow>? next)
+    {
+        commandWorld?.Active = false;
+        miniview.OnHide();
+    }
+
+    public void ConfigureGovImage()
+    {
+        if (ScenarioWithOwnGovernor(world.launchdata) is not { } scenario)
+        {
+            partner.SwitchState(world.partner.ident.ToLowerInvariant());
+            return;
+        }
+        if (customPartnerImage == null && !string.IsNullOrEmpty(scenario.overview.custom_gov_icon))
+            (customPartnerSprite, customPartnerImage) = (
+                world.techs.LoadSprite(scenario.overview.custom_gov_icon),
+                partner.image
+            );
+        if (customPartnerImage != null && customPartnerSprite != null)
+            (customPartnerImage.Picture, customPartnerImage.Active) = (customPartnerSprite, true);
+    }
+
+    public override void ConfigureInfoTable()
+    {
+        infoValues[MissionRow].Text = Locale.Text("Mission: Stabilise the region");
+        infoValues[LengthRow].Text = Locale.Text("Length: {0} month(s)", MonthsElapsed);
+        infoValues[GovernorRow].Text = Locale.Text("Governor: {governor}");
+        infoValues[BudgetRow].Text = Locale.Text(
+            "Annual Budget: {0}",
+            Locale.Money(numOilZones * OilIncomePerYear + AnnualBudget, 0)
+        );
+        infoValues[DifficultyRow].Text = Locale.Text("{0}: {1}", Locale.Text("Difficulty"), DifficultyName);
+        operationTitle.Text = Locale.Text("{operation_noquote}");
+    }
+}

@@ -1,0 +1,90 @@
+namespace vantor.ui;
+
+public partial class CommandOverview3d
+{
+    const int AppealIcons = 10;
+
+    public readonly RecyclingList scroller = Theme.List();
+    public readonly LineGraph fundsGraph = new();
+    public readonly (Widget entry, Box swatch, Label name)[] keyItems = [KeyItem(), KeyItem(), KeyItem()];
+    public readonly Label startDate = Theme.Caption();
+    public readonly Label midDate = Theme.Caption();
+    public readonly Label currentDate = Theme.Caption();
+    public readonly Label difficultyHeader = Theme.Text("Difficulty:");
+
+    /// <summary>Its last child is the row of icons.</summary>
+    public readonly Widget corruptionBox;
+
+    readonly Widget nothingFunded = Theme.EmptyState(
+        MaterialIconKind.HexagonMultipleOutline,
+        "No Initiatives funded yet"
+    );
+
+    /// <param name="headquarters">The window's view of the headquarters scene.</param>
+    /// <param name="portrait">The window's picture of the governor.</param>
+    [SetsRequiredMembers]
+    public CommandOverview3d(Widget headquarters, Image portrait)
+    {
+        infoValues = [Value(), Value(), Theme.Heading().Wrapped(), Value(), Value()];
+        appeal = [.. Enumerable.Range(0, AppealIcons).Select(_ => Supporter())];
+        corruptionBox = Column(
+                Theme.Overline("Corruption"),
+                corruptionDescription = Theme.Paragraph(),
+                Row(appeal).Gap(0)
+            )
+            .Gap(8);
+
+        var funds = Theme.Well(
+            Row(keyItems.Select(item => item.entry)).Gap(16),
+            Stack(fundsGraph).Height(176),
+            Row(startDate, Spacer(), midDate, Spacer(), currentDate)
+        );
+        var history = Theme.Well(Theme.Overline("Funded Initiatives"), Stack(scroller, nothingFunded).Grow());
+        var facts = Theme.Paper(
+            Row(
+                    Theme.Card(portrait.Fill()).Size(136, 168).Masked(),
+                    Column(Theme.Overline("Governor"), infoValues[GovernorRow]).Gap(8).Grow()
+                )
+                .Gap(24)
+                .AlignMiddle(),
+            Theme.Divider(),
+            Fact(MaterialIconKind.Flag, Theme.Text("Mission:"), MissionRow),
+            Fact(MaterialIconKind.CalendarMonth, Theme.Text("Length:"), LengthRow),
+            Fact(MaterialIconKind.Cash, Theme.Text("Annual Budget:"), BudgetRow),
+            Fact(MaterialIconKind.Speedometer, difficultyHeader, DifficultyRow),
+            Spacer(),
+            Theme.Divider(),
+            corruptionBox
+        );
+
+        Row(headquarters.Grow(), Column(funds, history.Grow()).Gap(24).Width(432), facts.Width(448))
+            .Named("Overview")
+            .Gap(24)
+            .With(this);
+    }
+
+    static Label Value() => Theme.Text().Bold().AlignRight();
+
+    static FillImage Supporter()
+    {
+        var person = Theme.Glyph(MaterialIconKind.Account);
+        return new FillImage
+        {
+            fromSprite = person,
+            toSprite = person,
+            fromColor = Theme.Insurgent,
+            toColor = Theme.Stable,
+        }
+            .Color(Color.White)
+            .Size(38);
+    }
+
+    static (Widget, Box, Label) KeyItem()
+    {
+        var (swatch, name) = (new Box().Size(12).Rounded(), Theme.Caption());
+        return (Row(swatch, name).Gap(8).AlignMiddle(), swatch, name);
+    }
+
+    Widget Fact(MaterialIconKind icon, Label name, int row) =>
+        Row(Theme.Icon(icon, 24).Color(Tone.Muted), name.Muted(), infoValues[row].Grow()).Gap(8).AlignMiddle();
+}

@@ -1,0 +1,105 @@
+namespace vantor.ui;
+
+/// <summary>The desktop's overview, which adds a graph of the funds and a list of what they have bought.</summary>
+public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSource
+{
+    public override void OnWillShow(ICard<CommandWindow>? previous)
+    {
+        if (parent is CommandWindow3d { commandWorldMiniView.camera: MiniCamera3d camera })
+            camera.EnableWorldCamera();
+        else
+            Log.Error("HQ scene is not loaded. Skipping HQ camera setup.");
+        ReloadHistory();
+    }
+
+    public override void OnDidShow(ICard<CommandWindow>? previous) => ReloadHistory();
+
+    public override void OnReload()
+    {
+        if (!HasWorld)
+            return;
+        base.OnReload();
+        ShowDates();
+        // A running clock reloads the card every turn, which must not take the list from under the reader.
+        ReloadHistory(keepPlace: parent?.IsOpen() == true);
+    }
+
+    public override void ConfigureInfoTable()
+    {
+        var launch = world.launchdata;
+        var isEvacuation = world.simulation.IsScenario(MetaVariables.OfficialScenario.ZadurerOdorudezor);
+        infoValues[MissionRow].Text = isEvacuation
+            ? Locale.Text("Evacuate the Region")
+            : Locale.Text("Stabilise the region");
+        infoValues[GovernorRow].Text = Locale.Text("{governor}");
+        PopulateMonthsAndMoneyText();
+
+        var difficulty = infoValues[DifficultyRow];
+        if (launch.isSpeedrun)
+            (difficultyHeader.Text, difficulty.Text) = (
+                Locale.Text("{0}:", Locale.Text("Game Mode")),
+                Locale.Text("Speed Run")
+            );
+        else if (launch is { isMultiplayer: true, multiplayerMetadata: { isVersus: true } match })
+            difficulty.Text = match.tierInfo.GetIdent();
+        else
+            (difficultyHeader.Text, difficulty.Text) = (Locale.Text("Difficulty:"), DifficultyName);
+    }
+
+    public void PopulateMonthsAndMoneyText()
+    {
+        infoValues[LengthRow].Text = Locale.Text("{0} month(s)", MonthsElapsed);
+        infoValues[BudgetRow].Text = Locale.Money(AnnualBudget, 0);
+    }
+
+    public virtual void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        if (world.launchdata.isMultiplayer)
+            PopulateMonthsAndMoneyText();
+    }
+
+    public virtual int GetNumberOfCells() => world.techs.history.Count;
+
+    public virtual float GetCellViewSize(int dataIndex) => ListInitiativeHistoryItem.Height;
+
+    public virtual SceneObject GetCellView(RecyclingList list, int dataIndex)
+    {
+        var row = list.Take(() => new ListInitiativeHistoryItem());
+        (row.Node.Name, row.Node.Active) = ($"news - {dataIndex}", true);
+        if (world.techs.history.ElementAtOrDefault(dataIndex) is (var turn, { } tech))
+            row.InitWith(world.launchdata, tech, Locale.Date(world.simulator.GetDate(turn)));
+        return row;
+    }
+
+    protected override void WhenCreated()
+    {
+        var stats = GameView.Of(this).region.stats;
+        fundsGraph.Add(stats.inflation);
+        fundsGraph.Add(stats.annualBudget);
+        fundsGraph.Add(stats.money);
+        fundsGraph.FillDirection(-1);
+
+        foreach (var (index, (entry, swatch, name)) in keyItems.Index())
+        {
+            entry.Active = index < fundsGraph.lines.Count;
+            if (entry.Active)
+                (swatch.Color, name.English) = (fundsGraph.lines[index].lineColor, fundsGraph.lines[index].ident);
+        }
+        (scroller.Source, scroller.Active) = (this, true);
+    }
+
+    void ShowDates()
+    {
+        var clock = world.simulator;
+        var (start, now) = (clock.GetDate(0), clock.GetDate());
+        startDate.Text = Locale.Date(start);
+        midDate.Text = Locale.Date(DovrexDate.FromDays((start.TotalDays(clock) + now.TotalDays(clock)) / 2, clock));
+        currentDate.Text = Locale.Date(now);
+    }
+
+    void ReloadHistory(bool keepPlace = false)
+    {
+        scroller.Reload(keepPlace ? null : 0);
+        nothingFunded.Active = GetNumberOfCells() == 0;
+    }
+}

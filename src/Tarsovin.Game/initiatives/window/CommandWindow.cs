@@ -1,0 +1,196 @@
+using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
+
+namespace vantor.ui;
+
+/// <summary>The window in which initiatives are funded: an overview and three trees, over the bars that they move.</summary>
+public partial class CommandWindow : Window, IReloadGui, Serializable
+{
+    // The values at which the bars are full
+    public const float FullFunds = 100;
+    const float FullSupport = 40;
+    const float FullInflation = 16;
+
+    const string OverviewCard = "overview";
+    const string TechsCard = "techs";
+
+    public readonly CardLayout<CommandWindow> layout;
+    public SafeArea? safeArea;
+    public TouchZone?[] touchZones = [];
+    public required TechCard techs;
+    public required CommandOverview overview;
+    public required Tab tabOverview;
+    public required Tab tabGovernment;
+    public required Tab tabCivilian;
+    public required Tab tabMilitary;
+    public Tab? tabMultiplayer;
+
+    /// <summary>The money.</summary>
+    public required Label teamCapacity;
+    public required ProgressIndicator fundsFill;
+    public required ProgressIndicator proGovernment;
+    public required ProgressIndicator corruption;
+    public required ProgressIndicator inflationIndicator;
+    public CommandWorld? commandWorld;
+    public required BuffCard buff;
+    public required Button perksButton;
+
+    // What the lessons point at
+    public required Widget corruptionBox;
+    public required Widget corruptionIndicatorBox;
+    public required Widget inflationBox;
+    public required Widget govSupportBox;
+    public required Button closeButton;
+
+    public CommandWindow() => layout = new(this);
+
+    /// <summary>Closed, and faded out as well.</summary>
+    public bool IsGone => !IsOpen() && !IsFading();
+
+    bool TakesTabKeys => IsOpen() && !Tutorial.IsActive;
+
+    public virtual void ReloadGui()
+    {
+        var global = world.simulation;
+        fundsFill.SetValue(global.dollar_currency, 0, FullFunds);
+        proGovernment.SetValue(global.total_visual_pro_gov * global.pr_mod, 0, FullSupport);
+        corruption.SetValue(techs.HasCorruption ? global.corruption_max : 0);
+        inflationIndicator.SetValue(techs.HasInflation ? global.total_inflation : 0, 0, FullInflation);
+        layout.Reload();
+    }
+
+    public void ResetPreviewIndicators()
+    {
+        proGovernment.SetPreviewValue(0);
+        corruption.SetPreviewValue(0);
+        inflationIndicator.SetPreviewValue(0);
+    }
+
+    /// <summary>The chapter is there even if the headquarters scene is not, so that what follows it can be read.</summary>
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        if (commandWorld != null)
+            context.Serialize(commandWorld);
+        else
+            CommandWorld.SerializeProgress(context, 0);
+    }
+
+    public virtual void OnWillShow(Fader fader)
+    {
+        SoundController.Click();
+        if (Tutorial.IsActive)
+            foreach (var zone in touchZones)
+                zone?.CatchesPointer = false;
+        ResetPreviewIndicators();
+        ReloadGui();
+        tabOverview.Select();
+        layout.Reload();
+        StartOpeningLesson();
+    }
+
+    public virtual void OnWillHide(Fader fader)
+    {
+        gameView.helper.Play("GameViewShowForUI");
+        techs.miniview?.OnHide();
+    }
+
+    public new virtual void OnDidShow(Fader fader)
+    {
+        gameView.helper.Play("GameViewHideForUI");
+        StartShownLesson();
+    }
+
+    /// <summary>The multiplayer tab has no tree of its own.</summary>
+    public virtual void SwitchMultiplayerTechs() { }
+
+    public virtual void SwitchMilitaryTechs() => SwitchTechs(Tutorial.UIFeature.MilitaryTab, TabKind.Military);
+
+    public virtual void SwitchCivilianTechs() => SwitchTechs(Tutorial.UIFeature.CivilianTab, TabKind.Civilian);
+
+    public virtual void SwitchGovernmentTechs() => SwitchTechs(Tutorial.UIFeature.GovernmentTab, TabKind.Government);
+
+    public virtual void SwitchOverview()
+    {
+        ResetPreviewIndicators();
+        layout.Switch(OverviewCard);
+        var hasPerks = buff.ShouldShowPerks();
+        buff.SetState(hasPerks);
+        perksButton.Active = hasPerks;
+    }
+
+    public bool OnButtonOpen(ButtonEvent key)
+    {
+        var isBusy =
+            !GlobalState.IsActiveAbility.Available()
+            || gameView.gameOverWindow.IsOpen()
+            || gameView.settings.Node.Active;
+        if (isBusy || IsOpen() || Tutorial.IsActive || !world.AreAllHQsPlaced() || !gameView.AmOnlyOneOpening(this))
+            return false;
+        gameView.WindowCleanUp();
+        OpenWithSound();
+        return true;
+    }
+
+    public bool OnButtonClose(ButtonEvent key)
+    {
+        if (!TakesTabKeys)
+            return false;
+        CloseWithSound();
+        return true;
+    }
+
+    public bool OnButtonOverview(ButtonEvent key) => SwitchByKey(tabOverview, SwitchOverview);
+
+    public bool OnButtonSwitchGov(ButtonEvent key) => SwitchByKey(tabGovernment, SwitchGovernmentTechs);
+
+    public bool OnButtonSwitchCivilian(ButtonEvent key) => SwitchByKey(tabCivilian, SwitchCivilianTechs);
+
+    public virtual bool OnButtonSwitchMilitary(ButtonEvent key) => SwitchByKey(tabMilitary, SwitchMilitaryTechs);
+
+    public bool OnButtonSwitchMultiplayer(ButtonEvent key) => false;
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        layout.Add(OverviewCard, overview);
+        layout.Add(TechsCard, techs);
+        fader.OnWillShow += OnWillShow;
+        fader.OnDidShow += OnDidShow;
+        fader.OnWillHide += OnWillHide;
+        SetOptions(
+            autopause: true,
+            hideui: true,
+            autoZoomOut: true,
+            disableCameraInteraction: true,
+            hideWorld: true,
+            disableCamera: true
+        );
+        proGovernment.SetFormat("{0:F0}%");
+        corruption.SetFormat("{0:F0}%");
+    }
+
+    bool SwitchByKey(Tab tab, Action show)
+    {
+        if (!TakesTabKeys)
+            return false;
+        tab.Select();
+        show();
+        return true;
+    }
+
+    void SwitchTechs(Tutorial.UIFeature feature, TabKind tab)
+    {
+        if (!tutorial.CanUse(feature))
+            return;
+        if (world.launchdata.isChallengeCampaign)
+        {
+            buff.SetState(false);
+            perksButton.Active = false;
+        }
+        ResetPreviewIndicators();
+        techs.LoadTaxonomy(tab);
+        techs.DeselectHex();
+        layout.Switch(TechsCard);
+        if (tab == TabKind.Government)
+            IntroduceGovernmentTab();
+    }
+}

@@ -1,0 +1,111 @@
+namespace vantor.ui;
+
+/// <summary>The desktop's initiatives window, which shows the governor and looks into the headquarters scene.</summary>
+public partial class CommandWindow3d : CommandWindow
+{
+    public Picture? customPartnerSprite;
+    public Image? customPartnerImage;
+
+    public bool usingCustomGovernor => customPartnerSprite != null;
+
+    public AnimatorHelper partnerAnimatorHelper
+    {
+        get => field ?? throw Unset.Link();
+        private set;
+    }
+
+    public void ConfigureCommandWorld(CommandWorld3d headquarters)
+    {
+        // The level's description is in the tree before the world has taken it up.
+        if (Scenes.Find<WorldMeta3d>(includeInactive: true) is { } meta)
+            headquarters.PassMeta(meta);
+        commandWorld = headquarters;
+        overview.commandWorld = headquarters.Node;
+        commandWorldMiniView.camera = headquarters.camera;
+        commandWorldMiniView.view = headquarters.camera.world;
+        commandWorldMiniView.rawImage?.Picture = headquarters.camera.camera.Target;
+        ShowHeadquarters();
+    }
+
+    public override void ReloadGui()
+    {
+        base.ReloadGui();
+        teamCapacity.Text = Locale.Money((int)world.simulation.dollar_currency);
+        operationTitle.Text = Locale.Text("{operation_noquote}");
+        SetupCustomGovernor();
+    }
+
+    public override void OnWillShow(Fader fader)
+    {
+        base.OnWillShow(fader);
+        television.Picture = world.tv.tvTexture;
+        ShowHeadquarters();
+        ShowGovernor();
+    }
+
+    public override void OnWillHide(Fader fader)
+    {
+        base.OnWillHide(fader);
+        commandWorldMiniView.OnHide();
+        commandWorld?.Node.Active = false;
+    }
+
+    public override void SwitchOverview()
+    {
+        base.SwitchOverview();
+        ShowGovernor();
+    }
+
+    public override bool OnButtonSwitchMilitary(ButtonEvent key)
+    {
+        var isHandled = base.OnButtonSwitchMilitary(key);
+        if (isHandled && world.launchdata.isMultiplayer)
+            multiplayerMilitaryTab.Select();
+        return isHandled;
+    }
+
+    public void OnRegion()
+    {
+        Close();
+        gameView.region.OpenWithDefault();
+    }
+
+    public void OnStats()
+    {
+        Close();
+        gameView.region.OpenWithStatsCard();
+    }
+
+    public void SetupCustomGovernor()
+    {
+        if (CommandOverview.ScenarioWithOwnGovernor(world.launchdata) is not { } scenario)
+            return;
+        if (customPartnerImage == null && !string.IsNullOrEmpty(scenario.overview.custom_gov_icon))
+            (customPartnerSprite, customPartnerImage) = (
+                techs.LoadSprite(scenario.overview.custom_gov_icon),
+                partnerAnimator.Get<Image>()
+            );
+        if (customPartnerImage != null && customPartnerSprite != null)
+            (customPartnerImage.Picture, customPartnerImage.Active) = (customPartnerSprite, true);
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        partnerAnimatorHelper = new AnimatorHelper(partnerAnimator, animateWhenPaused: true);
+    }
+
+    void ShowHeadquarters()
+    {
+        if (commandWorld == null)
+            return;
+        commandWorld.Node.Active = true;
+        commandWorldMiniView.OnShow();
+    }
+
+    void ShowGovernor()
+    {
+        if (!usingCustomGovernor)
+            partnerAnimatorHelper.Play(world.partner.ident.ToLowerInvariant());
+    }
+}

@@ -66,7 +66,7 @@ public sealed class HandleFace : Widget
         Badge.Scale = new Vector3(look.Scale, look.Scale, 1);
         Badge.Glyph.Picture = TokenKit.PictureOf(GlyphStates) ?? Fill.toSprite ?? look.Glyph;
         Badge.Glyph.Color = look.GlyphTint;
-        Badge.Ring.FillAmount = Fill.Active && Fill.fill > 0 ? Fill.fill : look.Progress;
+        Badge.Ring.FillAmount = look.RingFor(Fill.Active && Fill.fill > 0 ? Fill.fill : look.Progress);
 
         var ownStatus = TokenKit.PictureOf(Status);
         chip.Glyph.Picture = ownStatus ?? look.Status;

@@ -126,13 +126,14 @@ public sealed class TokenView : Component
             Opacity * token.sprite.Color.A,
             Fill.Node.Active ? Fill.fill : 0,
             TokenKit.PictureOf(token.statusSprite),
-            token.statusSprite?.alpha ?? 0
+            token.statusSprite?.alpha ?? 0,
+            Style.HidesFullRing
         );
 
     void ShowOnMap(in TokenLook look)
     {
         flatBadge.Scale = new Vector3(look.Scale, look.Scale, 1);
-        ring.Fill = look.Progress;
+        ring.Fill = look.RingFor(look.Progress);
         ring.Color = Theme.Gold.WithAlpha(look.Opacity);
         rim.Color = Theme.Cream.WithAlpha(look.Opacity);
         plate.Color = look.Side.WithAlpha(look.Opacity);
@@ -193,5 +194,9 @@ public readonly record struct TokenLook(
     float Opacity,
     float Progress,
     Picture? Status,
-    float StatusAlpha
-);
+    float StatusAlpha,
+    bool HidesFullRing
+)
+{
+    public float RingFor(float progress) => HidesFullRing && progress >= 1 ? 0 : progress;
+}

@@ -137,6 +137,15 @@ public abstract partial class TravelToken : Token
         Node.Add(new Node("Footprints").With(footprints));
     }
 
+    protected string DescribeJourney() =>
+        Locale.Text(
+            "{0} - Moving to {1}\n(logistics {2}/{3})",
+            GetName(),
+            Locale.Text(boundZone.simulation.real_zone_name),
+            travelTurnsElapsed,
+            travelTurns
+        );
+
     void DisplayTravelText(string format, ZoneController target, int turns) =>
         DisplayInfoBox("travel", Locale.Text(format, GetName(), Locale.Text(target.simulation.real_zone_name), turns));
 }

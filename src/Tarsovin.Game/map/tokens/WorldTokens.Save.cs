@@ -10,6 +10,7 @@ public partial class WorldTokens
             Save(context);
         else
             Load(context, version);
+        RebelBase.SerializeGrowth(context, this);
     }
 
     void Save(Context context)

@@ -119,7 +119,7 @@ public partial class Expert
     {
         float priority = zone.simulation.priority_modifer;
         float need = priority == 0 ? 0 : 100f / zone.actions.history.Count * priority;
-        if (global.IsScenario(MetaVariables.OfficialScenario.SCENARIO15))
+        if (global.IsScenario(MetaVariables.OfficialScenario.OnlyExperts))
             need += 0.01f;
         if (zone.core_zone_type == CoreZoneType.Remote)
             need *= 0.5f;

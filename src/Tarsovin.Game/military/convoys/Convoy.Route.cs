@@ -1,0 +1,74 @@
+namespace vantor.game;
+
+public partial class Convoy
+{
+    /// <summary>What it costs to drive into the next zone: the better its roads, the less.</summary>
+    public float CostFunction(ZoneController origin, ZoneController goal, ZoneController current, Neighbour next)
+    {
+        if (next.weight == 0)
+            return float.PositiveInfinity;
+        float cost = 1 / (next.zone.simulation.road_assessment + next.zone.simulation.average_gov_terrain_mod);
+        return next.zone.tags.Contains("trail") ? cost * 4 : cost;
+    }
+
+    /// <summary>Sets out for the nearest project that needs supplies; null when there is nowhere to go.</summary>
+    /// <param name="noLIP">Without such a project, any other way out to the hinterland will do.</param>
+    public ZoneController? ChooseDestination<T>(bool noLIP)
+        where T : Infrastructure
+    {
+        var trips = new Extrema<(PathRoute<ZoneController> path, ZoneController zone)>();
+        foreach (var project in world.tokens.GetTokens<T>())
+        {
+            if (project.zone is null)
+                Log.Error("Convoy can't plan route to infrastructure without a zone.");
+            else if (project.needs_convoy)
+                Consider(project.zone, project.health < 0.2f ? project.health * project.health : 1);
+        }
+
+        bool isForProject = trips.minimaData.Count > 0;
+        if (!isForProject && noLIP)
+            foreach (var exit in world.zones.Where(other => other != zone && other.tags.Contains("hinterlands_access")))
+                Consider(exit, 1);
+        if (trips.minimaData is not [var best, ..])
+        {
+            route = null;
+            return null;
+        }
+        SetDestinationPath(best.zone, best.path, finishOnFirstRoadFoundInZone: isForProject);
+        return best.zone;
+
+        void Consider(ZoneController goal, float discount)
+        {
+            var trip = world.Path(boundZone, goal, CostFunction, traverseWater: false, onlyRoadConnections: true);
+            if (trip.foundDestination)
+                trips.Consider(trip.cost * discount, (trip, goal));
+        }
+    }
+
+    public void SetDestinationPath(
+        ZoneController zone,
+        PathRoute<ZoneController> path,
+        bool finishOnFirstRoadFoundInZone
+    )
+    {
+        destination = zone;
+        List<ZoneController> zones = [.. path.waypoints.Select(waypoint => waypoint.hex)];
+        var roads = world.PathToRoads(zones, finishOnFirstRoadFoundInZone);
+        route = [.. Road.RoadsToVertices(roads).Select(point => point.XY())];
+        for (int i = 1; i < zones.Count; i++)
+            zones[i].simulation.convoy_route_expected_count = 1 + 0.001f * i;
+
+        if (route.Count == 0)
+            Log.Error("Failed to generate valid route for convoy! Dumping at centre of zone.");
+        MoveTo(route.Count > 0 ? route[0] : zone.position, crudeAnimate: false);
+    }
+
+    public static float ComputeRouteLength(List<Vector2> route) => route.Zip(route.Skip(1), Vector2.Distance).Sum();
+
+    /// <summary>The length of the segment that lies a share <paramref name="t"/> of the way through the points.</summary>
+    public static float LengthCurrentSegment(List<Vector2> route, float t)
+    {
+        int end = Math.Min(Maths.FloorToInt((route.Count - 1) * t) + 1, route.Count - 1);
+        return Vector2.Distance(route[end - 1], route[end]);
+    }
+}

@@ -1,0 +1,89 @@
+namespace vantor.game;
+
+/// <summary>A supply site. Soldiers who stay in its zone collect it; insurgents who hold the zone plunder it.</summary>
+public abstract class Depot : Token
+{
+    public float points_required = 10;
+
+    /// <summary>A soldier adds one a turn. They are lost when the zone is left.</summary>
+    public float points_elapsed;
+
+    public FillSprite fill
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public IFillObject fillObject
+    {
+        get => field ?? fill;
+        set;
+    }
+
+    protected abstract string DiscoveryEvent { get; }
+
+    /// <summary>What the depot holds, and the decision that offers it.</summary>
+    protected abstract (TechVariables.AttachmentType attachment, string decision)? Reward { get; }
+
+    public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        lockMovement = true;
+        clickable = false;
+        discoveredSound = "audio/Depot_Collect_2";
+    }
+
+    public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        base.OnSimulate(global, world, zone);
+        var local = zone.simulation;
+        if (local is { zone_rebel_control: true, total_rebels: >= 1, num_soldiers: < 1 })
+            Plunder(zone);
+        else if (points_required <= points_elapsed)
+            Collect(zone);
+        else if (local.num_soldiers < 1)
+            points_elapsed = 0;
+
+        fillObject.fill = points_elapsed / points_required;
+        if (!discovered && local.full_intel)
+        {
+            discovered = true;
+            world.gameEvents.Trigger(DiscoveryEvent, zone);
+        }
+        fillObject.SetActive(discovered);
+    }
+
+    public override void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        base.Serialize(context, version, phase);
+        context.Serialize(ref points_required);
+        context.Serialize(ref points_elapsed);
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        UseHandle();
+        fillObject.SetActive(false);
+    }
+
+    protected abstract void UseHandle();
+
+    protected virtual void Plunder(ZoneController zone)
+    {
+        Sfx.Play("audio/fort_destroyed");
+        Bombing.At(world, Node.WorldPosition);
+        Destroy();
+        global.rebel_max_strength_local += 3;
+        zone.simulation.local_autospawn += 3;
+    }
+
+    void Collect(ZoneController zone)
+    {
+        if (Reward is var (reward, decision) && Soldier.RippleOf(reward) is { } ripple)
+        {
+            world.effects.FireAndForget(ripple, Node.WorldPosition, world.effects.GetRoot("Top"));
+            world.gameDecisions.ForceDecision(decision, zone, null, Node);
+        }
+        Destroy();
+    }
+}

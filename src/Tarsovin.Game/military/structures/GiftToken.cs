@@ -1,0 +1,84 @@
+namespace vantor.game;
+
+/// <summary>A gift from the other player, waiting to be clicked. One that is left too long goes back.</summary>
+public class GiftToken : Token
+{
+    public const string Template = "prefabs/tokens/GiftToken";
+    public const string HandleTemplate = "PC/prefabs/handles/GiftTokenHandle";
+
+    public GiftCard.Type giftType;
+    public int count = 1;
+    public float[]? floatMeta;
+    public Node? head;
+    public readonly Timer returnTime = new(20, TimerType.GameTurns, true);
+    public bool returned;
+
+    /// <summary>The gift has come back from the other player, and so stays until it is clicked.</summary>
+    public bool isReturn;
+    public bool activated;
+
+    /// <summary>Has a state for each kind of gift.</summary>
+    public StateSprite state
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    GiftCard.Card? Card => GiftCard.GetCardsForCurrentGameMode(world).GetValueOrDefault(giftType);
+
+    public void SetType(GiftCard.Type type, int count, float[]? floatMeta, bool isReturn)
+    {
+        (giftType, this.count, this.floatMeta, this.isReturn) = (type, count, floatMeta, isReturn);
+        state.SwitchState(type.ToString());
+    }
+
+    public void ReturnToken()
+    {
+        returned = true;
+        Card?.ReturnGiftCard(floatMeta, count);
+        Destroy();
+    }
+
+    public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        base.OnSpawn(global, world, zone);
+        lockMovement = true;
+        clickable = true;
+        discovered = true;
+        activated = false;
+        Sfx.Play("audio/receive_gift");
+    }
+
+    // A claimed gift is still on the map while it fades, and must not go back as well.
+    public override void OnUpdate()
+    {
+        if (!isReturn && !returned && !activated && returnTime.Elapsed())
+            ReturnToken();
+    }
+
+    public override void OnClick(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        if (activated || returned)
+            return;
+        activated = true;
+        Card?.Activate(floatMeta);
+        world.effects.FireAndForget(
+            "PC/prefabs/particles/MultiplayerBubblePop3d",
+            ClickedPoint(),
+            world.effects.GetRoot("Top")
+        );
+        Destroy();
+    }
+
+    protected override void WhenCreated()
+    {
+        if (SpawnTokenHandle<GiftTokenHandle>(HandleTemplate) is { } handle)
+            (state, head) = (handle.typeSprite, handle.head);
+        base.WhenCreated();
+    }
+
+    Vector3 ClickedPoint() =>
+        Camera.Main is { } camera && Picking.Raycast(camera.ScreenToRay(Input.Pointer), out var hit)
+            ? hit.Point
+            : Node.WorldPosition;
+}

@@ -1,0 +1,61 @@
+namespace vantor.game;
+
+/// <summary>A fixed structure of the player's, whose health insurgents wear down while they hold its zone.</summary>
+public abstract class Post : Token
+{
+    public FillSprite fillSprite
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    /// <summary>Shows the health.</summary>
+    public IFillObject fillObject
+    {
+        get => field ?? fillSprite;
+        set;
+    }
+
+    protected string ZoneName => Locale.Text(boundZone.simulation.real_zone_name);
+
+    public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        lockMovement = true;
+        clickable = false;
+        discovered = true;
+        ShowCalm();
+    }
+
+    protected void UseHandle(string templatePath)
+    {
+        if (SpawnTokenHandle<FillStatusHandle>(templatePath) is { } handle)
+            (fillObject, statusSprite) = (handle.fillObject, handle.statusSprite);
+    }
+
+    protected void ShowCalm() => statusSprite?.SwitchState("none");
+
+    protected void Suffer(float damage)
+    {
+        health -= damage;
+        BounceForAttention(1, 1.4f);
+    }
+
+    /// <summary>Takes damage that grows with the square of how badly the zone's fight is going.</summary>
+    protected void SufferFromFight(float worstDamage, ZoneSimulate local)
+    {
+        float losing = 1 - local.fight_progress;
+        Suffer(worstDamage * (losing * losing));
+    }
+
+    protected void ClampHealth(bool isInvincible) =>
+        health = isInvincible ? global.fort_hq_max_health : Maths.Clamp(health, 0, global.fort_hq_max_health);
+
+    /// <summary>A post that falls takes an insurgent with it.</summary>
+    protected void MakeLastStand(ZoneSimulate local)
+    {
+        if (health > 0)
+            return;
+        ShowCalm();
+        local.r2rr -= 1;
+    }
+}

@@ -1,0 +1,37 @@
+namespace vantor.game;
+
+public partial class RebelBase
+{
+    const string GrowthChapter = "RebelBaseGrowth";
+
+    bool isReadingRecord;
+
+    /// <summary>What the bases' own records have no room for, in a chapter that older saves do not have.</summary>
+    public static void SerializeGrowth(Context context, WorldTokens tokens)
+    {
+        bool isSaving = context.phase == Phase.Saving;
+        var bases = tokens.GetTokens<RebelBase>(camp => isSaving ? camp.IsSerializable : camp.wasLoaded);
+        if (!(isSaving ? bases.Count > 0 : context.chapters.Exists(chapter => chapter.name == GrowthChapter)))
+            return;
+
+        context.Chapter(GrowthChapter);
+        foreach (var camp in bases)
+        {
+            context.Serialize(ref camp.turns_active);
+            context.Serialize(ref camp.level);
+            context.Serialize(ref camp.spawn_reach);
+            context.Serialize(ref camp.never_used);
+            context.Serialize(ref camp.isCountedDestroyed);
+            context.Serialize(camp.undiscoveredTimer);
+        }
+    }
+
+    public override void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        isReadingRecord = phase == Phase.Loading;
+        base.Serialize(context, version, phase);
+        isReadingRecord = false;
+        if (version >= SerializationVersion.V15)
+            context.Serialize(ref healing_delay);
+    }
+}

@@ -1,0 +1,135 @@
+namespace vantor.game;
+
+// The fighters in training are the zone's "pot".
+public partial class RebelBase
+{
+    void StockPot(ZoneController zone)
+    {
+        int recruits = global.rebel_base_starting_spawn + global.unused_base_bonus;
+        global.unused_base_bonus = 0;
+        if (zone.is_on_edge_of_map)
+            recruits += 1;
+        if (global.rebel_rebel <= 1 && global.gameturn >= 101)
+            recruits += 3;
+        zone.simulation.rebel_base_spawn_pot += recruits;
+    }
+
+    // A late base whose head start is past one of these turns never gets that level.
+    void Grow(ZoneSimulate local)
+    {
+        int oldLevel = level;
+        (level, spawn_reach) = turns_active++ switch
+        {
+            79 => (2, 1.2f),
+            159 => (3, 1.6f),
+            259 => (4, 2),
+            _ => (level, spawn_reach),
+        };
+        if (level != oldLevel && level >= 3)
+            SetScale(ScaleForLevel);
+
+        if (global.difficulty >= 2 && local is { fights_won: >= 2, soldier_neighbours_perc: >= 1 })
+            spawn_reach += 1;
+        bool isOvercrowded = local.rebel_rebel > local.relative_zone_size * global.max_rebel_in_zone;
+        if (local.rebel_spawn_block && local.fight_progress < 0.3f && isOvercrowded)
+        {
+            local.r2rr -= 1;
+            local.rebel_base_spawn_pot += 1;
+            spawn_reach += 1;
+        }
+    }
+
+    // Both quotients are whole numbers, so each chance is either full or none.
+    void FillPot(ZoneSimulate local)
+    {
+        if (global.rebels_needed < 1)
+        {
+            local.rebel_base_spawn_pot = 0;
+            return;
+        }
+
+        int cap = global.rebel_max_strength_total;
+        int room = cap == 0 ? 0 : 1 - global.total_rebels / cap;
+        if (!Utils.Chance(level * 0.05f * (room * room * room)))
+            return;
+        local.rebel_base_spawn_pot++;
+        if (global.rebel_kill_cooldown > 0 || global.total_rebels > 0)
+            return;
+
+        int growth = cap / Math.Max(1, global.starting_rebel_max);
+        if (!Utils.Chance(growth))
+            return;
+        local.rebel_base_spawn_pot++;
+        if (Utils.Chance(growth - 1))
+            local.rebel_base_spawn_pot++;
+    }
+
+    void MaybeSendFighters(ZoneController zone)
+    {
+        var local = zone.simulation;
+        int threshold = Rand.Int(1, 35);
+        if (local.rebel_base_spawn_pot < threshold || !world.tutorial.HasCompletedMilitaryPhase() || global.IsVersus)
+            return;
+
+        Sfx.Play("audio/insurgents_spawn-v3");
+        int reach = RollReach();
+        local.rebel_base_spawn_pot = Math.Min(local.rebel_base_spawn_pot, global.rebels_needed);
+        var targets = new RandomPicker<ZoneController>();
+        foreach (var candidate in world.zones)
+        {
+            int steps = Math.Max(1, candidate.StepsTo(zone));
+            if (steps <= reach && IsOpenToUprising(candidate.simulation, steps))
+                targets.Add(candidate, Appeal(candidate.simulation) * candidate.simulation.zone_pop_perc / steps);
+        }
+
+        if (targets.Count > 0)
+            SendFighters(zone, targets.Pick());
+        else
+            Log.Verbose("Could not pick random target zone for rebel base to spawn rebels into.");
+    }
+
+    int RollReach()
+    {
+        int steps = (int)spawn_reach;
+        if (Utils.Chance(spawn_reach - steps))
+            steps++;
+        bool isContained = !global.peace_rejected && global.stability_perc > 0.7f && global.difficulty < 2;
+        return isContained ? 1 : steps;
+    }
+
+    static bool IsOpenToUprising(ZoneSimulate local, int steps) =>
+        (steps < 2 || !local.zone_gov_control)
+        && local
+            is {
+                has_militairy_hq: false,
+                rebel_spawn_block: false,
+                num_forts: < 1,
+                num_soldiers: < 1,
+                IsErupting: false
+            };
+
+    float Appeal(ZoneSimulate local)
+    {
+        bool isCunning = global.difficulty >= 2;
+        float appeal = (isCunning ? 2 : local.neighbours_with_rebels + 1) + local.current_taliban_bias;
+        if (isCunning && local is { fights_won: >= 2, soldier_neighbours_perc: > 0 })
+            appeal *= 1 - MathF.Min(0.999f, local.soldier_neighbours_perc);
+        return global.smarter_rebel_spawning ? appeal / Math.Max(1, local.total_flee_count) : appeal;
+    }
+
+    void SendFighters(ZoneController zone, ZoneController target)
+    {
+        int fighters = zone.simulation.rebel_base_spawn_pot;
+        Log.Verbose("Rebel base in {0} spawned {1} rebels in {2}", zone, fighters, target);
+        target.simulation.initial_rebels += fighters;
+        target.simulation.uprising_successful = true;
+        global.training_succeed_count++;
+        global.rebels_trained_count += fighters;
+        never_used = false;
+        zone.simulation.rebel_base_spawn_pot = 0;
+
+        target.simulation.potential_rebel_base += 1;
+        foreach (var neighbour in target.neighbours.Where(link => link.weight > 0))
+            neighbour.zone.simulation.potential_rebel_base += 1;
+    }
+}

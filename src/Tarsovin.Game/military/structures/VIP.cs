@@ -1,0 +1,85 @@
+namespace vantor.game;
+
+/// <summary>An embassy. Losing it before it has been evacuated loses the game.</summary>
+public class VIP : Post
+{
+    public const string Template = "prefabs/tokens/VIP";
+    public const string HandleTemplate = "PC/prefabs/handles/VIPTokenHandle";
+
+    const int TurnsBeforeDefeat = 4;
+
+    public override (string icon, string text)? GetTopBarStatus() =>
+        ("vip", boundZone.simulation.fight_active ? Locale.Text("Embassy - Under attack") : Locale.Text("Embassy"));
+
+    public string GetStatus() =>
+        boundZone.simulation.fight_active
+            ? Locale.Text("Embassy under siege")
+            : Locale.Text("Located in {0}", ZoneName);
+
+    public override MinimapToken.TokenType GetMinimapTokenType() => MinimapToken.TokenType.VIP;
+
+    public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        base.OnSpawn(global, world, zone);
+        zone.simulation.has_vip = true;
+        world.gameEvents.Trigger("vip_active", zone);
+    }
+
+    public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        zone.simulation.new_intel_rating += 0.1f;
+        Sfx.Play("audio/fort_create-v2");
+    }
+
+    public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        base.OnSimulate(global, world, zone);
+        fillObject.fill = health;
+        var local = zone.simulation;
+        if (local.zone_rebel_control && !global.peace_or_control_victory)
+        {
+            EndureSiege(local);
+        }
+        else if (local.rebel_rebel < 1)
+        {
+            world.achievements.TryUnlock(health <= 0.25f, Achievement.dravek_wall);
+            health += 0.015f;
+            ShowCalm();
+        }
+        ClampHealth(isInvincible: false);
+        MakeLastStand(local);
+    }
+
+    public override void OnStop(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        var local = zone.simulation;
+        local.new_intel_rating -= 0.1f;
+        local.has_vip = false;
+        Sfx.Play("audio/fort_destroyed");
+        if (global.embassy_evacuation_timer >= 1 && local is { rebel_rebel: < 1, zone_rebel_control: false })
+            global.embassy_evacuation_timer = 0;
+        else
+            world.playerScoreCard = new ScoreCard(
+                false,
+                global,
+                world,
+                TurnsBeforeDefeat,
+                ScoreCard.CustomReason.VipDestroyed
+            );
+    }
+
+    protected override void WhenCreated()
+    {
+        UseHandle(HandleTemplate);
+        base.WhenCreated();
+    }
+
+    void EndureSiege(ZoneSimulate local)
+    {
+        if (local is { fight_active: true, fight_progress: < 0.25f, rebel_rebel: > 0 })
+            SufferFromFight(0.025f, local);
+        else if (local is { fight_active: false, num_soldiers: < 1 })
+            Suffer(0.03f);
+        PulseStatusSprite();
+    }
+}

@@ -1,0 +1,60 @@
+namespace vantor.game;
+
+// There is only one gunship. It goes from zone to zone, and holds a garrison wherever it is.
+public abstract partial class Drone
+{
+    const int GunshipTurns = 1000;
+    const float GunshipTopSpeed = 180;
+    const float GunshipHoverSpeed = 30;
+
+    void LeaveLastStrike(ZoneController next)
+    {
+        var global = world.simulation;
+        if (Array.Find(world.zones, candidate => candidate.simulation.scenario_strike_has_heli) is { } last)
+        {
+            var local = last.simulation;
+            local.scenario_strike_has_heli = local.airstrike_victory_in_progress = local.has_surveillance = false;
+            last.tokens.GetToken<Fort>()?.Destroy();
+            local.security_level -= global.fort_policing_1 ? 0.5f : 0.1f;
+            foreach (var extra in ExtraZonesAround(last))
+                extra.simulation.has_surveillance = false;
+        }
+        if (!global.scenario_strike_had_first_heli)
+            Spot =
+                0.85f
+                * new Vector2(next.position.X < 0 ? -mapWidth : mapWidth, destination.Y > 0 ? -mapHeight : mapHeight);
+    }
+
+    void HeadForLandingSite()
+    {
+        destination = zone.positions.GetPosition(ZonePositions.Type.Fort);
+        if (!world.simulation.scenario_strike_had_first_heli)
+            SetFacing();
+        world.simulation.scenario_strike_had_first_heli = true;
+    }
+
+    void ApproachLandingSite(Vector2[] points, float dt)
+    {
+        if (zone.simulation.scenario_strike_has_heli)
+        {
+            Sfx.Play("audio/Helicopter_flyby-v3");
+            zone.SpawnAt(ZonePositions.Type.Fort, Fort.Template);
+            Reveal(zone);
+            BeginSurveillance(points, scannerSeconds: 0.8f);
+        }
+        else if (Vector2.Distance(Spot, zone.position) > 3)
+        {
+            speed = MathF.Min(GunshipTopSpeed, speed + acceleration * dt);
+        }
+        else
+        {
+            Brake(dt);
+        }
+
+        // It may reach the end of its path before a turn finds it over the zone.
+        if (pathIndex >= points.Length - 1)
+            pathIndex = 0;
+    }
+
+    void Brake(float dt) => speed = MathF.Max(GunshipHoverSpeed, speed - acceleration * dt);
+}

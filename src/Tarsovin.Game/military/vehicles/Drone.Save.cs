@@ -1,0 +1,66 @@
+namespace vantor.game;
+
+public abstract partial class Drone
+{
+    const string WatchChapter = "DroneWatches";
+
+    /// <summary>What the drones' own records have no room for, in a chapter that older saves do not have.</summary>
+    public static void SerializeWatches(Context context, List<Drone> drones)
+    {
+        bool isSaving = context.phase == Phase.Saving;
+        if (!(isSaving ? drones.Count > 0 : context.chapters.Exists(chapter => chapter.name == WatchChapter)))
+            return;
+        context.Chapter(WatchChapter);
+        foreach (var drone in drones)
+        {
+            context.Serialize(ref drone.has_set_surveillance);
+            drone.SerializeExtraZones(context);
+        }
+    }
+
+    public override void OnLoad(WorldController world)
+    {
+        base.OnLoad(world);
+        this.world = world;
+        if (IsGunship)
+            prefabName = Utils.GetResourcePath(HelicopterTemplate);
+    }
+
+    public override void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        int stateNumber = (int)state;
+        activeTimer.Elapsed();
+        float turnsLeft = activeTimer.time - activeTimer.elapsedTime;
+        var (spot, scale) = (Spot, Node.Scale);
+
+        context.Serialize(ref currentScale);
+        context.Serialize(ref pathPoints);
+        context.Serialize(ref b);
+        context.Serialize(ref pathIndex);
+        context.Serialize(ref perma_drone);
+        context.Serialize(ref force_home);
+        context.Serialize(ref speed);
+        context.Serialize(ref stateNumber);
+        context.Serialize(ref destination);
+        context.Serialize(ref direction);
+        context.Serialize(ref turnsLeft);
+        context.Serialize(ref spot);
+        context.Serialize(ref scale);
+        if (version == SerializationVersion.V13)
+            SerializeExtraZones(context);
+        if (phase == Phase.Saving)
+            return;
+
+        (Node.Scale, state, Spot) = (scale, (State)stateNumber, spot);
+        activeTimer = new Timer(turnsLeft, TimerType.GameTurns, true);
+        PlanPath();
+        Node.Angle = Utils.SetFacing(direction, startingAngle);
+    }
+
+    void SerializeExtraZones(Context context)
+    {
+        Array.Resize(ref neighbouringZones, context.SerializeCount(neighbouringZones.Length, sizeof(int)));
+        for (int i = 0; i < neighbouringZones.Length; i++)
+            context.Serialize(ref neighbouringZones[i]);
+    }
+}

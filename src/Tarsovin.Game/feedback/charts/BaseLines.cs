@@ -1,0 +1,90 @@
+namespace vantor.ui;
+
+/// <summary>A graphic of a graph panel, made of quads.</summary>
+public abstract class GraphMesh : MeshWidget
+{
+    readonly List<Vector3> vertices = [];
+    readonly List<Color> colors = [];
+    readonly List<Vector2> uvs = [];
+    readonly List<int> triangles = [];
+
+    /// <summary>Fills the mesh for the widget's present rectangle, as drawing does when it is dirty.</summary>
+    public void Populate(Mesh mesh)
+    {
+        vertices.Clear();
+        colors.Clear();
+        uvs.Clear();
+        triangles.Clear();
+        AddQuads();
+        mesh.Clear();
+        (mesh.Vertices, mesh.Colors, mesh.Uvs, mesh.Triangles) = ([.. vertices], [.. colors], [.. uvs], [.. triangles]);
+    }
+
+    protected abstract void AddQuads();
+
+    protected override void Build(Mesh mesh) => Populate(mesh);
+
+    /// <summary>The first two corners are a diagonal.</summary>
+    protected void AddQuad(Color color, params ReadOnlySpan<Vector2> corners)
+    {
+        int first = vertices.Count;
+        foreach (var corner in corners)
+        {
+            vertices.Add(corner.ToVector3(0));
+            colors.Add(Shade(color, corner));
+            uvs.Add(corner / Vector2.Max(Size, Vector2.One));
+        }
+        triangles.AddRange(first, first + 1, first + 2, first, first + 3, first + 1);
+    }
+
+    protected virtual Color Shade(Color color, Vector2 corner) => color;
+}
+
+/// <summary>Maps lines into its rectangle. Each is stretched so that its last point lies on the right edge.</summary>
+public abstract class BaseLines : GraphMesh
+{
+    public List<Line> lines = [];
+
+    /// <summary>Also keeps points from falling out to the left and below.</summary>
+    public bool clampLines = true;
+
+    protected BaseLines() => Color = Color.White;
+
+    public float width => Size.X;
+    public float height => Size.Y;
+
+    /// <summary>The lower left corner, from the pivot.</summary>
+    public Vector2 corner1 => -Pivot * Size;
+    public Vector2 corner2 => corner1 + Size;
+
+    public void Draw(List<Line> lines)
+    {
+        this.lines = lines;
+        MarkDirty();
+    }
+
+    /// <summary>Where a point of a line lies, from the lower left corner.</summary>
+    public Vector2 GetPoint(Line line, int i)
+    {
+        var size = Size;
+        int count = line.points.Count;
+        float last = line.points[^1].X;
+        float along = last == 0 ? 0 : line.points[i].X / last;
+        var point = new Vector2(along * (size.X / count) * count, line.points[i].Y * size.Y);
+        if (point.X > size.X || point.Y > size.Y || clampLines && (point.X < 0 || point.Y < 0))
+            point = Vector2.Clamp(point, Vector2.Zero, size);
+        if (point.X < 0)
+            Log.Warning("Point has gone negative, send help!!");
+        return point;
+    }
+
+    /// <summary>All of a line's points, from the pivot.</summary>
+    protected Vector2[] Plot(Line line)
+    {
+        var origin = corner1;
+        var plot = new Vector2[line.points.Count];
+        for (int i = 0; i < plot.Length; i++)
+            plot[i] = GetPoint(line, i) + origin;
+        return plot;
+    }
+}

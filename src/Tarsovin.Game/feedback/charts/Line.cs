@@ -1,0 +1,134 @@
+namespace vantor.ui;
+
+/// <summary>One series of a line graph. Its points' y is stored as a share of the range from min to max, unclamped.</summary>
+public class Line(
+    float min,
+    float max,
+    float thickness,
+    Color lineColor,
+    Color fillColor,
+    string tag,
+    int axisIndex = 0
+) : Serializable
+{
+    public readonly List<Vector2> points = [];
+    public string ident = tag;
+
+    /// <summary>Half the stroke's width.</summary>
+    public float thickness = thickness;
+    public bool fill = true;
+    public Color lineColor = lineColor;
+    public Color fillColor = fillColor;
+
+    /// <summary>What <see cref="AverageLine"/> and <see cref="SampleLine"/> reduce the line to. Nothing else does.</summary>
+    public int maxPoints = 100;
+    public float min = min;
+    public float max = max;
+    public int averageIndex;
+    public int sampleIndex = 1;
+
+    public Line(
+        float min,
+        float max,
+        float thickness,
+        Color lineColor,
+        string tag,
+        int axisIndex = 0,
+        bool fill = false
+    )
+        : this(min, max, thickness, lineColor, lineColor, tag, axisIndex) => this.fill = fill;
+
+    public int AxisIndex
+    {
+        get;
+        set => field = Math.Clamp(value, 0, 1);
+    } = axisIndex;
+
+    public void AddPoint(float x, float y) => points.Add(new Vector2(x, (y - min) / (max - min)));
+
+    public void AddPoints(IEnumerable<Vector2> values)
+    {
+        foreach (var point in values)
+            AddPoint(point.X, point.Y);
+    }
+
+    public void AddPoints(IEnumerable<float> values) => AddPoints(values.Select((value, i) => new Vector2(i, value)));
+
+    public void AddPoints(IEnumerable<int> values) => AddPoints(values.Select((value, i) => new Vector2(i, value)));
+
+    public void Clear()
+    {
+        points.Clear();
+        (averageIndex, sampleIndex) = (0, 1);
+    }
+
+    /// <summary>Gives the line a new maximum, and keeps the values that its points stand for. It takes min to be 0.</summary>
+    public void RescaleLine(float newMax)
+    {
+        for (int i = 0; i < points.Count; i++)
+            points[i] *= new Vector2(1, max / newMax);
+        max = newMax;
+    }
+
+    /// <summary>Thins the line by merging three points into one, further along each time.</summary>
+    public void AverageLine()
+    {
+        while (points.Count > maxPoints && averageIndex + 2 < points.Count)
+        {
+            int i = averageIndex;
+            points[i] = points[i].WithY((points[i].Y + points[i + 1].Y + points[i + 2].Y) / 3);
+            points.RemoveRange(i + 1, 2);
+            averageIndex = i < maxPoints ? i + 1 : 0;
+        }
+    }
+
+    /// <summary>Thins the line by replacing a pair of points with their midpoint, in sweeps from its start.</summary>
+    public void SampleLine()
+    {
+        while (points.Count > Math.Max(maxPoints, 1))
+        {
+            if (sampleIndex < points.Count)
+            {
+                if (sampleIndex >= 1)
+                    points[sampleIndex - 1] = (points[sampleIndex - 1] + points[sampleIndex]) / 2;
+                points.RemoveAt(sampleIndex);
+            }
+            sampleIndex += 2;
+            if (sampleIndex > points.Count)
+                sampleIndex = 1;
+        }
+    }
+
+    /// <summary>Raises each point by the other line's point of the same index.</summary>
+    public void StackLines(Line? other)
+    {
+        if (other == null)
+        {
+            Log.Warning("StackPoints failed, Line {0} has no points!", ident);
+            return;
+        }
+        for (int i = 0; i < Math.Min(points.Count, other.points.Count); i++)
+            points[i] += other.points[i].WithX(0);
+        if (other.points.Count < points.Count)
+            Log.Warning(
+                "Exiting StackPoints, line {0} does not have the same number of points as line {1}",
+                ident,
+                other.ident
+            );
+    }
+
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        int count = context.SerializeCount(points.Count, bytesEach: 8);
+        points.Resize(count, Vector2.Zero);
+        for (int i = 0; i < count; i++)
+        {
+            var point = points[i];
+            context.Serialize(ref point);
+            points[i] = point;
+        }
+        context.Serialize(ref min).Serialize(ref max).Serialize(ref averageIndex).Serialize(ref sampleIndex);
+        context.Serialize(ref ident).Serialize(ref thickness).Serialize(ref fill);
+        context.Serialize(ref lineColor).Serialize(ref fillColor).Serialize(ref maxPoints);
+    }
+}

@@ -1,0 +1,130 @@
+namespace vantor.ui;
+
+/// <summary>A graph panel. It shares its lines with their owners, and follows them from frame to frame.</summary>
+public class LineGraph : Component
+{
+    public readonly Widget rect;
+    public readonly SimpleLines lineGraphic = new();
+    public readonly SimpleLinesFill fillGraphic = new();
+    public readonly SimpleLinesAxis axisGraphic = new()
+    {
+        graphPaper = true,
+        encase = true,
+        xTicks = 8,
+    };
+    public LineGraphLegend? legend;
+    public int numberOfTicks = 10;
+
+    public LineGraph() =>
+        rect = Stack(fillGraphic.Fill(), axisGraphic.Color(Tone.Line).Fill(), lineGraphic.Fill())
+            .Named("LineGraph")
+            .Grow()
+            .With(this);
+
+    public List<Line> lines
+    {
+        get;
+        set
+        {
+            field = value;
+            Draw();
+        }
+    } = [];
+
+    public void Draw()
+    {
+        fillGraphic.Draw(lines);
+        axisGraphic.Draw();
+        lineGraphic.Draw(lines);
+    }
+
+    public void Add(Line line)
+    {
+        lines.Add(line);
+        legend?.Add(line.ident, line.lineColor);
+    }
+
+    public Line? GetLine(string name)
+    {
+        var line = lines.Find(it => it.ident == name);
+        if (line == null)
+            Log.Warning("Could not find line {0} in line graph!", name);
+        return line;
+    }
+
+    public void UpdateLine(string name, IEnumerable<Vector2> points) => Append(name, points, float.NaN);
+
+    public void UpdateLine(string name, Vector2 point) => Append(name, [point], point.X);
+
+    public void RemoveLine(string name)
+    {
+        if (GetLine(name) is not { } line)
+            return;
+        lines.Remove(line);
+        Draw();
+    }
+
+    public void RemoveAllExcept(Line line) => lines.RemoveAll(it => it != line);
+
+    /// <summary>Makes each line's newest point the running sum of those below it. Call it once for each sample.</summary>
+    public void StackLastPoint()
+    {
+        foreach (var (lower, upper) in Pairs())
+            upper.points[^1] += lower.points[^1].WithX(0);
+    }
+
+    /// <summary>Stacks whole lines. The stored points change, so a second call adds again.</summary>
+    public void StackAllPoints()
+    {
+        foreach (var (lower, upper) in Pairs())
+        {
+            for (int i = 0; i < Math.Min(lower.points.Count, upper.points.Count); i++)
+                upper.points[i] = lower.points[i] + upper.points[i].WithX(0);
+            if (lower.points.Count > upper.points.Count)
+                Log.Debug(
+                    "Line {0} has more points than Line {1}, end StackAllPoints for {1}",
+                    lower.ident,
+                    upper.ident
+                );
+        }
+    }
+
+    public void StackFill(bool stack) => fillGraphic.stack = stack;
+
+    public void FillDirection(float dir) => fillGraphic.GradientDirection = dir;
+
+    protected override void EachFrame() => Draw();
+
+    IEnumerable<(Line lower, Line upper)> Pairs() =>
+        lines.Zip(lines.Skip(1)).Where(pair => pair.First.points.Count > 0 && pair.Second.points.Count > 0);
+
+    void Append(string name, IEnumerable<Vector2> points, float legendValue)
+    {
+        if (GetLine(name) is not { } line)
+        {
+            Log.Warning("Cannot locate line {0} in line graph", name);
+            return;
+        }
+        line.AddPoints(points);
+        legend?.UpdateEntry(name, legendValue);
+    }
+}
+
+/// <summary>Lists a graph's lines by name, each in its colour.</summary>
+public class LineGraphLegend : Component
+{
+    public readonly Dictionary<string, Label> data = [];
+
+    public LineGraphLegend() => Flow().Named("LineGraphLegend").Gap(16).With(this);
+
+    /// <summary>A name that is listed already keeps its entry.</summary>
+    public void Add(string id, Color color)
+    {
+        if (!data.TryGetValue(id, out var entry))
+            data[id] = entry = Node.Add(Theme.Caption().Named("LineGraphLegendText"));
+        entry.Text = id;
+        entry.Color = color;
+    }
+
+    public void UpdateEntry(string id, float value) => data.GetValueOrDefault(id)?.Text = $"{id}\t{value}";
+}

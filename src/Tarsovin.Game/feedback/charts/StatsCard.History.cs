@@ -1,0 +1,132 @@
+using Palette = vantor.game.CustomColors.Graphs;
+
+namespace vantor.ui;
+
+public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
+{
+    const int TurnsBetweenSamples = 5;
+
+    public readonly Line corruption = Series("Corruption", 0.8f, Palette.corruption);
+    public readonly Line corruptionMax = Series("Max Corruption", 0.8f, Palette.corruptionRisk);
+    public readonly Line reputation = Series("Reputation", 100, Palette.authority);
+    public readonly Line stabilityProgress = Series("Stability", 1, Palette.stabilityProgress);
+    public readonly Line stability = Series("Fully Stable Zones", 1, Palette.stability);
+    public readonly Line supportLevel = Series("Support Level", 50, Colors.Yellow, fill: false);
+    public readonly Line populationRebel = Series("Hostile Population", 0.5f, Palette.rebelSupporter);
+    public readonly Line populationNeutral = Series("Neutral Population", 0.5f, Palette.neutralSupporter);
+    public readonly Line populationGov = Series("Government Population", 0.5f, Palette.govSupporter);
+    public readonly Line money = Series("Money", 60, Palette.money, fill: false);
+    public readonly Line annualBudget = Series("Annual Budget", 60, Palette.annualBudget);
+    public readonly Line inflation = Series("Inflation", 60, Palette.inflation, fill: false);
+    public readonly Line negotiationStrength = Series("Negotiation Speed", 2, Colors.White, fill: false);
+    public readonly Line negotiationPeacePerc = Series("Negotiation Peace Perc", 1, Palette.peaceprogress);
+    public readonly Line insurgentControl = Series("Territory", 0.9f, Colors.Black, fill: false);
+    public readonly Line activeFighters = Series("Active Fighters", 30, Colors.Red);
+    public readonly Line rebelMaxStrength = Series("Capability", 30, Colors.Grey);
+
+    /// <summary>What a group's maximum is multiplied by when a sample exceeds it.</summary>
+    public float maxIncrease = 1.25f;
+
+    /// <summary>The lines in the order of the save, each with the name that the player sees.</summary>
+    (Line line, string english)[] Named =>
+        [
+            (corruption, "Corruption"),
+            (corruptionMax, "Corruption Risk"),
+            (reputation, "Reputation"),
+            (supportLevel, "Support Level"),
+            (stability, "Fully Stable Zones"),
+            (stabilityProgress, "Stability"),
+            (populationRebel, "Hostiles"),
+            (populationNeutral, "Neutrals"),
+            (populationGov, "Supporters"),
+            (money, "Money"),
+            (annualBudget, "Annual Budget"),
+            (inflation, "Inflation"),
+            (negotiationStrength, "Negotiation Strength"),
+            (negotiationPeacePerc, "Peace Progress"),
+            (insurgentControl, "Territory"),
+            (activeFighters, "Active Fighters"),
+            (rebelMaxStrength, "Capability"),
+        ];
+
+    public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        // A loaded history keeps the range that its points were stored against.
+        if (phase != LoadPhase.Finished || reputation.points.Count > 0)
+            return;
+        reputation.max = world.launchdata is { isMultiplayer: true, multiplayerMetadata.isCoop: true } ? 200 : 100;
+        reputation.ident = Locale.Text("Reputation");
+    }
+
+    public virtual void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        int turn = Simulator.gameturn;
+        if (turn == 1 || turn % TurnsBetweenSamples == 0)
+            Sample(global, turn == 1 ? 0 : turn);
+        if (Enabled && Node.IsLive)
+            ReloadGui();
+    }
+
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        foreach (var (line, _) in Named)
+            line.Serialize(context, version, phase);
+    }
+
+    public void LocaleLines()
+    {
+        foreach (var (line, english) in Named)
+            line.ident = Locale.Text(english);
+    }
+
+    /// <summary>Adds a sample to lines that share one maximum, which grows by one step at most.</summary>
+    public void RescaleLines(Line[] lines, float[] values, float x)
+    {
+        float newMax = 0;
+        int highest = 0;
+        for (int i = 0; i < lines.Length; i++)
+        {
+            if (values[i] > lines[i].max && values[i] >= values[highest])
+                (highest, newMax) = (i, lines[i].max * maxIncrease);
+        }
+        for (int i = 0; i < lines.Length; i++)
+        {
+            if (newMax > 0)
+                lines[i].RescaleLine(newMax);
+            lines[i].AddPoint(x, values[i]);
+        }
+    }
+
+    static Line Series(string ident, float max, Color color, bool fill = true) => new(0, max, 2, color, ident, 0, fill);
+
+    void Sample(WorldSimulation global, float x)
+    {
+        RescaleLines([corruption, corruptionMax], [global.corruption, global.corruption_max], x);
+        reputation.AddPoint(x, global.authority);
+
+        stability.AddPoint(x, global.stability_perc);
+        stabilityProgress.AddPoint(x, global.average_zone_stability_progress);
+        supportLevel.AddPoint(x, global.total_visual_pro_gov);
+
+        populationGov.AddPoint(x, global.gov_supporter_perc);
+        populationRebel.AddPoint(x, global.hostile_supporter_perc);
+        populationNeutral.AddPoint(x, 1 - (global.gov_supporter_perc + global.hostile_supporter_perc));
+        populationGraph.StackLastPoint();
+
+        RescaleLines(
+            [money, annualBudget, inflation],
+            [global.dollar_currency, global.pot_turn_increase * 6 * 12, global.total_inflation * 4],
+            x
+        );
+
+        // Neither is a number while there are no talks.
+        if (!float.IsNaN(global.new_negotiation_speed))
+            negotiationStrength.AddPoint(x, Utils.Remap(0f, 2f, 0f, 1f, global.new_negotiation_speed));
+        if (!float.IsNaN(global.negotiation_peace_perc))
+            negotiationPeacePerc.AddPoint(x, global.negotiation_peace_perc);
+
+        insurgentControl.AddPoint(x, (float)global.num_zone_rebel_control / global.num_zones);
+        activeFighters.AddPoint(x, global.total_rebels);
+        rebelMaxStrength.AddPoint(x, global.rebel_max_strength_total);
+    }
+}

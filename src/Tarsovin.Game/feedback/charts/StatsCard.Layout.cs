@@ -1,0 +1,89 @@
+namespace vantor.ui;
+
+public partial class StatsCard
+{
+    const float AxisWidth = 56;
+
+    public readonly Label graphTitle;
+    public readonly Label graphHeader;
+    public readonly Label startDate;
+    public readonly Label midDate;
+    public readonly Label currentDate;
+    public readonly Label top;
+    public readonly Label mid;
+    public readonly Label bottom;
+    public readonly Widget yAxisContainer;
+    public readonly KeyItem[] keyItems = [new(), new(), new(), new()];
+
+    /// <summary>In the order of the graphs.</summary>
+    public readonly Button[] graphButtons;
+
+    public StatsCard()
+    {
+        FillGraphs();
+        ClearAllGraphs();
+        graphButtons =
+        [
+            Theme.QuietButton("Corruption", OnCorruption, MaterialIconKind.HandCoin),
+            Theme.QuietButton("Reputation", OnAuthority, MaterialIconKind.Star),
+            Theme.QuietButton("Stability", OnStability, MaterialIconKind.ScaleBalance),
+            Theme.QuietButton("Population", OnPopulation, MaterialIconKind.AccountGroup),
+            Theme.QuietButton("Money", OnMoney, MaterialIconKind.Cash),
+            Theme.QuietButton("Peace", OnPeace, MaterialIconKind.Handshake),
+            Theme.QuietButton("Insurgents", OnControl, MaterialIconKind.Pistol),
+        ];
+        yAxisContainer = new Widget(top = AxisLabel(1), mid = AxisLabel(0.5f), bottom = AxisLabel(0.1f)).Fill();
+
+        // A middle tone, on which both the black line and the white one show.
+        var plot = new Box(Graphs.Select(graph => graph.Node))
+            .AsStack()
+            .Color(Color.Lerp(Theme.Track, Theme.Sand, 0.12f));
+        var dates = Stack(
+            startDate = Theme.Caption().AlignLeft(),
+            midDate = Theme.Caption().AlignCenter(),
+            currentDate = Theme.Caption().AlignRight()
+        );
+
+        Row(
+                Column(graphButtons.Select(button => button.AlignLeft())).Gap(8).Width(240),
+                Column(
+                        Row(graphTitle = Theme.Heading(), Spacer(), Row(keyItems).Gap(24))
+                            .AlignMiddle()
+                            .Margin(AxisWidth, 0, 0, 8),
+                        Row(new Widget(yAxisContainer).Width(AxisWidth), plot.Grow()).Gap(0).Grow(),
+                        dates.Margin(AxisWidth, 0, 0, 0),
+                        graphHeader = Theme.Overline("Time").AlignCenter().Margin(AxisWidth, 0, 0, 0)
+                    )
+                    .Gap(8)
+                    .Grow()
+            )
+            .Named("StatsCard")
+            .Gap(16)
+            .Grow()
+            .With(this);
+    }
+
+    static Label AxisLabel(float height) =>
+        Theme
+            .Caption()
+            .AlignRight()
+            .Width(AxisWidth - 8)
+            .Anchor(new Vector2(0, height), new Vector2(0, height))
+            .Pivot(0, 0.5f);
+
+    /// <summary>A line's colour and name.</summary>
+    public sealed class KeyItem : Widget
+    {
+        public readonly Box swatch = new Box().Size(16).Rounded(4).Border(Theme.Sand);
+        public readonly Label caption = Theme.Text();
+
+        public KeyItem() => this.AsRow().AlignMiddle().Gap(8).Containing(swatch, caption);
+
+        public void Show(Line? line)
+        {
+            Active = line != null;
+            if (line != null)
+                (swatch.Color, caption.Text) = (line.lineColor, line.ident);
+        }
+    }
+}

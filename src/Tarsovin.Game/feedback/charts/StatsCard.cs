@@ -1,0 +1,116 @@
+namespace vantor.ui;
+
+/// <summary>The region window's graphs of the game's history, one at a time. Other windows show some of its lines too.</summary>
+public partial class StatsCard : Card<RegionWindow>
+{
+    const int CausesShown = 3;
+
+    public record Bundle(LineGraph graph, string title, string sidetitle, bool yAxis);
+
+    public readonly LineGraph corruptionGraph = new();
+    public readonly LineGraph authorityGraph = new();
+    public readonly LineGraph stabilityGraph = new();
+    public readonly LineGraph populationGraph = new();
+    public readonly LineGraph moneyGraph = new();
+    public readonly LineGraph peaceGraph = new();
+    public readonly LineGraph controlGraph = new();
+    public Bundle? currentBundle;
+
+    LineGraph[] Graphs =>
+        [corruptionGraph, authorityGraph, stabilityGraph, populationGraph, moneyGraph, peaceGraph, controlGraph];
+
+    RegionWindow Owner => parent ?? throw Unset.Link();
+
+    public void OnCorruption() => Choose(corruptionGraph, "Corruption", yAxis: false);
+
+    public void OnAuthority() => Choose(authorityGraph, "Reputation", yAxis: true);
+
+    public void OnStability() => Choose(stabilityGraph, "Stability", yAxis: true);
+
+    public void OnPopulation() => Choose(populationGraph, "Population", yAxis: true);
+
+    public void OnMoney() => Choose(moneyGraph, "Money", yAxis: false);
+
+    public void OnPeace() => Choose(peaceGraph, "Peace", yAxis: true);
+
+    public void OnControl() => Choose(controlGraph, "Insurgents", yAxis: false);
+
+    public override void OnWillShow(ICard<RegionWindow>? previous)
+    {
+        base.OnWillShow(previous);
+        LocaleLines();
+        ReloadGui();
+    }
+
+    public virtual void ReloadGui()
+    {
+        var world = Owner.gameView.world;
+        var (start, now) = (world.simulator.GetDate(0), world.simulator.GetDate(Simulator.gameturn));
+        int middle = (start.TotalDays(world.simulator) + now.TotalDays(world.simulator)) / 2;
+        currentDate.Text = Locale.Date(now);
+        startDate.Text = Locale.Date(start);
+        midDate.Text = Locale.Date(DovrexDate.FromDays(middle, world.simulator));
+
+        authorityGraph.RemoveAllExcept(reputation);
+        foreach (var cause in Owner.GetMajorCausesOfReputationLoss(world.simulation).Take(CausesShown))
+            authorityGraph.Add(cause.line);
+
+        if (currentBundle != null)
+            ConfigureCurrentGraph(currentBundle);
+        else
+            OnCorruption();
+    }
+
+    public void ConfigureCurrentGraph(Bundle bundle)
+    {
+        graphTitle.Text = bundle.title;
+        currentBundle = bundle;
+        foreach (var (graph, button) in Graphs.Zip(graphButtons))
+            graph.rect.Active = button.Selected = graph == bundle.graph;
+        foreach (var (i, key) in keyItems.Index())
+            key.Show(bundle.graph.lines.ElementAtOrDefault(i));
+
+        yAxisContainer.Active = bundle.yAxis;
+        if (!bundle.yAxis || bundle.graph.lines is not [var first, ..])
+            return;
+        bottom.Text = AxisText(first.max * 0.1f);
+        mid.Text = AxisText((first.max + first.min) * 0.5f);
+        top.Text = AxisText(first.max);
+    }
+
+    public void ClearAllGraphs()
+    {
+        foreach (var graph in Graphs)
+            graph.rect.Active = false;
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        LocaleLines();
+        OnCorruption();
+    }
+
+    static string AxisText(float value) => value > 1 ? Locale.Number(value, 0) : Locale.Percent(value);
+
+    void Choose(LineGraph graph, string englishTitle, bool yAxis)
+    {
+        string title = Locale.Text(englishTitle);
+        ConfigureCurrentGraph(new Bundle(graph, title, title, yAxis));
+    }
+
+    // Done before the card is ever shown, because the population's samples are stacked as they are taken.
+    void FillGraphs()
+    {
+        corruptionGraph.lines = [corruptionMax, corruption];
+        authorityGraph.lines = [reputation];
+        stabilityGraph.lines = [stabilityProgress, stability, supportLevel];
+        populationGraph.lines = [populationGov, populationRebel, populationNeutral];
+        moneyGraph.lines = [inflation, annualBudget, money];
+        peaceGraph.lines = [negotiationPeacePerc, negotiationStrength];
+        controlGraph.lines = [rebelMaxStrength, activeFighters, insurgentControl];
+        populationGraph.StackFill(true);
+        foreach (var graph in Graphs)
+            graph.FillDirection(-1);
+    }
+}

@@ -1,0 +1,96 @@
+namespace vantor.game;
+
+/// <summary>Lies on a border for five seconds, pointing the way that insurgents have crossed it.</summary>
+public class ArrowToken : Token
+{
+    public const string TemplatePath = "prefabs/tokens/TokenArrow";
+    const string HandlePath = "prefabs/ScreenArrowToken";
+    const float Size = 48;
+
+    public readonly Timer timer = new(5, TimerType.RealTime, true);
+    public Journey? journey;
+
+    bool hasExpired;
+
+    public ArrowToken()
+    {
+        sprite = Node.Add(
+            new SpriteNode("Arrow", Glyph)
+            {
+                Size = new(Size),
+                Color = Theme.Insurgent.WithAlpha(0),
+                Order = 1,
+            }
+        );
+        animator = Node.Add(new Node("Animator"))
+            .Attach(
+                new Animator()
+                    .State("initial", 0.05f, _ => Fade(0))
+                    .State("spawn", 0.3f, Fade)
+                    .State("destroy", 0.4f, t => Fade(1 - t))
+            );
+
+        void Fade(float alpha) => sprite.Color = Theme.Insurgent.WithAlpha(alpha);
+    }
+
+    static Picture Glyph => Theme.Glyph(MaterialIconKind.ChevronDoubleUp);
+
+    /// <summary>Keeps the arrow beyond its time, until the journey is over.</summary>
+    public void SetJourney(Journey journey) => this.journey = journey;
+
+    public override string SelectBottomBar() => "generic";
+
+    public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)
+    {
+        clickable = false;
+        discovered = true;
+        lockMovement = true;
+    }
+
+    public override void OnUpdate()
+    {
+        if (timer.Elapsed())
+        {
+            timer.Stop();
+            hasExpired = true;
+        }
+        if (hasExpired && (journey == null || journey.ShouldBeDeleted()))
+            Destroy();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        sprite.Visible = SpawnTokenHandle<TokenHandle>(HandlePath) == null;
+        canSerialize = false;
+    }
+
+    [Template(TemplatePath)]
+    static ArrowToken Template() => new();
+
+    [Template(HandlePath)]
+    static TokenHandle HandleTemplate() => new Handle();
+
+    /// <summary>The token's sprite over again, at a size that does not change with the zoom.</summary>
+    sealed class Handle : TokenHandle
+    {
+        readonly Widget arrow;
+
+        public Handle()
+        {
+            var edge = new Image(Glyph).Color(Theme.Cream).Fill(-4);
+            arrow = Stack(edge, new Image(Glyph).Color(Theme.Insurgent).Fill()).Fill().Pivot(0.5f, 0.5f).Opacity(0);
+            canvasGroup = new Widget(arrow)
+                .Named("Arrow")
+                .Size(Size)
+                .At(0, 0)
+                .Pivot(0.5f, 0.5f)
+                .ClickThrough()
+                .With(this);
+            tooltip = canvasGroup.Attach(new ToolTip());
+        }
+
+        protected override void LateFrame() =>
+            (arrow.Angle, arrow.Scale, arrow.Opacity) = (token.sprite.Angle, token.sprite.Scale, token.sprite.Color.A);
+    }
+}

@@ -1,0 +1,88 @@
+namespace vantor.game;
+
+/// <summary>A flock that flies in from a corner of the map, over a zone, and out at the far edge.</summary>
+public class Birds : IWidget
+{
+    public const string TemplatePath = "prefabs/tokens/Flock";
+    const string Flap = "GenericFlap";
+    const float Overshoot = 250;
+    const float Altitude = 90;
+
+    public readonly Node spriteRenderer;
+    public readonly Animator animator;
+    public readonly AnimatorHelper helper;
+    public AgentProperties agent = new(75, 2.25f, -90);
+    public PathingTool? pathingTool;
+
+    public Birds()
+    {
+        var birds = Enumerable.Range(-3, 7).Select(Bird).ToArray();
+        spriteRenderer = new Node("Birds", birds);
+        animator = new Animator().Looping(Flap, 0.7f, t => BeatWings(birds, t));
+        new Node("Flock", spriteRenderer) { Position = new(0, 0, -Altitude) }
+            .With(this)
+            .With(animator);
+        helper = new AnimatorHelper(animator);
+    }
+
+    /// <summary>The corner that the flock sets out from, the point that it passes over, and where it is last seen.</summary>
+    public static Vector2[] Waypoints(Vector2 over, Vector2 worldsize)
+    {
+        var half = worldsize / 2;
+        float heading = over.Y < 0 ? -1 : 1;
+        return
+        [
+            new(over.X < 0 ? -half.X : half.X, -heading * half.Y),
+            over,
+            new(over.X, heading * (half.Y + Overshoot)),
+        ];
+    }
+
+    public override void Dispatch(WorldController world, ZoneController? target)
+    {
+        var waypoints = Waypoints(target?.position ?? Vector2.Zero, world.meta.worldsize);
+        pathingTool = new PathingTool([.. CatmullRom.Interpolate(waypoints, 10, CatmullRomType.Chordal)]);
+        Node.Position = waypoints[0].ToVector3(Node.Position.Z);
+        Node.Angle = Utils.SetFacing(pathingTool.path[1] - pathingTool.path[0], agent.startingAngle);
+        helper.Loop(Flap);
+    }
+
+    protected override void EachFrame()
+    {
+        if (pathingTool == null)
+            return;
+        float dt = Simulator.deltaTime;
+        if (!pathingTool.Follow(dt, Node.Position.XY()))
+        {
+            helper.Destroy();
+            Node.Destroy();
+            return;
+        }
+
+        Node.Position += (dt * agent.travelSpeed * pathingTool.direction).ToVector3(0);
+        float wanted = Utils.SetFacing(pathingTool.direction, agent.startingAngle);
+        float turn = Maths.Repeat(wanted - Node.Angle + 180, 360) - 180;
+        Node.Angle += Maths.Clamp(turn, -agent.rotationSpeed * dt, agent.rotationSpeed * dt);
+    }
+
+    // A chevron is a bird seen from above; they fly in a V.
+    static SpriteNode Bird(int place) =>
+        new("Bird", Theme.Glyph(MaterialIconKind.ChevronUp))
+        {
+            Position = new(11 * place, -10 * Math.Abs(place), 0),
+            Color = Theme.Cream.WithAlpha(0.9f),
+            Draped = false,
+        };
+
+    static void BeatWings(SpriteNode[] birds, float t)
+    {
+        for (int i = 0; i < birds.Length; i++)
+        {
+            float beat = MathF.Sin(MathF.Tau * (t + 0.37f * i));
+            birds[i].Size = new(20 - 3 * beat, 13 + 5 * beat);
+        }
+    }
+
+    [Template(TemplatePath)]
+    static Birds Template() => new();
+}

@@ -1,0 +1,63 @@
+namespace vantor.game;
+
+/// <summary>The catalogue of the map's short effects.</summary>
+public static class EffectFactory
+{
+    const string Layer = "Middle";
+    const string ConvoyTemplate = "ConvoyActivity";
+    const string ConvoyState = "ConvoyAppear";
+
+    /// <summary>An explosion that the caller places, plays and runs.</summary>
+    public static ZoneBombing CreateZoneBombing() => new ZoneBombing2d();
+
+    public static ZoneSmoke ZoneSmoke() => new();
+
+    /// <param name="direction">1 for a district that improves, -1 for one that worsens.</param>
+    public static IEffect UrbanProgress(Node parent, int direction) => new UrbanProgress2d(parent, direction);
+
+    public static RebelVisualActivity RebelVisualActivity(EffectSystem effects, Vector3 position, Node layer) =>
+        Fire(effects, new RebelVisualActivity(), position, layer);
+
+    public static void ConvoyActivity(EffectSystem effects, Node transform, Vector3 position) =>
+        effects.FireAndForget(ConvoyTemplate, ConvoyState, position, transform, raycast: true);
+
+    public static void Intel(EffectSystem effects, ZoneController zone) =>
+        Ripple(effects, zone, "prefabs/Particles/IntelPlusRipple");
+
+    public static void StableRipple(EffectSystem effects, ZoneController zone) =>
+        Ripple(effects, zone, "prefabs/Particles/StableRipple");
+
+    public static void ZoneBombing(EffectSystem effects, ZoneController zone) =>
+        ZoneBombing(effects, zone.position, zone.world.effects.GetRoot(Layer));
+
+    public static void ZoneBombing(EffectSystem effects, Vector2 position, Node layer) =>
+        ZoneBombing(effects, position.ToVector3(0), layer);
+
+    public static void ZoneBombing(EffectSystem effects, Vector3 position, Node layer) =>
+        Fire(effects, CreateZoneBombing(), position, layer);
+
+    static void Ripple(EffectSystem effects, ZoneController zone, string template) =>
+        effects.FireAndForget(template, zone.position.ToVector3(0), zone.world.effects.GetRoot(Layer), raycast: true);
+
+    static T Fire<T>(EffectSystem effects, T effect, Vector3 position, Node layer)
+        where T : IEffect
+    {
+        effect.SetParent(layer);
+        effects.FireAndForget(effect, position, raycast: true);
+        return effect;
+    }
+
+    [Template(ConvoyTemplate)]
+    static Node ConvoyAppears()
+    {
+        var ring = new SpriteNode("Ring", BasicPictures.Ring);
+        var truck = new SpriteNode("Truck", Theme.Glyph(MaterialIconKind.Truck)) { Size = new(44) };
+        return new Node(ConvoyTemplate, ring, truck).With(new Animator().State(ConvoyState, 1.6f, Pose));
+
+        void Pose(float t)
+        {
+            (ring.Size, ring.Color) = (new(30 + 130 * Ease.Out(t)), Theme.Gold.WithAlpha(1 - t));
+            (truck.Position, truck.Color) = (new(0, 36 * Ease.Out(t), 0), Theme.Cream.WithAlpha(Ease.Bump(t)));
+        }
+    }
+}

@@ -1,0 +1,46 @@
+namespace vantor.game;
+
+/// <summary>The water that covers low land once the dam is gone. It fades in real time, and flows in the game's.</summary>
+public class FloodRenderer : WaterRenderer
+{
+    public const string Shader = "flood";
+    const string _AnimTime = "_AnimTime";
+    const string _Alpha = "_Alpha";
+
+    public required MeshNode meshRenderer;
+    public readonly Interpolator<float> alphafader = new(0, 1);
+    public float time;
+    public float cycleTime = 5;
+
+    public MeshNode meshFilter => meshRenderer;
+
+    public override void ApplyFlood(bool toApply)
+    {
+        if (toApply)
+            alphafader.FadeIn();
+        else
+            alphafader.FadeOut();
+    }
+
+    protected override void WhenCreated()
+    {
+        meshRenderer.Material ??= new ShaderMaterial(Shader);
+        meshRenderer.OwnMaterial.Set("_FlowSpeed", 0.1f).Set("_Flood", 1f).Set("_GrayIntensity", 1f).Set(_Alpha, 0f);
+        meshRenderer.Visible = false;
+        alphafader.Stop(-1);
+    }
+
+    protected override void EachFrame()
+    {
+        var material = meshRenderer.OwnMaterial;
+        if (alphafader.Interpolate(Time.Delta))
+        {
+            material.Set(_Alpha, alphafader.current);
+            meshRenderer.Visible = alphafader.current > 0;
+        }
+        time += Simulator.animationTime;
+        material.Set(_AnimTime, time);
+        if (time > cycleTime)
+            time = 0;
+    }
+}

@@ -1,0 +1,102 @@
+namespace vantor.game;
+
+/// <summary>The trail that shows the route a dragged unit would take. Its prints are kept for the next trail.</summary>
+public class Footprints : Component
+{
+    public const string TemplatePath = "prefabs/Footprints";
+
+    public readonly List<StateSprite> spawnedPrints = [];
+    public readonly RouteStrategy strategy = new(6, 100);
+
+    /// <summary>By <see cref="Partisan"/>.</summary>
+    public readonly string[] states = ["int_soldier", "nat_soldier", "expert"];
+
+    public Node footprintRoot
+    {
+        get => field ??= Scenes.FindNamed("Top") ?? throw Unset.Link();
+        set;
+    }
+
+    public void DrawRoute(PathRoute<ZoneController> route, Partisan party)
+    {
+        ClearRoute();
+        strategy.Route(
+            route,
+            (position, rotation, flipped, number) =>
+            {
+                var print = Take(number);
+                print.SwitchState(states[(int)party]);
+                print.Node.Rotation = rotation;
+                print.Node.Active = true;
+                print.Node.Position = position;
+                print.Node.Scale = new Vector3(1, flipped ? -1 : 1, 1);
+            }
+        );
+    }
+
+    public void ClearRoute()
+    {
+        foreach (var print in spawnedPrints.Where(print => print.Exists()))
+            print.Node.Active = false;
+    }
+
+    /// <summary>Destroys the prints, and leaves the component.</summary>
+    public new void Destroy()
+    {
+        foreach (var print in spawnedPrints)
+            print.Node.Destroy();
+        spawnedPrints.Clear();
+    }
+
+    protected override void WhenDestroyed() => Destroy();
+
+    StateSprite Take(int number)
+    {
+        if (spawnedPrints.ElementAtOrDefault(number) is { } kept && kept.Exists() && !kept.Node.Active)
+            return kept;
+        var print = Templates.Create<StateSprite>(TemplatePath, footprintRoot) ?? throw Unset.Link();
+        spawnedPrints.Add(print);
+        return print;
+    }
+
+    // The glyph points north, and a print walks along its node's x axis.
+    [Template(TemplatePath)]
+    static Node Print()
+    {
+        var shoes = Theme.Glyph(MaterialIconKind.ShoePrint);
+        var sprite = new SpriteNode("Shoes")
+        {
+            Size = new(36),
+            Angle = -90,
+            Order = 1,
+        };
+        var print = new StateSprite { mode = StateSprite.Mode.SpriteRenderer, spriteRenderer = sprite }
+            .State("int_soldier", shoes, Color.Lerp(Theme.Coalition, Color.White, 0.4f))
+            .State("nat_soldier", shoes, Color.Lerp(Theme.Stable, Color.White, 0.6f))
+            .State("expert", shoes, Theme.Cream);
+        return new Node("Footprint", sprite).With(print);
+    }
+}
+
+/// <summary>A print of the insurgent player's trail, pinned over the map.</summary>
+public class ScreenSpaceFootprint : ScreenSpaceObject
+{
+    public required StateSprite footprint;
+
+    protected override void WhenDestroyed() => screenspace?.Remove(this);
+
+    [Template("prefabs/Footprints3d")]
+    static ScreenSpaceFootprint Template()
+    {
+        var shoes = new Image { Angle = -90 }
+            .Fill()
+            .Pivot(0.5f, 0.5f);
+        var print = new StateSprite(shoes).State("rebel", Theme.Glyph(MaterialIconKind.ShoePrint), Theme.Insurgent);
+        return new Widget(shoes)
+            .Named("Footprint")
+            .Size(64)
+            .At(0, 0)
+            .Pivot(0.5f, 0.5f)
+            .Attach(new ScreenSpaceFootprint { footprint = print });
+    }
+}

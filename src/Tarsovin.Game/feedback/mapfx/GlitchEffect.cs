@@ -1,0 +1,158 @@
+namespace vantor.game;
+
+/// <summary>Makes an image flicker like a bad video signal: now and then, for a moment, in one look after another.</summary>
+public class GlitchEffect : Component
+{
+    const string GlitchType = "_GlitchType";
+    const string Pixelation = "_Pixelation";
+
+    /// <summary>By look; 0 is none.</summary>
+    static readonly string[] Keywords =
+    [
+        "_GLITCHTYPE_OFF",
+        "_GLITCHTYPE_GLITCH_01",
+        "_GLITCHTYPE_GLITCH_02",
+        "_GLITCHTYPE_GLITCH_03",
+    ];
+
+    public required Image image;
+    public readonly ShaderMaterial defaultMaterial = new("glitch");
+    public bool allowGlitching = true;
+    public bool allowPixelation = true;
+
+    /// <summary>The chance in percent, each frame, that a glitch starts when one may.</summary>
+    public float glitchFrequency = 30;
+    public float maxGlitchTime = 1;
+    public float minGlitchTime = 0.1f;
+    public float maxPhaseTime = 0.5f;
+    public float minPhaseTime = 0.1f;
+    public float coolDownDuration = 3;
+    public float pixelationMax = 1;
+    public float pixelationMin;
+
+    float timeInPhase;
+    float timeInGlitch;
+    float glitchDuration;
+    float phaseDuration;
+    float timeInCoolDown;
+    bool isGlitching;
+
+    public bool IsGlitching() => isGlitching;
+
+    public bool ShouldGlitch() => Rand.Float(0, 100) < glitchFrequency;
+
+    public string GetRandomPhase() => $"Glitch_{Rand.Int(1, 4)}";
+
+    public void SetGlitchType(string? name)
+    {
+        int look = name switch
+        {
+            "Glitch_1" => 1,
+            "Glitch_2" => 2,
+            "Glitch_3" => 3,
+            _ => 0,
+        };
+        DisableKeywords();
+        defaultMaterial.Set(GlitchType, look).Set(Keywords[look], true);
+    }
+
+    public void SetPixelation(float amount) => defaultMaterial.Set(Pixelation, amount);
+
+    public void SetPixelAmount(float amount) => defaultMaterial.Set("_PixelAmount", amount);
+
+    public void SetPixelationMax(float value)
+    {
+        pixelationMax = value;
+        ClampPixelation();
+    }
+
+    public void SetPixelationMin(float value)
+    {
+        pixelationMin = value;
+        ClampPixelation();
+    }
+
+    public void ResetToDefault() => SetGlitchType("Off");
+
+    public void DisableKeywords()
+    {
+        foreach (string keyword in Keywords)
+            defaultMaterial.Set(keyword, false);
+    }
+
+    protected override void WhenCreated() => image.Add(new Drawing(PaintTears).Fill());
+
+    protected override void EachFrame()
+    {
+        if (!allowGlitching && !allowPixelation)
+            return;
+        if (!isGlitching && (timeInCoolDown == 0 || timeInCoolDown > coolDownDuration))
+            RollForGlitch();
+        if (isGlitching)
+            StepGlitch();
+        if (timeInGlitch <= glitchDuration)
+            return;
+        isGlitching = false;
+        ResetToDefault();
+        timeInCoolDown += Time.Delta;
+    }
+
+    void RollForGlitch()
+    {
+        if (!ShouldGlitch())
+        {
+            ResetToDefault();
+            return;
+        }
+        isGlitching = true;
+        timeInPhase = timeInGlitch = timeInCoolDown = 0;
+        glitchDuration = Rand.Float(minGlitchTime, maxGlitchTime);
+    }
+
+    void StepGlitch()
+    {
+        timeInPhase += Time.Delta;
+        timeInGlitch += Time.Delta;
+        if (timeInPhase <= phaseDuration)
+            return;
+        timeInPhase = 0;
+        if (allowGlitching)
+            SetGlitchType(GetRandomPhase());
+        if (allowPixelation)
+            SetPixelation(Rand.Float(pixelationMin, pixelationMax));
+        phaseDuration = Rand.Float(minPhaseTime, maxPhaseTime);
+    }
+
+    void ClampPixelation()
+    {
+        float amount = defaultMaterial.GetFloat(Pixelation);
+        SetPixelation(amount > pixelationMax ? pixelationMax : MathF.Max(amount, pixelationMin));
+    }
+
+    // Widgets have no shaders, so the material's values are shown as bands of the picture slipped sideways:
+    // each look has its own tint, and the pixelation makes the bands coarser.
+    void PaintTears(Painter painter, Rect rect)
+    {
+        int look = (int)defaultMaterial.GetFloat(GlitchType);
+        if (look == 0 || image.Picture is not { } picture)
+            return;
+        var tint = look switch
+        {
+            1 => Color.White,
+            2 => Color.Cyan,
+            _ => Color.Magenta,
+        };
+        float coarseness = Maths.Clamp01(
+            defaultMaterial.GetFloat(Pixelation) + defaultMaterial.GetFloat("_PixelAmount") / 100
+        );
+        float band = rect.Height * Maths.Lerp(0.04f, 0.16f, coarseness);
+        for (int i = 1; i <= 3; i++)
+        {
+            float y = rect.Y + Maths.Repeat(0.37f * i * look + timeInGlitch, 1) * (rect.Height - band);
+            float slip = 0.06f * rect.Width * MathF.Sin(40 * timeInGlitch + 2 * i);
+            int clip = painter.Clip(new Rect(rect.X, y, rect.Width, band));
+            painter.Picture(picture, new Rect(rect.X + slip, rect.Y, rect.Width, rect.Height), tint);
+            painter.Unclip(clip);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+namespace vantor.game;
+
+/// <summary>Shows its level as the state "level_N" of a sprite, if the sprite has one.</summary>
+public class Overlay : AbstractOverlay
+{
+    public Taxonomy taxonomy;
+
+    public StateSprite sprite
+    {
+        get => field ??= Need<StateSprite>();
+        set;
+    }
+
+    public override void ApplyLevel(WorldController world, ZoneController zone, Taxonomy subject, float level)
+    {
+        if (subject == taxonomy)
+            ShowLevel(sprite, level);
+    }
+
+    internal static void ShowLevel(StateSprite sprite, float level)
+    {
+        string state = $"level_{Maths.FloorToInt(level)}";
+        if (sprite.HasState(state))
+            sprite.SwitchState(state);
+    }
+}
+
+/// <summary>Shows its level, less one, as its animator's "Stage".</summary>
+public class Widget3d : AbstractOverlay
+{
+    public Taxonomy taxonomy = Taxonomy.Widgets;
+    public AnimatorHelper? animHelper;
+
+    public Animator anim
+    {
+        get => field ??= Need<Animator>();
+        set;
+    }
+
+    public override void ApplyLevel(WorldController world, ZoneController zone, Taxonomy subject, float level)
+    {
+        if (subject == taxonomy)
+            anim.SetInteger("Stage", Maths.FloorToInt(level - 1));
+    }
+
+    protected override void WhenCreated() => animHelper = new AnimatorHelper(anim, alwaysActive: true);
+}

@@ -1,0 +1,75 @@
+namespace vantor.game;
+
+/// <summary>The looks of support arrows: a row of dots, over which a brighter few travel.</summary>
+static class SupportArrowTemplates
+{
+    const int LineWidth = 6;
+    const int PulseLength = 48;
+
+    static Picture Solid => field ??= Strip(_ => 1);
+
+    static Picture Pulse => field ??= Strip(Ease.Bump);
+
+    [Template(SupportArrow.TemplatePath)]
+    static SupportArrow Arrow()
+    {
+        if (!FrontEnd.IsTouch)
+            return new SupportArrow3d();
+        var arrow = new SupportArrow2d { background = FlatLine(Solid), gradient = FlatLine(Pulse) };
+        new Node("SupportArrow", arrow.background, arrow.gradient).With(arrow);
+        return arrow;
+    }
+
+    [Template(SupportArrow3d.BasePath)]
+    static UIArrowHandle BaseHandle() => Handle(new DottedArrow(isPulse: false));
+
+    [Template(SupportArrow3d.PulsePath)]
+    static UIArrowHandle PulseHandle() => Handle(new DottedArrow(isPulse: true));
+
+    static AnimatedLine2d FlatLine(Picture texture) =>
+        new MeshNode("Line", material: new ShaderMaterial("line")).Attach(new AnimatedLine2d { texture = texture });
+
+    static UIArrowHandle Handle(DottedArrow dots)
+    {
+        var line = dots.Attach(new AnimatedLine3d { texture = Solid, interval = 0.4f });
+        return new Widget(dots.Color(Color.Clear).Size(0).At(0, 0))
+            .Named("SupportArrow")
+            .Size(0)
+            .At(0, 0)
+            .Attach(new UIArrowHandle { arrow = dots, animatedLine = line });
+    }
+
+    static PixelPicture Strip(Func<float, float> alphaAlong)
+    {
+        var strip = new PixelPicture(LineWidth, PulseLength);
+        for (int y = 0; y < PulseLength; y++)
+        for (int x = 0; x < LineWidth; x++)
+            strip[x, y] = Color.White.WithAlpha(alphaAlong((y + 0.5f) / PulseLength));
+        strip.Apply();
+        return strip;
+    }
+
+    sealed class DottedArrow(bool isPulse) : UIArrow
+    {
+        const float Spacing = 14;
+        const float ClearOfBadge = 30;
+        const float PulseReach = 44;
+
+        protected override void Paint(Painter painter)
+        {
+            float length = localPosition.Length();
+            var along = localPosition.Normalized();
+            float swept = material == null ? 0 : (material.GetFloat("_Offset") + 1) / (material.GetFloat("_Norm") + 1);
+            for (float at = ClearOfBadge; at <= length - ClearOfBadge; at += Spacing)
+            {
+                if (!isPulse)
+                {
+                    painter.Circle(along * at, thickness + 2, Theme.Desk.WithAlpha(0.5f * Color.A));
+                    painter.Circle(along * at, thickness + 0.5f, Color);
+                }
+                else if (1 - MathF.Abs(at - swept * length) / PulseReach is > 0 and var glow)
+                    painter.Circle(along * at, thickness + 2 * glow, Color.WithAlpha(Color.A * glow));
+            }
+        }
+    }
+}

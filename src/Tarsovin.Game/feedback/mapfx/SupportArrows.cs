@@ -1,0 +1,63 @@
+namespace vantor.game;
+
+/// <summary>A pool of arrows that callers draw again every turn. Those that nobody has drawn fade away.</summary>
+public class SupportArrows : Component, ISimulateQ0
+{
+    public class Bundle(string hash, SupportArrow arrow)
+    {
+        public readonly string hash = hash;
+        public readonly SupportArrow arrow = arrow;
+
+        /// <summary>The pool's turn in which the arrow was last claimed.</summary>
+        public int generation = -1;
+
+        public void Destroy() => arrow.DissipateAndDestroy();
+    }
+
+    public readonly List<Bundle> arrows = [];
+    public int generation;
+
+    /// <summary>Claims an arrow of the key for this turn, or makes one.</summary>
+    public SupportArrow ShowArrow(
+        string key,
+        Color color,
+        Vector3 from,
+        Vector3 to,
+        Vector2? fromOffset = null,
+        Vector2? toOffset = null
+    )
+    {
+        var bundle = arrows.Find(it => it.hash == key && it.generation != generation);
+        if (bundle == null)
+        {
+            var made = Templates.Create<SupportArrow>(SupportArrow.TemplatePath, Node) ?? throw Unset.Link();
+            arrows.Add(bundle = new Bundle(key, made));
+        }
+        bundle.generation = generation;
+        bundle.arrow.Show(color, Color.White, from, to, fromOffset, toOffset);
+        bundle.arrow.UpdatePosition();
+        return bundle.arrow;
+    }
+
+    public int RemoveArrow(string key) => Sweep(bundle => bundle.hash == key);
+
+    public void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        Sweep(bundle => bundle.generation != generation);
+        generation++;
+    }
+
+    int Sweep(Predicate<Bundle> mustGo)
+    {
+        int before = arrows.Count;
+        for (int i = arrows.Count - 1; i >= 0; i--)
+        {
+            if (!mustGo(arrows[i]))
+                continue;
+            arrows[i].Destroy();
+            arrows[i] = arrows[^1];
+            arrows.RemoveAt(arrows.Count - 1);
+        }
+        return before - arrows.Count;
+    }
+}

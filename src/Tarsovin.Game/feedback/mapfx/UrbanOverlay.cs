@@ -1,0 +1,58 @@
+namespace vantor.game;
+
+/// <summary>A built-up district, which ripples when its level changes. The level is three times its damage plus its stage.</summary>
+public abstract class UrbanDistrict : AbstractOverlay
+{
+    public IEffect? upgrade;
+    public IEffect? downgrade;
+    public float level;
+
+    public override void ApplyLevel(WorldController world, ZoneController zone, Taxonomy subject, float level)
+    {
+        if (subject != Taxonomy.Urban)
+            return;
+        if (level != this.level)
+            (this.level < level ? upgrade : downgrade)?.Play(Node.WorldPosition, raycast: true);
+        this.level = level;
+        ShowLevel();
+    }
+
+    protected abstract void ShowLevel();
+
+    protected override void WhenCreated()
+    {
+        upgrade = EffectFactory.UrbanProgress(Node, 1);
+        downgrade = EffectFactory.UrbanProgress(Node, -1);
+    }
+
+    protected override void EachFrame()
+    {
+        upgrade?.Run();
+        downgrade?.Run();
+    }
+}
+
+public class UrbanOverlay : UrbanDistrict
+{
+    public StateSprite sprite
+    {
+        get => field ??= Need<StateSprite>();
+        set;
+    }
+
+    protected override void ShowLevel() => Overlay.ShowLevel(sprite, level);
+}
+
+public class UrbanOverlay3d : UrbanDistrict
+{
+    public required Animator anim;
+
+    protected override void WhenEnabled() => ShowLevel();
+
+    protected override void ShowLevel()
+    {
+        int whole = Maths.FloorToInt(level);
+        anim.SetInteger("Stage", whole % 3);
+        anim.SetInteger("Damage", whole / 3);
+    }
+}

@@ -1,0 +1,49 @@
+namespace vantor.game;
+
+/// <summary>The ripple of a district that has changed. Its owner keeps it, and plays it again and again.</summary>
+public abstract class UrbanProgress : IEffect;
+
+public class UrbanProgress2d : UrbanProgress
+{
+    const float Depth = -6;
+
+    public readonly ParticleEmitter particleSystem;
+    public readonly Timer clock;
+    public float duration;
+
+    public UrbanProgress2d(Node parent, int dir)
+    {
+        string path = dir < 1 ? "prefabs/Particles/WorsenRipple" : "prefabs/Particles/ImproveRipple";
+        particleSystem = Instantiate<ParticleEmitter>(path, parent);
+        particleSystem.WorldPosition = new Vector3(0, 0, Depth);
+        particleSystem.Active = false;
+        clock = new Timer(duration, TimerType.RealTime, false);
+    }
+
+    public override void Play(Vector3 position, bool raycast = false)
+    {
+        if (running)
+            return;
+        running = particleSystem.Active = true;
+        particleSystem.PlaceFlat(position, Depth);
+        particleSystem.Clear();
+        particleSystem.Play();
+
+        // A single burst emits for no time at all, and lasts as long as its particles do.
+        clock.Restart(MathF.Max(particleSystem.Duration, particleSystem.Lifetime), false);
+    }
+
+    public override void Run()
+    {
+        if (!running)
+            return;
+        particleSystem.FollowGameClock();
+        if (!clock.Elapsed())
+            return;
+        particleSystem.Stop();
+        running = particleSystem.Active = false;
+    }
+}
+
+/// <summary>A ripple that shows nothing.</summary>
+public class UrbanProgress3d : UrbanProgress;

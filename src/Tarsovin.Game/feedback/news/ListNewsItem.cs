@@ -1,0 +1,56 @@
+namespace vantor.ui;
+
+/// <summary>One row of the news history.</summary>
+public class ListNewsItem : Component
+{
+    public const float Height = 64;
+
+    public readonly Label title;
+    public readonly Label date;
+    public readonly Box background;
+
+    // The priorities' colours are loud, so they mark the date and leave the headline on the panel's own tone.
+    public ListNewsItem()
+    {
+        background = new Box(date = Theme.Text().Bold().FontSize(Theme.Small).Centered())
+            .Rounded(Theme.Corner)
+            .Width(176);
+        var paper = new Box(background, title = Theme.Text().Wrapped().AlignMiddle().Grow())
+            .AsRow()
+            .Color(Theme.Parchment)
+            .Ink(Theme.PaperInk)
+            .Rounded(Theme.Corner)
+            .Gap(16)
+            .Pad(0, 0, 16, 0);
+        Stack(paper).Named("ListNewsItem").Pad(0, 0, 0, 8).With(this);
+    }
+
+    public void InitWithNews(NewsEntry entry, int year, int month, int day)
+    {
+        title.Text = entry.title;
+        date.Text = Locale.Date(new DovrexDate(year, month, day));
+        title.Color = date.Color = entry.GetTextColourForPriority();
+        background.Color = entry.GetBackgroundColourForPriority();
+    }
+}
+
+/// <summary>A plain row of news that shows the turn in place of a date. It has no colours for real-world news.</summary>
+public class NewsRow : Component
+{
+    public required Label date;
+    public required Label title;
+    public required Graphic background;
+
+    public void InitWithNews(NewsEntry entry)
+    {
+        bool hasColours = entry.priority is >= NewsEntry.Priority.Low and <= NewsEntry.Priority.High;
+        date.Text = $"{entry.gameturn}";
+        title.Text = entry.title;
+        title.Color = date.Color = hasColours
+            ? entry.GetTextColourForPriority()
+            : NewsEntry.LowTextInstead(entry.priority);
+        background.Color = hasColours
+            ? entry.GetBackgroundColourForPriority()
+            : NewsEntry.LowBackgroundInstead(entry.priority);
+    }
+}

@@ -1,0 +1,161 @@
+namespace vantor.ui;
+
+/// <summary>The ticker: scrolls one item at a time, the most urgent first, and drops those that have waited too long.</summary>
+public partial class NewsConsole : CenterConsole
+{
+    const int StaleAfterTurns = 18;
+    const int ShortQueue = 4;
+
+    public readonly Label text;
+    public readonly Widget mask;
+
+    /// <summary>Canvas units a second.</summary>
+    public float speed = 137.5f;
+    public float speedMultiplier = 2;
+    public int maxmessages = 100;
+
+    /// <summary>The highest priority first, and within one priority in order of arrival.</summary>
+    public readonly LinkedList<NewsEntry> newsList = [];
+    public NewsEntry? current;
+
+    bool textChange;
+    Color textColor;
+    ButtonEvents? buttonEvents;
+
+    public Widget texttransform => text;
+
+    bool AnswersKey => Node.IsLive && world.nexus != null;
+
+    public void Add(NewsEntry entry)
+    {
+        CutOverflow();
+        DropOldestLow();
+
+        var before = newsList.Last;
+        while (before != null && before.Value.priority < entry.priority)
+            before = before.Previous;
+        if (before == null)
+            newsList.AddFirst(entry);
+        else
+            newsList.AddAfter(before, entry);
+
+        if (current == null)
+            LoadNext();
+    }
+
+    public override void OnClick()
+    {
+        if (gameView.newsPage.IsOpen())
+            gameView.newsPage.CloseWithSound();
+        else
+            gameView.newsPage.OpenWithSound();
+    }
+
+    public void MultiplayerMode() { }
+
+    public void LoadDummyNews()
+    {
+        foreach (var sample in NewsEntry.Samples())
+            Add(sample);
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        if (Vector2.DistanceSquared(text.Pivot, new(0.5f)) >= 9.99999944e-11f)
+        {
+            Log.Debug("Fixing up pivot for text in NewsMarquee");
+            text.Pivot = new(0.5f);
+        }
+
+        buttonEvents = gameView.buttonEvents;
+        buttonEvents.RegisterKeyDown(ButtonEvent.open_news, OpenByKey);
+        buttonEvents.RegisterKeyDown(ButtonEvent.open_news, CloseByKey);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        buttonEvents?.Remove(OpenByKey);
+        buttonEvents?.Remove(CloseByKey);
+        base.WhenDestroyed();
+    }
+
+    protected override void EachFrame()
+    {
+        if (current == null)
+            return;
+
+        // Both are centred, so the label is just out of sight this far to either side.
+        float outOfSight = (mask.Size.X + text.Size.X) / 2;
+        if (textChange)
+        {
+            textChange = false;
+            text.Pivot = new(0.5f);
+            text.Position = text.Position.WithX(outOfSight);
+            text.Color = textColor;
+        }
+
+        float step = FoundationSimulator.realTime * speed;
+        if (world.simulator.IsSpeed(Simulator.GameSpeed.Fast) || world.simulator.IsSpeed(Simulator.GameSpeed.Faster))
+            step *= speedMultiplier;
+
+        float x = text.Position.X - step;
+        if (x < -outOfSight)
+            LoadNext();
+        else
+            text.Position = text.Position.WithX(x);
+    }
+
+    void CutOverflow()
+    {
+        if (newsList.Count <= maxmessages)
+            return;
+        Log.Warning("More than {0} news message in list. Deleted the {1} oldest.", maxmessages, maxmessages / 2);
+        while (newsList.Count > maxmessages / 2)
+            newsList.RemoveFirst();
+    }
+
+    void DropOldestLow()
+    {
+        if (newsList.Count <= ShortQueue || newsList.Last is not { Value.priority: NewsEntry.Priority.Low } oldest)
+            return;
+        while (oldest.Previous is { Value.priority: NewsEntry.Priority.Low } earlier)
+            oldest = earlier;
+        newsList.Remove(oldest);
+    }
+
+    void LoadNext()
+    {
+        textChange = true;
+        while (newsList.First is { } head && Simulator.gameturn - head.Value.gameturn > StaleAfterTurns)
+            newsList.RemoveFirst();
+
+        current = newsList.First?.Value;
+        if (current == null)
+        {
+            text.Text = "";
+            return;
+        }
+
+        newsList.RemoveFirst();
+        text.Text = Locale.Text(current.title);
+        text.Width = MathF.Ceiling(text.Measure(text.Text).X) + 1;
+        text.Color = Color.Clear;
+    }
+
+    bool OpenByKey(ButtonEvents.Key key)
+    {
+        if (!AnswersKey || gameView.newsPage.IsOpen())
+            return false;
+        gameView.newsPage.OpenWithSound();
+        return true;
+    }
+
+    bool CloseByKey(ButtonEvents.Key key)
+    {
+        if (!AnswersKey || !gameView.newsPage.IsOpen())
+            return false;
+        gameView.newsPage.CloseWithSound();
+        return true;
+    }
+}

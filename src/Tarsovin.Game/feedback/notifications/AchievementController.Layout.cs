@@ -1,0 +1,29 @@
+namespace vantor.ui;
+
+public partial class AchievementController
+{
+    public AchievementController()
+    {
+        var banner = Theme
+            .Strip(Theme.Badge(MaterialIconKind.Trophy, Theme.Gold, 48), text = Theme.Subheading())
+            .Border(Theme.Gold, 2)
+            .Named("AchievementBanner")
+            .Anchor(Anchor.Top, 0, 176)
+            .ClickThrough()
+            .With(this);
+
+        // It drops into place, stays, and lifts away again.
+        animator = banner.Attach(
+            new Animator().State(
+                Awarded,
+                4,
+                t =>
+                {
+                    float shown = Ease.Out(Maths.Clamp01(10 * MathF.Min(t, 1 - t)));
+                    (banner.Opacity, banner.Position) = (shown, new Vector3(0, 32 * (1 - shown), 0));
+                }
+            )
+        );
+        helper = new AnimatorHelper(animator, null, animateWhenPaused: true, alwaysActive: false);
+    }
+}

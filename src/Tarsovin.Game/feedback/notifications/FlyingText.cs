@@ -1,0 +1,82 @@
+namespace vantor.ui;
+
+/// <summary>Floats short texts away from a point and fades them: a ready text, or the change of a value.</summary>
+public class FlyingText : Component, Serializable
+{
+    const float UnitsASecond = 100;
+
+    public class Bundle(Label text)
+    {
+        public readonly Label text = text;
+        public float elapsed;
+    }
+
+    /// <summary>The point that texts start from.</summary>
+    public readonly Widget rect;
+
+    /// <summary>Makes one text.</summary>
+    public Func<Label> container = () => Theme.Subheading().Bold().Outlined().Color(Theme.Cream);
+    public readonly LinkedList<Bundle> texts = [];
+    public float speedMultiplier = 1;
+    public float lastValue;
+    public bool isMoney;
+    public Vector2 direction = Vector2.UnitY;
+    public Color positive = Color.Green;
+    public Color negative = Color.Red;
+    public Color otherPlayerColor = new(0.976f, 0.518f, 0.212f);
+
+    /// <summary>A text's whole life in seconds. It fades during the last of them.</summary>
+    public float timeBeforeFading = 1;
+
+    public FlyingText() => rect = new Widget().Named("FlyingText").Size(0).At(0, 0).ClickThrough().With(this);
+
+    /// <summary>Flies the difference from the value last shown, if there is one.</summary>
+    public void SetValue(float value, bool fromOtherPlayer = false)
+    {
+        float diff = value - lastValue;
+        if (diff == 0)
+            return;
+        string sign = diff > 0 ? "+" : "-";
+        string amount = isMoney ? Locale.Money(MathF.Abs(diff), 0) : $"{MathF.Abs(diff)}";
+        var text = Launch(Locale.CurrentLanguage.rightToLeft ? $"{sign} {amount}" : sign + amount);
+        text.Color =
+            fromOtherPlayer ? otherPlayerColor
+            : diff > 0 ? positive
+            : negative;
+        lastValue = value;
+    }
+
+    public void SetValue(string text) => Launch(text);
+
+    public void SetLastValue(float value) => lastValue = value;
+
+    public void Serialize(Context context, SerializationVersion version, Phase phase) =>
+        context.Serialize(ref lastValue);
+
+    protected override void EachFrame()
+    {
+        float dt = FoundationSimulator.realTime;
+        for (var link = texts.First; link != null; )
+        {
+            var (done, flight) = (link, link.Value);
+            link = link.Next;
+            flight.text.Position += (speedMultiplier * UnitsASecond * dt * direction).ToVector3(0);
+            flight.elapsed += dt;
+            float alpha = timeBeforeFading - flight.elapsed;
+            flight.text.Opacity = Maths.Clamp01(alpha);
+            if (alpha > 0)
+                continue;
+            flight.text.Destroy();
+            texts.Remove(done);
+        }
+    }
+
+    Label Launch(string message)
+    {
+        var text = rect.Add(container().At(0, 0));
+        text.Text = message;
+        text.Width = text.PreferredWidth;
+        texts.AddLast(new Bundle(text));
+        return text;
+    }
+}

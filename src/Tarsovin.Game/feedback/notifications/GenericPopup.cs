@@ -1,0 +1,63 @@
+namespace vantor.game;
+
+/// <summary>A dialog with a title, a text and a picture. It holds the clock while it is shown.</summary>
+public class GenericPopup : Window
+{
+    public record Bundle(string title, string body, string? image, bool allowinteraction);
+
+    public readonly Image image;
+    public readonly Label title;
+    public readonly Label body;
+    public readonly Box cloak;
+    public readonly Button button;
+
+    public GenericPopup()
+    {
+        var card = Theme.Paper(
+            image = Theme.Picture().Cover().Height(240),
+            title = Theme.Heading().Wrapped(),
+            body = Theme.Paragraph(),
+            Theme.Actions(button = Theme.MainButton("OK", Close))
+        );
+        canvasGroup = Stack(cloak = Theme.Scrim(), card.Width(720).Anchor(Anchor.Center))
+            .Named("GenericPopup")
+            .Fill()
+            .With(this);
+    }
+
+    /// <summary>False, and the request is dropped, while the pop-up is open or fading.</summary>
+    public bool Show(string title, string body, string? image, bool allowinteraction)
+    {
+        if (IsOpen() || IsFading())
+            return false;
+        GlobalState.IsDialogShown.Retain(nameof(GenericPopup));
+        Configure(new Bundle(title, body, image, allowinteraction));
+        Open();
+        return true;
+    }
+
+    public void CloseAll()
+    {
+        if (IsOpen() || IsFading())
+            Close();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        fader.OnWillHide += _ => GlobalState.IsDialogShown.Release(nameof(GenericPopup));
+        SetOptions(false, false, false, true, true, false);
+    }
+
+    void Configure(Bundle request)
+    {
+        title.Text = request.title;
+        body.Text = request.body;
+        cloak.Active = !request.allowinteraction;
+        if (string.IsNullOrEmpty(request.image))
+            Log.Warning("GameDialog with title: '{0}', has no image specified.", request.title);
+        else if ((image.Picture = Resources.Find<Picture>(request.image)) == null)
+            Log.Warning("GameDialog image '{0}' is not found. Popup title: '{1}'.", request.image, request.title);
+        image.Active = image.Picture != null;
+    }
+}

@@ -1,0 +1,60 @@
+namespace vantor.game;
+
+/// <summary>A coloured disc with an icon, and beside it a label that shows up close.</summary>
+public class WorldMapNotification : Component
+{
+    const float Diameter = 40;
+    const float AtOnce = 1000;
+
+    public readonly StateSprite circle;
+    public readonly Label text;
+    public readonly Image icon;
+    public readonly Box labelBackground;
+    public readonly Widget rect;
+    public readonly Widget label;
+    public readonly Fader labelFader;
+
+    public WorldMapNotification()
+    {
+        // The label runs on from under the disc, so the disc needs no second shape to meet it.
+        circle = new StateSprite(new Image().Size(Diameter))
+            .State("round", BasicPictures.Disc)
+            .State("cutoff", BasicPictures.Disc);
+        text = Theme.Text().Bold().FontSize(Theme.Small).AlignMiddle();
+        labelBackground = new Box(text).Rounded().Pad(Diameter + 4, 0, 16, 0).Height(Diameter);
+        label = Stack(labelBackground).Anchor(Anchor.Left).At(-Diameter / 2, 0);
+        icon = new Image().Size(28).Inactive();
+        var disc = Stack(circle, icon).Centered().Anchor(Anchor.Left).At(-Diameter / 2, 0);
+        rect = Stack(label, disc).Named("WorldMapNotification").Height(Diameter).At(0, 0).Pivot(0, 0.5f).With(this);
+        labelFader = new Fader(label, 0) { showSpeed = AtOnce, hideSpeed = AtOnce };
+    }
+
+    public void Init(LaunchData launchdata, string message, string iconName, Color color, Color textColor)
+    {
+        text.Text = message;
+        if (ImageLoader.TryLoad(iconName, out var picture, launchdata.scenario?.GetImagesDirectory()))
+            (icon.Picture, icon.Active) = (picture, true);
+        else
+            Log.Warning(
+                "Failed to load sprite '{0}' for WorldMapNotification popup with text '{1}'.",
+                iconName,
+                message
+            );
+
+        labelBackground.Color = circle.color = color;
+        text.Color = textColor;
+        text.Width = text.PreferredWidth;
+        rect.Width = text.PreferredWidth + 8;
+    }
+
+    public void ShowLabel(bool isShown)
+    {
+        if (isShown)
+            labelFader.FadeIn();
+        else
+            labelFader.FadeOut();
+        circle.SwitchState(isShown ? "cutoff" : "round");
+    }
+
+    protected override void WhenDestroyed() => labelFader.Destroy();
+}

@@ -16,6 +16,8 @@ public static class Addresses
     public static string TwitterURL => Setting("TWITTER_URL");
     public static string DiscordInviteURL => Setting("DISCORD_URL");
     public static string CampaignFeedbackURL => Setting("FEEDBACK_URL");
+    public static string ScenarioCreatorURL => Setting("SCENARIO_CREATOR_URL");
+    public static string Hashtag => Setting("HASHTAG") is { Length: > 0 } chosen ? chosen : "#Tarsovin";
     public static string iOSAppId => Setting("IOS_APP_ID");
     public static string fbAppId => Setting("FACEBOOK_APP_ID");
 

@@ -1,0 +1,57 @@
+namespace vantor.ui;
+
+/// <summary>The switchable pictures of the game-over window's pages.</summary>
+static class EndGameArt
+{
+    static readonly Color Defeat = Theme.DarkInk.Bad;
+
+    /// <summary>An emblem for every way in which a game can end.</summary>
+    public static StateSprite Outcome(float size) =>
+        new StateSprite(new Image().Size(size))
+            .State("win", Theme.Glyph(MaterialIconKind.FlagVariant), Theme.Gold)
+            .State("lose", Theme.Glyph(MaterialIconKind.FlagVariantOff), Defeat)
+            .State("lose dam", Theme.Glyph(MaterialIconKind.HomeFlood), Defeat)
+            .State("lose VIP", Theme.Glyph(MaterialIconKind.OfficeBuildingRemove), Defeat)
+            .State("standard_challenge", Theme.Glyph(MaterialIconKind.Trophy), Theme.Reputation)
+            .State("standard_challenge_win", Theme.Glyph(MaterialIconKind.Trophy), Theme.Reputation)
+            .State("standard_challenge_lose", Theme.Glyph(MaterialIconKind.TrophyBroken), Theme.Sand)
+            .State("brutal_challenge", Theme.Glyph(MaterialIconKind.TrophyAward), Confetti.Brutal)
+            .State("brutal_challenge_win", Theme.Glyph(MaterialIconKind.TrophyAward), Confetti.Brutal)
+            .State("brutal_challenge_lose", Theme.Glyph(MaterialIconKind.TrophyBroken), Confetti.Brutal);
+
+    public static StateSprite GameMode() =>
+        new StateSprite(new Image().Size(32))
+            .State("none", null)
+            .State("speedrun", Theme.Glyph(MaterialIconKind.TimerOutline), Theme.Sand)
+            .State("challenge", Theme.Glyph(MaterialIconKind.CalendarStar), Theme.Sand)
+            .State("scenario", Theme.Glyph(MaterialIconKind.ScriptText), Theme.Sand);
+
+    public static StateSprite Star() =>
+        new StateSprite(new Image().Size(72))
+            .State("winEmpty", Theme.Glyph(MaterialIconKind.StarOutline), Theme.Sand)
+            .State("loseEmpty", Theme.Glyph(MaterialIconKind.StarOutline), Theme.Track)
+            .State("full", Theme.Glyph(MaterialIconKind.Star), Theme.Gold);
+
+    public static StateSprite Pip() =>
+        new StateSprite(new Image().Size(12))
+            .State("off", BasicPictures.Disc, Theme.Track)
+            .State("win", BasicPictures.Disc, Theme.Gold)
+            .State("lose", BasicPictures.Disc, Defeat);
+
+    /// <summary>The stripe behind a row of figures.</summary>
+    public static StateSprite Stripe(float strength) =>
+        Wash(("normal", Theme.Cream.WithAlpha(strength)), ("challenge", Theme.Reputation.WithAlpha(2 * strength)))
+            .State("none", null);
+
+    /// <summary>A flat colour over its whole parent.</summary>
+    public static StateSprite Wash(params IEnumerable<(string state, Color color)> states)
+    {
+        var wash = new StateSprite(new Image { Fit = ImageFit.Stretch }.Fill());
+        foreach (var (state, color) in states)
+            wash.State(state, BasicPictures.Square, color);
+        return wash;
+    }
+
+    public static StateSprite OnOff(Image image, MaterialIconKind on, MaterialIconKind off) =>
+        new StateSprite(image).State("off", Theme.Glyph(off), Theme.Sand).State("on", Theme.Glyph(on), Theme.Gold);
+}

@@ -1,0 +1,187 @@
+namespace vantor.ui;
+
+/// <summary>The finished game's figures and stars, and the ways back to the menu.</summary>
+public class EndStatsCard : GameOverCard
+{
+    const int FeaturedRow = 3;
+
+    public required StateSprite[] stars;
+    public required Label scoreTitle;
+    public required Label exitButtonText;
+    public required Node replayButton;
+    public required StateSprite?[] winLossToggle;
+    public required Label negotiationPeacePerc;
+    public required Label turns;
+    public required Label govSupporterPerc;
+    public required Label stabilityPerc;
+    public required Label difficultyTitle;
+    public required Label difficulty;
+    public required Label authority;
+    public required Label score;
+    public required Node perkPopupFolder;
+    public required Label victoryText;
+    public required Label dollarScoreInterest;
+    public StateSprite? gameModeIcon;
+    public Node? newBestRunParent;
+    public Button? resumeButton;
+
+    /// <summary>How many of the stars a result fills.</summary>
+    public static int StarsEarned(bool gameWin, float score, int difficulty)
+    {
+        if (difficulty >= Constants.maxBounds.Length)
+            Log.Debug("difficulty index is highter than maxBounds, capping to max");
+        float bound = Constants.maxBounds[Math.Min(difficulty, Constants.maxBounds.Length - 1)];
+        return gameWin ? Constants.scoreBounds.Count(share => score >= bound * share) : 0;
+    }
+
+    public virtual void InitWithScoreCard(ScoreCard card)
+    {
+        ShowHeadings(card);
+        (launch.isSpeedrun ? turns : negotiationPeacePerc).Parent?.SiblingIndex = FeaturedRow;
+        if (IsVersus)
+            PopulateVersusLocalStats(card);
+        else
+            ShowFigures(card);
+
+        replayButton.Active = !card.gameWin && !launch.isCampaign;
+        if (dollarScoreInterest.Parent is { Active: true })
+            dollarScoreInterest.Text = Locale.Text("Total Interest: {0}", world.simulation.dollar_interset_pot_TOTAL);
+        score.Text = Locale.Text("Total Points: {0}", Locale.Number(card.score, 0));
+        ShowStars(card);
+        ShowDecorations(card);
+    }
+
+    public virtual void GoQuit()
+    {
+        SoundController.Click();
+        GlobalState.ForcedPause.Release();
+        if (launch.isScenario)
+        {
+            ExitWithScenario();
+            launch.scenario = null;
+            Locale.RemoveStringOverrides();
+        }
+
+        if (launch.isCampaign)
+            App.EnqueueExitData(new ExitData(ExitData.Command.ShowCampaignOverview, fromCampaign: true));
+        else if (launch.isChallenge)
+        {
+            App.EnqueueExitData(new ExitData(ExitData.Command.ShowChallengeSelect));
+            if (!App.sharedSettings.challengeSettings.hasDismissedChallengeNotificationsPopup)
+                App.EnqueueExitData(new ExitData(ExitData.Command.ShowChallengeNotificationPopup));
+        }
+        App.LoadMenu();
+    }
+
+    public virtual void GoReplay()
+    {
+        SoundController.Click();
+        App.LoadMenu(new ExitData(launch));
+    }
+
+    public virtual void ToggleVersusUI(bool isVersus) { }
+
+    public virtual void PopulateVersusStats(
+        string turns,
+        string support,
+        string stability,
+        string difficulty,
+        string reputation,
+        string score,
+        int rank
+    ) { }
+
+    public virtual void PopulateVersusLocalStats(ScoreCard card) { }
+
+    /// <summary>Has the menu ask the player to rate the scenario.</summary>
+    public void ExitWithScenario() => App.EnqueueExitData(AboutScenario(ExitData.Command.ShowScenarioRating));
+
+    public void ShowPerkPopup() => PerkPopup.Show(launch.campaign, null, true);
+
+    public override bool OnBackButton(ButtonEvents.Key key)
+    {
+        string page = launch.isCampaign ? GameOverWindow.EndPage : GameOverWindow.SocialPage;
+        if (window.layout.ContainsCard(page))
+            window.layout.Switch(page);
+        return true;
+    }
+
+    protected override void WhenCreated()
+    {
+        dollarScoreInterest.Parent?.Active = false;
+        resumeButton?.Active = false;
+    }
+
+    protected ExitData AboutScenario(ExitData.Command command)
+    {
+        var exit = new ExitData(command);
+        if (launch.scenario is not { } scenario)
+            return exit;
+        exit.officialScenario = scenario.meta.officialScenario;
+        exit.scenarioTitle = scenario.meta.title;
+        exit.scenarioPublishID = ulong.TryParse(scenario.ingamePublishId, out ulong id) ? id : 0;
+        return exit;
+    }
+
+    void ShowHeadings(ScoreCard card)
+    {
+        perkPopupFolder.Active = launch.isCampaign;
+        scoreTitle.Text = Locale.Text("Operation {operation}");
+        if (launch.isCampaign)
+            exitButtonText.Text = Locale.Text("Continue");
+        newBestRunParent?.Active = card.new_best_speed;
+        gameModeIcon?.SwitchState(
+            launch switch
+            {
+                { isSpeedrun: true } => "speedrun",
+                { isChallenge: true } => "challenge",
+                { isScenario: true } => "scenario",
+                _ => "none",
+            }
+        );
+        victoryText.Text = Locale.Text(card.gameWin ? "VICTORY" : "DEFEAT");
+    }
+
+    void ShowFigures(ScoreCard card)
+    {
+        negotiationPeacePerc.Text = Locale.Percent(
+            float.IsNaN(card.negotiation_peace_perc) ? 0 : card.negotiation_peace_perc
+        );
+        turns.Text = Locale.Number(card.gameturn, 0);
+        govSupporterPerc.Text = Locale.Percent(card.gov_supporter_perc);
+        stabilityPerc.Text = Locale.Percent(card.stability_perc);
+        authority.Text = Locale.Number(card.authority, 0);
+
+        var (kind, name) = launch switch
+        {
+            { isSpeedrun: true } => ("Game Mode", "Speed Run"),
+            { isChallenge: true } => ("Challenge Type", card.difficulty == Difficulty.Brutal ? "Brutal" : "Standard"),
+            _ => ("Difficulty", card.cheats ? "Cheats active" : Difficulty.ByName(card.difficulty)),
+        };
+        difficultyTitle.Text = Locale.Text(kind);
+        difficulty.Text = Locale.Text(name);
+    }
+
+    void ShowStars(ScoreCard card)
+    {
+        int earned = StarsEarned(card.gameWin, card.score, card.difficulty);
+        string empty = card.gameWin ? "winEmpty" : "loseEmpty";
+        foreach (var (i, star) in stars.Index())
+        {
+            star.Node.Active = !launch.isChallenge;
+            star.SwitchState(i < earned ? "full" : empty);
+        }
+    }
+
+    void ShowDecorations(ScoreCard card)
+    {
+        string outcome = card.gameWin ? "win" : "lose";
+        foreach (var (i, toggle) in winLossToggle.Index())
+        {
+            if (toggle == null)
+                Log.Error("winLossToggle at index {0} is null.", i);
+            else
+                toggle.SwitchState(toggle.Node.SiblingIndex % 2 == 1 ? "off" : outcome);
+        }
+    }
+}

@@ -1,0 +1,181 @@
+namespace vantor.ui;
+
+public partial class EndStatsCard3d
+{
+    const float FigureWidth = 280;
+
+    public readonly SocialShareCard social = new();
+    public readonly StaffIcon[] staffIcons = [.. Staff.Categories.Select(_ => AdviserSlot())];
+    public readonly StateSprite governor = new(
+        new Image { Radius = Theme.PanelCorner }
+            .Cover()
+            .Size(200)
+    );
+    public readonly StateSprite leftIcon = EndGameArt.Outcome(72);
+    public readonly StateSprite rightIcon = EndGameArt.Outcome(72);
+    public readonly StateSprite background = EndGameArt.Wash(
+        ("win", Theme.Gold.WithAlpha(0.12f)),
+        ("lose", Theme.Insurgent.WithAlpha(0.14f)),
+        ("challenge", Theme.Reputation.WithAlpha(0.12f))
+    );
+    public readonly StateSprite[] blackBars = [.. Enumerable.Range(0, 6).Select(_ => EndGameArt.Stripe(0.05f))];
+    public readonly Label operation = Theme.Title().AlignCenter();
+    public readonly Label explanation = Theme.Paragraph().Muted().AlignCenter();
+    public readonly Label onwardButtonText;
+    public readonly Node nextButton;
+    public readonly Node starContainer;
+
+    /// <summary>Places for the window's own controls.</summary>
+    public readonly Widget playAgainHolder;
+    public readonly Widget voteHolder = Row().Gap(8);
+
+    public readonly Label versusTurnsText = LocalFigure();
+    public readonly Label versusSupportText = LocalFigure();
+    public readonly Label versusStabilityText = LocalFigure();
+    public readonly Label versusDifficultyText = LocalFigure();
+    public readonly Label versusReputationText = LocalFigure();
+    public readonly Label versusLocalPointsText = Theme.Heading().Color(Tone.Accent).Width(FigureWidth);
+    public readonly Label versusOpponentPointsText = Theme.Heading().AlignRight().Width(FigureWidth);
+    public readonly Label leftOperationName = Theme.Subheading().Color(Tone.Accent).Grow();
+    public readonly Label rightOperationName = Theme.Subheading().AlignRight().Grow();
+    public readonly Label stabilityTitle = RowTitle("Stability");
+    public readonly Label reputationTitle = RowTitle("Reputation");
+    public readonly Label turnsTitle = RowTitle("Turns");
+    public readonly Label supportTitle = RowTitle("Supporters");
+    public readonly Node versusPointsParent;
+    public readonly Node operationNamesParent;
+    public readonly Node peaceParent;
+    public readonly Node scoreTotalParent;
+    public readonly Node governorParent;
+    public readonly Node nonVersusOperationTitle = Theme.Overline("Operation").AlignCenter();
+
+    // Without the peace row, these are the odd and the even rows.
+    public StateSprite[] versusBlackBarsDark => [blackBars[0], blackBars[2], blackBars[5]];
+    public StateSprite[] versusBlackBarsLight => [blackBars[1], blackBars[4]];
+
+    [SetsRequiredMembers]
+    public EndStatsCard3d()
+    {
+        stars = [.. Constants.scoreBounds.Select(_ => EndGameArt.Star())];
+        StateSprite[] pips = [.. Enumerable.Range(0, 5).Select(_ => EndGameArt.Pip())];
+        winLossToggle = pips;
+
+        var heading = Stack(
+            background,
+            Row(
+                    leftIcon,
+                    Column(
+                            nonVersusOperationTitle,
+                            operation,
+                            victoryText = Theme.Subheading().Color(Tone.Accent).AlignCenter(),
+                            Row(pips.Select(pip => pip.Node)).Gap(8).AlignCenter()
+                        )
+                        .Gap(4)
+                        .Grow(),
+                    rightIcon
+                )
+                .AlignMiddle()
+                .Pad(48, 24)
+        );
+
+        governorParent = Theme
+            .Card(
+                governor,
+                scoreTitle = Theme.Caption().Wrapped().AlignCenter(),
+                Grid(3, staffIcons.Select(icon => icon.Node)).Gap(8)
+            )
+            .Centered()
+            .Gap(16)
+            .Width(288);
+
+        var figures = Column(
+                FigureRow(0, versusDifficultyText, difficultyTitle = RowTitle("Difficulty"), difficulty = Figure()),
+                FigureRow(1, versusStabilityText, stabilityTitle, stabilityPerc = Figure()),
+                FigureRow(2, versusSupportText, supportTitle, govSupporterPerc = Figure()),
+                peaceParent = FigureRow(3, LocalFigure(), RowTitle("Peace Progress"), negotiationPeacePerc = Figure()),
+                FigureRow(4, versusTurnsText, turnsTitle, turns = Figure()),
+                FigureRow(5, versusReputationText, reputationTitle, authority = Figure())
+            )
+            .Gap(4);
+
+        operationNamesParent = Row(leftOperationName, rightOperationName).Pad(16, 0).Inactive();
+        versusPointsParent = Row(
+                versusLocalPointsText,
+                RowTitle("Total Points").AlignCenter(),
+                versusOpponentPointsText
+            )
+            .AlignMiddle()
+            .Pad(16, 8)
+            .Inactive();
+        var totals = Row(
+                starContainer = Row(stars.Select(star => star.Node)).Gap(0),
+                Spacer(),
+                newBestRunParent = Theme.Chip("New Record", Theme.Gold),
+                gameModeIcon = EndGameArt.GameMode(),
+                Stack(dollarScoreInterest = Theme.Caption()).Inactive(),
+                score = Theme.Heading().Color(Tone.Accent)
+            )
+            .AlignMiddle()
+            .Gap(16)
+            .Pad(8, 0, 16, 0);
+        scoreTotalParent = totals;
+
+        var quit = Theme.QuietButton("Main Menu", GoQuit);
+        var onward = Theme.MainButton("Next Level", GoOnwards);
+        (exitButtonText, onwardButtonText, nextButton) = (quit.Label, onward.Label, onward);
+        var buttons = Row(
+                Theme.QuietButton("Graphs", () => window.GoRegionClick(), MaterialIconKind.ChartLine),
+                perkPopupFolder = Theme.QuietButton("Tactics", ShowPerkPopup, MaterialIconKind.CardsOutline),
+                voteHolder,
+                Spacer(),
+                playAgainHolder = Stack(
+                    replayButton = Theme.QuietButton("Play Again", GoReplay, MaterialIconKind.Replay)
+                ),
+                quit,
+                onward
+            )
+            .AlignMiddle()
+            .Gap(16);
+
+        Theme
+            .Panel(
+                heading,
+                Column(
+                        explanation,
+                        Row(
+                                governorParent,
+                                Column(operationNamesParent, figures, totals, versusPointsParent).Gap(16).Grow()
+                            )
+                            .Gap(32),
+                        social,
+                        buttons
+                    )
+                    .Gap(24)
+                    .Pad(40, 24, 40, 32)
+            )
+            .Named("EndStatsCard")
+            .Color(Theme.Dark)
+            .Pad(0)
+            .Gap(0)
+            .Masked()
+            .Width(1240)
+            .Anchor(Anchor.Center)
+            .With(this);
+    }
+
+    static Label RowTitle(string english) => Theme.Text(english).Muted().Grow();
+
+    static Label Figure() => Theme.Subheading().AlignRight().Width(FigureWidth);
+
+    static Label LocalFigure() => Theme.Subheading().Width(FigureWidth).Inactive();
+
+    static StaffIcon AdviserSlot()
+    {
+        var image = new Image().Size(56);
+        var slot = Stack(image);
+        return slot.Attach(new StaffIcon { image = image, toolTip = slot.Attach(new ToolTip()) });
+    }
+
+    Widget FigureRow(int index, Label local, Label title, Label figure) =>
+        Row(blackBars[index], local, title, figure).AlignMiddle().Height(48).Pad(16, 0);
+}

@@ -1,0 +1,31 @@
+namespace vantor.ui;
+
+/// <summary>A page of the game-over window that answers the back key while it is shown.</summary>
+public abstract class GameOverCard : Card<GameOverWindow>
+{
+    ButtonEvents? buttonEvents;
+
+    public GameOverWindow window => parent ?? throw Unset.Link();
+
+    public WorldController world => window.world;
+
+    protected LaunchData launch => world.launchdata;
+
+    protected bool IsVersus => launch is { isMultiplayer: true, multiplayerMetadata.isVersus: true };
+
+    protected MultiplayerController? Match =>
+        launch.isMultiplayer ? (world as WorldController3d)?.multiplayerController : null;
+
+    public abstract bool OnBackButton(ButtonEvents.Key key);
+
+    protected override void WhenEnabled()
+    {
+        buttonEvents = Scenes.Find<ButtonEvents>();
+        if (buttonEvents == null)
+            Log.Warning("No ButtonEvents instance found. MenuPopup will not close on back button pressed.");
+        else
+            buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
+    }
+
+    protected override void WhenDisabled() => buttonEvents?.Remove(OnBackButton);
+}

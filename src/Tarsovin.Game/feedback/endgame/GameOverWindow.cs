@@ -1,0 +1,126 @@
+namespace vantor.ui;
+
+/// <summary>Closes a game: shows its result a page at a time, and leaves the score card for the menu.</summary>
+public abstract class GameOverWindow : Window
+{
+    public const string EndPage = "end";
+    public const string StatsPage = "stats";
+    public const string SocialPage = "social";
+    public const string RegionPage = "region";
+    public const string TutorialPage = "tutorial";
+
+    public required StateSprite background;
+    public required PerkBox perkBox;
+    public required EndGameCard endGameCard;
+    public required RegionWindowCard regionWindowCard;
+    public required EndGameCardTutorial endGameTutorial;
+    public readonly CardLayout<GameOverWindow> layout;
+    public SoundSource? endGameSound;
+
+    /// <summary>None until the window has begun to show.</summary>
+    public ScoreCard? scoreCard;
+
+    protected GameOverWindow() => layout = new(this);
+
+    public abstract void InitWithScoreCard(ScoreCard card);
+
+    public void OnWillShow(Fader shown)
+    {
+        if (world.playerScoreCard == null)
+        {
+            Log.Warning(
+                "Opening GameOverWindow without world.playerScoreCard instance. Creating a losing ScoreCard now."
+            );
+            world.playerScoreCard = new ScoreCard(false, world.simulation, world);
+        }
+        var card = world.playerScoreCard;
+        InitWithScoreCard(card);
+
+        if (world.tutorial.isEnabled)
+        {
+            background.SwitchState("win");
+            layout.Switch(TutorialPage);
+            return;
+        }
+        background.SwitchState(card.gameWin ? "win" : "lose");
+        SoundController.FadeBGM(0, 0, -1);
+        SoundController.sharedInstance.SFXChannel.SetLevel(-6);
+        endGameSound = SoundController.Play(card.gameWin ? "audio/Endgame_win-v2" : "audio/Endgame_lose-v1");
+        if (endGameSound == null)
+            RestoreMusic();
+        layout.Switch(EndPage);
+    }
+
+    public void GoEndScore() => layout.Switch(EndPage);
+
+    public void GoEndScoreClick() => ClickTo(EndPage);
+
+    public void GoEndScoreClack() => ClackTo(EndPage);
+
+    public void GoStats() => layout.Switch(StatsPage);
+
+    public void GoStatsClick() => ClickTo(StatsPage);
+
+    public void GoStatsClack() => ClackTo(StatsPage);
+
+    public void GoRegionClick() => ClickTo(RegionPage);
+
+    protected void ClickTo(string page)
+    {
+        SoundController.Click();
+        layout.Switch(page);
+    }
+
+    protected void ClackTo(string page)
+    {
+        SoundController.Clack();
+        layout.Switch(page);
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (endGameSound is not { IsPlaying: false })
+            return;
+        endGameSound = null;
+        RestoreMusic();
+    }
+
+    protected void SetUpPages(EndStatsCard stats, SocialShareCard? social)
+    {
+        layout.Add(EndPage, endGameCard);
+        layout.Add(StatsPage, stats);
+        if (social != null)
+            layout.Add(SocialPage, social);
+        layout.Add(RegionPage, regionWindowCard);
+
+        // Whether this game is a tutorial may not be known yet, so that page is added when the window shows.
+        endGameTutorial.Node.Active = false;
+        SetOptions(true, true, true, true, false, false);
+    }
+
+    protected void TakeScoreCard(ScoreCard card)
+    {
+        if (scoreCard != null)
+            Log.Warning("End game screens are initialized multiple times. Overriding previous init.");
+        scoreCard = card;
+    }
+
+    /// <summary>Records a tutorial as done, or leaves the result for the menu and deletes a won game's quick save.</summary>
+    protected void SettleResult(ScoreCard card)
+    {
+        if (Tutorial.IsActive)
+        {
+            layout.Add(TutorialPage, endGameTutorial);
+            endGameTutorial.InitWithScoreCard(card);
+            return;
+        }
+        App.EnqueueExitData(new ExitData(card));
+        if (!card.gameWin)
+            return;
+        Log.Info("The save game is deleted because player won the game.");
+        App.DeleteSavedGame(world.GetQuickSaveFile());
+    }
+
+    static void RestoreMusic() => SoundController.FadeBGM(1, 2, 1);
+}

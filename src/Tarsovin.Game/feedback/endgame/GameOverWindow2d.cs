@@ -1,0 +1,45 @@
+namespace vantor.ui;
+
+public class GameOverWindow2d : GameOverWindow
+{
+    public required Label mapname;
+    public required EndStatsCard endStatsCard;
+    public required SocialShareCard socialShareCard;
+    public required Confetti challengeParticles;
+
+    public override void InitWithScoreCard(ScoreCard card)
+    {
+        var launch = world.launchdata;
+        TakeScoreCard(card);
+        mapname.Text = Locale.Text("{region}");
+        challengeParticles.Active = false;
+        if (card.gameWin && launch.isChallenge)
+            Celebrate(launch.difficulty);
+
+        endGameCard.InitWithScoreCard(card);
+        endStatsCard.InitWithScoreCard(card);
+        socialShareCard.InitWithScoreCard(card);
+        perkBox.Node.Active = launch.isCampaign || launch.isScenario;
+        perkBox.Setup(world.simulation, world, LoadPhase.SpawningSecondary);
+        SettleResult(card);
+    }
+
+    public void GoSocialClick() => ClickTo(world.launchdata.isCampaign ? StatsPage : SocialPage);
+
+    public void GoSocialClack() => ClackTo(world.launchdata.isCampaign ? EndPage : SocialPage);
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        Log.Debug("Awake GameOverWindow2d");
+        SetUpPages(endStatsCard, socialShareCard);
+        fader.OnWillShow += OnWillShow;
+    }
+
+    void Celebrate(int difficulty)
+    {
+        if (difficulty == Difficulty.Brutal)
+            challengeParticles.Color = Confetti.Brutal;
+        challengeParticles.Play(alreadyFalling: true);
+    }
+}

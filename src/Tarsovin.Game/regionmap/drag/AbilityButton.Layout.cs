@@ -1,0 +1,54 @@
+namespace vantor.ui;
+
+public partial class AbilityButton
+{
+    static readonly (string state, MaterialIconKind glyph, string name)[] Looks =
+    [
+        ("airstrike", MaterialIconKind.Airplane, Locale.T("Airstrike")),
+        ("drone", MaterialIconKind.Quadcopter, Locale.T("Drone")),
+        ("fort", MaterialIconKind.ChessRook, Locale.T("Garrison")),
+        ("ping", MaterialIconKind.MapMarkerRadius, Locale.T("Ping")),
+    ];
+
+    public readonly StateSprite icon;
+
+    /// <summary>The share of the cooldown that has passed.</summary>
+    public readonly FillImage fill;
+    public readonly StateSprite background;
+    public readonly Animator animator;
+
+    /// <summary>Empty, but for the abilities that go by another name in a scenario.</summary>
+    public readonly Label abilityName;
+
+    readonly ToolTip toolTip = new();
+    readonly Box nameplate;
+
+    public AbilityButton()
+    {
+        var face = new AbilityFace();
+        fill = face.Fill;
+        icon = new StateSprite(face.Glyph);
+        foreach (var (state, glyph, _) in Looks)
+            icon.State(state, Theme.Glyph(glyph));
+        background = new StateSprite(face.Plate)
+            .State("int", AbilityFace.Disc, Theme.Coalition)
+            .State("nat", AbilityFace.Disc, Theme.National)
+            .State("request", AbilityFace.Disc, Theme.Warning)
+            .State("ping", AbilityFace.Disc, Theme.Gold);
+        animator = face
+            .Animator.State(HiddenState, 0.01f, _ => face.Pose(0, 0))
+            .State(ArriveState, 0.4f, t => face.Pose(Maths.SmoothStep(0.3f, 1, t) + 0.2f * MathF.Sin(t * MathF.PI), t));
+
+        abilityName = Theme.Caption().Bold().Color(Theme.Brown).AlignCenter();
+        nameplate = new Box(abilityName).Color(Theme.Cream).Rounded().Pad(8, 0).Inactive();
+        Column(face, nameplate).Named("AbilityButton").Gap(4).AlignCenter().With(toolTip).With(this);
+    }
+
+    protected override void LateFrame()
+    {
+        nameplate.Active = abilityName.Text.Length > 0;
+        foreach (var look in Looks)
+            if (look.state == icon.currentState)
+                toolTip.tooltip_Text = nameplate.Active ? abilityName.Text : look.name;
+    }
+}

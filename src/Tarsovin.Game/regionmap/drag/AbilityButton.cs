@@ -1,0 +1,83 @@
+namespace vantor.ui;
+
+/// <summary>The HUD's button for one ability, which is dragged from it onto the map. The ability system drives it.</summary>
+public partial class AbilityButton : EventHandler
+{
+    const string HiddenState = "AAHidden";
+    const string ArriveState = "AAArrive";
+
+    public AbilitySystem? abilities;
+    public Ability.SubAbility? ability;
+    public Fader? fader;
+    public AnimatorHelper? helper;
+    public bool isVisuallyEnabled;
+
+    /// <summary>The button has played its arrival.</summary>
+    public bool isSpawned;
+    public ButtonEvents? buttonEvents;
+
+    public override Outcome TouchBegin(TouchEvent touch) => BeginDraggingIdiom(touch);
+
+    public Outcome BeginDraggingIdiom(TouchEvent touch)
+    {
+        if (!GlobalState.LimitedInteraction.Available() || SpawnToken(touch) is not { } token)
+            return Outcome.Ignored;
+        touch.system.SwapHandler(this, token, true);
+        return Outcome.Claim;
+    }
+
+    /// <summary>None while the ability cannot be used.</summary>
+    public UITokenZone? SpawnToken(TouchEvent touch)
+    {
+        var token = abilities?.SpawnToken(this, touch.screen.X, touch.screen.Y);
+        token?.SetupButtonEvents(buttonEvents);
+        token?.plate.Color = background.active?.color ?? Theme.Coalition;
+        return token;
+    }
+
+    /// <summary>False if the button has arrived before.</summary>
+    public bool PlaySpawnAnimation()
+    {
+        if (isSpawned)
+            return false;
+        isSpawned = true;
+        helper?.Play(ArriveState);
+        return true;
+    }
+
+    public void VisuallyEnable(bool force = false)
+    {
+        Wake();
+        fader?.FadeIn();
+        if (!force && isVisuallyEnabled && isSpawned)
+            return;
+        isVisuallyEnabled = true;
+        if (!PlaySpawnAnimation())
+            helper?.Play(AbilityFace.CooldownEndState);
+    }
+
+    public void VisuallyDisable()
+    {
+        Wake();
+        fader?.FadeOut();
+        isVisuallyEnabled = false;
+        PlaySpawnAnimation();
+    }
+
+    /// <summary>This button shows no count.</summary>
+    public void SetChargeCount(int totalCharges) { }
+
+    protected override void WhenCreated()
+    {
+        fader = AbilityFace.DimmingFader(new Fader.FadeStateSprite(icon), fill);
+        helper = new AnimatorHelper(animator, animateWhenPaused: true, alwaysActive: true);
+        helper.Play(isSpawned ? ArriveState : HiddenState);
+    }
+
+    // The first activation is what creates the fader.
+    void Wake()
+    {
+        if (fader == null)
+            Node.Active = true;
+    }
+}

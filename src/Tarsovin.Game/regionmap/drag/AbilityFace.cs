@@ -1,0 +1,58 @@
+using SkiaSharp;
+
+namespace vantor.ui;
+
+/// <summary>What an ability's button looks like: a glyph on a rimmed disc, in a ring that fills as it recharges.</summary>
+public class AbilityFace : Widget
+{
+    public const string IdleState = "AAIdle";
+    public const string CooldownEndState = "AACooldownEnd";
+
+    const float DimmedAlpha = 0.3f;
+
+    public static readonly Picture Disc = Circle(radius: 64, stroke: null);
+
+    static readonly Picture Rim = Circle(radius: 61, stroke: 6);
+    static readonly Picture Ring = Circle(radius: 59, stroke: 9);
+
+    public AbilityFace()
+    {
+        Fill = new FillImage
+        {
+            fillType = FillType.Radial,
+            fromSprite = Ring,
+            toSprite = Ring,
+            fromColor = Theme.Track,
+            toColor = Theme.Gold,
+        };
+        Plate = new Image(Disc);
+        Glyph = new Image();
+        this.Size(72).Containing(Fill.Fill(), Plate.Fill(9), new Image(Rim).Color(Theme.Cream).Fill(8), Glyph.Fill(20));
+        Animator = Attach(new Animator())
+            .State(IdleState, 0.01f, _ => Pose(1, 1))
+            .State(CooldownEndState, 0.5f, t => Pose(1 + 0.25f * MathF.Sin(t * MathF.PI), 1));
+    }
+
+    public FillImage Fill { get; }
+    public Image Plate { get; }
+    public Image Glyph { get; }
+    public Animator Animator { get; }
+
+    /// <summary>Fades a glyph and its ring together, never so far that they vanish.</summary>
+    public static Fader DimmingFader(Fader.IFadeAdapter glyph, FillImage fill) =>
+        new(DimmedAlpha, glyph, new Fader.FadeImage(fill)) { maxAlpha = 1, minAlpha = DimmedAlpha };
+
+    public void Pose(float scale, float opacity) => (Scale, Opacity) = (new Vector3(scale, scale, 1), opacity);
+
+    static Picture Circle(float radius, float? stroke) =>
+        Picture.Drawn(
+            128,
+            128,
+            canvas =>
+            {
+                using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+                (paint.IsStroke, paint.StrokeWidth) = (stroke != null, stroke ?? 0);
+                canvas.DrawCircle(64, 64, radius, paint);
+            }
+        );
+}

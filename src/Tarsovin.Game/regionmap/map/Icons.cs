@@ -1,0 +1,101 @@
+namespace vantor.ui;
+
+/// <summary>At most one icon on each zone, chosen by the rule in force.</summary>
+public partial class Icons : MinimapFeature
+{
+    /// <summary>The loss of support from which a concern's icon is solid.</summary>
+    const float GraveConcern = 0.6f;
+
+    static readonly string[] RoadTags = ["trail", "tarmac", "road"];
+
+    public IconCondition condition = PriorityIcon;
+    public readonly IconCondition priorityIcons = PriorityIcon;
+    public readonly IconCondition roadIcons = RoadIcon;
+    public readonly IconCondition rebelIcons = RebelIcon;
+    public readonly IconCondition terrainIcons = TerrainIcon;
+    public readonly Widget iconsRoot;
+    public Func<StateSprite> template = () => new StateSprite(new Image());
+    public readonly List<StateSprite> minimapIcons = [];
+    public bool display;
+
+    public Icons() => iconsRoot = Node.Add(Pin());
+
+    /// <summary>Makes a zone's icon, if it is to have one.</summary>
+    public delegate StateSprite? IconCondition(
+        ZoneController zone,
+        Func<StateSprite> template,
+        Node parent,
+        MinimapGraphic map
+    );
+
+    public static StateSprite createIcon(
+        Func<StateSprite> template,
+        Node parent,
+        MinimapGraphic map,
+        Vector2 position,
+        string state
+    )
+    {
+        var icon = template();
+        parent.Add(icon.Node).Position = map.ScalePosition(position.ToVector3(), Vector3.Zero);
+        if (icon.HasState(state))
+            icon.SwitchState(state);
+        else
+            Log.Warning("State {0} was not found on template StateSprite", state);
+        return icon;
+    }
+
+    public void Display(bool show) => iconsRoot.Active = display = show;
+
+    public override void Init(IReadOnlyList<ZoneController> zones)
+    {
+        iconsRoot.Active = false;
+        condition = priorityIcons;
+        template = TemplateFor(zones.Take(1).SelectMany(zone => zone.actions.priorities));
+    }
+
+    public override void ReloadFeature()
+    {
+        if (!display)
+            return;
+        foreach (var old in minimapIcons)
+            old.Node.Inactive().Destroy();
+        minimapIcons.Clear();
+
+        foreach (var piece in minimap.GetLayerOfType<Zones>()?.Pieces ?? [])
+            if (piece.zone != null && condition(piece.zone, template, iconsRoot, minimap) is { } icon)
+                minimapIcons.Add(icon);
+    }
+
+    static string StateOf(ZoneActionPriority concern) => Path.GetFileName(concern.onIcon);
+
+    static StateSprite? PriorityIcon(ZoneController zone, Func<StateSprite> template, Node parent, MinimapGraphic map)
+    {
+        if (!zone.actions.ShouldShowConcern())
+            return null;
+        var icon = createIcon(template, parent, map, zone.position, StateOf(zone.actions.active_priority));
+        icon.alpha = Maths.Clamp01(zone.simulation.priority_modifer / GraveConcern);
+        return icon;
+    }
+
+    static StateSprite? RoadIcon(ZoneController zone, Func<StateSprite> template, Node parent, MinimapGraphic map) =>
+        zone.simulation.full_intel
+            ? createIcon(template, parent, map, zone.position, Array.Find(RoadTags, zone.tags.Contains) ?? "")
+            : null;
+
+    static StateSprite? RebelIcon(ZoneController zone, Func<StateSprite> template, Node parent, MinimapGraphic map) =>
+        zone.simulation.full_intel && zone.simulation.rebel_rebel > 0
+            ? createIcon(template, parent, map, zone.position, "rebel")
+            : null;
+
+    static StateSprite? TerrainIcon(ZoneController zone, Func<StateSprite> template, Node parent, MinimapGraphic map) =>
+        zone.simulation.full_intel
+            ? createIcon(
+                template,
+                parent,
+                map,
+                zone.position,
+                EnumStringifier.ToString(zone.core_zone_type).ToLowerInvariant()
+            )
+            : null;
+}

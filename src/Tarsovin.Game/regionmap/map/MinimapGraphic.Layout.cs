@@ -1,0 +1,56 @@
+namespace vantor.ui;
+
+public partial class MinimapGraphic
+{
+    /// <summary>Under the zones' colours lies blank paper, which softens them and turns the unknown to charcoal.</summary>
+    protected const float InkOpacity = 0.86f;
+
+    static readonly Color LandShade = new(0.36f, 0.37f, 0.44f);
+    static readonly Color BorderShade = new(0.62f, 0.6f, 0.6f);
+    static readonly Color RoadShade = new(0.72f, 0.55f, 0.3f, 0.75f);
+    static readonly Color ShoreShade = new(0.2f, 0.75f, 1);
+
+    /// <summary>The panel.</summary>
+    public readonly Widget minimapRect;
+
+    /// <summary>The drawing area, in the proportions of a region.</summary>
+    public readonly Widget layerRect;
+
+    /// <summary>From the back to the front, which is also the order of every pass.</summary>
+    public readonly AbstractMinimapFeature[] features;
+
+    public MinimapGraphic()
+    {
+        var interactive = new InteractiveZones
+        {
+            layer =
+            {
+                GradientStart = 0.72f,
+                Color = Theme.Gold,
+                rimWidth = 4,
+            },
+        };
+        features =
+        [
+            new Hinterlands { layer = { Color = LandShade } },
+            new ZonesBackground { layer = { shadingProfile = ShadingProfile.BlitProfile } },
+            new Zones { layer = { alpha = InkOpacity } },
+            new Water(),
+            new Roads { layer = { Color = RoadShade } },
+            new Borders { layer = { GradientStart = 0.1f, Color = BorderShade } },
+            new ExtraBorders(),
+            new ExtraWaterBorders { layer = { Color = ShoreShade } },
+            interactive,
+            new Icons(),
+            new ZoneIdents(),
+        ];
+
+        layerRect = new Widget(features.Select(feature => feature.Node)).Size(1000, 530).At(0, 0);
+        minimapRect = new Box(layerRect, interactive.tooltipParent)
+            .Named("RegionMap")
+            .Color(CustomColors.Minimap.hinterlands * LandShade)
+            .Rounded(Theme.Corner)
+            .Masked()
+            .With(this);
+    }
+}

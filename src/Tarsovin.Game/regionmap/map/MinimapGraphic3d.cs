@@ -1,0 +1,60 @@
+namespace vantor.ui;
+
+/// <summary>The desktop region map, which fills its drawing area both ways and has a key.</summary>
+public class MinimapGraphic3d : MinimapGraphic
+{
+    const int KeyRows = 4;
+
+    /// <summary>For the window to place beside the map.</summary>
+    public readonly MinimapKeyBundle[] key =
+    [
+        .. Enumerable.Range(0, KeyRows).Select(_ => new MinimapKeyBundle(InkOpacity)),
+    ];
+
+    public InteractiveZones.ZoneStatus? onZoneHover;
+
+    public override void SetShadingProfile(ShadingProfile profile)
+    {
+        base.SetShadingProfile(profile);
+        UpdateKey();
+    }
+
+    public void UpdateKey()
+    {
+        var keys = shadingProfile?.keys ?? [];
+        foreach (var (i, row) in key.Index())
+        {
+            row.Node.Active = i < keys.Length;
+            if (i < keys.Length)
+                row.UpdateKey(keys[i]);
+        }
+    }
+
+    public override Vector2 CalculateScale(IReadOnlyList<ZoneController> zones)
+    {
+        foreach (var zone in zones)
+            ConsiderZone(zone.polygon, zone);
+        return layerRect.Size / new Vector2(extremaX.range, extremaY.range);
+    }
+
+    public override Vector3 ScalePosition(Vector3 vertex, Vector3 position) =>
+        (vertex + position) * new Vector3(scaling, 1);
+
+    protected override void WhenCreated() => Draw();
+}
+
+/// <summary>One entry of the region map's key: a swatch, inked on paper as the zones are, and what it means.</summary>
+public class MinimapKeyBundle : Component
+{
+    public readonly Label text = Theme.Text();
+    public readonly Box image;
+
+    public MinimapKeyBundle(float inkOpacity)
+    {
+        image = new Box().Rounded(4).Opacity(inkOpacity).Fill();
+        var swatch = new Box(image).Size(24).Rounded(4).Color(CustomColors.Minimap.neutralZone);
+        Row(swatch, text).Gap(8).With(this);
+    }
+
+    public void UpdateKey((string name, Color color) key) => (text.English, image.Color) = key;
+}

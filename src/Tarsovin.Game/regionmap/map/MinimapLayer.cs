@@ -1,0 +1,132 @@
+using SkiaSharp;
+
+namespace vantor.ui;
+
+/// <summary>Draws the pieces of one feature of the region map, in order, perhaps coloured by a profile.</summary>
+public class MinimapLayer : MeshWidget
+{
+    /// <summary>The picture of a fade has spare rows at both ends, so that repeating it does not bleed.</summary>
+    const float FadeMargin = 0.125f;
+    const int FadeRows = 128;
+
+    /// <summary>The slots from <see cref="Count"/> on are empty.</summary>
+    public MinimapBundle?[]? renderData;
+
+    /// <summary>Only for a layer whose pieces belong to zones.</summary>
+    public ShadingProfile? shadingProfile;
+    public float rimWidth = 2;
+
+    Color[]? colorsBuilt;
+    bool hasNewPieces;
+
+    public MinimapLayer() => this.Size(0).At(0, 0);
+
+    public int Count { get; private set; }
+
+    public Picture? mainTexture
+    {
+        get => Picture;
+        set => Picture = value;
+    }
+
+    public float alpha
+    {
+        get => Opacity;
+        set => Opacity = value;
+    }
+
+    /// <summary>For ribbons: they are clear up to this share of the way to their outline, and solid on it.</summary>
+    public float? GradientStart
+    {
+        get;
+        set => (field, Picture, hasNewPieces) = (value, value is { } start ? FadeFrom(start) : null, true);
+    }
+
+    public IEnumerable<MinimapBundle> Pieces => renderData?.OfType<MinimapBundle>() ?? [];
+
+    public void Init(int size) => (renderData, Count, hasNewPieces) = (new MinimapBundle?[size], 0, true);
+
+    public void Clear() => (renderData, Count, hasNewPieces) = (null, 0, true);
+
+    public void Add(MinimapBundle bundle)
+    {
+        renderData ??= new MinimapBundle?[1];
+        if (Count < renderData.Length)
+            renderData[Count] = bundle;
+        else
+            renderData = Utils.ArrayPush(renderData, bundle);
+        Count++;
+        hasNewPieces = true;
+    }
+
+    public void Draw() => MarkDirty();
+
+    /// <summary>Fills the mesh from the pieces, unless it shows them in their present colours already.</summary>
+    public void Populate(Mesh mesh)
+    {
+        var slots = renderData ?? [];
+        var colors = shadingProfile?.Shading(slots);
+        if (!hasNewPieces && colors.AsSpan().SequenceEqual(colorsBuilt))
+            return;
+        (colorsBuilt, hasNewPieces) = (colors, false);
+
+        List<MinimapVertex> vertices = [];
+        List<int> triangles = [];
+        foreach (var (slot, piece) in slots.Index())
+        {
+            if (piece == null)
+            {
+                Log.Once("MinimapBundle is null, or has null vertices.");
+                continue;
+            }
+            if (colors != null)
+                foreach (ref var vertex in piece.verts.AsSpan())
+                    vertex.Color = colors[slot];
+            int offset = vertices.Count;
+            triangles.AddRange(piece.tris.Select(corner => corner + offset));
+            vertices.AddRange(piece.verts);
+        }
+
+        mesh.Vertices = [.. vertices.Select(vertex => vertex.Position)];
+        mesh.Colors = [.. vertices.Select(vertex => vertex.Color)];
+        mesh.Uvs = [.. vertices.Select(UvOf)];
+        mesh.Triangles = [.. triangles];
+    }
+
+    protected override void Build(Mesh mesh) => Populate(mesh);
+
+    protected override void PaintOver(Painter painter)
+    {
+        foreach (var piece in Pieces)
+        foreach (var rim in piece.Rims)
+            painter.Polyline(rim, piece.verts[0].Color * ColorOn(painter), rimWidth, closed: true);
+    }
+
+    static Picture FadeFrom(float start) =>
+        Picture.Drawn(
+            4,
+            FadeRows,
+            canvas =>
+            {
+                SKPoint RowAt(float share) => new(0, FadeRows * Maths.Lerp(1 - FadeMargin, FadeMargin, share));
+
+                using var paint = new SKPaint();
+                paint.Shader = SKShader.CreateLinearGradient(
+                    RowAt(start),
+                    RowAt(1),
+                    [SKColors.White.WithAlpha(0), SKColors.White],
+                    SKShaderTileMode.Clamp
+                );
+                canvas.DrawPaint(paint);
+            }
+        );
+
+    // Both coordinates vary over every triangle, because one without area in the picture would not be drawn.
+    Vector2 UvOf(MinimapVertex vertex) =>
+        GradientStart == null
+            ? vertex.Uv
+            : new Vector2(
+                (vertex.Position.X + vertex.Position.Y * 0.61f) / 64,
+                Maths.Lerp(FadeMargin, 1 - FadeMargin, vertex.RibbonUv.Y)
+            );
+}

@@ -1,0 +1,23 @@
+namespace vantor.ui;
+
+/// <summary>Every road, as wide as it is on the ground.</summary>
+public class Roads : MinimapLayerFeature
+{
+    public override void Init(IReadOnlyList<ZoneController> zones) => layer.Init(1);
+
+    public override void Generate(ZoneFeatureBundle bundle)
+    {
+        foreach (var road in bundle.zone.roads)
+        {
+            if (road.meshRenderer.Mesh is not { } mesh)
+                continue;
+            // A mirrored map turns a road's node round, not its mesh.
+            var laid = new Mesh
+            {
+                Vertices = Array.ConvertAll(mesh.Vertices, road.meshRenderer.ToWorld),
+                Triangles = mesh.Triangles,
+            };
+            layer.Add(Piece(bundle.zone, laid, Vector2.Zero, Colors.Yellow));
+        }
+    }
+}

@@ -1,0 +1,196 @@
+using static vantor.game.CustomColors.Minimap;
+using Keys = (string name, Tarsovin.Engine.Color color)[];
+
+namespace vantor.ui;
+
+/// <summary>A way to colour the zones of the region map, with the key that explains it.</summary>
+public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
+{
+    /// <summary>The share of the largest population from which a zone gets the full colour.</summary>
+    const float CrowdedShare = 0.6f;
+
+    /// <summary>Keeps a zone that is nearly stable visibly short of one that is.</summary>
+    const float UnfinishedStability = 0.8f;
+
+    /// <summary>Once any zone has fallen more often than this, the scale stretches and darkens.</summary>
+    const int UsualTakeovers = 3;
+
+    static readonly (string, Color) NoIntel = (Locale.T("No Intel"), noIntel);
+    static readonly string Neutral = Locale.T("Neutral");
+
+    public static readonly ShadingProfile PopulationLevelProfile = new(
+        PopulationLevel,
+        (Locale.T("Intel"), neutralZone),
+        NoIntel
+    );
+    public static readonly ShadingProfile RoadProfile = new(
+        RoadShading,
+        (Locale.T("Highway"), highway),
+        (Locale.T("Road"), road),
+        (Locale.T("Trail"), trail),
+        NoIntel
+    );
+    public static readonly ShadingProfile StabilitySupportProfile = new(
+        StabilitySupportShading,
+        (Locale.T("Stable"), positiveZone),
+        (Locale.T("Unstable"), neutralZone),
+        (Locale.T("Insurgent"), negativeZone),
+        NoIntel
+    );
+    public static readonly ShadingProfile populationSupport = new(
+        PopulationShading,
+        (Locale.T("Population"), populationLevel),
+        NoIntel
+    );
+    public static readonly ShadingProfile TerrainProfile = new(
+        TerrainShading,
+        (Locale.T("Urban"), urban),
+        (Locale.T("Rural"), rural),
+        (Locale.T("Remote"), remote),
+        NoIntel
+    );
+    public static readonly ShadingProfile AccessibilityProfile = new(
+        AccessibilityShading,
+        (Locale.T("Accessibility"), highTravel),
+        NoIntel
+    );
+    public static readonly ShadingProfile RebelProfile = new(
+        RebelShading,
+        (Neutral, neutralZone),
+        (Locale.T("No Intel"), Colors.Grey)
+    );
+    public static readonly ShadingProfile SecurityLevelProfile = new(
+        SecurityLevelShading,
+        (Locale.T("Insurgent Takeovers"), insurgentTakeover),
+        NoIntel
+    );
+    public static readonly ShadingProfile BlitProfile = new(BlitShading, (Neutral, neutralZone));
+    public static readonly ShadingProfile RandomBordersProfile = new(
+        RandomBordersShading,
+        (Neutral, Colors.Red),
+        (Neutral, Colors.Green),
+        (Neutral, Colors.Hotpink)
+    );
+
+    public readonly GetShading shading = shading;
+
+    /// <summary>The names are English.</summary>
+    public readonly Keys keys = keys;
+
+    /// <summary>Answers a colour for each of the bundles.</summary>
+    public delegate Color[] GetShading(MinimapBundle?[] bundles, Keys keys);
+
+    public static Color[] PopulationLevel(MinimapBundle?[] bundles, Keys keys) =>
+        WithIntel(bundles, keys, _ => keys[0].color);
+
+    public static Color[] RoadShading(MinimapBundle?[] bundles, Keys keys) =>
+        WithIntel(
+            bundles,
+            keys,
+            zone =>
+                zone.roads.Length == 0 ? keys[3].color
+                : zone.tags.Contains("tarmac") ? keys[0].color
+                : zone.tags.Contains("road") ? keys[1].color
+                : zone.tags.Contains("trail") ? keys[2].color
+                : default
+        );
+
+    public static Color[] StabilitySupportShading(MinimapBundle?[] bundles, Keys keys) =>
+        WithIntel(
+            bundles,
+            keys,
+            zone =>
+                zone.simulation.zone_rebel_control ? keys[2].color
+                : zone.simulation.stability >= 1 ? keys[0].color
+                : Blend(keys[1].color, keys[0].color, zone.simulation.stability, 1 / UnfinishedStability)
+        );
+
+    public static Color[] PopulationShading(MinimapBundle?[] bundles, Keys keys)
+    {
+        float crowded = Largest(bundles, local => local.zone_pop_perc) * CrowdedShare;
+        return WithIntel(
+            bundles,
+            keys,
+            zone => Blend(neutralZone, keys[0].color, zone.simulation.zone_pop_perc, crowded)
+        );
+    }
+
+    public static Color[] TerrainShading(MinimapBundle?[] bundles, Keys keys) =>
+        WithIntel(
+            bundles,
+            keys,
+            zone =>
+                zone.core_zone_type switch
+                {
+                    CoreZoneType.Urban => keys[0].color,
+                    CoreZoneType.Rural => keys[1].color,
+                    _ => keys[2].color,
+                }
+        );
+
+    public static Color[] AccessibilityShading(MinimapBundle?[] bundles, Keys keys)
+    {
+        float best = Largest(bundles, local => local.internal_gov_travel);
+        return WithIntel(
+            bundles,
+            keys,
+            zone =>
+                zone.simulation.internal_gov_travel >= best
+                    ? keys[0].color
+                    : Blend(neutralZone, keys[0].color, zone.simulation.internal_gov_travel, best)
+        );
+    }
+
+    public static Color[] RebelShading(MinimapBundle?[] bundles, Keys keys)
+    {
+        float most = Largest(bundles, local => local.total_rebels);
+        return WithIntel(
+            bundles,
+            keys,
+            zone =>
+                zone.simulation.total_rebels < 1
+                    ? keys[0].color
+                    : new Color(1, 0, 0, zone.simulation.total_rebels / most)
+        );
+    }
+
+    public static Color[] SecurityLevelShading(MinimapBundle?[] bundles, Keys keys)
+    {
+        bool isHigh = bundles.Any(bundle =>
+            bundle?.zone?.simulation is { ever_intel: true, times_overrun_by_rebels: > UsualTakeovers }
+        );
+        var (ceiling, target) = isHigh
+            ? (Largest(bundles, local => local.times_overrun_by_rebels), insurgentTakeoverHigh)
+            : (UsualTakeovers, keys[0].color);
+        return WithIntel(
+            bundles,
+            keys,
+            zone => Blend(neutralZone, target, zone.simulation.times_overrun_by_rebels, ceiling)
+        );
+    }
+
+    public static Color[] BlitShading(MinimapBundle?[] bundles, Keys keys) =>
+        Array.ConvertAll(bundles, _ => keys[0].color);
+
+    public static Color[] RandomBordersShading(MinimapBundle?[] bundles, Keys keys) =>
+        Array.ConvertAll(bundles, _ => keys[Rand.Int(0, keys.Length)].color);
+
+    public Color[] Shading(MinimapBundle?[] bundles) => shading(bundles, keys);
+
+    /// <summary>Applies a rule to the zones that have ever had intel. The others get the last key.</summary>
+    static Color[] WithIntel(MinimapBundle?[] bundles, Keys keys, Func<ZoneController, Color> rule) =>
+        Array.ConvertAll(
+            bundles,
+            bundle =>
+                bundle?.zone is not { } zone ? default
+                : zone.simulation.ever_intel ? rule(zone)
+                : keys[^1].color
+        );
+
+    static float Largest(MinimapBundle?[] bundles, Func<ZoneSimulate, float> measure) =>
+        bundles.Max(bundle => bundle?.zone is { } zone ? measure(zone.simulation) : (float?)null)
+        ?? float.NegativeInfinity;
+
+    static Color Blend(Color none, Color full, float value, float valueOfFull) =>
+        value > 0 ? Color.Lerp(none, full, value / valueOfFull) : none;
+}

@@ -1,0 +1,35 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.ui;
+
+public partial class MinimapAAButton
+{
+    public readonly Image icon;
+    public readonly FillImage fill;
+    public readonly Animator animator;
+    public readonly Label chargesText = Theme.Text().Bold().Outlined().Anchor(Anchor.BottomRight);
+    public readonly ToolTip toolTip = new();
+
+    /// <summary>For one to four insurgents.</summary>
+    public readonly Picture[] rebelSpawnImages =
+    [
+        .. Enumerable.Range(0, 4).Select(more => Theme.Glyph(CardPictures.GlyphOf(GiftCard.Type.RebelSpawn1 + more))),
+    ];
+
+    public MinimapAAButton(MultiplayerMinimap minimap, AbilityType abilityType, GiftCard.Type tokenType)
+    {
+        (this.minimap, this.abilityType, this.tokenType) = (minimap, abilityType, tokenType);
+        var face = new AbilityFace();
+        (icon, fill, animator) = (face.Glyph, face.Fill, face.Animator);
+        icon.Picture = Theme.Glyph(CardPictures.GlyphOf(tokenType));
+        face.Plate.Color = CardPictures.ColorOf(tokenType);
+        dragToken.Node.Active = false;
+        Stack(face, chargesText).Named(abilityType.ToString()).With(toolTip).With(this);
+    }
+
+    public Node tokenParent
+    {
+        get => field ?? Interface.Overlay;
+        set;
+    }
+}

@@ -1,0 +1,163 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.ui;
+
+/// <summary>An ability that is dragged onto the uplink map. The map feeds it its cooldown, and judges the drop.</summary>
+public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
+{
+    public static readonly Dictionary<AbilityType, string> tooltipTitles = new()
+    {
+        [AbilityType.Airstrike] = Locale.T("Airstrike"),
+        [AbilityType.Drone] = Locale.T("Drone"),
+        [AbilityType.Fort] = Locale.T("Garrison"),
+        [AbilityType.Ping] = Locale.T("Ping"),
+        [AbilityType.RebelCamp] = Locale.T("Insurgent Camp"),
+        [AbilityType.RebelSpawn] = Locale.T("Insurgent Deployment"),
+        [AbilityType.RebelMove] = Locale.T("Insurgent Move"),
+    };
+
+    public readonly MultiplayerMinimap minimap;
+    public readonly AbilityType abilityType;
+
+    /// <summary>What the drag looks like, and what a drop sends.</summary>
+    public readonly GiftCard.Type tokenType;
+    public readonly UITokenMinimap dragToken = new();
+    public bool isDeploying;
+    public bool isOverButton;
+
+    /// <summary>The share that is left; 0 is ready.</summary>
+    public float cooldown;
+    public bool dragContinue;
+    public Fader? fader;
+    public int lastGameTurnUIUpdated = -1;
+
+    WorldSimulation Simulation => minimap.overviewWindow.world.simulation;
+
+    int RebelsNeeded => Simulation.opponentWorld?.opponentRebelsNeeded ?? 0;
+
+    public bool CanDeploy() => cooldown == 0 || abilityType == AbilityType.Ping;
+
+    public void UpdateCooldown(float cooldown, int chargeCount)
+    {
+        this.cooldown = cooldown;
+        bool isCounted = abilityType is not (AbilityType.Ping or AbilityType.RebelFocus or AbilityType.RebelMove);
+        chargesText.Text = isCounted && chargeCount >= 1 ? Locale.Number(chargeCount) : "";
+        if (cooldown > 0 && fill.fill == 1 && chargeCount == 0)
+            fader?.FadeOut();
+    }
+
+    public void OnPointerDown(PointerEvent pointer) => BeginDeployment();
+
+    public void OnPointerUp(PointerEvent pointer) { }
+
+    public void OnPointerEnter(PointerEvent pointer) => isOverButton = true;
+
+    public void OnPointerExit(PointerEvent pointer) => isOverButton = false;
+
+    /// <summary>Picks the ability up, as a press does.</summary>
+    public void BeginDeployment()
+    {
+        if (!CanDeploy())
+            return;
+        dragToken.Node.Active = isDeploying = true;
+        minimap.OnMinimapAAButtonStarted(this);
+        dragContinue = false;
+    }
+
+    /// <summary>True if that ended a drag.</summary>
+    public bool CancelDeployment()
+    {
+        bool wasShowing = dragToken.Node.Active;
+        HideDraggable();
+        return wasShowing;
+    }
+
+    public void HideDraggable()
+    {
+        if (dragToken.Node.Active)
+        {
+            dragToken.Node.Active = false;
+            minimap.OnMinimapAAButtonHidden(this);
+        }
+        isDeploying = false;
+    }
+
+    public void Drop()
+    {
+        HideDraggable();
+        minimap.OnMinimapAAButtonDropped(this);
+    }
+
+    public void ResetAnimator() => animator.Play(AbilityFace.IdleState);
+
+    public void ConfigureRebelSpawnSprites()
+    {
+        if (abilityType != AbilityType.RebelSpawn)
+            return;
+        int beyondFirst = Maths.Clamp(RebelsNeeded, 1, rebelSpawnImages.Length) - 1;
+        dragToken.Init(GiftCard.Type.RebelSpawn1 + beyondFirst);
+        icon.Picture = rebelSpawnImages[beyondFirst];
+    }
+
+    public void ConfigureRebelMoveSprites()
+    {
+        if (abilityType != AbilityType.RebelMove)
+            return;
+        if (minimap.rebelMoveAbilityHelper is not { fromZone: not null } move)
+            dragToken.Init(GiftCard.Type.RebelMove);
+        else if (move.initialRebels == 0)
+            dragToken.Init(GiftCard.Type.RebelMove2);
+        else
+            dragToken.Init(
+                GiftCard.Type.RebelMove2,
+                Locale.Text("{0}/{1}", move.GetTotalRebelsSent(), move.initialRebels)
+            );
+    }
+
+    protected override void WhenCreated()
+    {
+        dragToken.Init(tokenType);
+        tokenParent.Add(dragToken.Node);
+        fader = AbilityFace.DimmingFader(new Fader.FadeImage(icon), fill);
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (fill.fill == 1)
+            fader?.FadeIn();
+    }
+
+    protected override void WhenDisabled() => HideDraggable();
+
+    protected override void WhenDestroyed() => dragToken.Node.Destroy();
+
+    protected override void LateFrame()
+    {
+        ConfigureRebelSpawnSprites();
+        ConfigureRebelMoveSprites();
+        if (isDeploying && !isOverButton && Input.WasReleased(MouseButton.Left))
+            Drop();
+
+        if (Simulation.gameturn == lastGameTurnUIUpdated)
+            return;
+        lastGameTurnUIUpdated = Simulation.gameturn;
+        ShowCharge();
+    }
+
+    void ShowCharge()
+    {
+        float before = fill.fill;
+        fill.fill = 1 - cooldown;
+        if (before < 1 && fill.fill == 1)
+            animator.Play(AbilityFace.CooldownEndState);
+        if (fill.fill == 1)
+            fader?.FadeIn();
+
+        string title = Locale.Text(tooltipTitles.GetValueOrDefault(abilityType, "Ability"));
+        toolTip.SetText(
+            fill.fill < 1 && fill.fill == before ? Locale.Text("{0}:\nNot charging", title)
+            : abilityType == AbilityType.RebelSpawn && cooldown <= 0 ? Locale.Text("{0}: {1}", title, RebelsNeeded)
+            : Locale.Text("{0}\n{1} charged", title, Locale.Percent(1 - cooldown))
+        );
+    }
+}

@@ -1,0 +1,110 @@
+namespace vantor.ui;
+
+/// <summary>One card of the uplink's tray. It is dragged, or picked up with a click and put down with another.</summary>
+public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragHandler
+{
+    public UITokenMinimap? token;
+    public bool isDragging;
+    public bool isHover;
+    public readonly Widget canvas;
+
+    /// <summary>The card's opacity while it is dragged.</summary>
+    public float fadeLevel = 0.5f;
+    public readonly StateSprite stateSprite;
+
+    readonly Image face = new Image().Size(56);
+
+    public MinimapDeployable() =>
+        canvas = new Box(stateSprite = CardPictures.States(face))
+            .Named("Card")
+            .Size(72, 80)
+            .Centered()
+            .Color(Tone.Track)
+            .Rounded(Theme.Corner)
+            .With(this);
+
+    public MinimapDeployment deployment
+    {
+        get => field ?? throw Unset.Link();
+        private set;
+    }
+
+    public GiftCard.Type type { get; private set; }
+
+    public void Init(GiftCard.Type type, MinimapDeployment deployment)
+    {
+        (this.type, this.deployment) = (type, deployment);
+        UpdateGraphics();
+    }
+
+    /// <summary>A card that the player cannot pay for is grey.</summary>
+    public void UpdateGraphics()
+    {
+        stateSprite.SwitchState(type.ToString());
+        if (deployment.CardOf(type) is { } card)
+            face.Grey = deployment.world.simulation.dollar_currency < card.dollarCost ? 1 : 0;
+    }
+
+    public void OnPointerDown(PointerEvent pointer)
+    {
+        if (isDragging)
+            return;
+        if (!deployment.ClaimActive(this))
+        {
+            deployment.Drop();
+            return;
+        }
+        canvas.Opacity = fadeLevel;
+        token = Templates.Create<UITokenMinimap>(UITokenMinimap.CardTemplate, deployment.deploySpace);
+        token?.Init(type);
+        isDragging = true;
+    }
+
+    public void OnPointerUp(PointerEvent pointer) { }
+
+    public void OnPointerEnter(PointerEvent pointer) => SetHover(true);
+
+    public void OnPointerExit(PointerEvent pointer) => SetHover(false);
+
+    /// <summary>Taking the drag keeps the tray from scrolling under it.</summary>
+    public void OnDrag(PointerEvent pointer) { }
+
+    public void ReleaseAndInteract()
+    {
+        if (deployment.Drop())
+            Cancel();
+    }
+
+    public void Cancel()
+    {
+        canvas.Opacity = 1;
+        isDragging = false;
+        token?.Node.Destroy();
+        token = null;
+    }
+
+    protected override void EachFrame()
+    {
+        if (isDragging && token != null && !isHover && Input.WasReleased(MouseButton.Left))
+            ReleaseAndInteract();
+        UpdateGraphics();
+    }
+
+    protected override void WhenDisabled()
+    {
+        isHover = false;
+        if (deployment.descriptionDeployable == this)
+            deployment.descriptionDeployable = null;
+        if (deployment.activeDeployable == this)
+            deployment.CancelDeployments();
+    }
+
+    [Template("PC/prefabs/MinimapDeployable")]
+    static MinimapDeployable Template() => new();
+
+    void SetHover(bool isOver)
+    {
+        isHover = isOver;
+        deployment.ClaimDescription(this);
+    }
+}

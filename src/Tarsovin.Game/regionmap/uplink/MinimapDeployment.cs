@@ -1,0 +1,219 @@
+namespace vantor.ui;
+
+/// <summary>The tray of cards under the uplink map: one for each thing that the player can spend on the other region.</summary>
+public partial class MinimapDeployment : Component
+{
+    public readonly MultiplayerOverviewWindow overviewWindow;
+    public readonly MultiplayerMinimap minimap;
+    public readonly Dictionary<GiftCard.Type, List<MinimapDeployable>> deployables = [];
+
+    /// <summary>The card that is being dragged.</summary>
+    public MinimapDeployable? activeDeployable;
+
+    /// <summary>The card under the mouse.</summary>
+    public MinimapDeployable? descriptionDeployable;
+    public int lastDeployableZoneUpdateTime = -1;
+
+    public WorldController world => overviewWindow.world;
+
+    /// <summary>None for a type that this kind of match does not have.</summary>
+    public GiftCard.Card? CardOf(GiftCard.Type type) =>
+        GiftCard.GetCardsForCurrentGameMode(world).GetValueOrDefault(type);
+
+    public void Refresh()
+    {
+        foreach (var type in GiftCard.GetCardsForCurrentGameMode(world).Keys)
+            RefreshCards(type);
+    }
+
+    public int HowManyAvailable(GiftCard.Type type) =>
+        CardOf(type) is { } card && card.Unlocked() ? card.HowManyAvailable() : 0;
+
+    public void RefreshCards(GiftCard.Type type)
+    {
+        int wanted = HowManyAvailable(type);
+        var shown = Shown(type);
+        if (wanted < 0)
+        {
+            Log.Error("Desired count of {0} was returned for card of type {1}", wanted, type);
+            return;
+        }
+
+        while (shown.Count > wanted)
+        {
+            var last = shown[^1];
+            if (last == activeDeployable)
+                CancelDeployments();
+            last.Node.Inactive().Destroy();
+            shown.Remove(last);
+        }
+        while (shown.Count < wanted)
+            CreateDeployable(type);
+    }
+
+    public void CreateDeployable(GiftCard.Type type)
+    {
+        var deployable = new MinimapDeployable();
+        deployable.Init(type, this);
+        deployableZone.Add(deployable.Node);
+        Shown(type).Add(deployable);
+    }
+
+    /// <summary>Picks a card up. False if another is being dragged.</summary>
+    public bool ClaimActive(MinimapDeployable deployable)
+    {
+        if (CardOf(deployable.type) is not { } card || (activeDeployable != null && activeDeployable != deployable))
+            return false;
+
+        activeDeployable = deployable;
+        BlockZoneCasts(!card.targetZone);
+        if (card.targetZone)
+            minimap.UpdateZonesForActiveDeployable(deployable.type, card);
+        else
+            receiver.Show(deployable.type);
+        RefreshDescription();
+        return true;
+    }
+
+    /// <summary>False if the zone under the mouse refuses the card, which then stays picked up.</summary>
+    public bool Drop()
+    {
+        if (activeDeployable is not { } dragged || CardOf(dragged.type) is not { } card)
+            return true;
+
+        if (!card.targetZone)
+            receiver.WasDropped();
+        else if (minimap.OnMinimapCardDropped(dragged.type, card, this))
+            minimap.OnMinimapCardEnd();
+        else
+            return false;
+
+        EndDrag(dragged);
+        return true;
+    }
+
+    /// <summary>True if that ended a drag.</summary>
+    public bool CancelDeployments()
+    {
+        if (activeDeployable is not { } dragged)
+            return false;
+        EndDrag(dragged);
+        minimap.OnMinimapCardEnd();
+        return true;
+    }
+
+    /// <summary>Has the tray explain a card that the mouse has entered, or stop when it has left.</summary>
+    public bool ClaimDescription(MinimapDeployable deployable)
+    {
+        if (CardOf(deployable.type) == null)
+            return false;
+        if (deployable.isHover)
+            descriptionDeployable = deployable;
+        else if (descriptionDeployable == deployable)
+            descriptionDeployable = null;
+        RefreshDescription();
+        return true;
+    }
+
+    public void RefreshDescription()
+    {
+        if ((activeDeployable ?? descriptionDeployable) is { } subject)
+        {
+            if (CardOf(subject.type) is { } card)
+                Explain(card.name, card.description);
+        }
+        else if (world.simulation.IsVersus)
+            Explain("Insurgent Reserve", "Click and drag items onto the Region Map to use them.");
+        else
+            Explain(
+                "Operational Transfer",
+                "Click and drag items onto the Region Map to transfer them to the other player."
+            );
+    }
+
+    /// <summary>A card for the whole region must not hit zones, so that the receiving panel gets the mouse.</summary>
+    public void BlockZoneCasts(bool block)
+    {
+        foreach (var zone in minimap.minimapZonesByZoneIndex.Values)
+            zone.polygonCollider.Enabled = !block;
+        minimap.zoneRaycaster.allowZoneRaycasts = !block;
+    }
+
+    /// <summary>Keeps the marks for the dragged card up with the other region, once a turn.</summary>
+    public void UpdateTargettedDeployableZones()
+    {
+        if (activeDeployable == null || lastDeployableZoneUpdateTime == world.simulation.gameturn)
+            return;
+        lastDeployableZoneUpdateTime = world.simulation.gameturn;
+        if (CardOf(activeDeployable.type) is { targetZone: true } card)
+            minimap.UpdateZonesForActiveDeployable(activeDeployable.type, card);
+    }
+
+    public void SendResource(GiftCard.Type type)
+    {
+        CardOf(type)?.Send();
+        Refresh();
+    }
+
+    public void SendResource(GiftCard.Type type, int zoneIndex)
+    {
+        CardOf(type)?.Send(zoneIndex);
+        Refresh();
+    }
+
+    /// <summary>The other player's region could not take a building, so its card and its price come back.</summary>
+    public void ReturnBuilding(GenericBuildingToken.Type building)
+    {
+        if (building == GenericBuildingToken.Type.MineField)
+        {
+            world.simulation.versus_mine_card_max++;
+            Refund(GiftCard.Type.Minefield);
+        }
+        else if (building == GenericBuildingToken.Type.Tunnel)
+        {
+            world.simulation.versus_tunnel_card_max++;
+            Refund(GiftCard.Type.Tunnel);
+        }
+    }
+
+    public void ReturnCave()
+    {
+        Refund(GiftCard.Type.BuildCave);
+        world.simulation.versus_cave_card_max++;
+    }
+
+    protected override void WhenCreated()
+    {
+        receiver.onWasDropped += SendResource;
+        minimap.onCardWasDropped += SendResource;
+    }
+
+    // The tray is in every HUD, and is created before there is a match to ask.
+    protected override void WhenStarted()
+    {
+        Refresh();
+        RefreshDescription();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        receiver.onWasDropped -= SendResource;
+        minimap.onCardWasDropped -= SendResource;
+    }
+
+    List<MinimapDeployable> Shown(GiftCard.Type type) =>
+        deployables.TryGetValue(type, out var shown) ? shown : deployables[type] = [];
+
+    void EndDrag(MinimapDeployable dragged)
+    {
+        dragged.Cancel();
+        activeDeployable = null;
+        receiver.Hide();
+        BlockZoneCasts(false);
+        RefreshDescription();
+    }
+
+    void Explain(string name, string about) => (title.English, description.English) = (name, about);
+
+    void Refund(GiftCard.Type type) => world.simulation.dollar_currency += CardOf(type)?.dollarCost ?? 0;
+}

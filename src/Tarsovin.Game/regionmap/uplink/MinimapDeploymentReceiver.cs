@@ -1,0 +1,47 @@
+namespace vantor.ui;
+
+/// <summary>Where a card for the other region as a whole is dropped. It covers its parent while one is dragged.</summary>
+public class MinimapDeploymentReceiver : Component, IHoverHandler
+{
+    public GiftCard.Type expectedType;
+
+    readonly Box panel;
+
+    public MinimapDeploymentReceiver() =>
+        panel = Theme
+            .Scrim(Theme.Icon(MaterialIconKind.Send, 64).Color(Theme.Gold), Theme.Subheading("Drop here to send"))
+            .Named("Receiver")
+            .AsColumn()
+            .Gap(16)
+            .Centered()
+            .Rounded(Theme.Corner)
+            .Border(Theme.Gold, 0)
+            .Inactive()
+            .With(this);
+
+    public delegate void OnWasDropped(GiftCard.Type type);
+
+    public event OnWasDropped? onWasDropped;
+
+    public bool mouseHover
+    {
+        get;
+        private set => (field, panel.BorderWidth) = (value, value ? 4 : 0);
+    }
+
+    public void Show(GiftCard.Type type) => (expectedType, Node.Active, mouseHover) = (type, true, false);
+
+    public void Hide() => Node.Active = mouseHover = false;
+
+    public void OnPointerEnter(PointerEvent pointer) => mouseHover = true;
+
+    public void OnPointerExit(PointerEvent pointer) => mouseHover = false;
+
+    public void WasDropped()
+    {
+        if (mouseHover)
+            onWasDropped?.Invoke(expectedType);
+    }
+
+    protected override void WhenDestroyed() => onWasDropped = null;
+}

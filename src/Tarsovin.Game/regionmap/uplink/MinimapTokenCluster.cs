@@ -1,0 +1,118 @@
+using static vantor.ui.MinimapToken;
+
+namespace vantor.ui;
+
+/// <summary>The tokens of one zone of the uplink map: a unit above, buildings below, and a slot for what is pending.</summary>
+public class MinimapTokenCluster : Component
+{
+    public static readonly Dictionary<TokenType, int> bottomPositions = new()
+    {
+        [TokenType.HQ] = 0,
+        [TokenType.VIP] = 0,
+        [TokenType.Garrison] = 0,
+        [TokenType.InsurgentCamp] = 1,
+        [TokenType.Mines] = 2,
+        [TokenType.Stronghold] = 2,
+        [TokenType.OpiumFarm] = 2,
+        [TokenType.Cave] = 3,
+        [TokenType.CaveOccupied] = 3,
+        [TokenType.Tunnel] = 4,
+        [TokenType.ExpertFort] = 5,
+    };
+
+    public static readonly Dictionary<TokenType, int> topPositions = Enum.GetValues<TokenType>()
+        .Where(type => IsCoalition(type) || IsNational(type) || type == TokenType.Expert)
+        .ToDictionary(type => type, _ => 0);
+
+    public readonly MinimapToken[] topTokens = [new()];
+    public readonly MinimapToken[] bottomTokens = [.. Enumerable.Range(0, 6).Select(_ => new MinimapToken(28))];
+    public readonly MinimapToken aaToken = new();
+
+    // Which tokens have been refreshed since the last clearing.
+    public bool[] topChange = [];
+    public bool[] bottomChange = [];
+
+    /// <summary>What waits in the slot, in order of arrival.</summary>
+    public readonly List<TokenType> aaQueue = [];
+    public readonly Interpolator<float> aaPulse = new(0, 1, 1, EasingMode.Linear, bounce: true);
+    public MultiplayerMinimapCombatToken? supportArrow;
+    public MultiplayerMinimapCombatToken? fortSupportArrow;
+
+    public MinimapTokenCluster() =>
+        Column(Row(topTokens[0], aaToken).Gap(4), Row(bottomTokens.Select(token => token.Node)).Gap(2))
+            .Named("Tokens")
+            .Gap(8)
+            .AlignCenter()
+            .At(0, 0)
+            .With(this);
+
+    public void Init()
+    {
+        (topChange, bottomChange) = (new bool[topTokens.Length], new bool[bottomTokens.Length]);
+        ClearAlpha();
+        aaToken.Hide();
+    }
+
+    public void UpdateToken(MultiplayerTokenMetadata record)
+    {
+        if (bottomPositions.TryGetValue(record.type, out int position))
+            UpdateBottomTokens(record, record.type, position);
+        else if (topPositions.TryGetValue(record.type, out position))
+            UpdateTopTokens(record, record.type, position);
+        else
+            UpdateAAToken(record, record.type);
+    }
+
+    public void UpdateTopTokens(MultiplayerTokenMetadata record, TokenType type, int position)
+    {
+        topTokens[position].ShowAndUpdate(record, type);
+        topChange[position] = true;
+    }
+
+    public void UpdateBottomTokens(MultiplayerTokenMetadata record, TokenType type, int position)
+    {
+        bottomTokens[position].ShowAndUpdate(record, type);
+        bottomChange[position] = true;
+    }
+
+    /// <summary>A health of 0 withdraws one request of the type; any other adds one.</summary>
+    public void UpdateAAToken(MultiplayerTokenMetadata record, TokenType type)
+    {
+        if (record.health != 0)
+            aaQueue.Add(type);
+        else
+            aaQueue.Remove(type);
+
+        if (record.health == 0 && aaQueue.Count > 0)
+            aaToken.ShowAndUpdate(new MultiplayerTokenMetadata { health = 1, type = aaQueue[^1] }, aaQueue[^1]);
+        else
+            aaToken.ShowAndUpdate(record, type);
+    }
+
+    /// <summary>Hides the tokens of the two rows that have not been refreshed since the last call.</summary>
+    public void ClearAlpha()
+    {
+        HideStale(topTokens, topChange);
+        HideStale(bottomTokens, bottomChange);
+    }
+
+    public bool IsShowingIntSoldier() => IsCoalition(topTokens[0].type);
+
+    public bool IsShowingNatSoldier() => IsNational(topTokens[0].type);
+
+    protected override void EachFrame()
+    {
+        if (aaQueue.Count > 0 && aaPulse.Interpolate(Time.Delta))
+            aaToken.SetAlpha(aaPulse.current);
+    }
+
+    static void HideStale(MinimapToken[] row, bool[] refreshed)
+    {
+        for (int i = 0; i < refreshed.Length; i++)
+        {
+            if (!refreshed[i])
+                row[i].Hide();
+            refreshed[i] = false;
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using SkiaSharp;
+
+namespace vantor.ui;
+
+/// <summary>Token badges as single pictures, which a state sprite can swap, fade and grey as a whole.</summary>
+public static class BadgePicture
+{
+    static readonly Dictionary<(MaterialIconKind, Color), Picture> Made = [];
+
+    public static Picture Of(MaterialIconKind glyph, Color plate)
+    {
+        if (!Made.TryGetValue((glyph, plate), out var picture))
+            Made[(glyph, plate)] = picture = Picture.Drawn(64, 64, canvas => Draw(canvas, glyph, plate));
+        return picture;
+    }
+
+    /// <summary>Gives an image a state for every member of an enumeration, by the member's name.</summary>
+    public static StateSprite States<T>(Image target, Func<T, Picture?> pictureOf)
+        where T : struct, Enum =>
+        new(target)
+        {
+            images =
+            [
+                .. Enum.GetValues<T>().Select(value => new StateSprite.Bundle(value.ToString(), pictureOf(value))),
+            ],
+        };
+
+    static void Draw(SKCanvas canvas, MaterialIconKind glyph, Color plate)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Theme.Cream.ToSkia() };
+        canvas.DrawCircle(32, 32, 31, paint);
+        paint.Color = plate.ToSkia();
+        canvas.DrawCircle(32, 32, 28, paint);
+        Theme.Glyph(glyph).Draw(canvas, SKRect.Create(13, 13, 38, 38));
+    }
+}

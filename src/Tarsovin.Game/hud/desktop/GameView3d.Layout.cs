@@ -36,7 +36,7 @@ public partial class GameView3d
         instruments = Layer(
             "Instruments",
             gameHUD.Node,
-            stabilityPanel.Anchor(Anchor.Top, Edge),
+            stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
             Column(perkBox = new PerkBox()).Anchor(Anchor.TopLeft, Edge, BelowTopRow),
             Column(new Deployment3d(), new TokenAttachments()).Gap(8).AlignLeft().Anchor(Anchor.Left, Edge),
             Column(gameHUD.authorityBar, Column(peaceButton), Column(lipBar = new ProgressBarLIP()))

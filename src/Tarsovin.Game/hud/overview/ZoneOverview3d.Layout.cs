@@ -171,7 +171,7 @@ public partial class ZoneOverview3d
             )
             .Gap(16)
             .AlignMiddle();
-        yesNews = scroller = Theme.List().Grow();
+        yesNews = Theme.Well(scroller = Theme.List().Grow()).Pad(8).Grow();
         noNews = Theme
             .EmptyState(MaterialIconKind.HammerWrench, "No projects here yet. Fund civilian initiatives to start some.")
             .Grow();
@@ -181,7 +181,7 @@ public partial class ZoneOverview3d
             HudKit.Section("PROJECTS", noNews, yesNews).Grow()
         );
 
-        yesintel = Grid(2, status.Gap(16), people.Gap(16)).Gap(16);
+        yesintel = Row(status.Gap(16).Width(552), people.Gap(16).Grow()).Gap(16);
         nointel = Theme
             .Card(
                 Stack(
@@ -242,6 +242,7 @@ public partial class ZoneOverview3d
     Box PopulationCard()
     {
         populationChart = PieChart.Population();
+        populationChart.GetSlice("neutral")?.color = neutralSlice;
         var counts = Column(
             KeyLine("Supporters", supportiveColor, Spacer(), govText = Theme.Figure()),
             KeyLine("Neutral", neutralSlice, Spacer(), neutralText = Theme.Figure()),

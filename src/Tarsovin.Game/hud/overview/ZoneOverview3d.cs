@@ -66,7 +66,7 @@ public partial class ZoneOverview3d : ZoneOverview
         zoneIdent.Text = NameOf(zone);
         populationLevelTitle.Text = Locale.Text(
             "Zone Population: {0}",
-            (int)(local.gov_supporter + local.hostile_supporter + local.neutral_supporter)
+            Locale.Number((int)(local.gov_supporter + local.hostile_supporter + local.neutral_supporter))
         );
         ShowOwnForces(zone);
         ShowInsurgents(zone);

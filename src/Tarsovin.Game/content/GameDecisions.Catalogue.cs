@@ -79,5 +79,35 @@ public partial class GameDecisions
             journalist_kidnap,
             journalist_embed,
             underground_cell,
+            // The dam
+            convoy_damage,
+            wildlife_impacted,
+            dam_emergency_repairs,
+            construction_blackout,
+            drivers_suspicion,
+            driver_skimming_review,
+            heavy_truck_disruption,
+            // Opium
+            opium_demand_compensation,
+            opium_farmers_under_threat,
+            opium_warlord_1,
+            opium_warlord_2,
+            opium_normal_farmers_struggling,
+            opium_international_pressure,
+            opium_smugglers,
+            opium_kingpin,
+            opium_addiction_rising,
+            opium_soldier_using_opium,
+            opium_bank_facilitating_trade,
+            // Oil
+            oil_sandworms,
+            oil_company_demands,
+            oil_rights,
+            oil_equipment_damaged,
+            // Experts, eruptions and official scenarios
+            expert_ready,
+            hazard_evacuation,
+            tunnel_bunker_buster,
+            embassy_evacuation,
         ];
 }

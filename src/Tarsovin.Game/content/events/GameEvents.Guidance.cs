@@ -49,7 +49,7 @@ public partial class GameEvents
         };
         return progress < 0.999f
             && (progress > 0.5f || (initiative.num_actions_completed > 5 && progress > goodStart))
-            && initiative.num_actions_available
+            && initiative.num_actions_available > 0
             && !initiative.num_actions_event_fired
             && !string.IsNullOrEmpty(initiative.event_progress_title)
             && !string.IsNullOrEmpty(initiative.event_progress_text);

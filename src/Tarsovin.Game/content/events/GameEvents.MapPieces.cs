@@ -125,7 +125,7 @@ public partial class GameEvents
     bool BindToEmptyCave()
     {
         if (
-            world.tokens.GetToken<CaveToken>(cave => !cave.isOccupied && cave.zone.simulation.full_intel)
+            world.tokens.GetToken<CaveToken>(cave => !cave.isOccupied && cave.zone is { simulation.full_intel: true })
             is not { } empty
         )
             return false;

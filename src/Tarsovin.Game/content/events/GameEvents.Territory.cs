@@ -179,7 +179,7 @@ public partial class GameEvents
     bool? headquarters_almost_dead()
     {
         if (condition_local)
-            return local.Token<Headquarter>() is { } headquarters
+            return here.tokens.GetToken<Headquarter>() is { } headquarters
                 && headquarters.health < MathF.Min(global.fort_hq_max_health, 1);
         if (outcome)
             TellHere(

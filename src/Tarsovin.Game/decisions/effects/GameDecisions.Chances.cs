@@ -22,9 +22,20 @@ public partial class GameDecisions
     {
         if (chance is not > 0)
             return false;
+        ShowChance(chance, isHopeful, line, args);
+        return outcome && Utils.Chance(chance);
+    }
+
+    /// <summary>The line of a <see cref="Risk"/> alone, however small the chance, for an option that rolls by itself.</summary>
+    void ShowRisk(float chance, string line, params object[] args) => ShowChance(chance, isHopeful: false, line, args);
+
+    /// <summary>As <see cref="ShowRisk"/>, for something that the player would welcome.</summary>
+    void ShowHope(float chance, string line, params object[] args) => ShowChance(chance, isHopeful: true, line, args);
+
+    void ShowChance(float chance, bool isHopeful, string line, object[] args)
+    {
         CurrentOption.isHopeful[CurrentOption.flavours.Count] = isHopeful;
         Flavour(line, [default_chance(chance), .. args]);
-        return outcome && Utils.Chance(chance);
     }
 
     // Without any publicity to be had, none of it shields the operation.

@@ -1,0 +1,95 @@
+namespace vantor.game;
+
+// Choosing where to use something that is ready. Each possible target asks, and the first that is accepted takes it.
+public partial class GameDecisions
+{
+    static readonly string[] BunkerBusterInitiatives =
+    [
+        "9b0ee058-ffb7-4e7b-bdc8-8f0c283eb65c",
+        "54eb723a-c661-4bef-abfa-2f25fd996d4e",
+    ];
+
+    [DovrexDecision(maxfire: -1, reset_event_counter: false, deadline: DovrexDecisionAttribute.NoDeadline)]
+    bool? tunnel_bunker_buster()
+    {
+        if (condition_global)
+            return global.bunker_buster_1;
+        if (condition_local)
+            return here.HasGenericBuilding(GenericBuildingToken.Type.Tunnel) && local.full_intel;
+        if (valid_check)
+            return global.bunker_buster_1;
+        if (!present_decision)
+            return null;
+
+        Present(
+            "Bunker Buster Available",
+            "A Bunker Buster missile is ready to be fired at a Tunnel of your choice.",
+            "scenario_tunnel"
+        );
+        AddOption(
+            "strike",
+            outcome =>
+            {
+                Describe("Select", "Target Tunnel entrance in {zone} to destroy it.");
+                generic_local_support_level_fall(outcome, 1, support_fall_low);
+                if (!outcome || !global.bunker_buster_1)
+                    return;
+                here.RemoveGenericBuilding(GenericBuildingToken.Type.Tunnel);
+                global.bunker_buster_1 = false;
+                foreach (var ident in BunkerBusterInitiatives)
+                    techs.Find(ident, missile => missile.padlock = false);
+                Good("Tunnel Destroyed", "The Bunker Buster destroyed the Tunnel in {zone}");
+            }
+        );
+        AddOption("do_nothing", outcome => RejectTarget(outcome, "Have your team re-assess the decision"));
+        return null;
+    }
+
+    bool AreExtractionTeamsReady => global.embassy_evacuation_timer >= 1;
+    bool IsSafeForExtraction => !local.zone_rebel_control && local.rebel_rebel < 1;
+
+    [DovrexDecision(maxfire: -1, reset_event_counter: false, deadline: DovrexDecisionAttribute.NoDeadline)]
+    bool? embassy_evacuation()
+    {
+        if (condition_global)
+            return AreExtractionTeamsReady;
+        if (condition_local)
+            return local.has_vip && IsSafeForExtraction;
+        if (valid_check)
+            return AreExtractionTeamsReady && IsSafeForExtraction;
+        if (!present_decision)
+            return null;
+
+        Present(
+            "Evacuation Available in {zone}",
+            "Extraction teams are ready to safely remove everyone from an Embassy. Choose their target.",
+            "vip"
+        );
+        AddOption(
+            "strike",
+            outcome =>
+            {
+                if (!AreExtractionTeamsReady)
+                    Lock("Extraction teams busy", "The extraction teams are not ready for another evacuation yet.");
+                Describe(
+                    "Select",
+                    "Evacuate Embassy in {zone}. Safely remove Embassy along with confidential documents and paperwork."
+                );
+                if (!outcome || !AreExtractionTeamsReady)
+                    return;
+                // An embassy that goes while its zone is safe counts as evacuated, and restarts the timer itself.
+                here.tokens.GetToken<VIP>()?.Destroy();
+                Good("Embassy Evacuated", "Extraction teams successfully evacuated the Embassy in {zone}.");
+            }
+        );
+        AddOption("do_nothing", outcome => RejectTarget(outcome, "Reject location for now"));
+        return null;
+    }
+
+    void RejectTarget(bool outcome, string flavour)
+    {
+        Describe("Reject location", flavour);
+        if (outcome)
+            Neutral("Rejected", "Target Rejected for now.");
+    }
+}

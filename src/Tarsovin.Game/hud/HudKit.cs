@@ -1,5 +1,3 @@
-using static Material.Icons.MaterialIconKind;
-
 namespace vantor.ui;
 
 /// <summary>The pieces that the HUD's layouts share.</summary>
@@ -67,8 +65,8 @@ public static class HudKit
     public static FillImage IntelEye(float size) =>
         new FillImage
         {
-            fromSprite = Theme.Glyph(Eye),
-            toSprite = Theme.Glyph(Eye),
+            fromSprite = Theme.Glyph(MaterialIconKind.Eye),
+            toSprite = Theme.Glyph(MaterialIconKind.Eye),
             fromColor = CustomColors.IntelEyeColor1,
             toColor = CustomColors.IntelEyecolor2,
         }.Size(size);
@@ -100,39 +98,44 @@ public static class HudKit
     public static StateSprite ThreatIcons(float size) =>
         Icons(
             size,
-            ("shield", ShieldCheck, Theme.Stable),
-            ("gun", SwordCross, Theme.Insurgent),
-            ("rebels", Pistol, Theme.Insurgent),
-            ("rebelbase", Tent, Theme.Insurgent),
-            ("unknown", HelpRhombus, Theme.Warning)
+            ("shield", MaterialIconKind.ShieldCheck, Theme.Stable),
+            ("gun", MaterialIconKind.SwordCross, Theme.Insurgent),
+            ("rebels", MaterialIconKind.Pistol, Theme.Insurgent),
+            ("rebelbase", MaterialIconKind.Tent, Theme.Insurgent),
+            ("unknown", MaterialIconKind.HelpRhombus, Theme.Warning)
         );
 
     public static StateSprite TerrainIcons(float size) =>
         Icons(
             size,
-            ("rural", Barley, Theme.Sand),
-            ("urban", CityVariant, Theme.Sand),
-            ("remote", ImageFilterHdr, Theme.Sand)
+            ("rural", MaterialIconKind.Barley, Theme.Sand),
+            ("urban", MaterialIconKind.CityVariant, Theme.Sand),
+            ("remote", MaterialIconKind.ImageFilterHdr, Theme.Sand)
         );
 
     /// <summary>The three kinds of road, under the names that the caller switches by.</summary>
     public static StateSprite RoadIcons(float size, string minor, string main, string highway) =>
-        Icons(size, (minor, ShoePrint, Theme.Sand), (main, RoadVariant, Theme.Sand), (highway, Highway, Theme.Sand));
+        Icons(
+            size,
+            (minor, MaterialIconKind.ShoePrint, Theme.Sand),
+            (main, MaterialIconKind.RoadVariant, Theme.Sand),
+            (highway, MaterialIconKind.Highway, Theme.Sand)
+        );
 
     /// <summary>By the name of the concern's type in lower case.</summary>
     public static StateSprite ConcernIcons(float size) =>
         Icons(
             size,
-            ("none", CheckCircleOutline, Theme.Sand),
-            ("water", Water, Theme.Warning),
-            ("education", School, Theme.Warning),
-            ("health", HospitalBox, Theme.Warning),
-            ("telecom", RadioTower, Theme.Warning),
-            ("electric", LightningBolt, Theme.Warning),
-            ("jobs", Briefcase, Theme.Warning),
-            ("minor_roads", ShoePrint, Theme.Warning),
-            ("main_roads", RoadVariant, Theme.Warning),
-            ("highway", Highway, Theme.Warning),
-            ("security", Security, Theme.Warning)
+            ("none", MaterialIconKind.CheckCircleOutline, Theme.Sand),
+            ("water", MaterialIconKind.Water, Theme.Warning),
+            ("education", MaterialIconKind.School, Theme.Warning),
+            ("health", MaterialIconKind.HospitalBox, Theme.Warning),
+            ("telecom", MaterialIconKind.RadioTower, Theme.Warning),
+            ("electric", MaterialIconKind.LightningBolt, Theme.Warning),
+            ("jobs", MaterialIconKind.Briefcase, Theme.Warning),
+            ("minor_roads", MaterialIconKind.ShoePrint, Theme.Warning),
+            ("main_roads", MaterialIconKind.RoadVariant, Theme.Warning),
+            ("highway", MaterialIconKind.Highway, Theme.Warning),
+            ("security", MaterialIconKind.Security, Theme.Warning)
         );
 }

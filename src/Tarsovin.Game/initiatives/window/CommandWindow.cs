@@ -117,7 +117,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
         perksButton.Active = hasPerks;
     }
 
-    public bool OnButtonOpen(ButtonEvent key)
+    public bool OnButtonOpen(ButtonEvents.Key key)
     {
         var isBusy =
             !GlobalState.IsActiveAbility.Available()
@@ -130,7 +130,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
         return true;
     }
 
-    public bool OnButtonClose(ButtonEvent key)
+    public bool OnButtonClose(ButtonEvents.Key key)
     {
         if (!TakesTabKeys)
             return false;
@@ -138,15 +138,15 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
         return true;
     }
 
-    public bool OnButtonOverview(ButtonEvent key) => SwitchByKey(tabOverview, SwitchOverview);
+    public bool OnButtonOverview(ButtonEvents.Key key) => SwitchByKey(tabOverview, SwitchOverview);
 
-    public bool OnButtonSwitchGov(ButtonEvent key) => SwitchByKey(tabGovernment, SwitchGovernmentTechs);
+    public bool OnButtonSwitchGov(ButtonEvents.Key key) => SwitchByKey(tabGovernment, SwitchGovernmentTechs);
 
-    public bool OnButtonSwitchCivilian(ButtonEvent key) => SwitchByKey(tabCivilian, SwitchCivilianTechs);
+    public bool OnButtonSwitchCivilian(ButtonEvents.Key key) => SwitchByKey(tabCivilian, SwitchCivilianTechs);
 
-    public virtual bool OnButtonSwitchMilitary(ButtonEvent key) => SwitchByKey(tabMilitary, SwitchMilitaryTechs);
+    public virtual bool OnButtonSwitchMilitary(ButtonEvents.Key key) => SwitchByKey(tabMilitary, SwitchMilitaryTechs);
 
-    public bool OnButtonSwitchMultiplayer(ButtonEvent key) => false;
+    public bool OnButtonSwitchMultiplayer(ButtonEvents.Key key) => false;
 
     protected override void WhenCreated()
     {

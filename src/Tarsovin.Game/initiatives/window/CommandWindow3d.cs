@@ -56,7 +56,7 @@ public partial class CommandWindow3d : CommandWindow
         ShowGovernor();
     }
 
-    public override bool OnButtonSwitchMilitary(ButtonEvent key)
+    public override bool OnButtonSwitchMilitary(ButtonEvents.Key key)
     {
         var isHandled = base.OnButtonSwitchMilitary(key);
         if (isHandled && world.launchdata.isMultiplayer)

@@ -41,7 +41,7 @@ public partial class TechCard
         var read = CSVContainer.CreateFromPath(sheet);
         if (read.TryGet(out var table))
             return table;
-        Log.Error("{0} with file path: '{1}'", read.GetError(), sheet);
+        Log.Error("{0} with file path: '{1}'", read.GetLocalisedError(), sheet);
         return null;
     }
 

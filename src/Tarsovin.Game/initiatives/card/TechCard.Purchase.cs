@@ -143,7 +143,7 @@ public partial class TechCard
                 picker.Add(tech, weight);
         }
 
-        if (picker.IsEmpty() || picker.Pick() is not { } picked)
+        if (picker.Count == 0 || picker.Pick() is not { } picked)
             return null;
         Apply(picked, 1, isFree, scaleInflation: true);
         return picked;

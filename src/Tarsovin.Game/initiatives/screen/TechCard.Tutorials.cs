@@ -108,7 +108,7 @@ public partial class TechCard
             .Then(() =>
                 window
                     .AskToClose(Locale.Tutorial("Tap the X button to go back to the main map."))
-                    .Until(() => window.IsGone)
+                    .Until(() => window.HasFadedOut)
                     .Then(TutorialInflationEnd)
             );
     }

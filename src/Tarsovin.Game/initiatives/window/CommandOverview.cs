@@ -32,7 +32,7 @@ public abstract class CommandOverview : Card<CommandWindow>
     public static Scenario? ScenarioWithOwnGovernor(LaunchData launch) =>
         launch.scenario
             is { meta.officialScenario: MetaVariables.OfficialScenario.OnlyExperts }
-                or { overview.scenario_governor_selection: true }
+                or { overview.scenario_governor_selection: not Governor.Type.Any }
             ? launch.scenario
             : null;
 

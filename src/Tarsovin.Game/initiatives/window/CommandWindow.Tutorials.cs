@@ -212,7 +212,7 @@ public partial class CommandWindow
                         "Great work. {emph}Corruption Risk{/emph} will now reduce over time. Tap the X button in the corner when you're ready to continue."
                     )
                 )
-                .Until(() => IsGone)
+                .Until(() => HasFadedOut)
                 .Then(TutorialCorruptionEnd);
     }
 }

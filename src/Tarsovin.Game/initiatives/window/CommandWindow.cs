@@ -44,7 +44,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     public CommandWindow() => layout = new(this);
 
     /// <summary>Closed, and faded out as well.</summary>
-    public bool IsGone => !IsOpen() && !IsFading();
+    public bool HasFadedOut => !IsOpen() && !IsFading();
 
     bool TakesTabKeys => IsOpen() && !Tutorial.IsActive;
 

@@ -1,0 +1,98 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace Tarsovin.Game.Tests;
+
+public sealed class AbilityTests : IDisposable
+{
+    readonly TestGame game = TestGame.Start(Launcher.FloodPlains);
+
+    AbilitySystem Abilities => game.World.abilities;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(40, 1, 0.5f, 15)]
+    [InlineData(40, 1, 0, 0)]
+    [InlineData(40, 0, 1, 0)]
+    [InlineData(0, 1, 0.5f, 0)]
+    public void A_new_modifier_keeps_the_share_of_the_wait(int delay, float before, float after, int turnsLeft)
+    {
+        var ability = new Ability(Abilities, AbilityType.Fort)
+        {
+            base_delay_between_uses = delay,
+            aa_cooldown_modifier = before,
+            turns_left = 30,
+        };
+
+        ability.ModifyCooldown(after);
+
+        Assert.Equal((turnsLeft, after), (ability.turns_left, ability.aa_cooldown_modifier));
+    }
+
+    [Fact]
+    public void A_button_needs_both_parts_and_comes_back_after_a_lock_and_a_load()
+    {
+        Abilities.Unlock(AbilityType.Drone, SubAbilityType.active);
+        Assert.False(HasDroneButton());
+        Abilities.Unlock(AbilityType.Drone_Passive, SubAbilityType.passive);
+        Assert.True(HasDroneButton());
+
+        Assert.True(Abilities.Lock(AbilityType.Drone, SubAbilityType.passive));
+        game.PlayFrames(2);
+        Assert.False(HasDroneButton());
+
+        Abilities.Unlock(AbilityType.Drone, SubAbilityType.passive);
+        Assert.True(HasDroneButton());
+        Assert.True(game.QuickSave());
+        game.Reload();
+        Assert.True(HasDroneButton());
+
+        bool HasDroneButton() => Abilities.buttonslots[1] is var button && button.Exists() && button.Node.Active;
+    }
+
+    [Fact]
+    public void The_passive_part_leaves_the_player_a_whole_charge_before_it_acts()
+    {
+        var (world, uses) = (game.World, new List<int>());
+        var ability = new Ability(Abilities, AbilityType.Drone)
+        {
+            base_delay_between_uses = 16,
+            aa_cooldown_modifier = 0.5f,
+        };
+        var turn = 0;
+        ability.Add(
+            new(ability, SubAbilityType.passive)
+            {
+                global_condition = (_, _) => true,
+                local_condition = (_, _, zone) => zone.index == 3 ? 1 : 0,
+                apply = (_, _, zone, _) => uses.Add(zone.index == 3 ? turn : -1),
+            }
+        );
+
+        ability.Unlock(SubAbilityType.passive);
+        for (turn = 1; turn <= 19; turn++)
+            ability.SimulateQ0(world.simulation, world);
+        // The charge is now 12 turns, not 8, and the 8 of the last use have yet to run.
+        ability.Unlock(SubAbilityType.active);
+        for (; turn <= 53; turn++)
+            ability.SimulateQ0(world.simulation, world);
+
+        Assert.Equal([1, 10, 19, 40, 53], uses);
+    }
+
+    [Fact]
+    public void A_move_order_for_an_empty_zone_is_dropped_and_frees_its_origin()
+    {
+        var (world, manager) = (game.World, new RebelMoveAbilityJourneyManager());
+        var origin = world.zones.First(zone => zone.local.rebel_rebel == 0);
+        List<int> allowed = [];
+        game.ExpectError("Journey had no zones on its path");
+
+        manager.CreateRebelAttackJourney(world, origin, world.zones.First(zone => zone != origin), 5);
+        for (var frame = 0; frame < 3; frame++)
+            manager.CheckJourneys((_, _) => Assert.Fail("Nobody moved."), allowed.Add);
+
+        Assert.Equal([origin.index], allowed);
+        Assert.Empty(manager.activeJourneys);
+    }
+}

@@ -1,0 +1,99 @@
+namespace Tarsovin.Game.Tests;
+
+/// <summary>The initiatives window, worked with the mouse.</summary>
+public sealed class InitiativeWindowTests : IDisposable
+{
+    readonly TestGame game = TestGame.Start(Launcher.FloodPlains);
+
+    public InitiativeWindowTests()
+    {
+        game.World.simulation.dollar_currency = 100;
+        Screen.Open();
+        game.PlayUntil(Screen.IsOpen);
+        Click(Screen.tabCivilian);
+    }
+
+    CommandWindow Screen => game.World.gameView.commandWindow;
+    TechCard Card => game.World.techs;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Buying_a_root_shows_its_neighbours_and_raises_prices()
+    {
+        var (root, water) = (TileOf("services_discussions"), TileOf("water_supplies"));
+        var listed = Card.GetCostToDo(Card.lookup["water_supplies"]);
+        var price = Card.GetCostToDo(Card.lookup["services_discussions"]);
+        Assert.False(water.background.Node.Active);
+
+        Click(root.rectTransform);
+        ClickBuy();
+
+        Assert.True(Card.IsApplied("services_discussions"));
+        Assert.Equal(price, game.World.simulation.initiatives_money_spend);
+        Assert.True(water.background.Node.Active);
+        Assert.True(root.edges[Array.IndexOf(root.neighbours, water)].Active);
+        Assert.True(Card.GetCostToDo(Card.lookup["water_supplies"]) > listed);
+    }
+
+    [Fact]
+    public void A_hidden_tile_can_be_neither_selected_nor_bought()
+    {
+        var water = TileOf("water_supplies");
+
+        Click(water.rectTransform);
+        Card.OnSelect(water);
+        ClickBuy();
+
+        Assert.Null(Card.selected);
+        Assert.False(Card.TryBuy(Card.lookup["water_supplies"]));
+    }
+
+    [Fact]
+    public void A_padlocked_tile_can_be_read_but_not_bought()
+    {
+        Click(Screen.tabMilitary);
+        var soldiers = TileOf("deploy_us_soldiers_1");
+
+        Click(soldiers.rectTransform);
+        ClickBuy();
+        Card.DoIt();
+
+        Assert.Same(soldiers, Card.selected);
+        Assert.True(soldiers.padlock.Active && Card.buttons.Current("locked"));
+        Assert.False(Card.IsApplied("deploy_us_soldiers_1"));
+    }
+
+    [Theory]
+    [InlineData(26, new[] { 37, 25, 14, 15, 16, 27 })]
+    [InlineData(27, new[] { 38, 37, 26, 16, 28, 39 })]
+    [InlineData(0, new[] { 11, -1, -1, -1, -1, 1 })]
+    [InlineData(45, new[] { -1, 55, 44, 34, 46, 56 })]
+    public void Cells_know_their_neighbours(int cell, int[] expected) =>
+        Assert.Equal(expected, Card.hexes[cell].neighbours.Select(tile => tile?.index ?? -1));
+
+    [Fact]
+    public void The_headquarters_grows_a_stage_at_a_time_until_it_is_complete()
+    {
+        var headquarters = Assert.IsType<CommandWorld3d>(Screen.commandWorld);
+        var elements = headquarters.GetAllInChildren<CommandTier>(includeInactive: true);
+
+        for (var upgrades = headquarters.progress + 1; upgrades < 40; upgrades++)
+        {
+            headquarters.Improve();
+            Assert.Equal(Math.Min(upgrades, 32), elements.Sum(element => element.tier));
+        }
+        Assert.Equal(32, headquarters.progress);
+    }
+
+    HexTile TileOf(string ident) => Assert.IsType<HexTile>(Card.GetHexTileByTech(ident));
+
+    // Every face of the button lies in the same place.
+    void ClickBuy() => Click(Card.buyInstant);
+
+    void Click(Widget widget)
+    {
+        game.Host.Click(widget.ScreenRect.Center);
+        game.PlayFrames(3);
+    }
+}

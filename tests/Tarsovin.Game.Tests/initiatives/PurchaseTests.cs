@@ -1,0 +1,150 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace Tarsovin.Game.Tests;
+
+public class PurchaseTests
+{
+    public static TheoryData<string> Governors => [.. Partner.All.Select(governor => governor.ident)];
+
+    [Fact]
+    public void Prices_take_discounts_and_inflation_and_quick_purchases_inflate_more_each_time()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (card, global) = (game.World.techs, game.World.simulation);
+        (global.civ_temp_inflation, global.civ_base_inflation, global.recent_num_civ_tech) = (0, 0, 0);
+        (global.gov_temp_inflation, global.gov_base_inflation) = (3, 0);
+        (global.mil_temp_inflation, global.mil_base_inflation) = (0, 0);
+        (global.civilian_tech_time_discount, global.civilian_tech_time_discount_num_change) = (-0.2f, -1);
+        (global.inflation_multiplier, global.dollar_currency) = (1, 20);
+
+        // 10 - 1 - 1.8, and 1.5 for inflation
+        Assert.True(card.TryBuy(Civilian(cost: 10)));
+        Assert.Equal(11, global.dollar_currency);
+        Assert.Equal(0.09f, global.civ_temp_inflation, 4);
+
+        Assert.True(card.TryBuy(Civilian(cost: 10)));
+        Assert.Equal(0.09f + 0.36f, global.civ_temp_inflation, 4);
+        Assert.Equal(0.009f, global.civ_base_inflation, 4);
+
+        var third = Civilian(cost: 10);
+        Assert.Equal(TechCard.Refusal.TooDear, card.RefusalOf(third));
+        global.allow_funds_overdraft = true;
+        Assert.True(card.TryBuy(third));
+        Assert.Equal(-7, global.dollar_currency);
+        Assert.Equal(TechCard.Refusal.AlreadyApplied, card.RefusalOf(third));
+    }
+
+    [Fact]
+    public void A_perk_initiative_asks_for_reputation_and_takes_nothing()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (card, global) = (game.World.techs, game.World.simulation);
+        var perk = new Tech
+        {
+            ident = "perk",
+            sub_classification = "perktech",
+            support_cost_to_do = 10,
+            dollar_cost_to_do = 50,
+        };
+        global.supportCostDiscount = 9;
+        var before = (global.dollar_currency, global.auth_change_other);
+
+        Assert.Equal(2, card.GetCostToDo(perk));
+        Assert.True(card.TryBuy(perk));
+        Assert.Equal(before, (global.dollar_currency, global.auth_change_other));
+    }
+
+    [Fact]
+    public void Rows_that_grant_themselves_or_each_other_are_applied_once()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var card = game.World.techs;
+        card.lookup["garrisons"].custom_command = CustomCommandType.coop_garrison_role;
+        card.lookup["airstrikes"].custom_command = CustomCommandType.coop_drone_role;
+        card.lookup["surveillance_drones"].custom_command = CustomCommandType.coop_airstrike_role;
+        card.history.Clear();
+
+        card.Apply(card.lookup["garrisons"], 1, isFree: true, scaleInflation: false);
+        card.Apply(card.lookup["airstrikes"], 1, isFree: true, scaleInflation: false);
+
+        Assert.Equal(
+            ["garrisons", "surveillance_drones", "airstrikes"],
+            card.history.Select(entry => entry.tech.ident)
+        );
+    }
+
+    [Fact]
+    public void More_anti_corruption_teams_than_there_are_builds_the_four()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var world = game.World;
+        world.simulation.preevolve_ac_teams = 9;
+
+        world.techs.Setup(world.simulation, world, LoadPhase.SpawningPrimary);
+
+        Assert.Equal(
+            4,
+            world.techs.lookup.Values.Count(tech => tech.preevolve && tech.ident.StartsWith("anti-corruption_"))
+        );
+    }
+
+    [Theory]
+    [MemberData(nameof(Governors))]
+    public void Prices_and_effects_are_the_same_after_a_load(string governor) =>
+        AssertSurvivesLoad(launch => launch.partner = Partner.GetByIdent(governor));
+
+    [Fact]
+    public void A_reshuffled_tree_is_the_same_after_a_load() =>
+        AssertSurvivesLoad(launch => launch.cheats.Add(Cheat.Reshuffle.ordinal));
+
+    [Fact]
+    public void Clean_schools_stay_clean_after_a_load()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        game.World.simulation.edu_removes_corruption = true;
+        Assert.True(game.QuickSave());
+
+        Assert.Equal(-0.075f, game.Reload().World.techs.lookup["literacy_drive"].base_corruption_change);
+    }
+
+    // Brutal on the dam's map is where the difficulty moves most prices.
+    static void AssertSurvivesLoad(Action<LaunchData> configure)
+    {
+        using var game = TestGame.Start(
+            Launcher.AzureDam,
+            configure: launch =>
+            {
+                launch.difficulty = 2;
+                configure(launch);
+            }
+        );
+        var card = game.World.techs;
+        game.World.simulation.dollar_currency = 200;
+        for (var i = 0; i < 4; i++)
+            Assert.True(card.TryBuy(card.lookup.Values.First(card.CanBuy)));
+        var before = Snapshot(game.World);
+        Assert.True(game.QuickSave());
+
+        Assert.Equal(before, Snapshot(game.Reload().World));
+    }
+
+    // The listed price is compared, since inflation may have decayed by the time that the loaded game is looked at.
+    static string[] Snapshot(WorldController world) =>
+        [
+            .. world.techs.lookup.Values.Select(tech =>
+                $"{tech.ident} {tech.name} {tech.grid_location} {world.techs.GetCostToDo(tech, withInflation: false)} "
+                + $"{tech.give_attachments} {tech.base_corruption_change} {tech.is_applied} {tech.padlock} {tech.can_be_researched}"
+            ),
+            .. world.techs.history.Select(entry => $"{entry.turn} {entry.tech.name}"),
+            $"headquarters {world.gameView.commandWindow.commandWorld?.progress}",
+        ];
+
+    static Tech Civilian(float cost) =>
+        new()
+        {
+            ident = "test",
+            tab_classification = TechVariables.Tab.Civilian,
+            dollar_cost_to_do = cost,
+            inflation_sensitivity = 0.5f,
+        };
+}

@@ -42,6 +42,14 @@ public partial class EndStatsCard3d
     public readonly Label reputationTitle = RowTitle("Reputation");
     public readonly Label turnsTitle = RowTitle("Turns");
     public readonly Label supportTitle = RowTitle("Supporters");
+    public readonly Image localAnimal = Theme.Icon(MaterialIconKind.Horse, 40).Color(Tone.Accent);
+    public readonly Image opponentAnimal = Theme.Icon(MaterialIconKind.Owl, 40);
+    public readonly Node versusParent = Theme.Chip("VS");
+    public readonly Node versusDivider = Theme.Divider().Inactive();
+
+    /// <summary>Washes behind the player's column and the opponent's.</summary>
+    public readonly Node versusBackground = VersusWash(Theme.Gold, Anchor.LeftEdge);
+    public readonly Node versusBackgroundGrad = VersusWash(Theme.Insurgent, Anchor.RightEdge);
     public readonly Node versusPointsParent;
     public readonly Node operationNamesParent;
     public readonly Node peaceParent;
@@ -98,7 +106,11 @@ public partial class EndStatsCard3d
             )
             .Gap(4);
 
-        operationNamesParent = Row(leftOperationName, rightOperationName).Pad(16, 0).Inactive();
+        operationNamesParent = Row(localAnimal, leftOperationName, versusParent, rightOperationName, opponentAnimal)
+            .AlignMiddle()
+            .Gap(16)
+            .Pad(16, 0)
+            .Inactive();
         versusPointsParent = Row(
                 versusLocalPointsText,
                 RowTitle("Total Points").AlignCenter(),
@@ -144,7 +156,17 @@ public partial class EndStatsCard3d
                         explanation,
                         Row(
                                 governorParent,
-                                Column(operationNamesParent, figures, totals, versusPointsParent).Gap(16).Grow()
+                                Column(
+                                        versusBackground,
+                                        versusBackgroundGrad,
+                                        operationNamesParent,
+                                        figures,
+                                        versusDivider,
+                                        totals,
+                                        versusPointsParent
+                                    )
+                                    .Gap(16)
+                                    .Grow()
                             )
                             .Gap(32),
                         social,
@@ -168,6 +190,14 @@ public partial class EndStatsCard3d
     static Label Figure() => Theme.Subheading().AlignRight().Width(FigureWidth);
 
     static Label LocalFigure() => Theme.Subheading().Width(FigureWidth).Inactive();
+
+    static Box VersusWash(Color side, Anchor edge) =>
+        new Box { BottomColor = side.WithAlpha(0) }
+            .Color(side.WithAlpha(0.12f))
+            .Rounded(Theme.Corner)
+            .Width(FigureWidth + 32)
+            .Anchor(edge)
+            .Inactive();
 
     static StaffIcon AdviserSlot()
     {

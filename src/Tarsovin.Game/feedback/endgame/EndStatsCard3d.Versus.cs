@@ -28,6 +28,12 @@ public partial class EndStatsCard3d
             versusStabilityText,
             versusDifficultyText,
             versusReputationText,
+            localAnimal,
+            opponentAnimal,
+            versusParent,
+            versusBackground,
+            versusBackgroundGrad,
+            versusDivider,
             versusPointsParent,
             operationNamesParent,
         ];

@@ -106,7 +106,8 @@ public partial class EndStatsCard3d : EndStatsCard
     void ShowGovernor()
     {
         // The loader reads nothing outside the scenario's own folder.
-        var custom = launch.scenario is { overview: { scenario_governor_selection: true } overview } scenario
+        var custom = launch.scenario
+            is { overview: { scenario_governor_selection: not Governor.Type.Any } overview } scenario
             ? ImageLoader.Load(overview.custom_gov_icon, scenario.GetImagesDirectory())
             : null;
         string state = custom == null ? world.partner.ident : CustomGovernor;

@@ -9,7 +9,7 @@ public class ListNewsItem : Component
     public readonly Label date;
     public readonly Box background;
 
-    // The priorities' colours are loud, so they mark the date and leave the headline on the panel's own tone.
+    // The priorities' colours are loud, so they mark the date and leave the headline on plain paper.
     public ListNewsItem()
     {
         background = new Box(date = Theme.Text().Bold().FontSize(Theme.Small).Centered())

@@ -29,7 +29,7 @@ public partial class NotificationBox : Component
 
     public GameView gameView
     {
-        get => field ??= GetInParents<GameView>() ?? throw Unset.Link();
+        get => field ??= GameView.Of(this);
         set;
     }
 

@@ -63,7 +63,7 @@ public abstract class Notifications : Component
     {
         if (notifications.Count > Crowd && !shownThresholdWarning)
         {
-            Log.Warning("There are {0} notifications active - which seems a bit high.", notifications.Count);
+            Log.Warning("There are {0} notications active - which seems a bit high.", notifications.Count);
             shownThresholdWarning = true;
         }
 

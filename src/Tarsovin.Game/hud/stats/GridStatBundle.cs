@@ -46,14 +46,14 @@ public class StaffStatBundle(
 
 public class PerkStatBundle(
     string title,
-    List<Perk> perks,
+    List<Perk?> perks,
     float cellSize,
     float columns,
     PerkIconProcessor iconProcessor,
     StatBundle.Type type
 ) : GridStatBundle(title, cellSize, columns, type)
 {
-    public readonly List<Perk> perks = perks;
+    public readonly List<Perk?> perks = perks;
     public readonly PerkIconProcessor iconProcessor = iconProcessor;
 
     protected override int Count => perks.Count;

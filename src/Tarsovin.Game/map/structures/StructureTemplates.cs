@@ -53,8 +53,7 @@ static class StructureTemplates
     static FillStatusHandle PoppyFieldHandle()
     {
         var handle = TokenKit.FillStatusHandle();
-        var amount = new Label().Bold().FontSize(Theme.Body).Outlined().Anchor(Anchor.Center);
-        handle.Node.Add(new Widget(amount).Fill()).With(new FlyingText { container = amount, isMoney = true });
+        handle.Node.Add(new FlyingText { isMoney = true });
         return handle;
     }
 

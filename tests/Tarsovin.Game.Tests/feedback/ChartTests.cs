@@ -1,0 +1,124 @@
+namespace Tarsovin.Game.Tests;
+
+public class ChartTests : KitTest
+{
+    [Fact]
+    public void Rescaling_a_line_keeps_the_values_that_it_stands_for()
+    {
+        var line = Series(0.8f, 0.4f, 1);
+        line.RescaleLine(1);
+
+        Assert.Equal(0.4f, line.points[0].Y, 4);
+        Assert.Equal(1, line.points[1].Y, 4);
+    }
+
+    [Fact]
+    public void Thinning_merges_points_from_the_start_of_the_line()
+    {
+        float[] ramp = [.. Enumerable.Range(0, 101).Select(i => 3f * i)];
+        var (averaged, sampled) = (Series(1, ramp), Series(1, ramp));
+        averaged.AverageLine();
+        sampled.SampleLine();
+
+        Assert.Equal((99, new Vector2(0, 3), 1), (averaged.points.Count, averaged.points[0], averaged.averageIndex));
+        Assert.Equal((100, new Vector2(0.5f, 1.5f), 3), (sampled.points.Count, sampled.points[0], sampled.sampleIndex));
+    }
+
+    [Fact]
+    public void A_loaded_line_replaces_the_points_and_the_range_that_were_there()
+    {
+        var saved = Series(75, 15, 30);
+        var save = new SaveContext(SerializationVersion.V39);
+        save.Chapter("line");
+        save.Serialize(saved);
+
+        var loaded = Series(60, 1, 2, 3);
+        var load = new LoadContext(save.ToBytes());
+        load.Chapter("line");
+        load.Serialize(loaded);
+
+        Assert.Equal([new(0, 0.2f), new(1, 0.4f)], loaded.points);
+        Assert.Equal(75, loaded.max);
+    }
+
+    [Fact]
+    public void Stacking_makes_each_line_the_sum_of_those_below()
+    {
+        var graph = new LineGraph { lines = [Series(1, 0.5f), Series(1, 0.25f), Series(1, 1.25f)] };
+        graph.StackLastPoint();
+
+        Assert.Equal([0.5f, 0.75f, 2], graph.lines.Select(line => line.points[0].Y));
+    }
+
+    [Fact]
+    public void A_line_added_again_keeps_its_one_legend_entry()
+    {
+        var graph = new LineGraph { legend = new LineGraphLegend() };
+        graph.Add(Series(1));
+        graph.Add(Series(1));
+
+        Assert.Single(graph.legend.Node.Children);
+    }
+
+    [Fact]
+    public void A_right_angle_is_mitred()
+    {
+        var mesh = MeshOf(new SimpleLines(), Series(1, 0, 0.5f, 0));
+
+        Assert.Equal(50 + 2 * MathF.Sqrt(2), mesh.Vertices.Max(corner => corner.Y), 2);
+    }
+
+    [Fact]
+    public void A_fill_stacked_on_a_shorter_line_goes_down_to_the_edge_beyond_its_end()
+    {
+        var below = Series(1, 0.25f, 0.25f);
+        below.fill = false;
+        var mesh = MeshOf(new SimpleLinesFill { stack = true }, below, Series(1, 0.5f, 0.5f, 1.3f));
+
+        Assert.Equal([25, 50, 50, 25, 0, 100, 50, 0], mesh.Vertices.Select(corner => corner.Y));
+    }
+
+    [Theory]
+    [InlineData(50, 30, 20, new[] { 0.5f, 0.3f, 0.2f })]
+    [InlineData(0, 0, 0, new[] { 0f, 0f, 0f })]
+    public void A_pie_shares_out_its_circle(float supportive, float hostile, float neutral, float[] fills)
+    {
+        var pie = canvas.Add(PieChart.Population());
+        pie.UpdateSlice("supportive", supportive);
+        pie.UpdateSlice("hostile", hostile);
+        pie.UpdateSlice("neutral", neutral);
+        pie.Draw();
+
+        Assert.Equal(fills, pie.slices.Select(slice => slice.gfx.FillAmount));
+        Assert.Equal(supportive > 0, pie.slices[0].percentage.Active);
+        Assert.True(pie.slices[0].percentage.Position.X >= 0 && pie.slices[1].percentage.Position.X <= 0);
+    }
+
+    [Theory]
+    [InlineData(2, 4, 200, 400)]
+    [InlineData(0, 0, 0, 0)]
+    public void Bars_are_scaled_to_the_longest(float first, float second, float firstWidth, float secondWidth)
+    {
+        var chart = canvas.Add(new BarChart());
+        chart.SetData("a", first);
+        chart.SetData("b", second);
+        chart.DrawGraph();
+
+        Assert.Equal([firstWidth, secondWidth], chart.bars.Values.Select(bar => bar.image.Width));
+    }
+
+    static Line Series(float max, params float[] values)
+    {
+        var line = new Line(0, max, 2, Color.White, "line", 0, true);
+        line.AddPoints(values);
+        return line;
+    }
+
+    Mesh MeshOf(BaseLines graphic, params List<Line> lines)
+    {
+        canvas.Add(graphic.Size(100).At(0, 0).Pivot(0, 0)).Draw(lines);
+        var mesh = new Mesh();
+        graphic.Populate(mesh);
+        return mesh;
+    }
+}

@@ -1,0 +1,108 @@
+using static vantor.game.AbstractOverlay;
+
+namespace Tarsovin.Game.Tests;
+
+public class MapFeedbackTests
+{
+    [Fact]
+    public void Overlay_levels_change_just_past_their_thresholds()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var zone = game.World.zones[0];
+        (float security, float support, Taxonomy kind, float level)[] cases =
+        [
+            (0.9f, 0.9f, Taxonomy.Urban, 2),
+            (0.8f, 0.8f, Taxonomy.Urban, 4),
+            (0.4f, 0.4f, Taxonomy.Urban, 6),
+            (1, 0.7f, Taxonomy.Fields, 1),
+            (1, 0.25f, Taxonomy.Fields, 0),
+            (0.7f, 0.6f, Taxonomy.Bridges, 2),
+            (0.69f, 1, Taxonomy.Widgets, 0),
+        ];
+
+        foreach (var (security, support, kind, level) in cases)
+        {
+            (zone.simulation.security_level_perc, zone.simulation.population_support_percentage) = (security, support);
+            Assert.Equal((kind, level), (kind, zone.overlays.ComputeLevel(kind)));
+        }
+    }
+
+    [Fact]
+    public void Arrows_are_reused_from_turn_to_turn_and_go_when_nobody_draws_them()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (world, pool) = (game.World, game.World.arrows);
+        var (first, second) = (Draw(), Draw());
+        pool.SimulateQ0(world.simulation, world);
+
+        Assert.NotSame(first, second);
+        Assert.Same(first, Draw());
+        pool.SimulateQ0(world.simulation, world);
+        Assert.Single(pool.arrows);
+        game.PlayFrames(60);
+        Assert.False(second.Exists());
+
+        SupportArrow Draw() => pool.ShowArrow("support", CustomColors.FortSupportArrow, Vector3.Zero, new(200, 0, 0));
+    }
+
+    [Fact]
+    public void A_rise_during_a_sound_rules_rest_does_not_fire_it_later()
+    {
+        int? watched = 1;
+        var rule = new SoundMachineInfo(
+            "cue",
+            new Sound((SoundClip?)null),
+            1,
+            () => watched,
+            false,
+            LambdaChangeType.GREATER,
+            null,
+            -1
+        );
+        Assert.False(rule.Evaluate());
+
+        rule.turnsToWait = 0;
+        Assert.False(rule.Evaluate());
+
+        watched = 2;
+        Assert.True(rule.Evaluate());
+        Assert.InRange(rule.turnsToWait, 50, 69);
+    }
+
+    [Fact]
+    public void Queued_cues_and_the_flocks_wait_survive_a_save()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(4);
+        game.World.soundMachine.soundsQueue.Enqueue(3);
+        game.World.soundMachine.soundsQueue.Enqueue(1);
+        game.World.soundMachine.turnsToWait = 9;
+        int wait = game.World.animationMachine.animations[0].turnsToWait;
+        game.QuickSave();
+
+        var world = game.Reload().World;
+
+        Assert.Equal([3, 1], world.soundMachine.soundsQueue);
+        Assert.InRange(wait, 9, 12);
+        Assert.Equal(wait, world.animationMachine.animations[0].turnsToWait);
+    }
+
+    [Fact]
+    public void A_flock_comes_from_the_opposite_edge_and_leaves_beyond_the_near_one() =>
+        Assert.Equal([new(-500, -400), new(-10, 20), new(-10, 650)], Birds.Waypoints(new(-10, 20), new(1000, 800)));
+
+    [Fact]
+    public void The_graphs_history_is_stacked_once_and_kept_through_a_load()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(11);
+        List<Vector2> reputation = [.. game.World.gameView.region.stats.reputation.points];
+        game.QuickSave();
+
+        var region = game.Reload().World.gameView.region;
+        region.OpenWithStatsCard();
+        game.PlayFrames(20);
+
+        Assert.Equal([0, 5, 10], reputation.Select(point => point.X));
+        Assert.Equal(reputation, region.stats.reputation.points);
+        Assert.All(region.stats.populationNeutral.points, point => Assert.Equal(2, point.Y, 3));
+    }
+}

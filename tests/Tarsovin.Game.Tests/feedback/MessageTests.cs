@@ -1,0 +1,119 @@
+using static vantor.game.NewsEntry;
+
+namespace Tarsovin.Game.Tests;
+
+public class MessageTests
+{
+    [Theory]
+    [InlineData("L1 H2 M3 H4", "H2 H4 M3 L1")]
+    [InlineData("L1 L2 M3 M4 M5 L6", "M3 M4 M5 L2 L6")]
+    [InlineData("M1 M2 M3 M4 M5 L6", "M1 M2 M3 M4 M5 L6")]
+    public void The_ticker_queues_by_priority_and_sheds_trivia_when_busy(string posted, string waiting)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var ticker = game.World.gameView.newsTicker;
+        ticker.newsList.Clear();
+        ticker.current = new NewsEntry("scrolling");
+
+        foreach (string title in posted.Split(' '))
+            ticker.Add(new NewsEntry(title, (Priority)"LMH".IndexOf(title[0]), game.Turn));
+
+        Assert.Equal(waiting, string.Join(' ', ticker.newsList.Select(entry => entry.title)));
+    }
+
+    [Theory]
+    [InlineData(18, true)]
+    [InlineData(19, false)]
+    public void The_ticker_drops_old_news(int age, bool isShown)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var ticker = game.World.gameView.newsTicker;
+        ticker.newsList.Clear();
+        ticker.current = null;
+
+        ticker.Add(new NewsEntry("old", Priority.High, game.Turn - age));
+
+        Assert.Equal(isShown, ticker.current != null);
+    }
+
+    [Fact]
+    public void The_news_history_survives_a_save()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
+        int turn = game.Turn;
+        game.World.gameView.AddNews(new NewsEntry("Bridge opened", Priority.Medium));
+        game.QuickSave();
+
+        var loaded = Assert.Single(game.Reload().World.gameView.newsPage.news, entry => entry.title == "Bridge opened");
+
+        Assert.Equal((Priority.Medium, turn), (loaded.priority, loaded.gameturn));
+    }
+
+    [Fact]
+    public void A_line_hidden_too_soon_stays_until_it_can_be_read_and_then_uncovers_the_one_before()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var box = game.World.gameView.infoBox;
+        int first = -1,
+            second = -1;
+        box.Show(ref first, "travel", "first");
+        box.Show(ref second, "travel", "second");
+
+        game.PlayFrames(60);
+        box.Hide(ref second);
+        game.PlayFrames(30);
+        Assert.Equal("second", box.notification.Text);
+
+        game.PlayFrames(12);
+        Assert.Equal("first", box.notification.Text);
+    }
+
+    [Fact]
+    public void The_last_three_errors_show_and_then_go()
+    {
+        using var game = TestGame.Boot();
+        var box = new ErrorBox();
+        Scenes.Add(new Canvas()).Add(box.Node);
+        foreach (string message in new[] { "a", "b", "c", "d" })
+            box.Enqueue(message, message == "b" ? 2 : 0.5f);
+        Assert.Equal(["b", "c", "d"], Shown());
+
+        game.PlayFrames(60);
+        Assert.Equal(["b"], Shown());
+
+        IEnumerable<string> Shown() => box.errorMessages.Where(row => row.Node.Active).Select(row => row.text.Text);
+    }
+
+    [Theory]
+    [InlineData(-0.9f, null)]
+    [InlineData(-1.5f, "-1")]
+    [InlineData(2, "+2")]
+    public void A_rising_number_is_whole_and_signed(float value, string? shown)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+
+        var number = game.World.verticalNotifications.Add(
+            game.World.zones[0],
+            value,
+            VerticalNotifications.Style.Authority
+        );
+
+        Assert.Equal(shown, number?.label.Text);
+    }
+
+    [Fact]
+    public void An_achievement_is_announced_once_and_not_at_all_in_the_wrong_kind_of_game()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var achievements = game.World.achievements;
+        achievements.triggeredAchievements.Clear();
+
+        achievements.Unlock(Achievement.juice_factory);
+        achievements.Unlock(Achievement.juice_factory);
+        achievements.Unlock(Achievement.red_tide);
+
+        Assert.Equal([Achievement.juice_factory], achievements.triggeredAchievements);
+        game.PlayUntil(() => achievements.Node.Active).PlayUntil(() => !achievements.Node.Active);
+        Assert.Empty(achievements.triggeredAchievements);
+    }
+}

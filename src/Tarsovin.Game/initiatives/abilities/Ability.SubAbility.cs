@@ -149,7 +149,10 @@ public partial class Ability
                     world.tokens.SpawnToken(zone, position, "prefabs/tokens/DevAidBuilder", optimalPosition: true);
                     break;
                 case AbilityType.Drone when global.IsScenario(OfficialScenario.FlyingFortress):
-                    Vehicle? helicopter = world.vehicles.Get<Drone2d>().FirstOrDefault();
+                    Vehicle? helicopter = world
+                        .vehicles.Get<Drone2d>()
+                        .Concat<Drone>(world.vehicles.Get<Drone3d>())
+                        .FirstOrDefault();
                     (helicopter ?? world.vehicles.Spawn<Vehicle>("prefabs/tokens/Helicopter"))?.Dispatch(zone, world);
                     break;
                 case AbilityType.Drone:

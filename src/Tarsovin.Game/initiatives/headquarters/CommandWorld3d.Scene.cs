@@ -11,6 +11,8 @@ public partial class CommandWorld3d
     /// <summary>Far to the south, where the map's camera never looks.</summary>
     static readonly Vector3 Site = new(0, -20000, 0);
 
+    static readonly Color Shade = Color.Hex("#6B6450");
+
     /// <summary>Where the shadow of a point one unit up falls. The sun is in the north-west, as on the map.</summary>
     static readonly Vector2 ShadowPerHeight = new(0.6f, -0.45f);
 
@@ -41,6 +43,7 @@ public partial class CommandWorld3d
             floorStone = Floor("stone").Inactive(),
             floorConcrete = Floor("concrete")
         );
+        floorConcrete.Material = new ShaderMaterial("unlit");
         foreach (var (model, precedence) in elements)
             compound.Add(Element(model, precedence));
         foreach (var mesh in compound.GetAllInChildren<MeshNode>(includeInactive: true))
@@ -96,7 +99,7 @@ public partial class CommandWorld3d
             ),
             Triangles = [.. mesh.Triangles, .. Enumerable.Reverse(mesh.Triangles)],
             Normals = Array.ConvertAll(mesh.Vertices, _ => -Vector3.UnitZ),
-            Colors = Array.ConvertAll(mesh.Vertices, _ => Theme.Desk.WithAlpha(0.4f)),
+            Colors = Array.ConvertAll(mesh.Vertices, _ => Shade),
         };
 
     CommandTier Element(string name, int precedence)

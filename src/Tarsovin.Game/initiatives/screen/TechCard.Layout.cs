@@ -85,7 +85,12 @@ public partial class TechCard
                             )
                             .Gap(16)
                             .AlignMiddle(),
-                        Theme.Scroll(flavour = Theme.Paragraph(), priorityDetails = Theme.Paragraph().Muted()).Grow(),
+                        Theme
+                            .Scroll(
+                                flavour = Theme.Paragraph().FontSize(Theme.Large),
+                                priorityDetails = Theme.Paragraph().Muted()
+                            )
+                            .Grow(),
                         effects,
                         Stack(faces.Select(face => face.Fill())).Height(Theme.ControlHeight)
                     )

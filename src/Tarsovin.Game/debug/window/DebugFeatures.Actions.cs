@@ -37,10 +37,10 @@ public partial class DebugFeatures
                 "Peace Notification",
                 InZone(
                     (zone, amount) =>
-                        world.verticalNotifications.Spawn(
+                        world.verticalNotifications.Add(
                             zone,
                             Rand.Float(1, 100) * amount,
-                            VerticalNotifications.Peace
+                            VerticalNotifications.Style.Peace
                         )
                 )
             ),
@@ -48,10 +48,10 @@ public partial class DebugFeatures
                 "Authority Notification",
                 InZone(
                     (zone, amount) =>
-                        world.verticalNotifications.Spawn(
+                        world.verticalNotifications.Add(
                             zone,
                             Rand.Float(0, 15) * amount,
-                            VerticalNotifications.Authority
+                            VerticalNotifications.Style.Authority
                         )
                 )
             ),

@@ -13,7 +13,6 @@ public partial class NewsConsole
             .Named("NewsConsole")
             .AlignMiddle()
             .Gap(16)
-            .OnClick(OnClick)
             .With(this);
     }
 }

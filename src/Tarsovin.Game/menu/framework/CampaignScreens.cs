@@ -46,10 +46,10 @@ public abstract class PerkPopup : Component
 {
     public const string Template = "prefabs/PerkPopup";
 
-    public static PerkPopup? Show(Campaign? campaign, MenuScreen screen, bool showMapPerks) =>
+    public static PerkPopup? Show(Campaign? campaign, MenuScreen? screen, bool showMapPerks) =>
         Show(campaign, MenuPopup.FindRoot(), screen, showMapPerks);
 
-    public static PerkPopup? Show(Campaign? campaign, Node? root, MenuScreen screen, bool showMapPerks)
+    public static PerkPopup? Show(Campaign? campaign, Node? root, MenuScreen? screen, bool showMapPerks)
     {
         if (campaign == null || !Templates.Has(Template))
             return null;
@@ -62,5 +62,5 @@ public abstract class PerkPopup : Component
 
     public abstract void ReloadGUI();
 
-    protected abstract void Open(Campaign campaign, MenuScreen screen, bool showMapPerks);
+    protected abstract void Open(Campaign campaign, MenuScreen? screen, bool showMapPerks);
 }

@@ -169,7 +169,7 @@ public abstract partial class Soldier
         (boundZone.tokens.GetToken<Soldier>(), supported.tokens.GetToken<Soldier>());
 
     SupportArrow CreateArrow() =>
-        Templates.Create<SupportArrow>(Utils.GetResourcePath("prefabs/SupportArrow"), world.arrows.Node);
+        Templates.Create<SupportArrow>(SupportArrow.TemplatePath, world.arrows.Node) ?? throw Unset.Link();
 
     void ShowSupport(SupportArrow arrow, ZoneController supported)
     {

@@ -23,7 +23,7 @@ public partial class WorldController3d : WorldController
             clouds = sky;
         }
 
-        if (Scenes.Find<CommandWorld3d>() is { } headquarters)
+        if (Scenes.Find<CommandWorld3d>(includeInactive: true) is { } headquarters)
             ((CommandWindow3d)gameView.commandWindow).ConfigureCommandWorld(headquarters);
         else
             Log.Error("ComnmandWorld3d object could not be located. Please ensure that HQ_Overview scene is loaded!");

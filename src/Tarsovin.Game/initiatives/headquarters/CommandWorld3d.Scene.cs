@@ -43,7 +43,6 @@ public partial class CommandWorld3d
             floorStone = Floor("stone").Inactive(),
             floorConcrete = Floor("concrete")
         );
-        floorConcrete.Material = new ShaderMaterial("unlit");
         foreach (var (model, precedence) in elements)
             compound.Add(Element(model, precedence));
         foreach (var mesh in compound.GetAllInChildren<MeshNode>(includeInactive: true))

@@ -41,6 +41,24 @@ static class DecisionPlay
             return game;
         }
 
+        /// <summary>The event pop-up that is showing, and those that wait behind it.</summary>
+        public EventPopup.Bundle[] Popups =>
+            [.. game.World.gameView.eventPopup.queue.Prepend(game.World.gameView.eventPopup.currentBundle).OfType<EventPopup.Bundle>()];
+
+        public void Fire(string ident, ZoneController? zone = null) =>
+            game.World.gameEvents.Fire(game.World.gameEvents.lookup[ident], zone);
+
+        /// <summary>Passes the game off as an official scenario, and gives the events that it would then register.</summary>
+        public GameEvents EventsOf(MetaVariables.OfficialScenario official)
+        {
+            var scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
+            scenario.meta.officialScenario = official;
+            game.World.launchdata.scenario = scenario;
+            var engine = new GameEvents(game.World);
+            engine.LoadEvents(scenario);
+            return engine;
+        }
+
         public void DismissPopups()
         {
             game.World.gameView.eventPopup.CloseAll();

@@ -1,3 +1,4 @@
+using static com.vantorstudios.foundation.MetaVariables;
 using static vantor.game.BaseGameDecisions;
 
 namespace Tarsovin.Game.Tests;
@@ -13,6 +14,11 @@ public class EveryScriptTests
         ["oil"] = (Launcher.BlackGold, _ => { }),
         ["eruption"] = (Launcher.Eruption, _ => { }),
         ["warlord"] = (Launcher.Khost, launch => launch.partner = Partner.Warlord),
+        ["experts"] = (Launcher.FloodPlains, launch => launch.partner = Partner.DevelopmentDirector),
+        ["mega brutal"] = (Launcher.FloodPlains, launch => launch.difficulty = 3),
+        ["campaign cholera"] = (Launcher.FloodPlains, CampaignFacing(Campaign.EventNarrative.CHOLERA)),
+        ["campaign jobs"] = (Launcher.FloodPlains, CampaignFacing(Campaign.EventNarrative.JOBS)),
+        ["campaign phones"] = (Launcher.FloodPlains, CampaignFacing(Campaign.EventNarrative.TELECOMS)),
         ["campaign aid"] = (Launcher.FloodPlains, CampaignOffering(Campaign.DecisionNarrative.CAREPACKAGE)),
         ["campaign grant"] = (Launcher.FloodPlains, CampaignOffering(Campaign.DecisionNarrative.GRANT)),
         ["campaign refugees"] = (Launcher.FloodPlains, CampaignOffering(Campaign.DecisionNarrative.REFUGEES)),
@@ -23,7 +29,35 @@ public class EveryScriptTests
     {
         ["int_soldier_withdraw"] = game => game.Deploy<IntSoldier>(),
         ["warlord_soldier_withdraw"] = game => game.Deploy<NatSoldier>(),
+        ["tunnel_bunker_buster"] = game =>
+        {
+            game.Home.SpawnGenericBuilding(GenericBuildingToken.Type.Tunnel);
+            game.Global.bunker_buster_1 = true;
+            return null;
+        },
+        ["embassy_evacuation"] = game =>
+        {
+            game.Global.embassy_evacuation_timer = 1;
+            return null;
+        },
     };
+
+    /// <summary>What an event needs before it has anything to say.</summary>
+    static readonly Dictionary<string, Action<TestGame, BaseGameEvents.Bundle>> Occasions = new()
+    {
+        ["inactive_soldier"] = (game, _) => game.Deploy<NatSoldier>(),
+        ["soldier_lose_streak"] = (game, _) => game.Home.tags.Add("town"),
+        ["children_trapped_in_cave"] = (game, script) => script.context = game.Home.SpawnCave(),
+        ["hq_journalist_story"] = (game, _) => game.Global.num_zone_rebel_control = 5,
+        ["initiative_progress_report"] = (game, _) =>
+        {
+            var reporting = game.World.techs.lookup.Values.First(tech => !string.IsNullOrEmpty(tech.event_progress_title));
+            (reporting.num_actions_completed, reporting.num_actions_available) = (3, 4);
+        },
+    };
+
+    /// <summary>Events that only change the world, or that need not show anything.</summary>
+    static readonly string[] Silent = ["spawn_convoy", "unmet_concern_rebel_spawn", "eruption_zone_pick_zone", "governor_welcome_event", "morbalt_release_date", "immortal_fortress_rebel_auth_rampup", "embassy_ramping_insurgency", "red_route_send_1"];
 
     public static TheoryData<string> WorldNames => [.. Worlds.Keys];
 
@@ -50,22 +84,32 @@ public class EveryScriptTests
     public void Every_event_fires_and_reads_well(string world)
     {
         using var game = Start(world);
-        App.sharedSettings.tipTier = 0;
-        var popup = game.World.gameView.eventPopup;
         Assert.NotEmpty(game.World.gameEvents.lookup);
 
         foreach (var script in game.World.gameEvents.lookup.Values)
-        {
-            game.World.gameEvents.Fire(script, script.zone ?? game.Home);
-
-            foreach (var shown in popup.queue.Append(popup.currentBundle).OfType<EventPopup.Bundle>())
-            {
-                AssertReadsWell(script.ident, shown.title, shown.body);
-                Assert.True(Resources.Has<Picture>(shown.image), $"{script.ident}: no picture '{shown.image}'");
-            }
-            game.DismissPopups();
-        }
+            FireEvent(game, game.World.gameEvents, script);
         AssertEveryPauseIsGivenBack(game);
+    }
+
+    [Theory]
+    [InlineData(OfficialScenario.ImmortalFortress, 1)]
+    [InlineData(OfficialScenario.ZivAveDaRez, 1)]
+    [InlineData(OfficialScenario.ZadurerOdorudezor, 1)]
+    [InlineData(OfficialScenario.OnlyExperts, 1)]
+    [InlineData(OfficialScenario.RedRoute, 3)]
+    [InlineData(OfficialScenario.Omnigovernor, 1)]
+    [InlineData(OfficialScenario.FlyingFortress, 2)]
+    [InlineData(OfficialScenario.SouthernTropics, 4)]
+    [InlineData(OfficialScenario.CovertOps, 2)]
+    public void An_official_scenario_brings_its_own_events(OfficialScenario scenario, int count)
+    {
+        using var game = Start("plain");
+        var engine = game.EventsOf(scenario);
+        var own = engine.lookup.Values.Where(script => !game.World.gameEvents.lookup.ContainsKey(script.ident)).ToArray();
+
+        Assert.Equal(count, own.Length);
+        foreach (var script in own)
+            FireEvent(game, engine, script);
     }
 
     [Theory]
@@ -120,12 +164,40 @@ public class EveryScriptTests
     static Action<LaunchData> CampaignOffering(Campaign.DecisionNarrative offer) =>
         launch =>
         {
-            var campaign = new Campaign();
+            var campaign = new Campaign("campaign.save", difficulty: 1);
             campaign.GenerateGauntlets("generated/Campaign - default");
             campaign.d_narrative_enabled = offer;
             campaign.d_narrative_map = campaign.GetMapNumber();
             launch.campaign = campaign;
         };
+
+    static Action<LaunchData> CampaignFacing(Campaign.EventNarrative crisis) =>
+        launch =>
+        {
+            var campaign = new Campaign("campaign.save", difficulty: 1);
+            campaign.GenerateGauntlets(Campaign.PresetSheet);
+            campaign.e_narrative_enabled = crisis;
+            campaign.e_narrative_map = campaign.GetMapNumber();
+            launch.campaign = campaign;
+        };
+
+    static void FireEvent(TestGame game, GameEvents engine, BaseGameEvents.Bundle script)
+    {
+        App.sharedSettings.tipTier = 0;
+        Occasions.GetValueOrDefault(script.ident)?.Invoke(game, script);
+
+        engine.Fire(script, script.zone ?? game.Home);
+
+        Assert.True(game.Popups.Length > 0 || Silent.Contains(script.ident), $"{script.ident} showed nothing");
+        foreach (var shown in game.Popups)
+        {
+            AssertReadsWell(script.ident, shown.title, shown.body);
+            Assert.True(Resources.Has<Picture>(shown.image), $"{script.ident}: no picture '{shown.image}'");
+        }
+        // A collapsing dam ends the game, and there are more events to fire.
+        game.World.playerScoreCard = null;
+        game.DismissPopups();
+    }
 
     /// <summary>Presents the decision afresh and takes one option, locked or not. Returns how many it had.</summary>
     static int TakeOption(TestGame game, Decision decision, int index)

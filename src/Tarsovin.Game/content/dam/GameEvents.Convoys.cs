@@ -50,11 +50,11 @@ public partial class GameEvents
     void DispatchConvoy(ZoneController start)
     {
         start.simulation.convoy_route_expected_count = 0.5f;
-        EffectFactory.ConvoyActivity(world.effects, start.Node, start.position);
+        EffectFactory.ConvoyActivity(world.effects, start.Node, start.position.ToVector3(0));
         if (world.tokens.SpawnToken<Convoy>(start, ConvoyTemplate) is not { } convoy)
             return;
 
-        var destination = convoy.ChooseDestination(global.has_hinterland_convoys);
+        var destination = convoy.ChooseDestination<Infrastructure>(global.has_hinterland_convoys);
         global.convoy_last_deployment_zone = start;
         if (global.region_has_lip)
             Trigger(IsDamMap ? "convoy_intro" : "convoy_intro_lip", start);

@@ -25,7 +25,7 @@ public partial class GameEvents
         if (world.tokens.SpawnToken<Convoy>(entry, ConvoyTemplate) is not { } convoy)
             return;
 
-        var route = world.Path(entry, exit, Convoy.CostFunction, traverseWater: false, onlyRoadConnections: true);
+        var route = world.Path(entry, exit, convoy.CostFunction, traverseWater: false, onlyRoadConnections: true);
         if (route.foundDestination)
             convoy.SetDestinationPath(exit, route, finishOnFirstRoadFoundInZone: false);
         else

@@ -175,6 +175,8 @@ public partial class Convoy : Token
     void BookLostTruck()
     {
         world.gameEvents.Trigger("truck_destroyed", zone);
+        if (world.simulation.region_has_lip && world.launchdata.meta != Launcher.AzureDam)
+            world.gameEvents.Trigger("truck_destroyed_lip", zone);
         global.convoy_num_trucks_destroyed_recently++;
         global.convoy_num_trucks_destroyed_total++;
         global.convoy_truck_destroyed_window = 35;

@@ -1,0 +1,146 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
+namespace Tarsovin.Game.Tests;
+
+public class EventTests
+{
+    static TestGame Start(Launcher map, int difficulty = 1) =>
+        TestGame.Start(map, seed: 7, configure: launch => launch.difficulty = difficulty).WithClockStopped();
+
+    [Fact]
+    public void Left_alone_the_insurgency_is_rumoured_and_then_breaks_out()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        game.World.gameView.eventPopup.SupressAllDialogs(true);
+        game.Global.invasion_shock = 19;
+        var soldiers = game.World.techs.lookup["deploy_us_soldiers_1"];
+        Assert.True(soldiers.padlock);
+
+        game.PlayUntil(() => game.Global.insurgency_started);
+
+        Assert.False(soldiers.padlock);
+        Assert.Equal(1, game.World.gameEvents.EventCount("taliban_coming_soon"));
+        Assert.Equal(1, game.World.gameEvents.EventCount("taliban_forces_spotted"));
+    }
+
+    [Theory]
+    [InlineData(1, 0, 4000)]
+    [InlineData(1, 1, 0.04)]
+    [InlineData(0, 0, 4000)]
+    public void On_casual_the_outbreak_favours_undefended_corners(int landNeighbours, int soldiers, float weight)
+    {
+        using var game = Start(Launcher.FloodPlains, difficulty: 0);
+        var corner = game.World.zones.First(zone => zone != game.Home && !zone.tags.Contains("mountain"));
+        (corner.core_zone_type, corner.is_on_edge_of_map, corner.numConnectedNeighbours) = (CoreZoneType.Rural, true, landNeighbours);
+        (corner.simulation.neighbour_has_rebel_base, corner.simulation.num_nat_soldiers) = (true, soldiers);
+
+        Assert.Equal(weight, game.World.gameEvents.OutbreakWeight(corner), 1e-3f);
+    }
+
+    [Fact]
+    public void A_match_has_one_rumour_of_the_insurgency()
+    {
+        using var game = Start(Launcher.FloodPlains);
+        game.World.launchdata.multiplayerMetadata = new MultiplayerMetadata();
+        var engine = new GameEvents(game.World);
+        engine.LoadEvents(null);
+        game.World.launchdata.multiplayerMetadata = null;
+
+        Assert.Equal("taliban_coming_soon_coop", Assert.Single(engine.lookup.Keys, ident => ident.StartsWith("taliban_coming_soon")));
+    }
+
+    [Fact]
+    public void Every_lost_depot_is_reported_in_its_own_zone()
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var engine = game.World.gameEvents;
+        engine.events.Clear();
+
+        foreach (var zone in game.World.zones[..2])
+        {
+            engine.Trigger("depot_destroyed", zone);
+            engine.turnsSinceLastEvent = 4;
+            engine.SimulateQ1(game.Global, game.World);
+
+            Assert.Same(zone, Assert.Single(game.Popups).zone);
+            game.DismissPopups();
+        }
+    }
+
+    [Fact]
+    public void A_protest_lasts_until_its_initiative_is_bought()
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var engine = game.World.gameEvents;
+        var support = game.Global.gov_perception_max;
+        engine.events.Clear();
+
+        game.Fire("school_tech_needed");
+        for (var turn = 0; turn < 5; turn++) engine.SimulateQ1(game.Global, game.World);
+        Assert.Equal(support - 5, game.Global.gov_perception_max, 1e-4f);
+
+        game.World.techs.lookup["school_supplies"].is_applied = true;
+        engine.SimulateQ1(game.Global, game.World);
+        Assert.Equal(support, game.Global.gov_perception_max, 1e-4f);
+    }
+
+    [Fact]
+    public void Convoys_take_turns_at_the_entries()
+    {
+        using var game = Start(Launcher.AzureDam);
+        game.Global.lip_started = true;
+
+        game.Fire("spawn_convoy");
+        var first = game.Global.convoy_last_deployment_zone;
+        game.Fire("spawn_convoy");
+
+        Assert.NotSame(first, game.Global.convoy_last_deployment_zone);
+        Assert.Equal(2, game.World.tokens.GetTokens<Convoy>(convoy => convoy.zone?.tags.Contains("hinterlands_access") == true).Count);
+        Assert.NotNull(game.World.gameEvents.Find("convoy_intro"));
+    }
+
+    [Fact]
+    public void A_convoy_with_no_road_to_follow_is_not_left_on_the_map()
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var engine = game.EventsOf(OfficialScenario.RedRoute);
+        (game.World.zones[0].Node.Name, game.World.zones[1].Node.Name) = ("Victor", "Alpha");
+        foreach (var link in game.World.zones.SelectMany(zone => zone.neighbours)) link.hasRoadConnection = false;
+
+        engine.Fire(engine.lookup["red_route_send_1"], null);
+
+        Assert.Empty(game.World.tokens.GetTokens<Convoy>());
+    }
+
+    [Fact]
+    public void A_project_that_is_no_dam_is_not_introduced_as_one()
+    {
+        using var game = Start(Launcher.FloodPlains);
+
+        game.Fire("lip_intro", game.Home);
+
+        var body = Assert.Single(game.Popups).body;
+        Assert.Contains("Large Infrastructure Project", body);
+        Assert.DoesNotMatch(@"\bdam\b|flood", body);
+    }
+
+    [Fact]
+    public void The_long_war_never_brings_a_tactic_twice()
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var engine = game.EventsOf(OfficialScenario.ZivAveDaRez);
+        var destinations = game.Global.max_flee_destinations;
+
+        for (var i = 0; i < 16; i++) engine.Fire(engine.lookup["long_war_rebel_evolution"], null);
+
+        Assert.Equal(0xFFFF, game.Global.scenario_perk_list);
+        Assert.Equal(destinations + 1, game.Global.max_flee_destinations);
+    }
+
+    [Theory]
+    [InlineData(-5, 0, 1, 1)]
+    [InlineData(1, 10, 1, 1)]
+    [InlineData(100, 20, 21, 2)]
+    public void A_won_map_passes_on_a_little_of_what_it_had(float money, float reputation, int cash, int credit) =>
+        Assert.Equal((cash, credit), GameEvents.RewardFor(money, reputation));
+}

@@ -1,0 +1,134 @@
+namespace Tarsovin.Game.Tests;
+
+public class MapDecisionTests
+{
+    static TestGame Start(Launcher map)
+    {
+        var game = TestGame.Start(map, seed: 7).WithClockStopped();
+        game.Global.dollar_currency = 100;
+        game.Global.lip_num_needing_convoy = 1;
+        return game;
+    }
+
+    [Fact]
+    public void Hazard_pay_ends_a_strike()
+    {
+        using var game = Start(Launcher.AzureDam);
+        game.Global.convoy_num_trucks_destroyed_recently = 3;
+        game.Global.average_zone_stability_progress = 0;
+
+        var strike = game.Ask("convoy_damage");
+        Assert.True(game.Global.convoy_force_stop);
+        game.Answer(strike, "convoy_fund");
+
+        // 4.5 goes to the even neighbour.
+        Assert.Equal(96, game.Global.dollar_currency);
+        Assert.False(game.Global.convoy_force_stop);
+        Assert.Equal(0, game.Global.convoy_num_trucks_destroyed_recently);
+    }
+
+    [Theory]
+    [InlineData("convoy_damage")]
+    [InlineData("driver_skimming_review")]
+    public void Convoys_are_not_halted_for_good_by_a_question_that_went_away(string ident)
+    {
+        using var game = Start(Launcher.AzureDam);
+        game.Global.convoy_force_stop = true;
+        game.Ask(ident);
+
+        game.Global.lip_num_needing_convoy = 0;
+        game.Decisions.ProcessEngaged();
+
+        Assert.Empty(game.Decisions.engaged);
+        Assert.False(game.Global.convoy_force_stop);
+    }
+
+    [Fact]
+    public void Loading_does_not_make_more_materials_go_missing()
+    {
+        using var game = Start(Launcher.AzureDam);
+        game.Ask("drivers_suspicion");
+        var shortage = game.Global.convoy_supplies_missing_mod;
+        Assert.InRange(shortage, 0.005f, 0.03f);
+
+        game.QuickSave();
+
+        Assert.Equal(shortage, game.Reload().Global.convoy_supplies_missing_mod);
+    }
+
+    [Fact]
+    public void Permanent_fixes_reach_the_dam_from_another_zone()
+    {
+        using var game = Start(Launcher.AzureDam);
+        var dam = Assert.Single(game.World.tokens.GetTokens<Dam>());
+        dam.health = 0.04f;
+        var question = game.Decisions.ForceDecision("dam_emergency_repairs", game.World.zones.First(zone => zone != dam.zone));
+        Assert.NotNull(question);
+
+        game.Answer(question, "emergency_large_fund");
+
+        var paid = 100 - game.Global.dollar_currency;
+        Assert.InRange(paid, 10, 18);
+        Assert.Equal(0.04f + paid / 200, dam.health, 1e-5f);
+    }
+
+    [Fact]
+    public void Watching_the_smugglers_twice_makes_the_raid_worth_four_reputation()
+    {
+        using var game = Start(Launcher.OpiumTrail);
+        game.Answer("opium_smugglers", "observe");
+        game.Answer("opium_smugglers", "observe");
+        var third = game.Ask("opium_smugglers");
+        Assert.True(third.Option("observe").isLocked);
+        Assert.True(third.Option("raid").isLocked);
+
+        game.Global.opium_start = true;
+        game.Global.auth_change_other = 0;
+        game.Answer(third, "raid");
+
+        Assert.Equal(4, game.Global.auth_change_other);
+        Assert.Matches("3[1-4]0kg", third.description);
+    }
+
+    [Fact]
+    public void The_oil_company_leaving_reports_what_it_costs()
+    {
+        using var game = Start(Launcher.BlackGold);
+
+        var withdrawal = Enumerable.Range(0, 20).Select(_ => game.Answer("oil_company_demands", "C").results[0]).First(result => result.ident == "bad");
+
+        Assert.Equal(96, game.Global.dollar_currency);
+        Assert.Contains($"pays {Locale.Money(4)}", withdrawal.body);
+    }
+
+    [Fact]
+    public void An_embassy_cannot_be_chosen_once_another_has_taken_the_teams()
+    {
+        using var game = Start(Launcher.FloodPlains);
+        game.Global.embassy_evacuation_timer = 1;
+        var evacuate = game.Ask("embassy_evacuation").Option("strike");
+        Assert.False(evacuate.isLocked);
+
+        game.Global.embassy_evacuation_timer = 0;
+
+        Assert.False(game.Decisions.TryDecide(game.Decisions.engaged[0], evacuate));
+    }
+
+    [Theory]
+    [InlineData("fullevac", 3, 3, 0)]
+    [InlineData("midevac", 0, 1, 8)]
+    [InlineData("poorevac", -2, -2, 0)]
+    public void Evacuating_a_populous_unstable_zone(string option, float reputation, float support, float cost)
+    {
+        using var game = Start(Launcher.Eruption);
+        var zone = game.Home.simulation;
+        (zone.zone_pop_perc, zone.stability, zone.num_nat_soldiers) = (0.04f, 0.1f, 1);
+        zone.has_militairy_hq = zone.zone_gov_control = zone.zone_rebel_control = false;
+        (game.Global.auth_change_other, game.Global.gov_perception_max) = (0, 0);
+
+        game.Answer("hazard_evacuation", option);
+
+        Assert.Equal((reputation, support, 100 - cost), (game.Global.auth_change_other, game.Global.gov_perception_max, game.Global.dollar_currency));
+        Assert.True(zone.eruption_zone_evacuated);
+    }
+}

@@ -31,7 +31,11 @@ public class EventTests
     {
         using var game = Start(Launcher.FloodPlains, difficulty: 0);
         var corner = game.World.zones.First(zone => zone != game.Home && !zone.tags.Contains("mountain"));
-        (corner.core_zone_type, corner.is_on_edge_of_map, corner.numConnectedNeighbours) = (CoreZoneType.Rural, true, landNeighbours);
+        (corner.core_zone_type, corner.is_on_edge_of_map, corner.numConnectedNeighbours) = (
+            CoreZoneType.Rural,
+            true,
+            landNeighbours
+        );
         (corner.simulation.neighbour_has_rebel_base, corner.simulation.num_nat_soldiers) = (true, soldiers);
 
         Assert.Equal(weight, game.World.gameEvents.OutbreakWeight(corner), 1e-3f);
@@ -41,12 +45,15 @@ public class EventTests
     public void A_match_has_one_rumour_of_the_insurgency()
     {
         using var game = Start(Launcher.FloodPlains);
-        game.World.launchdata.multiplayerMetadata = new MultiplayerMetadata();
+        game.World.launchdata.lobbyID = 1;
         var engine = new GameEvents(game.World);
         engine.LoadEvents(null);
-        game.World.launchdata.multiplayerMetadata = null;
+        game.World.launchdata.lobbyID = 0;
 
-        Assert.Equal("taliban_coming_soon_coop", Assert.Single(engine.lookup.Keys, ident => ident.StartsWith("taliban_coming_soon")));
+        Assert.Equal(
+            "taliban_coming_soon_coop",
+            Assert.Single(engine.lookup.Keys, ident => ident.StartsWith("taliban_coming_soon"))
+        );
     }
 
     [Fact]
@@ -76,7 +83,8 @@ public class EventTests
         engine.events.Clear();
 
         game.Fire("school_tech_needed");
-        for (var turn = 0; turn < 5; turn++) engine.SimulateQ1(game.Global, game.World);
+        for (var turn = 0; turn < 5; turn++)
+            engine.SimulateQ1(game.Global, game.World);
         Assert.Equal(support - 5, game.Global.gov_perception_max, 1e-4f);
 
         game.World.techs.lookup["school_supplies"].is_applied = true;
@@ -95,7 +103,12 @@ public class EventTests
         game.Fire("spawn_convoy");
 
         Assert.NotSame(first, game.Global.convoy_last_deployment_zone);
-        Assert.Equal(2, game.World.tokens.GetTokens<Convoy>(convoy => convoy.zone?.tags.Contains("hinterlands_access") == true).Count);
+        Assert.Equal(
+            2,
+            game.World.tokens.GetTokens<Convoy>(convoy =>
+                convoy.zone?.tags.Contains("hinterlands_access") == true
+            ).Count
+        );
         Assert.NotNull(game.World.gameEvents.Find("convoy_intro"));
     }
 
@@ -105,7 +118,8 @@ public class EventTests
         using var game = Start(Launcher.FloodPlains);
         var engine = game.EventsOf(OfficialScenario.RedRoute);
         (game.World.zones[0].Node.Name, game.World.zones[1].Node.Name) = ("Victor", "Alpha");
-        foreach (var link in game.World.zones.SelectMany(zone => zone.neighbours)) link.hasRoadConnection = false;
+        foreach (var link in game.World.zones.SelectMany(zone => zone.neighbours))
+            link.hasRoadConnection = false;
 
         engine.Fire(engine.lookup["red_route_send_1"], null);
 
@@ -131,7 +145,8 @@ public class EventTests
         var engine = game.EventsOf(OfficialScenario.ZivAveDaRez);
         var destinations = game.Global.max_flee_destinations;
 
-        for (var i = 0; i < 16; i++) engine.Fire(engine.lookup["long_war_rebel_evolution"], null);
+        for (var i = 0; i < 16; i++)
+            engine.Fire(engine.lookup["long_war_rebel_evolution"], null);
 
         Assert.Equal(0xFFFF, game.Global.scenario_perk_list);
         Assert.Equal(destinations + 1, game.Global.max_flee_destinations);

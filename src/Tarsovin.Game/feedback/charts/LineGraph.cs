@@ -11,6 +11,7 @@ public class LineGraph : Component
         graphPaper = true,
         encase = true,
         xTicks = 8,
+        thickness = 1.5f,
     };
     public LineGraphLegend? legend;
     public int numberOfTicks = 10;

@@ -27,12 +27,12 @@ public class Confetti : Graphic
             float fallen = time / SecondsToFall * (0.7f + 0.6f * Scatter(i, 0.414f)) - Scatter(i, 0.755f);
             if (fallen < 0)
                 continue;
-            float x = rect.X + rect.Width * Scatter(i, 0.618f) + 24 * MathF.Sin(1.7f * time + i);
+            float x = rect.X + rect.Width * Scatter(i, 0.57f) + 24 * MathF.Sin(1.7f * time + i);
             var at = new Vector2(x, rect.Y + rect.Height * (1 - fallen % 1));
             var half = new Vector2(5, 0).Rotated(140 * time + 47 * i);
             painter.Line(at - half, at + half, i % 3 == 0 ? Theme.Cream : Color, 6);
         }
     }
 
-    static float Scatter(int i, float stride) => i * (i + 7) * stride % 1;
+    static float Scatter(int i, float stride) => i * stride % 1;
 }

@@ -56,7 +56,7 @@ public partial class GameDecisions : IVantorSubPacketReceiver
 
     bool IsCoopMatch => world.launchdata.isMultiplayer && world.launchdata.multiplayerMetadata is { isCoop: true };
 
-    OpponentWorldInfo PartnerRegion => global.opponentWorld;
+    OpponentWorldInfo PartnerRegion => global.opponentWorld ?? throw Unset.Link();
 
     MultiplayerController Match =>
         (world as WorldController3d)?.multiplayerController

@@ -7,6 +7,8 @@ public partial class AbilityButton
         ("airstrike", MaterialIconKind.Airplane, Locale.T("Airstrike")),
         ("drone", MaterialIconKind.Quadcopter, Locale.T("Drone")),
         ("fort", MaterialIconKind.ChessRook, Locale.T("Garrison")),
+        ("helicopter", MaterialIconKind.Helicopter, Locale.T("Drone")),
+        ("turret", MaterialIconKind.TowerFire, Locale.T("Garrison")),
         ("ping", MaterialIconKind.MapMarkerRadius, Locale.T("Ping")),
     ];
 

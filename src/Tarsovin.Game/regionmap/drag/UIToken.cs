@@ -13,7 +13,7 @@ public abstract class UIToken : EventHandler
     /// <summary>The verdict of the last move.</summary>
     public FailReason failReason;
 
-    /// <summary>The spawner sets its picture. A white glyph gets a plate by a colour on <see cref="plate"/>.</summary>
+    /// <summary>The spawner sets its picture, and the side's colour on <see cref="plate"/>.</summary>
     public readonly Image image;
     public readonly TokenBadge plate;
 
@@ -61,14 +61,14 @@ public abstract class UIToken : EventHandler
         set;
     }
 
-    /// <summary>Makes a token at a point of the screen, in front of the whole interface.</summary>
+    /// <summary>Makes a token at a point of the screen, in front of the HUD.</summary>
     public static T Spawn<T>(WorldController world, Vector2 screen, Picture? picture = null, Color? side = null)
         where T : UIToken, new()
     {
         var token = new T { world = world };
         token.image.Picture = picture;
         token.plate.Color = side ?? token.plate.Color;
-        Interface.Overlay.Add(token.body).MoveToScreen(screen);
+        world.gameView.Node.Add(token.body).MoveToScreen(screen);
         return token;
     }
 

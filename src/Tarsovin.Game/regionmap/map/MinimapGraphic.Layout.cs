@@ -11,7 +11,7 @@ public partial class MinimapGraphic
     static readonly Color ShoreShade = new(0.2f, 0.75f, 1);
 
     /// <summary>The panel.</summary>
-    public readonly Widget minimapRect;
+    public readonly Box minimapRect;
 
     /// <summary>The drawing area, in the proportions of a region.</summary>
     public readonly Widget layerRect;

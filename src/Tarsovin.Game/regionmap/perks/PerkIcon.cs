@@ -15,7 +15,7 @@ public class PerkIcon : Component
 
     readonly Box plate;
 
-    public PerkIcon(float size = 56, bool hasTooltip = true)
+    public PerkIcon(float size = 48, bool hasTooltip = true)
     {
         plate = new Box(
             tech = new Image().Fill(size * 0.12f),

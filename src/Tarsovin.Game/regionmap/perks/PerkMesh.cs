@@ -86,5 +86,5 @@ public partial class PerkMesh : Component
     }
 
     MenuScreen.BlendBundle BlendSeal(float from, float to, float speed) =>
-        stampBlend = new MenuScreen.BlendBundle(seal.OwnMaterial, texCache, SealBlend, from, to, speed);
+        stampBlend = new MenuScreen.BlendBundle(null, blend => seal.OwnMaterial.Set(SealBlend, blend), from, to, speed);
 }

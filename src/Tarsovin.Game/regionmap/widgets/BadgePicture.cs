@@ -5,9 +5,11 @@ namespace vantor.ui;
 /// <summary>Token badges as single pictures, which a state sprite can swap, fade and grey as a whole.</summary>
 public static class BadgePicture
 {
-    static readonly Dictionary<(MaterialIconKind, Color), Picture> Made = [];
+    static readonly Dictionary<(Picture, Color), Picture> Made = [];
 
-    public static Picture Of(MaterialIconKind glyph, Color plate)
+    public static Picture Of(MaterialIconKind glyph, Color plate) => Of(Theme.Glyph(glyph), plate);
+
+    public static Picture Of(Picture glyph, Color plate)
     {
         if (!Made.TryGetValue((glyph, plate), out var picture))
             Made[(glyph, plate)] = picture = Picture.Drawn(64, 64, canvas => Draw(canvas, glyph, plate));
@@ -25,12 +27,12 @@ public static class BadgePicture
             ],
         };
 
-    static void Draw(SKCanvas canvas, MaterialIconKind glyph, Color plate)
+    static void Draw(SKCanvas canvas, Picture glyph, Color plate)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Theme.Cream.ToSkia() };
         canvas.DrawCircle(32, 32, 31, paint);
         paint.Color = plate.ToSkia();
         canvas.DrawCircle(32, 32, 28, paint);
-        Theme.Glyph(glyph).Draw(canvas, SKRect.Create(13, 13, 38, 38));
+        glyph.Draw(canvas, SKRect.Create(13, 13, 38, 38));
     }
 }

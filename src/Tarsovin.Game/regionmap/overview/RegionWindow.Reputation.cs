@@ -1,0 +1,151 @@
+using static vantor.game.CustomColors.Graphs;
+using Bundle = vantor.ui.AuthorityCard.Bundle;
+
+namespace vantor.game;
+
+// What has moved the player's reputation, cause by cause. The lose tip knows the causes by their places.
+public abstract partial class RegionWindow
+{
+    const int SinglePlayerCauses = 8;
+    const int TurnsPerPoint = 5;
+
+    /// <summary>Eight causes, and two more in a multiplayer game.</summary>
+    public Bundle[] bundles =
+    [
+        Loss(
+            "IDENT-A",
+            "Insurgent Activity:",
+            "Loss due to Insurgent Activity",
+            authLossInsurgent,
+            global => global.rebel_activity_authority
+        ),
+        Loss(
+            "IDENT-B",
+            "Coalition Soldier Deployment:",
+            "Loss due to Coalition Soldier Deployment",
+            authLossDeployment,
+            global => global.total_maintenance
+        ),
+        Loss(
+            "IDENT-C",
+            "Corruption:",
+            "Loss due to Corruption",
+            authLossCorruption,
+            global => global.total_corruption_authority
+        ),
+        Loss(
+            "IDENT-D",
+            "Lack of Stability:",
+            "Loss due to Lack of Stability",
+            authLossStability,
+            global => global.no_progress_auth
+        ),
+        Loss(
+            "IDENT-E",
+            "Government Actions:",
+            "Loss due to Government Actions",
+            authLossGov,
+            global => global.total_other_negative
+        ),
+        Gain(
+            "IDENT-F",
+            "Government Actions:",
+            "Gain due to Government Actions",
+            authGainGov,
+            global => MathF.Max(global.total_other, 0)
+        ),
+        Gain(
+            "IDENT-G",
+            "Zones Stability:",
+            "Gain due to increased Zone Stability",
+            authGainZone,
+            global => MathF.Max(global.total_afghan, 0)
+        ),
+        Loss(
+            "IDENT-H",
+            "Opium Trade:",
+            "Loss due to Opium Trade",
+            authLossInsurgent,
+            global => global.total_opium_negative
+        ),
+    ];
+
+    public Bundle bundle_rebel_activity_authority => bundles[0];
+    public Bundle bundle_total_maintenance => bundles[1];
+    public Bundle bundle_total_corruption_authority => bundles[2];
+    public Bundle bundle_no_progress_auth => bundles[3];
+    public Bundle bundle_total_other => bundles[4];
+    public Bundle bundle_total_opium => bundles[7];
+    public Bundle? bundle_total_online_coop_loss => bundles.ElementAtOrDefault(8);
+    public Bundle? bundle_total_online_perk_tech_auth_change => bundles.ElementAtOrDefault(9);
+
+    public virtual List<Bundle> GetMajorCausesOfReputationLoss(WorldSimulation global) =>
+        authority.GetMajorCausesOfReputationChange(global, true);
+
+    public void AddMultiplayerBundles()
+    {
+        if (bundles.Length > SinglePlayerCauses)
+            return;
+        bundles =
+        [
+            .. bundles,
+            Loss(
+                "IDENT-I",
+                "Other Player:",
+                Locale.Text("Loss due to the Other Player"),
+                Theme.Coalition,
+                LossThroughPartner
+            ),
+            Loss(
+                "IDENT-J",
+                "Multiplayer Initiatives:",
+                Locale.Text("Loss due to Multiplayer Initiatives"),
+                authLossPerkTechs,
+                global => MathF.Min(global.auth_change_perk_tech_purchases, 0)
+            ),
+        ];
+    }
+
+    public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
+    {
+        context.Serialize(stats);
+        int count = context.SerializeCount(bundles.Length);
+        for (int i = 0; i < count; i++)
+        {
+            if (phase == Phase.Saving)
+                context.Write(bundles[i].ident).Write(bundles[i]);
+            else
+                context.Serialize(BundleToLoad(context.ReadString()));
+        }
+    }
+
+    static Bundle Loss(string ident, string title, string lineText, Color color, Func<WorldSimulation, float> total) =>
+        new(ident, title, total, LineFor(lineText, color), indicatesLoss: true);
+
+    static Bundle Gain(string ident, string title, string lineText, Color color, Func<WorldSimulation, float> total) =>
+        new(ident, title, total, LineFor(lineText, color), indicatesLoss: false);
+
+    static Line LineFor(string text, Color color) => new(min: 0, max: 100, thickness: 2, color, text);
+
+    static float LossThroughPartner(WorldSimulation global) =>
+        global.opponentWorld is { } other
+            ? MathF.Min(other.coop_auth_gain_recieve + other.coop_auth_loss_recieve, 0)
+            : 0;
+
+    /// <summary>The record of an unknown cause is read into a bundle that is thrown away.</summary>
+    Bundle BundleToLoad(string ident)
+    {
+        if (Array.Find(bundles, bundle => bundle.ident == ident) is { } known)
+            return known;
+        Log.Error("Couldn't find bundle ident '{0}' for loading.", ident);
+        return new Bundle("dummy", "dummy", null, new Line(0, 100, 2, Colors.Red, Colors.Black, "dummy"), false);
+    }
+
+    void PlotLosses(int turn)
+    {
+        if (turn != 1 && turn % TurnsPerPoint != 0)
+            return;
+        foreach (var bundle in bundles.Where(bundle => bundle.indicatesLoss))
+            bundle.line.AddPoint(turn == 1 ? 0 : turn, -bundle.lastValue);
+    }
+}

@@ -1,0 +1,154 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.game;
+
+/// <summary>The desktop region window. Its first card has the world overview, who holds which zone, and what people ask for.</summary>
+public partial class RegionWindow3d : RegionWindow
+{
+    public const string RegionCard = "region";
+
+    const int ConcernsListed = 3;
+
+    public readonly CardLayout<RegionWindow> priorityLayout;
+
+    /// <summary>The card to show at the next opening.</summary>
+    public string defaultTab = RegionCard;
+
+    /// <summary>The end of the game borrows the window for its statistics, and the way back to the map is shut.</summary>
+    bool IsGameOver => gameView.gameOverWindow.IsOpen();
+
+    public override void OpenWithStatsCard() => OpenOn(StatsCardName);
+
+    public override void OpenWithDefault() => OpenOn(RegionCard);
+
+    public void SwitchRegion()
+    {
+        if (!IsGameOver)
+            ClickTo(RegionCard);
+    }
+
+    public override void SwitchStats() => ClickTo(StatsCardName);
+
+    public override void SwitchSecurity() => ClickTo(SecurityCardName);
+
+    public override void SwitchAuthority() => ClickTo(AuthorityCardName);
+
+    public void OnCommand()
+    {
+        if (IsGameOver)
+            return;
+        Close();
+        gameView.commandWindow.OpenWithSound();
+    }
+
+    public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        base.Setup(global, world, phase);
+        if (phase == LoadPhase.SpawningPrimary)
+            (mapDescription.English, mapName.English) = (world.launchdata.meta.description, "{region}");
+    }
+
+    public override void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        base.SimulateQ0(global, world);
+        if (IsOpen())
+            ReloadGUI();
+    }
+
+    public void ReloadGUI()
+    {
+        security.OnReload();
+        authority.OnReload();
+        worldOverview.ReloadGui();
+        ReloadControlTable();
+        ReloadPriorities();
+    }
+
+    public void ReloadControlTable()
+    {
+        var byControl = world.zones.ToLookup(
+            zone =>
+                zone.simulation.zone_rebel_control ? rebelZones
+                : zone.simulation.zone_gov_control ? stableZones
+                : unstableZones,
+            zone => Locale.Text(zone.simulation.real_zone_name)
+        );
+        foreach (var list in (ZoneNameList[])[stableZones, unstableZones, rebelZones])
+            list.Show([.. byControl[list]]);
+    }
+
+    public void ReloadPriorities()
+    {
+        var commonest = world
+            .zones.Where(zone => zone.actions.ShouldShowConcern())
+            .CountBy(zone => zone.actions.active_priority.type)
+            .OrderByDescending(concern => concern.Value)
+            .Take(ConcernsListed)
+            .ToList();
+
+        priorityLayout.Switch(commonest.Count > 0 ? "yes" : "no");
+        foreach (var (place, tile) in concernTiles.Index())
+        {
+            tile.Active = place < commonest.Count;
+            if (tile.Active)
+                ShowConcern(tile, commonest[place].Key, commonest[place].Value);
+        }
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        layout.Add(RegionCard, regionLayout);
+        fader.OnWillShow += OnWillShow;
+        fader.OnWillHide += worldOverview.OnWillHide;
+
+        stabilityGraph.Add(stats.stabilityProgress);
+        stabilityGraph.Add(stats.stability);
+        stabilityGraph.Add(stats.supportLevel);
+        stabilityGraph.FillDirection(-1);
+
+        priorityLayout.Add("yes", yesPriority);
+        priorityLayout.Add("no", noPriority);
+    }
+
+    void OpenOn(string card)
+    {
+        defaultTab = card;
+        OpenWithSound();
+    }
+
+    void OnWillShow(Fader fader)
+    {
+        ShowCard(defaultTab);
+        defaultTab = RegionCard;
+        ReloadGUI();
+    }
+
+    void ClickTo(string card)
+    {
+        ShowCard(card);
+        SoundController.Click();
+    }
+
+    void ShowCard(string card)
+    {
+        layout.Switch(card);
+        foreach (var (name, tab) in tabs)
+            tab.Selected = name == card;
+        tabs[RegionCard].Interactable = commandButton.Active = !IsGameOver;
+
+        // The overview lies on the region card, and cannot open while that is hidden.
+        if (card == RegionCard)
+            worldOverview.Open();
+    }
+
+    void ShowConcern(ConcernTile tile, ZoneActionPriorityType type, int zones)
+    {
+        tile.icon.SwitchState(type.ToString().ToLowerInvariant());
+        tile.count.Text = zones == 1 ? Locale.Text("1 zone") : Locale.Text("{0} zones", zones);
+        if (world.zones[0].actions.GetPriorityByType(type) is not { } concern)
+            return;
+        tile.name.Text = Locale.Text(concern.name);
+        tile.toolTip.SetText(Locale.Text("Concern over lack of {0}", tile.name.Text));
+    }
+}

@@ -1,0 +1,36 @@
+namespace vantor.game;
+
+/// <summary>The touch world overview, whose map has four tabs. It reopens on the one that it was left on.</summary>
+public class WorldOverview2d : WorldOverview
+{
+    static readonly Dictionary<string, (string title, ShadingProfile shading)> Tabs = new()
+    {
+        ["stability"] = (Locale.T("Stability and Local Concerns"), ShadingProfile.StabilitySupportProfile),
+        ["populationSupport"] = (Locale.T("Population Support"), ShadingProfile.populationSupport),
+        ["securityLevel"] = (Locale.T("Security"), ShadingProfile.SecurityLevelProfile),
+        ["terrain"] = (Locale.T("Terrain"), ShadingProfile.TerrainProfile),
+    };
+
+    public string currentTabState = "stability";
+
+    public void OnStabilityTab() => ShowTab("stability");
+
+    public void OnPopulationSupportTab() => ShowTab("populationSupport");
+
+    public void OnSecurityLevelTab() => ShowTab("securityLevel");
+
+    public void OnTerrainTab() => ShowTab("terrain");
+
+    public override void OnWillShow(Fader fader)
+    {
+        base.OnWillShow(fader);
+        ShowTab(currentTabState);
+    }
+
+    void ShowTab(string state)
+    {
+        currentTabState = state;
+        minimapTitle.Text = Locale.Text(Tabs[state].title);
+        minimap.SetShadingProfile(Tabs[state].shading);
+    }
+}

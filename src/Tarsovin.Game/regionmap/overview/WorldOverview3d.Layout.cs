@@ -1,0 +1,96 @@
+using static vantor.engine.ButtonEvent;
+
+namespace vantor.game;
+
+public partial class WorldOverview3d
+{
+    public readonly Label populationLevelTitle = Theme.Text().Bold();
+    public readonly TabGroup minimapTabs = new();
+    public readonly Tab stabilityTab;
+    public readonly Tab populationSupportTab;
+    public readonly Tab securityTab;
+    public readonly Tab accesibilityTab;
+    public readonly Tab terrainTab;
+    public readonly Tab roadsTab;
+    public readonly Tab populationLevelTab;
+
+    readonly MinimapGraphic3d desktopMap = new();
+    readonly Label explanation = Theme.Caption();
+
+    [SetsRequiredMembers]
+    public WorldOverview3d()
+    {
+        current = stabilityBundle;
+        minimap = desktopMap;
+        populationChart = PieChart.Population();
+
+        var modes = Grid(
+            7,
+            stabilityTab = Mode("Stability", MaterialIconKind.ShieldCheck, Stability, Ident.tab_stability),
+            populationSupportTab = Mode(
+                "Population",
+                MaterialIconKind.AccountGroup,
+                Population,
+                Ident.tab_population_support
+            ),
+            securityTab = Mode("Insurgents", MaterialIconKind.Pistol, InsurgentActivity, Ident.tab_security),
+            terrainTab = Mode("Terrain", MaterialIconKind.ImageFilterHdr, Terrain, Ident.tab_terrain),
+            roadsTab = Mode("Roads", MaterialIconKind.RoadVariant, Road, Ident.tab_road),
+            accesibilityTab = Mode("Access", MaterialIconKind.TruckFast, Accessability, Ident.tab_accessibility),
+            populationLevelTab = Mode("Zones", MaterialIconKind.MapMarker, Zones, Ident.tab_population_level)
+        );
+        minimapTabs.defaultTab = stabilityTab;
+
+        var heading = Row(
+            Column(minimapTitle = Theme.Subheading(), explanation).Grow(),
+            Row(desktopMap.key.Select(entry => entry.Node)).Gap(24)
+        );
+        var map = Theme.Card(heading.Gap(24), minimap.minimapRect.Grow()).Color(minimap.minimapRect.Color);
+
+        var stability = Theme.Card(
+            overviewTitle = Theme.Paragraph(),
+            stabilityBar = ProgressIndicator.On(Theme.Bar(Theme.Stable))
+        );
+        var people = Theme.Card(
+            populationChart.rect.Size(104),
+            Column(
+                    populationLevelTitle,
+                    Row(
+                            Theme.Stat("Supporters", govText = Theme.Figure().Color(Tone.Good)),
+                            Theme.Stat("Neutral", neutralText = Theme.Figure()),
+                            Theme.Stat("Hostile", rebelText = Theme.Figure().Color(Tone.Bad))
+                        )
+                        .Gap(32)
+                )
+                .Gap(8)
+                .AlignMiddle()
+        );
+
+        // It builds its map when it is created, which must wait until there is a world.
+        Column(
+                modes.Gap(8).With(minimapTabs),
+                map.Grow(),
+                Row(stability.Gap(16).AlignMiddle().Pad(24, 16).Grow(), people.AsRow().Gap(24).Pad(24, 8).MinWidth(480))
+                    .Gap(16)
+            )
+            .Named("WorldOverview")
+            .Gap(16)
+            .Grow()
+            .Inactive()
+            .With(this);
+    }
+
+    Tab Mode(string english, MaterialIconKind icon, Action show, Ident hotkey)
+    {
+        var tab = Theme
+            .QuietButton(new Tab { tabGroup = minimapTabs }, english, icon)
+            .MinWidth(0)
+            .Height(48)
+            .Pad(8, 0)
+            .Gap(8);
+        tab.Label.FontSize(Theme.Body);
+        tab.Icon.Size(Theme.Large);
+        tab.OnClick += show;
+        return tab.Shortcut("Shortcut: [HOTKEY]", hotkey);
+    }
+}

@@ -1,0 +1,31 @@
+namespace vantor.ui;
+
+/// <summary>A column of the region window's control table: the zones in one state, under its name and their count.</summary>
+public class ZoneNameList : Widget
+{
+    readonly Label count = Theme.Text().Bold();
+    readonly ScrollView rows = Theme.Scroll().Gap(4);
+
+    public ZoneNameList(string english, Color color) =>
+        this.AsColumn()
+            .Gap(8)
+            .Containing(
+                Row(Theme.Text(english).Grow(), count).Gap(8),
+                new Box().Color(color).Height(4).Rounded(),
+                Stack(rows.Fill()).Grow()
+            );
+
+    public IReadOnlyList<string> Names { get; private set; } = [];
+
+    public void Show(IReadOnlyList<string> names)
+    {
+        count.Text = Locale.Number(names.Count);
+        if (names.SequenceEqual(Names))
+            return;
+        Names = names;
+        foreach (var row in rows.Children.ToList())
+            row.Inactive().Destroy();
+        foreach (string name in names)
+            rows.Add(Theme.Caption(name).Verbatim());
+    }
+}

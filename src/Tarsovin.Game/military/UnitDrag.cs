@@ -6,7 +6,7 @@ static class UnitDrag
     /// <summary>Makes the picture that follows the pointer.</summary>
     public static UITokenZone Create(WorldController world, Vector2 screen, Picture? picture)
     {
-        var drag = Templates.Create<UITokenZone>("prefabs/UITokenZone", world.gameView.Node);
+        var drag = Templates.Create<UITokenZone>(UITokenZone.TemplatePath, world.gameView.Node) ?? throw Unset.Link();
         drag.Node.WorldPosition = screen.ToVector3(0);
         drag.world = world;
         drag.image.Picture = picture;

@@ -116,7 +116,7 @@ public partial class DebugFeatures
             return;
         var wasStarted = world.simulation.lip_started;
         world.simulation.lip_started = true;
-        var destination = convoy.ChooseLIPDestination();
+        var destination = convoy.ChooseDestination<Infrastructure>(noLIP: false);
         world.simulation.lip_started = wasStarted;
 
         if (destination != null)

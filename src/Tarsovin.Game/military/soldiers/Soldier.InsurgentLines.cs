@@ -42,8 +42,8 @@ public abstract partial class Soldier
                 arrow.Show(
                     CustomColors.RebelSupport,
                     Colors.White,
-                    source.position,
-                    target.position,
+                    source.position.ToVector3(0),
+                    target.Node.WorldPosition,
                     null,
                     PivotOf(target)
                 );

@@ -1,5 +1,4 @@
 using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType;
-using Status = vantor.ui.MinimapToken.Status;
 
 namespace vantor.game;
 
@@ -58,18 +57,18 @@ public abstract partial class Soldier
     public override (string icon, string text)? GetTopBarStatus() =>
         ($"{(party == Partisan.International ? "int" : "nat")}_{Kind}", DescribeActivity());
 
-    public override Status GetMinimapTokenStatus() =>
-        isWithdrawing ? Status.Withdrawing
-        : !has_arrived ? Status.Travelling
-        : isFighting ? Status.Fighting
-        : isCaveClearing ? Status.ClearingCave
-        : isGatheringTankDepot || isGatheringSpecialistDepot ? Status.CollectingDepo
-        : isOpiumClearing ? Status.ClearingOpium
-        : isPreventing ? Status.Mission
-        : SoldierSupporting() ? Status.Supporting
-        : HasGroundToSearch() ? Status.Searching
-        : isBuilding ? Status.Building
-        : Status.None;
+    public override MinimapToken.Status GetMinimapTokenStatus() =>
+        isWithdrawing ? MinimapToken.Status.Withdrawing
+        : !has_arrived ? MinimapToken.Status.Travelling
+        : isFighting ? MinimapToken.Status.Fighting
+        : isCaveClearing ? MinimapToken.Status.ClearingCave
+        : isGatheringTankDepot || isGatheringSpecialistDepot ? MinimapToken.Status.CollectingDepo
+        : isOpiumClearing ? MinimapToken.Status.ClearingOpium
+        : isPreventing ? MinimapToken.Status.Mission
+        : SoldierSupporting() ? MinimapToken.Status.Supporting
+        : HasGroundToSearch() ? MinimapToken.Status.Searching
+        : isBuilding ? MinimapToken.Status.Building
+        : MinimapToken.Status.None;
 
     public override float GetMinimapHealth() =>
         isFighting && zone?.simulation is { rebel_rebel: > 0 } local ? MathF.Max(0.01f, local.fight_progress) : health;
@@ -100,16 +99,16 @@ public abstract partial class Soldier
         }
 
         var status = GetMinimapTokenStatus();
-        if (status != Status.None)
+        if (status != MinimapToken.Status.None)
             statusSprite?.SwitchState(StateOf(status));
-        if (status == Status.Withdrawing)
+        if (status == MinimapToken.Status.Withdrawing)
             background.alpha = CustomColors.SoldierWithdrawAlpha;
-        if (status is Status.Fighting or Status.ClearingCave or Status.Mission)
+        if (status is MinimapToken.Status.Fighting or MinimapToken.Status.ClearingCave or MinimapToken.Status.Mission)
             statusFader?.Bounce();
 
         if (helper.currentState == "SoldierGlint3d" && helper.IsAnimating())
             return;
-        if (status != Status.None)
+        if (status != MinimapToken.Status.None)
         {
             helper.Play("initial");
             return;
@@ -135,7 +134,9 @@ public abstract partial class Soldier
     {
         for (int i = 0; i < Patrols; i++)
         {
-            var patrol = Templates.Create<DumbDot>(Utils.GetResourcePath("prefabs/DumbDot"), world.dotsystem.Node);
+            var patrol =
+                Templates.Create<DumbDot>(Utils.GetResourcePath("prefabs/DumbDot"), world.dotsystem.Node)
+                ?? throw Unset.Link();
             patrol.InitWithSoldier(this);
             dumbdots.Add(patrol);
         }
@@ -163,19 +164,19 @@ public abstract partial class Soldier
         base.WhenCreated();
     }
 
-    static string StateOf(Status status) =>
+    static string StateOf(MinimapToken.Status status) =>
         status switch
         {
-            Status.Withdrawing => "withdraw",
-            Status.Travelling => "traveling",
-            Status.Fighting => "fighting",
-            Status.ClearingCave => "clearcave",
-            Status.CollectingDepo => "collectingdepo",
-            Status.ClearingOpium => "clearopium",
-            Status.Mission => "mission",
-            Status.Supporting => "supporting",
-            Status.Searching => "searching",
-            Status.Building => "building",
+            MinimapToken.Status.Withdrawing => "withdraw",
+            MinimapToken.Status.Travelling => "traveling",
+            MinimapToken.Status.Fighting => "fighting",
+            MinimapToken.Status.ClearingCave => "clearcave",
+            MinimapToken.Status.CollectingDepo => "collectingdepo",
+            MinimapToken.Status.ClearingOpium => "clearopium",
+            MinimapToken.Status.Mission => "mission",
+            MinimapToken.Status.Supporting => "supporting",
+            MinimapToken.Status.Searching => "searching",
+            MinimapToken.Status.Building => "building",
             _ => "idle",
         };
 

@@ -169,7 +169,8 @@ public abstract partial class Soldier
         (boundZone.tokens.GetToken<Soldier>(), supported.tokens.GetToken<Soldier>());
 
     SupportArrow CreateArrow() =>
-        Templates.Create<SupportArrow>(SupportArrow.TemplatePath, world.arrows.Node) ?? throw Unset.Link();
+        Templates.Create<SupportArrow>(Utils.GetResourcePath("prefabs/SupportArrow"), world.arrows.Node)
+        ?? throw Unset.Link();
 
     void ShowSupport(SupportArrow arrow, ZoneController supported)
     {
@@ -185,12 +186,12 @@ public abstract partial class Soldier
             && giver.party == Partisan.International
             && taker.party == Partisan.National;
         var pulse = isMentoring ? Colors.Gold : Colors.White;
-        arrow.Show(GetSupportArrowColor(), pulse, giver.position, taker.position, PivotOf(giver), PivotOf(taker));
+        arrow.Show(GetSupportArrowColor(), pulse, giver.Node.WorldPosition, taker.Node.WorldPosition, PivotOf(giver), PivotOf(taker));
         arrow.UpdatePosition();
     }
 
     void ShowTurnArrow(string hash, Color color, Token from, Token to) =>
-        world.arrows.ShowArrow(hash, color, from.position, to.position, PivotOf(from), PivotOf(to));
+        world.arrows.ShowArrow(hash, color, from.Node.WorldPosition, to.Node.WorldPosition, PivotOf(from), PivotOf(to));
 
     void RefreshLines(ZoneController zone)
     {

@@ -24,9 +24,9 @@ public class Helicopter : IWidget
 
     bool isReturning;
 
-    public override void Dispatch(WorldController world, ZoneController target)
+    public override void Dispatch(WorldController world, ZoneController? target)
     {
-        if (world.tokens.GetToken<Headquarter>() is not { } headquarters)
+        if (target is null || world.tokens.GetToken<Headquarter>() is not { } headquarters)
             return;
         (from, to) = (headquarters.boundZone, target);
         Sfx.Play("audio/Helicopter_flyby-v3", 0.25f);

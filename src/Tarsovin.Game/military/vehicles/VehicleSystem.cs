@@ -23,7 +23,7 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
     }
 
     /// <summary>The vehicles of exactly this class, not of those derived from it.</summary>
-    public List<T> Get<T>()
+    public new List<T> Get<T>()
         where T : IVehicle => [.. vehicles.Where(vehicle => vehicle.GetType() == typeof(T)).Cast<T>()];
 
     public void SimulateQ0(WorldSimulation global, WorldController world)

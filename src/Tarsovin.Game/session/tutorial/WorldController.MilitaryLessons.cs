@@ -88,7 +88,7 @@ public partial class WorldController
                     )
                     {
                         cloakTarget = soldierZone,
-                        arrowTarget = soldier.GetInteractiveSceneObject(),
+                        arrowTarget = soldier.GetInteractiveObject(),
                         blockClickEvents = true,
                         autopause = false,
                         y = 0.8f,
@@ -119,7 +119,7 @@ public partial class WorldController
                 .Alternate(
                     1,
                     arrow => arrow.PointAt(rebelZone),
-                    arrow => arrow.PointAt(soldier.GetInteractiveSceneObject(), Tutorial.ObjectMargin)
+                    arrow => arrow.PointAt(soldier.GetInteractiveObject(), Tutorial.ObjectMargin)
                 )
                 .Meanwhile(PauseForSlowReader)
                 .Meanwhile(() => rebelZone.OnSelect(null, UIToken.FailReason.None))
@@ -341,7 +341,7 @@ public partial class WorldController
                 .SplitEncase(supportZone, fleeZone, fleeZone)
                 .Alternate(
                     1,
-                    arrow => arrow.PointAt(soldier.GetInteractiveSceneObject(), Tutorial.ObjectMargin),
+                    arrow => arrow.PointAt(soldier.GetInteractiveObject(), Tutorial.ObjectMargin),
                     arrow => arrow.PointAt(fleeZone)
                 )
                 .Meanwhile(() => fleeZone.OnSelect(null, UIToken.FailReason.None))

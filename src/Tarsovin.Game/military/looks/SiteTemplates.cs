@@ -1,0 +1,201 @@
+namespace vantor.game;
+
+/// <summary>The templates of both sides' structures, of depots and of gifts, and of their handles.</summary>
+static class SiteTemplates
+{
+    static readonly Color Navy = Color.Hex("#2A5C8A");
+    static readonly Color Earth = Color.Hex("#7A6248");
+
+    static IEnumerable<(string state, Picture? picture)> HeadquartersStates =>
+        UnitGlyphs.Pictures(("fine", MaterialIconKind.Flag), ("destroyed", MaterialIconKind.FlagOff));
+
+    static IEnumerable<(string state, Picture? picture)> TankStates => UnitGlyphs.Pictures(("player", UnitGlyphs.Tank));
+
+    static IEnumerable<(string state, Picture? picture)> GiftStates =>
+        UnitGlyphs.Pictures(Enum.GetNames<GiftCard.Type>().Select(name => (name, GiftGlyph(name))));
+
+    [Template(Headquarter.Template)]
+    static Headquarter Headquarters()
+    {
+        var headquarters = new Headquarter();
+        var view = Dress(headquarters, Navy, MaterialIconKind.Flag, 60, "headquarters");
+        headquarters.fillSprite = view.Fill;
+        headquarters.healthStatus = TokenKit.States(headquarters.sprite, HeadquartersStates);
+        headquarters.stages = view.Model is { } model ? [.. model.Children] : [];
+        return headquarters;
+    }
+
+    [Template(Headquarter.HandleTemplate)]
+    static HeadquarterTokenHandle HeadquartersHandle()
+    {
+        var handle = new HeadquarterTokenHandle();
+        var face = TokenKit.Dress(handle);
+        (handle.fillObject, handle.statusSprite) = (face.Fill, face.Status);
+        handle.healthStatus = face.GlyphStates = TokenKit.States(face.Source(), HeadquartersStates);
+        return handle;
+    }
+
+    [Template(Fort.Template)]
+    static Post Garrison() => DressPost(new Fort(), Theme.National, MaterialIconKind.ChessRook, "garrison");
+
+    [Template(Fort.HandleTemplate)]
+    static FillStatusHandle GarrisonHandle() => TokenKit.FillStatusHandle();
+
+    [Template(VIP.Template)]
+    static Post Embassy() => DressPost(new VIP(), Navy, MaterialIconKind.Bank, "embassy");
+
+    [Template(VIP.HandleTemplate)]
+    static FillStatusHandle EmbassyHandle() => TokenKit.FillStatusHandle();
+
+    [Template(RebelBase.Template)]
+    static RebelBase InsurgentBase()
+    {
+        var camp = new RebelBase();
+        var view = Dress(camp, Theme.Insurgent, MaterialIconKind.Tent, 60, "insurgent_camp");
+        (camp.fill, camp.undiscovered) = (view.Fill, view.Marker);
+        return camp;
+    }
+
+    [Template(RebelBase.HandleTemplate)]
+    static FillStatusHandle InsurgentBaseHandle() => TokenKit.FillStatusHandle();
+
+    [Template(CaveToken.Template)]
+    static CaveToken Cave()
+    {
+        const float EmptyOpacity = 0.7f;
+        var cave = new CaveToken();
+        var view = Dress(cave, Earth, MaterialIconKind.Landslide, 44, "cave");
+        view.Animator.State("TokenFade", 0.6f, t => (view.Opacity, view.Swell) = (Maths.Lerp(1, EmptyOpacity, t), 1))
+            .State("TokenFadeIn", 0.6f, t => (view.Opacity, view.Swell) = (Maths.Lerp(EmptyOpacity, 1, t), 1));
+        cave.fillSprite = view.Fill;
+        cave.Node.With(new LookRule(() => view.Side = cave.discovered && cave.isOccupied ? Theme.Insurgent : Earth));
+        return cave;
+    }
+
+    [Template(CaveToken.HandleTemplate)]
+    static FillStatusHandle CaveHandle() => TokenKit.FillStatusHandle();
+
+    [Template(TankDepot.Template)]
+    static TankDepot Tanks()
+    {
+        var depot = new TankDepot();
+        depot.fill = Dress(depot, Earth, UnitGlyphs.Tank, 44, "depot").Fill;
+        depot.stateSprite = TokenKit.States(depot.sprite, TankStates);
+        return depot;
+    }
+
+    [Template(TankDepot.HandleTemplate)]
+    static TankDepotTokenHandle TanksHandle()
+    {
+        var handle = new TankDepotTokenHandle();
+        var face = TokenKit.Dress(handle);
+        handle.fillObject = face.Fill;
+        handle.stateSprite = face.GlyphStates = TokenKit.States(face.Source(), TankStates);
+        return handle;
+    }
+
+    [Template(SpecialistDepot.Template)]
+    static SpecialistDepot Specialists()
+    {
+        var depot = new SpecialistDepot();
+        depot.fill = Dress(depot, Earth, MaterialIconKind.PackageVariant, 44, "depot").Fill;
+        depot.toStateSprite = depot.fromStateSprite = TokenKit.States(
+            depot.sprite,
+            UnitGlyphs.Pictures(UnitGlyphs.Specialists)
+        );
+        return depot;
+    }
+
+    [Template(SpecialistDepot.HandleTemplate)]
+    static SpecialistDepotTokenHandle SpecialistsHandle()
+    {
+        var handle = new SpecialistDepotTokenHandle();
+        var face = TokenKit.Dress(handle);
+        handle.fillObject = face.Fill;
+        handle.toStateSprite =
+            handle.fromStateSprite =
+            face.GlyphStates =
+                TokenKit.States(face.Source(), UnitGlyphs.Pictures(UnitGlyphs.Specialists));
+        return handle;
+    }
+
+    [Template(GenericBuildingToken.Template)]
+    static GenericBuildingToken Building()
+    {
+        var building = new GenericBuildingToken();
+        var view = Dress(building, Earth, MaterialIconKind.Home, 44, null);
+        building.fillSprite = new FillSprite(view.Source("Building fill"));
+        building.status = building.statusSprite;
+        building.Node.With(new BuildingLook(building, view));
+        return building;
+    }
+
+    [Template(GenericBuildingToken.HandleTemplate)]
+    static GenericBuildingHandle BuildingHandle()
+    {
+        var handle = new GenericBuildingHandle();
+        var face = TokenKit.Dress(handle);
+        (handle.fill, handle.status, handle.glint) = (face.Fill, face.Status, face.Source());
+        return handle;
+    }
+
+    [Template(DevAidBuilder.Template)]
+    static DevAidBuilder AidBuilder()
+    {
+        var builder = new DevAidBuilder();
+        Dress(builder, UnitGlyphs.ColorOf(Partisan.Expert), MaterialIconKind.Excavator, 44, "depot");
+        return builder;
+    }
+
+    [Template(GiftToken.Template)]
+    static GiftToken Gift()
+    {
+        var gift = new GiftToken();
+        Dress(gift, Theme.Warning, MaterialIconKind.Gift, 54, null);
+        gift.state = TokenKit.States(gift.sprite, GiftStates);
+        return gift;
+    }
+
+    [Template(GiftToken.HandleTemplate)]
+    static GiftTokenHandle GiftHandle()
+    {
+        var handle = new GiftTokenHandle();
+        var face = TokenKit.Dress(handle);
+        handle.head = face.Badge;
+        handle.typeSprite = face.GlyphStates = TokenKit.States(face.Source(), GiftStates);
+        return handle;
+    }
+
+    static MaterialIconKind GiftGlyph(string kind) =>
+        kind switch
+        {
+            "Expert" => UnitGlyphs.Expert,
+            "Airstrike" => MaterialIconKind.Airplane,
+            "Money" => MaterialIconKind.Cash,
+            "Drone" => MaterialIconKind.Quadcopter,
+            "Fort" => MaterialIconKind.ChessRook,
+            _ => UnitGlyphs
+                .Kinds.FirstOrDefault(
+                    unit => kind.EndsWith(unit.state, StringComparison.OrdinalIgnoreCase),
+                    (state: "", glyph: MaterialIconKind.Gift)
+                )
+                .glyph,
+        };
+
+    static Post DressPost(Post post, Color side, MaterialIconKind glyph, string model)
+    {
+        post.fillSprite = Dress(post, side, glyph, 46, model).Fill;
+        return post;
+    }
+
+    static TokenView Dress(Token token, Color side, MaterialIconKind glyph, float size, string? model) =>
+        TokenKit.Dress(
+            token,
+            new TokenStyle(side, glyph)
+            {
+                Size = size,
+                HidesFullRing = true,
+                Model = model is null ? null : $"models/tokens/{model}",
+            }
+        );
+}

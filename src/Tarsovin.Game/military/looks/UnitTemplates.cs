@@ -1,0 +1,219 @@
+namespace vantor.game;
+
+/// <summary>The templates of soldiers and experts, and of their handles.</summary>
+static class UnitTemplates
+{
+    static readonly (string state, MaterialIconKind glyph)[] SoldierStatuses =
+    [
+        ("withdraw", MaterialIconKind.ExitRun),
+        ("traveling", MaterialIconKind.Walk),
+        ("fighting", MaterialIconKind.SwordCross),
+        ("clearcave", MaterialIconKind.Flashlight),
+        ("collectingdepo", MaterialIconKind.PackageVariant),
+        ("clearopium", MaterialIconKind.Fire),
+        ("mission", MaterialIconKind.HandBackRight),
+        ("supporting", MaterialIconKind.Crosshairs),
+        ("searching", MaterialIconKind.Magnify),
+        ("building", MaterialIconKind.Hammer),
+        ("idle", MaterialIconKind.Sleep),
+    ];
+
+    static IEnumerable<(string state, Picture? picture)> ExpertStatuses =>
+        UnitGlyphs
+            .Pictures(("building", MaterialIconKind.Hammer), ("traveling", MaterialIconKind.Walk))
+            .Prepend(("idle", null));
+
+    [Template(IntSoldier.Template)]
+    static Soldier Coalition() => Dress(new IntSoldier(), Partisan.International, "models/tokens/coalition_soldiers");
+
+    [Template(NatSoldier.Template)]
+    static Soldier National() => Dress(new NatSoldier(), Partisan.National, "models/tokens/national_soldiers");
+
+    [Template(IntSoldier.HandleTemplate)]
+    static SoldierTokenHandle CoalitionHandle() => SoldierHandle();
+
+    [Template(NatSoldier.HandleTemplate)]
+    static SoldierTokenHandle NationalHandle() => SoldierHandle();
+
+    [Template(Expert.Template)]
+    static Expert CivilianExpert()
+    {
+        var expert = new Expert();
+        var view = DressUnit(
+            expert,
+            new TokenStyle(UnitGlyphs.ColorOf(Partisan.Expert), UnitGlyphs.Expert) { Model = "models/tokens/expert" }
+        );
+        expert.squareFillImage = new FillSprite(view.Source("Fort fill"));
+        expert.pentagonFillImage = new FillSprite(view.Source("Travel fill"));
+        expert.squareBackground = expert.pentagonBackground = Tint(view.Source("Background"));
+        var activity = expert.Node.Add(
+            new SpriteNode("Activity")
+            {
+                Size = new Vector2(20),
+                Order = 3,
+                Position = new Vector3(24, 24, 0),
+            }
+        );
+        expert.generalStatus = TokenKit.States(activity, ExpertStatuses);
+        if (view.Model?.Find("Compound") is { } compound)
+            expert.meshToken3d?.toEnableOnUpgrade.Add(compound);
+
+        var (working, besieged) = (Theme.Glyph(UnitGlyphs.Expert), Theme.Glyph(MaterialIconKind.ShieldHome));
+        expert.Node.With(
+            new LookRule(() =>
+            {
+                view.Side = Tinted(view.Style.Side, expert.pentagonBackground.color);
+                view.Fill.fill = (expert.fortMode ? expert.squareFill : expert.pentagonFill).fill;
+                expert.sprite.Picture = expert.fortMode ? besieged : working;
+                activity.Active &= !expert.tokenHandle.Exists();
+            })
+        );
+        return expert;
+    }
+
+    [Template(Expert.HandleTemplate)]
+    static ExpertTokenHandle ExpertHandle()
+    {
+        var handle = new ExpertTokenHandle();
+        var face = TokenKit.Dress(handle);
+        var chip = face.Badge.Add(new TokenBadge { Color = Theme.Dark }.Anchor(new(0.66f), new Vector2(1.16f)));
+
+        handle.graphicsParent = face.Badge;
+        handle.fillPentagon = face.Add(new FillImage { Opacity = 0, toSprite = Theme.Glyph(UnitGlyphs.Expert) }.Fill());
+        handle.fillSquare = face.Add(new FillImage { Opacity = 0 }.Fill());
+        handle.fortStatus = face.Status;
+        handle.generalStatus = TokenKit.States(face.Source(), ExpertStatuses);
+        handle.squareBackground = handle.pentagonBackground = Tint(face.Source());
+        handle.flyingText = face.Add(new Widget().Fill())
+            .Attach(new FlyingText { container = () => new Label().Bold().FontSize(Theme.Body).Outlined().Anchor(Anchor.Center), isMoney = true });
+        face.With(
+            new LookRule(() =>
+            {
+                chip.Glyph.Picture = TokenKit.PictureOf(handle.generalStatus);
+                chip.Active = chip.Glyph.Picture is not null && !handle.fillSquare.Active;
+            })
+        );
+        return handle;
+    }
+
+    static Soldier Dress(Soldier soldier, Partisan party, string model)
+    {
+        var view = DressUnit(
+            soldier,
+            new TokenStyle(UnitGlyphs.ColorOf(party), UnitGlyphs.Soldier) { Model = model, Statuses = SoldierStatuses }
+        );
+        view.Animator.State(
+                "SoldierIdle",
+                2.4f,
+                t => (view.Opacity, view.Swell) = (1, 1 + 0.02f * (1 - MathF.Cos(t * MathF.Tau)))
+            )
+            .State("SoldierGlint3d", 0.6f, t => (view.Opacity, view.Swell) = (1, 1 + 0.25f * MathF.Sin(t * MathF.PI)));
+        soldier.fillSprite = view.Fill;
+        soldier.background = Tint(view.Source("Background"));
+        soldier.toStateSprite = soldier.fromStateSprite = TokenKit.States(
+            soldier.sprite,
+            UnitGlyphs.Pictures(UnitGlyphs.Kinds)
+        );
+        soldier.battleBar = FlatBattleBar(soldier.Node);
+
+        var (troops, tank) = (view.Model?.Find("Troops"), view.Model?.Find("Tank"));
+        soldier.Node.With(
+            new LookRule(() =>
+            {
+                view.Side = Tinted(view.Style.Side, soldier.background.color);
+                bool hasTank = soldier.HasAttachment(TechVariables.AttachmentType.Tank);
+                tank?.Active = hasTank;
+                troops?.Active = !hasTank;
+            })
+        );
+        return soldier;
+    }
+
+    // A unit is never hidden, so for it "initial" is the pose at rest.
+    static TokenView DressUnit(Token unit, TokenStyle style)
+    {
+        var view = TokenKit.Dress(unit, style with { Size = 54, HidesFullRing = true });
+        view.Animator.State("initial", 0.05f, _ => (view.Opacity, view.Swell) = (unit.discovered ? 1 : 0, 1));
+        return view;
+    }
+
+    static SoldierTokenHandle SoldierHandle()
+    {
+        var handle = new SoldierTokenHandle();
+        var face = TokenKit.Dress(handle, SoldierStatuses);
+        var bar = new FillImage
+        {
+            fromColor = Theme.Insurgent,
+            toColor = Theme.Stable,
+            fillType = FillType.Horizontal,
+            Radius = 3,
+        };
+        var track = new Widget(new Box().Color(Theme.Dark).Rounded(5).ClickThrough().Fill(), bar.Fill(2)).Inactive();
+        face.Badge.Add(track.Anchor(new Vector2(-0.1f, -0.36f), new Vector2(1.1f, -0.14f)));
+
+        handle.battlebar = track.Attach(new BattleBar3d { fillImage = bar });
+        handle.graphicsParent = face.Badge;
+        handle.fillObject = face.Fill;
+        handle.statusSprite = face.Status;
+        handle.background = Tint(face.Source());
+        handle.toStateSprite =
+            handle.fromStateSprite =
+            face.GlyphStates =
+                TokenKit.States(face.Source(), UnitGlyphs.Pictures(UnitGlyphs.Kinds));
+        handle.glow = face.Badge.Add(
+            new Gauge
+            {
+                FillAmount = 1,
+                Thickness = 0.05f,
+                Color = Theme.Cream,
+                Active = false,
+            }.Anchor(new(-0.2f), new Vector2(1.2f))
+        );
+        face.With(new LookRule(() => face.Fill.toSprite = TokenKit.PictureOf(face.GlyphStates)));
+        return handle;
+    }
+
+    static BattleBar FlatBattleBar(Node token)
+    {
+        var (warning, progress) = (Strip("Warning", 68, 14), Strip("Progress", 64, 10));
+        _ = new FillSprite(warning)
+        {
+            fromColor = Theme.Dark,
+            toColor = Theme.Warning,
+            fillType = FillType.Transparency,
+        };
+        _ = new FillSprite(progress)
+        {
+            fromColor = Theme.Insurgent,
+            toColor = Theme.Stable,
+            fillType = FillType.Horizontal,
+        };
+        var notch = Strip("Notch", 2, 14);
+        (progress.Order, notch.Order) = (3, 4);
+        var bar = token.Add(
+            new Node("Battle bar", warning, progress, notch) { Position = new Vector3(0, -42, 0), Active = false }
+        );
+        return bar.Attach(
+            new BattleBar2d
+            {
+                background = warning,
+                progress = progress,
+                verticalNotch = notch,
+            }
+        );
+
+        static SpriteNode Strip(string name, float width, float height) =>
+            new(name, BasicPictures.Square) { Size = new Vector2(width, height), Order = 2 };
+    }
+
+    static VisualProxy Tint(SpriteNode source) => source.Attach(new VisualProxy { spriteRender = source });
+
+    static VisualProxy Tint(Image source) => source.Attach(new VisualProxy { image = source, color = Color.White });
+
+    // A faded background dulls the badge, which stays solid so that it can be read over any ground.
+    static Color Tinted(Color side, Color background)
+    {
+        var hue = Color.Lerp(background.WithAlpha(1), side, MathF.Min(1, background.G * background.B));
+        return Color.Lerp(Theme.Track, hue, 0.25f + 0.75f * background.A);
+    }
+}

@@ -1,0 +1,139 @@
+namespace vantor.game;
+
+/// <summary>The templates of aircraft and convoys: models over the relief, and glyphs on the flat map.</summary>
+static class VehicleTemplates
+{
+    [Template(Drone.Template)]
+    static Drone SurveillanceDrone() => Circler("drone", MaterialIconKind.Quadcopter);
+
+    [Template(Drone.HelicopterTemplate)]
+    static Drone Gunship() => Circler("helicopter", MaterialIconKind.Fan);
+
+    [Template(FighterJet.Template)]
+    static FighterJet Jet()
+    {
+        if (!FrontEnd.IsTouch)
+        {
+            var body = Hull("jet");
+            return new Node("Jet", body).Attach(new FighterJet3d { meshRenderer = body, animator = Banking(body) });
+        }
+
+        // The glyph's nose points to the upper right.
+        var (picture, shadow) = (Aloft(MaterialIconKind.Airplane, 225), Shadow(MaterialIconKind.Airplane, 225));
+        return new Node("Jet", picture, shadow).Attach(
+            new FighterJet2d
+            {
+                spriteRenderer = picture,
+                shadow = shadow,
+                animator = Banking(picture),
+                shadowAnimator = Banking(shadow),
+            }
+        );
+    }
+
+    [Template(CarrierPlane.Template)]
+    static CarrierPlane Carrier()
+    {
+        var picture = Aloft(MaterialIconKind.Airplane, -45);
+        return new Node("CarrierPlane", picture).Attach(
+            new CarrierPlane { spriteRenderer = picture, animator = picture.Attach(new Animator()) }
+        );
+    }
+
+    [Template(Convoy.Template)]
+    static Convoy SupplyConvoy()
+    {
+        var convoy = new Convoy();
+        var view = TokenKit.Dress(
+            convoy,
+            new TokenStyle(Theme.Coalition, MaterialIconKind.Truck) { Size = 34, HidesFullRing = true }
+        );
+        convoy.Node.With(new LookRule(() => view.Fill.fill = convoy.health));
+        return convoy;
+    }
+
+    [Template(Convoy.HandleTemplate)]
+    static ConvoyTokenHandle ConvoyHandle()
+    {
+        var handle = new ConvoyTokenHandle();
+        TokenKit.Dress(handle);
+        return handle;
+    }
+
+    [Template(ConvoyUnit.Template)]
+    static ConvoyUnit Truck()
+    {
+        var mark = new SpriteNode("Mark", FrontEnd.IsTouch ? BasicPictures.Disc : BasicPictures.Ring)
+        {
+            Size = new Vector2(19),
+            Color = Theme.Cream,
+        };
+        var model = FrontEnd.IsTouch ? null : Hull("truck");
+        var animator = new Animator()
+            .State("ConvoyUnitHide", 0.4f, t => Resize(1 - t))
+            .State("ConvoyUnitSplit", 0.5f, t => Resize((1 + 3 * t) * (1 - t)));
+        var truck = new Node("ConvoyUnit", mark, animator);
+        if (model is not null)
+            truck.Add(model);
+        return truck.Attach(
+            new ConvoyUnit
+            {
+                animator = animator,
+                spriteRenderer = mark,
+                mesh = model,
+            }
+        );
+
+        void Resize(float size)
+        {
+            mark.Scale = new Vector3(MathF.Max(size, 0.001f));
+            model?.Scale = mark.Scale;
+        }
+    }
+
+    static Drone Circler(string model, MaterialIconKind glyph)
+    {
+        Visual body = FrontEnd.IsTouch ? Aloft(glyph, 0) : Hull(model);
+        Drone drone = body is MeshNode hull
+            ? new Drone3d { meshRenderer = hull }
+            : new Drone2d { spriteRenderer = (SpriteNode)body, shadow = Shadow(glyph, 0) };
+        drone.animator = body.Attach(
+            new Animator { DefaultState = "fly" }.Looping(
+                "fly",
+                3,
+                t => body.Scale = new Vector3(1 + 0.03f * MathF.Sin(t * MathF.Tau))
+            )
+        );
+        var node = new Node(model, body) { Scale = new Vector3(0.05f) };
+        if (drone.shadow is not null)
+            node.Add(drone.shadow);
+        return node.Attach(drone);
+    }
+
+    static Animator Banking(Node body) =>
+        body.Attach(
+            new Animator().State("turn", 0.8f, t => body.Scale = new Vector3(1 - 0.15f * MathF.Sin(t * MathF.PI)))
+        );
+
+    static MeshNode Hull(string model) =>
+        new() { Name = model, Mesh = Resources.Load<Model>($"models/vehicles/{model}")?.Mesh };
+
+    static SpriteNode Aloft(MaterialIconKind glyph, float angle) =>
+        new("Picture", Theme.Glyph(glyph))
+        {
+            Size = new Vector2(64),
+            Color = Theme.Cream,
+            Angle = angle,
+            Draped = false,
+            Order = 6,
+        };
+
+    static SpriteNode Shadow(MaterialIconKind glyph, float angle) =>
+        new("Shadow", Theme.Glyph(glyph))
+        {
+            Size = new Vector2(56),
+            Color = Color.Black.WithAlpha(0.25f),
+            Angle = angle,
+            Order = 1,
+        };
+}

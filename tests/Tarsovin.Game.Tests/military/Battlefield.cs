@@ -1,0 +1,41 @@
+namespace Tarsovin.Game.Tests;
+
+/// <summary>Sets the scene for the military tests.</summary>
+static class Battlefield
+{
+    public static IEnumerable<ZoneController> Adjoining(this ZoneController zone) =>
+        zone.neighbours.Where(next => next.weight > 0).Select(next => next.zone);
+
+    public static ZoneController Known(this ZoneController zone)
+    {
+        (zone.simulation.intel, zone.simulation.full_intel) = (2, true);
+        return zone;
+    }
+
+    public static T Place<T>(this TestGame game, ZoneController zone, string template)
+        where T : Token
+    {
+        var token = game.World.tokens.SpawnToken<T>(zone, template);
+        Assert.NotNull(token);
+        game.PlayFrames(2);
+        return token;
+    }
+
+    public static void Send<T>(this TestGame game, string template, ZoneController zone)
+        where T : Vehicle => game.World.vehicles.Spawn<T>(template)?.Dispatch(zone, game.World);
+
+    public static Convoy SendConvoy(this TestGame game)
+    {
+        game.World.simulation.lip_started = true;
+        var gate = game.World.zones.First(zone => zone.tags.Contains("hinterlands_access"));
+        var convoy = game.Place<Convoy>(gate, Convoy.Template);
+        Assert.NotNull(convoy.ChooseDestination<Infrastructure>(noLIP: false));
+        return convoy;
+    }
+
+    public static void SaveAndReload(this TestGame game)
+    {
+        Assert.True(game.QuickSave());
+        game.Reload().PlayFrames(2);
+    }
+}

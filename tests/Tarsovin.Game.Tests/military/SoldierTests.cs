@@ -1,0 +1,93 @@
+using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType;
+
+namespace Tarsovin.Game.Tests;
+
+public class SoldierTests
+{
+    [Fact]
+    public void A_soldier_is_trained_deployed_moved_supported_and_sent_home()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var (world, home) = (game.World, game.Home);
+        world.deployment.SpawnTrainee(1, Partisan.International, 5);
+        var trainee = Assert.Single(world.deployment.trainees);
+        Assert.Null(world.deployment.TryDeploy(trainee, home));
+
+        game.PlayUntil(() => !trainee.isTraining);
+        var soldier = Assert.IsType<IntSoldier>(world.deployment.TryDeploy(trainee, home));
+        game.PlayUntil(() => home.simulation.num_int_soldiers == 1);
+
+        var front = home.Adjoining().First().Known();
+        soldier.OnHoverChange(home, front);
+        int previewed = soldier.lastKnownRoute?.turns ?? 0;
+        int orderedOn = game.Turn;
+        Assert.True(soldier.MoveTokenToZone(front));
+        game.PlayUntil(() => soldier.has_arrived);
+        Assert.Equal(previewed, game.Turn - orderedOn);
+        Assert.Equal((0, 1), (home.simulation.num_soldiers, front.simulation.num_soldiers));
+
+        var comrade = game.Place<NatSoldier>(home, NatSoldier.Template);
+        world.dotsystem.Add(front, 4, DotSystem.rebel_pop);
+        game.PlayUntil(() => soldier.isFighting);
+        Assert.Equal(1, front.simulation.num_nat_support);
+        Assert.Equal([front.index], comrade.GetZonesSupporting());
+
+        soldier.Withdraw();
+        soldier.Withdraw();
+        Assert.Equal((1, 0), (world.simulation.total_soldiers, front.simulation.num_soldiers));
+        game.PlayTurns(6);
+        Assert.False(world.tokens.HasToken<IntSoldier>());
+        Assert.Equal(0, home.simulation.num_int_support);
+    }
+
+    [Theory]
+    [InlineData(Partisan.National, 1, 0.6f)]
+    [InlineData(Partisan.National, 3, 0.4f)]
+    [InlineData(Partisan.National, 12, 0.1f)]
+    [InlineData(Partisan.International, 3, 0.6f)]
+    [InlineData(Partisan.Expert, 1, 1.2f)]
+    public void A_crowded_queue_trains_slower(Partisan party, int count, float rate)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (global, queue) = (game.World.simulation, game.World.deployment);
+        (global.mult_training_penalty_mod, global.unit_int_to_nat) = (0, false);
+        queue.SpawnTrainee(count, party, 50);
+
+        queue.SimulateQ0(global, game.World);
+
+        Assert.All(queue.trainees, trainee => Assert.Equal(rate, trainee.progress, 4));
+    }
+
+    [Fact]
+    public void A_specialist_gives_goodwill_once_and_takes_it_all_back()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var farmland = game.World.zones.First(zone => zone.core_zone_type == CoreZoneType.Rural);
+        float before = farmland.simulation.gov_perception_local_mod;
+        var soldier = game.World.tokens.SpawnToken<IntSoldier>(farmland, IntSoldier.Template);
+        Assert.NotNull(soldier);
+
+        soldier.AddAttachment(AttachmentType.RuralSpecialist);
+        game.PlayFrames(2);
+        Assert.Equal(before + 2, farmland.simulation.gov_perception_local_mod, 3);
+
+        soldier.Destroy();
+        Assert.Equal(before, farmland.simulation.gov_perception_local_mod, 3);
+        Assert.Equal(0, game.World.simulation.total_int_soldier_rural);
+    }
+
+    [Fact]
+    public void A_fallen_soldier_leaves_no_support_behind()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (global, home) = (game.World.simulation, game.Home);
+        global.rebel_lethal = global.soldiers_support_while_fighting = true;
+        var soldier = game.Place<NatSoldier>(home, NatSoldier.Template);
+        (home.simulation.fight_active, home.simulation.fight_progress) = (true, 0.01f);
+
+        soldier.SimulateQ0(global, game.World);
+
+        Assert.Equal(0, global.total_nat_soldiers);
+        Assert.All(home.Adjoining(), zone => Assert.Equal(0, zone.simulation.num_support));
+    }
+}

@@ -1,0 +1,79 @@
+using Building = vantor.game.GenericBuildingToken.Type;
+
+namespace Tarsovin.Game.Tests;
+
+public class StructureTests
+{
+    [Fact]
+    public void A_war_in_progress_loads_the_same_twice_over()
+    {
+        using var game = TestGame.Start(Launcher.AzureDam, seed: 7);
+        var wilds = game.World.zones.First(zone => zone.StepsTo(game.Home) == 3).Known();
+        var camp = game.Place<RebelBase>(wilds, RebelBase.Template);
+        var cave = game.Place<CaveToken>(wilds, CaveToken.Template);
+        (camp.level, camp.turns_active, camp.discovered, cave.discovered) = (3, 170, true, true);
+        foreach (var kind in new[] { Building.Stronghold, Building.ArmsFactory, Building.RogueOutpost })
+            wilds.SpawnGenericBuilding(kind);
+        game.Place<Expert>(game.Home, Expert.Template);
+        game.SendConvoy();
+        game.World.simulation.drones_additional_zones = 2;
+        game.Send<Drone>(Drone.Template, game.Home);
+        game.World.deployment.SpawnTrainee(2, Partisan.National, 90);
+        game.PlayTurns(7);
+        game.World.dotsystem.Add(wilds, 6, DotSystem.rebel_pop);
+        game.World.dotsystem.Advance(wilds, wilds.Adjoining().First(), 3, DotSystem.rebel_pop);
+        game.PlayTurns(1);
+        string[] before = Census(game.World);
+
+        game.SaveAndReload();
+        Assert.Equal(before, Census(game.World));
+        game.SaveAndReload();
+        Assert.Equal(before, Census(game.World));
+        Assert.Equal(1, game.World.tokens.GetTokens<RebelBase>()[0].sprite.Color.A);
+    }
+
+    [Fact]
+    public void A_cleared_minefield_is_gone_although_another_building_stands()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var home = game.Home;
+        home.SpawnGenericBuilding(Building.MineField);
+        home.SpawnGenericBuilding(Building.Tunnel);
+        game.PlayFrames(2);
+
+        home.RemoveGenericBuilding(Building.MineField);
+
+        Assert.False(home.HasGenericBuilding(Building.MineField));
+        Assert.True(home.HasGenericBuilding(Building.Tunnel));
+    }
+
+    [Fact]
+    public void A_stormed_base_is_counted_once()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var camp = game.Place<RebelBase>(game.Home, RebelBase.Template);
+        game.Place<IntSoldier>(game.Home, IntSoldier.Template);
+        int before = App.sharedSettings.cloud.insurgent_camps_destroyed;
+
+        game.PlayUntil(() => camp.destroyAndDissipate);
+
+        Assert.Equal(before + 1, App.sharedSettings.cloud.insurgent_camps_destroyed);
+    }
+
+    static string[] Census(WorldController world) =>
+        [
+            $"{world.simulation.rebel_strength_mod_bucket} {world.simulation.num_rogue_outposts}",
+            .. world
+                .zones.Select(zone => zone.simulation)
+                .Select(local => $"{local.rebel_strength_mod_bucket} {local.neighbour_num_experts}"),
+            $"{world.zones.Sum(zone => zone.simulation.total_rebels_inc_hidden)} insurgents",
+            $"{world.zones.Sum(zone => zone.actions.active.Count)} projects",
+            .. world
+                .tokens.Where(token => token.IsSerializable)
+                .Select(token => $"{token.prefabname} {token.zone?.ident} {token.discovered} {token.health}"),
+            .. world.tokens.GetTokens<RebelBase>().Select(camp => $"{camp.level} {camp.turns_active}"),
+            .. world.tokens.GetTokens<Convoy>().Select(convoy => $"{convoy.units.Count} {convoy.route?.Count}"),
+            .. world.vehicles.vehicles.OfType<Drone>().Select(drone => string.Join(",", drone.neighbouringZones)),
+            .. world.deployment.trainees.Select(trainee => $"{trainee.progress}/{trainee.duration}"),
+        ];
+}

@@ -4,14 +4,8 @@ namespace vantor.game;
 static class UnitDrag
 {
     /// <summary>Makes the picture that follows the pointer.</summary>
-    public static UITokenZone Create(WorldController world, Vector2 screen, Picture? picture)
-    {
-        var drag = Templates.Create<UITokenZone>(UITokenZone.TemplatePath, world.gameView.Node) ?? throw Unset.Link();
-        drag.Node.WorldPosition = screen.ToVector3(0);
-        drag.world = world;
-        drag.image.Picture = picture;
-        return drag;
-    }
+    public static UITokenZone Create(WorldController world, Vector2 screen, Picture? picture, Partisan party) =>
+        UIToken.Spawn<UITokenZone>(world, screen, picture, UnitGlyphs.ColorOf(party));
 
     public static void Hover(Token unit, ZoneController? current, ZoneController? previous)
     {

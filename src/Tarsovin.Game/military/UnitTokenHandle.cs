@@ -62,7 +62,7 @@ public abstract class UnitTokenHandle : TokenHandle
     public UITokenZone SpawnToken(Vector2 screen)
     {
         graphicsParent.Active = false;
-        var drag = dragToken = UnitDrag.Create(world, screen, DragPicture);
+        var drag = dragToken = UnitDrag.Create(world, screen, DragPicture, ((TravelToken)token).party);
         var accepts = DestinationTest();
         drag.IsApplicable += zone => accepts(zone);
         drag.OnHoverChanged += (current, previous) => UnitDrag.Hover(token, current, previous);

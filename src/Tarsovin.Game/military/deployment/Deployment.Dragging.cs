@@ -37,7 +37,7 @@ public abstract partial class Deployment
     /// <summary>Picks a trainee up at a point of the screen.</summary>
     public UITokenZone SpawnToken(Trainee trainee, float x, float y)
     {
-        var drag = trainee.token = UnitDrag.Create(world, new Vector2(x, y), trainee.chip.fill.toSprite);
+        var drag = trainee.token = UnitDrag.Create(world, new Vector2(x, y), trainee.chip.fill.toSprite, trainee.party);
         var footprints = world.simulation.unit_slow_deploy
             ? drag.Node.Add(new Node("Footprints")).Attach(new Footprints())
             : null;

@@ -84,8 +84,7 @@ static class UnitTemplates
         handle.fortStatus = face.Status;
         handle.generalStatus = TokenKit.States(face.Source(), ExpertStatuses);
         handle.squareBackground = handle.pentagonBackground = Tint(face.Source());
-        handle.flyingText = face.Add(new Widget().Fill())
-            .Attach(new FlyingText { container = () => new Label().Bold().FontSize(Theme.Body).Outlined().Anchor(Anchor.Center), isMoney = true });
+        face.Add(handle.flyingText = new FlyingText { isMoney = true });
         face.With(
             new LookRule(() =>
             {

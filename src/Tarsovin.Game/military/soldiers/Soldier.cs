@@ -164,7 +164,7 @@ public abstract partial class Soldier : TravelToken
     }
 
     /// <summary>Asks the player whether the unit stays; nothing is asked once the war is won.</summary>
-    public EngagedDecision? TriggerWithdrawDecision()
+    public BaseGameDecisions.EngagedDecision? TriggerWithdrawDecision()
     {
         if (global.peace_or_control_victory)
             return null;

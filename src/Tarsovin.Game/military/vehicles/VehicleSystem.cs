@@ -8,7 +8,7 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
 
     public WorldController world
     {
-        get => field ??= Scenes.Find<WorldController>() ?? throw Unset.Link();
+        get => field ?? throw Unset.Link();
         set;
     }
 

@@ -119,7 +119,3 @@ public abstract class IWidget : Component
 {
     public abstract void Dispatch(WorldController world, ZoneController? target);
 }
-
-/// <param name="rotationSpeed">Degrees a second.</param>
-/// <param name="startingAngle">The angle at which the picture faces east.</param>
-public record struct AgentProperties(float travelSpeed, float rotationSpeed, float startingAngle);

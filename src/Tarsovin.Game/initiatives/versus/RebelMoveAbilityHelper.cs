@@ -101,7 +101,7 @@ public class RebelMoveAbilityHelper(
     static bool ShareTunnels(MultiplayerMinimapZone from, MultiplayerMinimapZone to) =>
         from.metadata.hasTunnel && to.metadata.hasTunnel;
 
-    static Vector2 CentreOf(MultiplayerMinimapZone zone) => zone.polygonCollider.Bounds.Center;
+    static Vector2 CentreOf(MultiplayerMinimapZone zone) => zone.polygonCollider.Bounds.Center.XY();
 
     static bool Refuse()
     {

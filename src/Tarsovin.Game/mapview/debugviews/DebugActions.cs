@@ -34,7 +34,14 @@ class DebugActions(WorldController world)
             )
                 return;
             var colour = Rand.Bool() ? CustomColors.IntSoldierSupportArrow : CustomColors.NatSoldierSupportArrow;
-            arrow.Show(colour, Color.White, zone.position, link.zone.position, Vector2.Zero, Vector2.Zero);
+            arrow.Show(
+                colour,
+                Color.White,
+                zone.position.ToVector3(0),
+                link.zone.position.ToVector3(0),
+                Vector2.Zero,
+                Vector2.Zero
+            );
             arrow.UpdatePosition();
         }
     }

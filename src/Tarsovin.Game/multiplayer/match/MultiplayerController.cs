@@ -37,6 +37,9 @@ public class MultiplayerController : Component
         private set;
     }
 
+    public ChatWindowManager chat => throw new NotImplementedException();
+    public MultiplayerCheatDetector cheatDetector => throw new NotImplementedException();
+
     public void Init(WorldController3d world)
     {
         if (initialized)

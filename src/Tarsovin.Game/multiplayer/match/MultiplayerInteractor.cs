@@ -28,5 +28,16 @@ public class MultiplayerInteractor
     public void SendBuildingToZone(int zoneIndex, GenericBuildingToken.Type type) =>
         throw new NotImplementedException();
 
+    public void SendRebelMoveAbility(
+        MultiplayerMinimapZone from,
+        MultiplayerMinimapZone to,
+        bool byTunnel,
+        int amount
+    ) => throw new NotImplementedException();
+
+    public void SendRebelMoveFinished(int fromZoneIndex, int toZoneIndex) => throw new NotImplementedException();
+
+    public void SendRebelMoveAllowed(int zoneIndex) => throw new NotImplementedException();
+
     public void ChargeOpponentForAuthChange(float change) => throw new NotImplementedException();
 }

@@ -10,6 +10,7 @@ public class MultiplayerMetadata
     public int campaignStage;
     public bool isCoop;
     public VersusDifficultyTier difficultyTier;
+    public VersusManager.TierBundle tierInfo;
 
     public bool isVersus => !isCoop;
 
@@ -35,6 +36,8 @@ public struct VersusDifficultyTier
 public class PlayerDetails
 {
     public string operationName = "";
+    public int versusRank;
+    public VersusManager.TierBundle tierBundle;
 }
 
 /// <summary>What one player is told about a zone of the other's region.</summary>
@@ -44,10 +47,23 @@ public class MultiplayerZoneMetadata
     public bool zone_gov_control;
     public bool zone_rebel_control;
     public int total_rebels_inc_hidden;
+    public int rebel_rebel;
+    public bool fight_active;
+    public float fight_progress;
     public bool hasHQ;
     public bool hasFort;
     public bool hasCamp;
     public bool hasCave;
     public bool hasMinefield;
     public bool hasTunnel;
+}
+
+/// <summary>What one player is told about a token in the other's region.</summary>
+public class MultiplayerTokenMetadata
+{
+    public int zoneIndex;
+    public float health;
+    public int type;
+    public int cornerStatus;
+    public bool showStatus;
 }

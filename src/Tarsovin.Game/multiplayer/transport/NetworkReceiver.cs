@@ -13,5 +13,11 @@ public sealed class NetworkReceiver(NetworkReceiver.Reciever receiverType) : Att
     public readonly Reciever receiverType = receiverType;
 }
 
+/// <summary>A component whose <see cref="NetworkReceiver"/> members the other program can reach.</summary>
+public interface IVantorPacketReceiver
+{
+    IVantorSubPacketReceiver[] NonMonoReceivers();
+}
+
 /// <summary>A plain object whose <see cref="NetworkReceiver"/> members are reached through the match driver.</summary>
 public interface IVantorSubPacketReceiver;

@@ -4,6 +4,10 @@ namespace vantor.game;
 // TODO: the session, its packets and their dispatch come with multiplayer.
 public class SteamNetworkManager : Component
 {
+    public required SteamLobbyManager lobbyManager;
+    public bool initialized;
+    public bool hasDetectedModifiedPacket;
+
     public static SteamPlayerData? GetOtherPlayer() => throw new NotImplementedException();
 
     public void SendMethod(VantorPacket.Target target, string method, params object[] values) =>
@@ -34,4 +38,7 @@ public class SteamPlayerData
 public class SteamLobbyManager : Component
 {
     public bool isFriendsOnly;
+    public readonly List<ulong> playersSteamIDs = [];
+
+    public void CloseLobby() => throw new NotImplementedException();
 }

@@ -7,6 +7,7 @@ public class SteamManager
 
     // TODO: start the client, and add its workshop, along with multiplayer and the scenario browser.
     public static bool Initialized { get; private set; }
+    public static SteamWorkshop Workshop => throw new NotImplementedException(); // TODO: comes with the web services.
 
     public static T? GetLaunchHandler<T>()
         where T : SteamLaunch => Initialized ? Scenes.Find<T>() : null;

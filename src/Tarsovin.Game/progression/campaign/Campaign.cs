@@ -210,7 +210,7 @@ public partial class Campaign : Serializable, ISimulationSetup
     {
         if (minimapPreset != null)
         {
-            var known = Array.Find(minimaps, layout => layout?.name == minimapPreset);
+            var known = Array.Find(minimaps, layout => layout?.Node.Name == minimapPreset);
             if (known?.zones.Length == gauntlets.Count)
                 return known;
             if (known != null)

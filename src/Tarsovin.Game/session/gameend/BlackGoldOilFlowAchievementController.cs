@@ -20,7 +20,7 @@ public class BlackGoldOilFlowAchievementController(WorldController world)
         }
 
         worldTokens ??= [.. world.tokens.GetTokens<GenericBuildingToken>()];
-        if (worldTokens.Count == 0 || worldTokens.Exists(derrick => derrick.zone.simulation.stability < 1))
+        if (worldTokens.Count == 0 || worldTokens.Exists(derrick => derrick.zone?.simulation.stability < 1))
             return;
         Log.Info("We're unlocking the achievement!");
         world.achievements.Unlock(Achievement.the_oil_must_flow);

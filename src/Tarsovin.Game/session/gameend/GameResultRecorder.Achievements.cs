@@ -69,7 +69,7 @@ sealed partial class GameResultRecorder
         if (map != Launcher.AzureDam || (launch.isChallengeCampaign && !global.region_has_lip))
             return;
         Award(Achievement.perfect_haul, global.convoy_num_trucks_destroyed_total == 0);
-        Award(Achievement.dont_give_a_dam, world.tokens.GetToken<DamToken>() is { health: < 1 });
+        Award(Achievement.dont_give_a_dam, world.tokens.GetToken<Dam>() is { health: < 1 });
     }
 
     // Winning one week's challenge again does not count twice.

@@ -15,7 +15,7 @@ public partial class WorldController
 
     public void SetZoneSelected(
         ZoneController? zone,
-        UIToken.FailReason failReason = DragToken.FailReason.None,
+        UIToken.FailReason failReason = UIToken.FailReason.None,
         bool ignoreDeselect = false
     )
     {
@@ -49,7 +49,7 @@ public partial class WorldController
     public void OnZoneHover(
         ZoneController? zone,
         TouchEvent touch,
-        UIToken.FailReason failReason = DragToken.FailReason.None
+        UIToken.FailReason failReason = UIToken.FailReason.None
     )
     {
         if (hovered.TryGetValue(touch.raw.FingerId, out var previous) && previous == zone)

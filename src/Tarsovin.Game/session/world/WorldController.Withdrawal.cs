@@ -6,7 +6,7 @@ public partial class WorldController
     public T? GetForcedWithdrawableSoldier<T>()
         where T : Soldier => PickPreferringIdle(tokens.GetTokens<T>(soldier => !soldier.isWithdrawing));
 
-    public T? GetForcedWithdrawableSoldier<T>(AttachmentType attachment, WorldController world)
+    public T? GetForcedWithdrawableSoldier<T>(TechVariables.AttachmentType attachment, WorldController world)
         where T : Soldier
     {
         var candidates = tokens.GetTokens<T>(soldier => !soldier.isWithdrawing && soldier.attachment == attachment);
@@ -37,13 +37,13 @@ public partial class WorldController
     }
 
     /// <summary>How many such units an open decision already speaks for.</summary>
-    public int GetWithdrawCandidateCount<T>(AttachmentType attachment)
+    public int GetWithdrawCandidateCount<T>(TechVariables.AttachmentType attachment)
         where T : Soldier =>
         gameDecisions.engaged.Count(engaged =>
             engaged.context is T soldier && soldier.GetType() == typeof(T) && soldier.attachment == attachment
         );
 
-    public int GetWithdrawingCount<T>(AttachmentType attachment)
+    public int GetWithdrawingCount<T>(TechVariables.AttachmentType attachment)
         where T : Soldier =>
         tokens.GetTokens<T>(soldier => soldier.isWithdrawing && soldier.attachment == attachment).Count;
 

@@ -47,7 +47,7 @@ public class SettingsScreen2d : SettingsScreen
         audio.MusicVol = backgroundMusic.IsOn;
         audio.UIVol = audio.SFXVol = soundEffectMusic.IsOn;
         App.sharedSettings.Save();
-        gameView.eventPopup.ApplySettings();
+        gameView.eventPopup.ApplySettings(App.sharedSettings);
         SoundController.sharedInstance.ApplySettings(audio);
     }
 

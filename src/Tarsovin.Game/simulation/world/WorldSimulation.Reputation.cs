@@ -57,7 +57,7 @@ public partial class WorldSimulation
         if (launch.campaign is { } campaign)
         {
             float perks = 0f;
-            foreach (var perk in campaign.gauntlet.perks)
+            foreach (var perk in campaign.gauntlet?.perks ?? [])
                 perks += perk.difficulty_mod;
             return Impatience(perks, campaign.difficulty, campaign.GetMapNumber());
         }

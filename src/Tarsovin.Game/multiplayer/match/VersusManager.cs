@@ -1,0 +1,19 @@
+namespace vantor.game;
+
+/// <summary>The ranks and tiers of versus play.</summary>
+// TODO: the tiers come with multiplayer.
+public static class VersusManager
+{
+    public static TierBundle GetTierForRank(int rank) => throw new NotImplementedException();
+
+    public struct TierBundle
+    {
+        public readonly string GetIdent() => throw new NotImplementedException();
+    }
+}
+
+// TODO: the checks come with multiplayer.
+public class MultiplayerCheatDetector
+{
+    public bool AnyCheatDetected => throw new NotImplementedException();
+}

@@ -1,0 +1,87 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace Tarsovin.Game.Tests;
+
+public class AttachmentAndWidgetTests
+{
+    [Fact]
+    public void The_panel_shows_what_was_last_received_and_taps_go_round_the_kinds_in_stock()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var panel = game.World.tokenAttachments;
+        foreach (var button in new[] { panel.all[0], panel.all[2] })
+        {
+            button.IncreaseAvailable(1);
+            panel.ReloadGUI(button);
+        }
+        Assert.Equal(AttachmentType.RemoteSpecialist, panel.current.type);
+
+        panel.CycleAttachment(AttachmentType.RemoteSpecialist);
+
+        Assert.Equal(AttachmentType.Tank, Assert.Single(panel.all, button => button.Node.Active).type);
+    }
+
+    [Fact]
+    public void A_saved_count_of_an_unknown_kind_does_not_overwrite_the_tanks()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        var stock = game.World.tokenAttachments.all;
+        (stock[0].available, stock[1].available, stock[2].available) = (2, 9, 3);
+        stock[1].type = (AttachmentType)77;
+        game.QuickSave();
+        game.ExpectError("Could not find TokenAttachmentButton for type '77'");
+
+        Assert.Equal([2, 0, 3, 0], game.Reload().World.tokenAttachments.all.Select(button => button.available));
+    }
+
+    [Theory]
+    [InlineData(40, 20, 0.4f, 0.6f)]
+    [InlineData(40, -15, 0.25f, 0.4f)]
+    [InlineData(10, -15, 0.1f, 0)]
+    [InlineData(150, 0, 1, 1)]
+    public void A_gain_shows_ahead_of_the_fill_and_a_loss_in_its_place(
+        float value,
+        float change,
+        float fill,
+        float preview
+    )
+    {
+        var bar = new ProgressIndicator { progress = new Meter(), preview = new Meter() };
+
+        bar.SetValue(value, change);
+
+        Assert.Equal(fill, bar.progress.FillAmount, 0.001f);
+        Assert.Equal(preview, bar.preview.FillAmount, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(3, 3)]
+    [InlineData(99, 5)]
+    public void A_perk_shows_as_many_of_its_stars_as_a_card_can(int stars, float shown)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var perk = Perk.CreateGenericPerk(PerkType.PLAYER_MAJOR, "Title", "Text", -1);
+        (perk.stars, perk.perkIcon) = (stars, Theme.Glyph(MaterialIconKind.Star));
+        var card = new PerkMesh();
+
+        card.Init(perk, new PerkIconProcessor());
+
+        Assert.Equal(shown, card.star.Material?.GetFloat("_Stars"));
+    }
+
+    [Theory]
+    [InlineData(false, "C", 0)]
+    [InlineData(true, "A", 1)]
+    public void A_selector_goes_past_its_last_state_only_if_it_wraps(bool wrap, string state, int events)
+    {
+        var selector = new StateSelector { wrap = wrap, states = ["A", "B", "C"] };
+        int raised = 0;
+        selector.OnChange += _ => raised++;
+        selector.CurrentIndex = 7;
+
+        selector.OnForward();
+
+        Assert.Equal((state, events), (selector.CurrentState, raised));
+    }
+}

@@ -1,0 +1,117 @@
+namespace Tarsovin.Game.Tests;
+
+public class RegionMapTests
+{
+    static TestGame WithRegionOpen()
+    {
+        var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        game.World.gameView.region.OpenWithDefault();
+        return game.PlayUntil(() => game.World.gameView.worldOverview.IsOpen());
+    }
+
+    [Fact]
+    public void Equal_takeovers_get_equal_colours_wherever_they_stand_in_the_list()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        int[] takeovers = [2, 5, 2, 0];
+        var pieces = takeovers
+            .Zip(
+                game.World.zones,
+                (count, zone) =>
+                {
+                    (zone.simulation.ever_intel, zone.simulation.times_overrun_by_rebels) = (true, count);
+                    return new MinimapBundle(zone, [], []);
+                }
+            )
+            .ToArray();
+
+        var colors = ShadingProfile.SecurityLevelProfile.Shading(pieces);
+
+        var expected = Color.Lerp(CustomColors.Minimap.neutralZone, CustomColors.Minimap.insurgentTakeoverHigh, 0.4f);
+        Assert.Equal([expected, expected, CustomColors.Minimap.neutralZone], new[] { colors[0], colors[2], colors[3] });
+    }
+
+    [Fact]
+    public void Each_body_of_water_is_outlined_once_however_many_shores_it_has()
+    {
+        using var game = WithRegionOpen();
+        var shores = game.World.zones.SelectMany(zone => zone.water).Where(Water.IsOnMap).ToList();
+        var outlined = game.World.gameView.worldOverview.minimap.GetFeatureOfType<ExtraWaterBorders>()?.plys;
+
+        Assert.True(shores.Count > shores.Distinct().Count());
+        Assert.Equal(shores.Distinct().Count(), outlined?.Count);
+    }
+
+    [Fact]
+    public void The_pointer_finds_the_zone_that_it_is_in_and_not_a_neighbour_whose_hull_reaches_there()
+    {
+        using var game = WithRegionOpen();
+        var map = game.World.gameView.worldOverview.minimap;
+        var interactive = Assert.IsType<InteractiveZones>(map.GetFeatureOfType<InteractiveZones>());
+
+        foreach (var zone in game.World.zones)
+        foreach (
+            var point in zone.polygon.ShrinkSlowAndAccurate(3).ToPath().Where(point => zone.polygon.Contains(point))
+        )
+        {
+            var pixel = map.layerRect.ToScreen(map.ScalePosition(point.ToVector3(), Vector3.Zero).XY());
+            Assert.Equal(zone.index, interactive.ButtonAt(pixel)?.index);
+        }
+    }
+
+    [Fact]
+    public void Every_mode_draws_and_closing_from_another_card_leaves_nothing_open()
+    {
+        using var game = WithRegionOpen();
+        var view = game.World.gameView;
+        var overview = (WorldOverview3d)view.worldOverview;
+        HashSet<ShadingProfile?> shown = [];
+        foreach (var tab in overview.minimapTabs.tabs)
+        {
+            tab.Click();
+            game.PlayFrames(2);
+            shown.Add(overview.minimap.GetLayerOfType<Zones>()?.shadingProfile);
+        }
+        Assert.Equal(7, shown.Count);
+
+        view.region.SwitchStats();
+        view.region.Close();
+        game.PlayFrames(30);
+
+        Assert.False(view.HasOpenWindows());
+        Assert.True(view.openWindows.Available() && view.hideUI.Available() && view.cameraLocks.Available());
+    }
+
+    [Fact]
+    public void A_match_has_the_two_causes_of_loss_that_a_single_game_lacks()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var region = game.World.gameView.region;
+        Assert.Equal(8, region.bundles.Length);
+
+        region.AddMultiplayerBundles();
+        region.AddMultiplayerBundles();
+        game.World.simulation.auth_change_perk_tech_purchases = -12;
+        region.SimulateQ0(game.World.simulation, game.World);
+
+        Assert.Equal(10, region.bundles.Length);
+        Assert.Equal(-12, region.bundle_total_online_perk_tech_auth_change?.lastValue);
+    }
+
+    [Theory]
+    [InlineData(3, "Fighting")]
+    [InlineData(11, "None")]
+    [InlineData(-1, "None")]
+    public void A_peer_cannot_ask_for_a_status_that_does_not_exist(int status, string shown)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var token = new MinimapToken();
+
+        token.ShowAndUpdate(
+            new MultiplayerTokenMetadata { health = 1, cornerStatus = status },
+            MinimapToken.TokenType.HQ
+        );
+
+        Assert.Equal(shown, token.cornerStatus.active?.ident);
+    }
+}

@@ -16,6 +16,7 @@ public class DovrexFoundationServices : FoundationServices
     static DovrexFoundationServices()
     {
         Resources.Provide(MasterMixer.Provide);
+        Artwork.Install();
         Theme.ClickSound = SoundController.ClickByDefault;
         Label.Translate = (label, english) =>
         {

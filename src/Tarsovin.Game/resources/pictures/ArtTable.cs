@@ -1,0 +1,82 @@
+using System.Globalization;
+
+namespace vantor.engine;
+
+/// <summary>
+/// A text file of named entries. "name: words" starts one, indented lines belong to it, and "[folder]" puts the
+/// names that follow into that folder. Several names may share an entry: "one, two: words".
+/// </summary>
+public sealed class ArtTable
+{
+    readonly Dictionary<string, ArtEntry> byName = new(StringComparer.OrdinalIgnoreCase);
+    readonly List<ArtEntry> entries = [];
+
+    public ArtTable(string text)
+    {
+        var folder = "";
+        foreach (var raw in text.Split('\n'))
+        {
+            var line = raw.Split("//")[0].Trim();
+            if (line.Length == 0)
+                continue;
+            if (line is ['[', .. var name, ']'])
+                folder = name.Length == 0 ? "" : name + "/";
+            else if (char.IsWhiteSpace(raw[0]))
+                entries[^1].Lines.Add(new ArtLine(line));
+            else
+                Add(folder, line);
+        }
+    }
+
+    public IReadOnlyList<ArtEntry> Entries => entries;
+
+    public ArtEntry? this[string name] => byName.GetValueOrDefault(name);
+
+    public static ArtTable Load(string name) => new(Resources.Text("pictures/" + name, ".txt") ?? "");
+
+    void Add(string folder, string line)
+    {
+        if (line.Split(':', 2) is not [var names, var words])
+            throw new FormatException($"'{line}' has no colon after its name.");
+        var entry = new ArtEntry([.. names.Split(',').Select(name => folder + name.Trim())], new ArtLine(words));
+        entries.Add(entry);
+        foreach (var name in entry.Names)
+            if (!byName.TryAdd(name, entry))
+                throw new FormatException($"'{name}' is listed twice.");
+    }
+}
+
+public sealed record ArtEntry(string[] Names, ArtLine Head)
+{
+    public string Name => Names[0];
+    public List<ArtLine> Lines { get; } = [];
+}
+
+/// <summary>Words in order, and "key=value" options anywhere among them.</summary>
+public sealed class ArtLine
+{
+    readonly Dictionary<string, string> options = [];
+
+    public ArtLine(string text)
+    {
+        foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            if (word.Split('=') is [var key, var value])
+                options[key] = value;
+            else
+                Words.Add(word);
+    }
+
+    public List<string> Words { get; } = [];
+
+    public static float ToNumber(string word) => float.Parse(word, CultureInfo.InvariantCulture);
+
+    public bool Has(string word) => Words.Contains(word);
+
+    public string From(int index) => string.Join(' ', Words.Skip(index));
+
+    public float Number(int index) => ToNumber(Words[index]);
+
+    public string? Option(string key) => options.GetValueOrDefault(key);
+
+    public float Number(string key, float otherwise) => Option(key) is { } word ? ToNumber(word) : otherwise;
+}

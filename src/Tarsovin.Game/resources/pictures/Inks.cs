@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace vantor.engine;
+
+/// <summary>Colours and fills for the drawn pictures.</summary>
+static class Inks
+{
+    static ArtTable Palette => field ??= ArtTable.Load("palette");
+
+    /// <summary>A colour of the palette by its name, or one written out as "#rrggbb".</summary>
+    public static Color Of(string name) => Color.Hex(Palette[name]?.Head.Words[0] ?? name);
+
+    public static void Fill(this SKCanvas canvas, SKPath path, Color colour, float blur = 0)
+    {
+        using var softness = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+        using var paint = new SKPaint
+        {
+            Color = colour.ToSkia(),
+            MaskFilter = softness,
+            IsAntialias = true,
+        };
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <summary>Fills with colours that run evenly from one height to another.</summary>
+    public static void Fill(this SKCanvas canvas, SKPath path, float top, float bottom, params Color[] colours)
+    {
+        using var shader = SKShader.CreateLinearGradient(
+            new(0, top),
+            new(0, bottom),
+            Array.ConvertAll(colours, colour => colour.ToSkia()),
+            SKShaderTileMode.Clamp
+        );
+        using var paint = new SKPaint
+        {
+            Shader = shader,
+            IsAntialias = true,
+            IsDither = true,
+        };
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <summary>A round light that fades to nothing at the radius.</summary>
+    public static void Glow(this SKCanvas canvas, float x, float y, float radius, Color colour)
+    {
+        using var shader = SKShader.CreateRadialGradient(
+            new(x, y),
+            radius,
+            [colour.ToSkia(), colour.WithAlpha(colour.A * 0.3f).ToSkia(), colour.WithAlpha(0).ToSkia()],
+            [0, 0.4f, 1],
+            SKShaderTileMode.Clamp
+        );
+        using var paint = new SKPaint { Shader = shader, IsDither = true };
+        canvas.DrawCircle(x, y, radius, paint);
+    }
+
+    public static void Disc(this SKCanvas canvas, float x, float y, float radius, Color colour)
+    {
+        using var paint = new SKPaint { Color = colour.ToSkia(), IsAntialias = true };
+        canvas.DrawCircle(x, y, radius, paint);
+    }
+}

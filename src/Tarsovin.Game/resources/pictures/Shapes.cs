@@ -1,0 +1,110 @@
+using Material.Icons;
+using SkiaSharp;
+
+namespace vantor.engine;
+
+/// <summary>Outlines by name: our own from "pictures/shapes", and the glyphs of the icon library.</summary>
+static class Shapes
+{
+    static readonly Dictionary<string, SKPath> made = [];
+
+    static ArtTable Table => field ??= ArtTable.Load("shapes");
+
+    /// <summary>Our own shapes are named in lower case. They may be drawn at any scale; a glyph is 24 square.</summary>
+    public static bool IsOurs(string name) => char.IsLower(name[0]);
+
+    /// <summary>The outline is shared: do not change or dispose of it.</summary>
+    public static SKPath Of(string name)
+    {
+        if (!made.TryGetValue(name, out var path))
+            made[name] = path = IsOurs(name) ? Build(name) : Glyph(name);
+        return path;
+    }
+
+    /// <summary>One piece of a shape, such as "disc 0 0 5". Words before <paramref name="first"/> are the caller's.</summary>
+    public static SKPath Piece(ArtLine line, int first = 0)
+    {
+        float At(int index) => line.Number(first + index);
+        return line.Words[first] switch
+        {
+            "fill" => Parse(line.From(first + 1)),
+            "line" => Stroke(Parse(line.From(first + 2)), At(1)),
+            "disc" => Oval(At(1), At(2), At(3), At(3)),
+            "oval" => Oval(At(1), At(2), At(3), At(4)),
+            "box" => Box(SKRect.Create(At(1), At(2), At(3), At(4)), line.Number("round", 0)),
+            "use" => Of(line.Words[first + 1])
+                .Moved(SKMatrix.CreateScaleTranslation(At(4), MathF.Abs(At(4)), At(2), At(3))),
+            var unknown => throw new FormatException($"'{unknown}' is not a kind of piece."),
+        };
+    }
+
+    public static SKPath Box(SKRect area, float corner = 0)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddRoundRect(area, corner, corner);
+        return builder.Detach();
+    }
+
+    public static SKPath Oval(float x, float y, float across, float down)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddOval(new SKRect(x - across, y - down, x + across, y + down));
+        return builder.Detach();
+    }
+
+    public static SKPath Polygon(IEnumerable<SKPoint> corners)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddPoly([.. corners], true);
+        return builder.Detach();
+    }
+
+    /// <summary>The area that a round pen of this width covers along the path.</summary>
+    public static SKPath Stroke(SKPath path, float width)
+    {
+        using var pen = new SKPaint
+        {
+            IsStroke = true,
+            StrokeWidth = width,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        return pen.GetFillPath(path, 8);
+    }
+
+    public static SKPath Moved(this SKPath path, SKMatrix matrix)
+    {
+        using var builder = new SKPathBuilder { FillType = path.FillType };
+        builder.AddPath(path, matrix);
+        return builder.Detach();
+    }
+
+    /// <summary>As large as will go into the area, in its middle.</summary>
+    public static SKPath Fitted(this SKPath path, SKRect area)
+    {
+        var bounds = path.TightBounds;
+        var scale = MathF.Min(area.Width / bounds.Width, area.Height / bounds.Height);
+        var (x, y) = (area.MidX - scale * bounds.MidX, area.MidY - scale * bounds.MidY);
+        return path.Moved(SKMatrix.CreateScaleTranslation(scale, scale, x, y));
+    }
+
+    static SKPath Parse(string data) =>
+        SKPath.ParseSvgPathData(data) ?? throw new FormatException($"'{data}' is not path data.");
+
+    static SKPath Glyph(string name) => Parse(MaterialIconDataProvider.GetData(Enum.Parse<MaterialIconKind>(name)));
+
+    static SKPath Build(string name)
+    {
+        var whole = new SKPath();
+        foreach (var line in (Table[name] ?? throw new FormatException($"There is no shape '{name}'.")).Lines)
+        {
+            var cuts = line.Words[0] == "cut";
+            using var piece = Piece(line, cuts ? 1 : 0);
+            using var before = whole;
+            whole =
+                before.Op(piece, cuts ? SKPathOp.Difference : SKPathOp.Union)
+                ?? throw new FormatException($"'{line.From(0)}' cannot be joined to the shape '{name}'.");
+        }
+        return whole;
+    }
+}

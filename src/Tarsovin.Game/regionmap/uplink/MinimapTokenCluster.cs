@@ -55,12 +55,13 @@ public class MinimapTokenCluster : Component
 
     public void UpdateToken(MultiplayerTokenMetadata record)
     {
-        if (bottomPositions.TryGetValue(record.type, out int position))
-            UpdateBottomTokens(record, record.type, position);
-        else if (topPositions.TryGetValue(record.type, out position))
-            UpdateTopTokens(record, record.type, position);
+        var type = (TokenType)record.type;
+        if (bottomPositions.TryGetValue(type, out int position))
+            UpdateBottomTokens(record, type, position);
+        else if (topPositions.TryGetValue(type, out position))
+            UpdateTopTokens(record, type, position);
         else
-            UpdateAAToken(record, record.type);
+            UpdateAAToken(record, type);
     }
 
     public void UpdateTopTokens(MultiplayerTokenMetadata record, TokenType type, int position)
@@ -84,7 +85,7 @@ public class MinimapTokenCluster : Component
             aaQueue.Remove(type);
 
         if (record.health == 0 && aaQueue.Count > 0)
-            aaToken.ShowAndUpdate(new MultiplayerTokenMetadata { health = 1, type = aaQueue[^1] }, aaQueue[^1]);
+            aaToken.ShowAndUpdate(new MultiplayerTokenMetadata { health = 1 }, aaQueue[^1]);
         else
             aaToken.ShowAndUpdate(record, type);
     }

@@ -9,5 +9,5 @@ public class SteamWorkshop
 
 public class SteamUGCHandler
 {
-    public void SetItemVote(ulong item, bool voteUp, Action<bool> onComplete) => throw new NotImplementedException();
+    public void SetItemVote(ulong item, int vote, Action<bool> onComplete) => throw new NotImplementedException();
 }

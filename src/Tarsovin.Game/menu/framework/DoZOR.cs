@@ -131,7 +131,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     {
         using var benchmark = new Benchmark("Loading CSV data.");
         var sheet = CSVContainer.CreateFromAsset(Constants.RandomNameData);
-        for (var row = 0; row < sheet.numRows; row++)
+        for (var row = 0; row < sheet?.Count; row++)
             foreach (var (column, words) in new[] { ("left_word", leftWords), ("right_word", rightWords) })
             {
                 var word = "";

@@ -8,7 +8,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
         throw new NotImplementedException();
 
     public bool allowChange { get; set; }
-    public vantor.ui.Timer unpauseTimer => throw new NotImplementedException();
+    public Timer unpauseTimer => throw new NotImplementedException();
 
     public void ChangeRequestStatus(Simulator.GameSpeed speed) => throw new NotImplementedException();
 

@@ -63,7 +63,7 @@ public class MultiplayerTokenMetadata
 {
     public int zoneIndex;
     public float health;
-    public int type;
+    public MinimapToken.TokenType type;
     public int cornerStatus;
     public bool showStatus;
 }

@@ -237,7 +237,7 @@ public partial class Campaign : Serializable, ISimulationSetup
             Log.Error("Did not find a suitable MenuMinimapPreset. Returning the first one instead.");
             return minimaps.FirstOrDefault();
         }
-        minimapPreset = picked.name;
+        minimapPreset = picked.Node.Name;
         Save();
         return picked;
     }

@@ -17,6 +17,9 @@ public class Challenge(int seed, int difficulty, bool isCompleted) : ISimulation
     public PerkIconProcessor iconProcessor => field ??= new();
     public string leaderboardIdent => difficulty == Difficulty.Brutal ? "CHALLENGE_BRUTAL" : "CHALLENGE_NORMAL";
 
+    /// <summary>A challenge can be started until its week ends.</summary>
+    public bool CanPlay => ChallengeManager.nextRefreshTime is not { } end || Time.UtcNow < end;
+
     /// <summary>The stored record if it is this week's; otherwise a blank one that is not stored.</summary>
     public ChallengeHighScore GetHighScore()
     {

@@ -113,7 +113,7 @@ public class SettingsScreen2d : SettingsScreen
             gameView.tutorialSettingsCog.Active = true;
         var launch = world.launchdata;
         restartGameButton.Active = restartGameButton.Interactable =
-            !launch.isCampaign && !Tutorial.IsActive && (launch.challenge?.CanPlay() ?? true);
+            !launch.isCampaign && !Tutorial.IsActive && (launch.challenge?.CanPlay ?? true);
         forfeitButton.Active = forfeitButton.Interactable = launch.isCampaign && !Tutorial.IsActive;
     }
 }

@@ -48,6 +48,10 @@ public abstract partial class Lattice
     public virtual void SetupTexture()
     {
         texturedata = new Color[lookupsize.width * lookupsize.height];
+        // Zones may have painted their cells already, and a cell reports only a change of colour.
+        foreach (var hex in GetHexIterator())
+            if (hex.color != default)
+                SetColor(hex, hex.color);
         canvas = new PixelPicture(lookupsize.width, lookupsize.height);
         canvas.Apply();
         lut?.Picture = canvas;

@@ -43,7 +43,7 @@ public abstract class AbstractTokenSystem : IEnumerable<Token>
         {
             if (token is not T candidate || (predicate is not null && !predicate(candidate)))
                 continue;
-            if (Rand.Default.Chance(1f / ++matches))
+            if (Rand.Default.Chance(1f / ++matches) || matches == 1)
                 choice = candidate;
         }
         return choice;

@@ -55,7 +55,9 @@ public partial class Token
     protected override void WhenStarted()
     {
         base.WhenStarted();
-        helper.Play(discovered ? GetSpawnAnimation() : GetInitialAnimation());
+        // One that was removed in the frame it was spawned in must play out, or it would stay for ever.
+        if (!destroyAndDissipate)
+            helper.Play(discovered ? GetSpawnAnimation() : GetInitialAnimation());
         zone ??= GuessZone();
         OnSpawn(global, world, zone);
     }

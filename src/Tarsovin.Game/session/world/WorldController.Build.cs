@@ -169,7 +169,7 @@ public partial class WorldController
         gameCamera.RegisterStretchable(zone);
 
         if (sheet?.FindRow("ident", zone.ident) is { } row and >= 0)
-            sheet.Load(row, zone.simulation);
+            sheet.Load(row, zone);
         else
             Log.Warning("Zone ident '{0}' is not found in the spreadsheet.", zone.ident);
 

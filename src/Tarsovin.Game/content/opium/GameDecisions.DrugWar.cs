@@ -68,7 +68,7 @@ public partial class GameDecisions
         const int bonus = 2;
         var isDiplomat = world.partner == Partner.CivilServant;
         var success = 1 - (global.diplomacy_team ? 0.2f : 0.3f) * global.opium_total_production;
-        var loss = Math.Clamp((int)(2 * global.opium_total_production + 1), 0, 12);
+        var loss = Maths.Clamp((int)(2 * global.opium_total_production + 1), 0, 12);
         Describe("Public Statement", "Attempt to address the concerns of the international community.");
         if (!isDiplomat)
             ShowRisk(1 - success, "{0} Statement backfires.");

@@ -41,7 +41,7 @@ public class Line(
     public int AxisIndex
     {
         get;
-        set => field = Math.Clamp(value, 0, 1);
+        set => field = Maths.Clamp(value, 0, 1);
     } = axisIndex;
 
     public void AddPoint(float x, float y) => points.Add(new Vector2(x, (y - min) / (max - min)));

@@ -24,11 +24,7 @@ public partial class MenuHighScoreStats3d : Component, IListSource
     Language? localizedLanguage;
     bool generated;
 
-    public MenuHighScore3d parentMenu
-    {
-        get => field ??= GetInParents<MenuHighScore3d>() ?? throw Unset.Link();
-        set;
-    }
+    readonly SpriteGenerator spriteGenerator = new();
 
     float ColumnPitch => ListStatItem.CellSize.X + listStatItem.grid.Gap;
 
@@ -66,7 +62,7 @@ public partial class MenuHighScoreStats3d : Component, IListSource
                 : list.Take(() => new ListStatItem(), "simple_row");
         row.grid.Columns = columnCount;
         row.statTitle.Width = ListStatItem.TitleWidth + valueOffset;
-        row.InitWith(bundle, tooltipParent, parentMenu.mainMenu.spriteGenerator, showDivider: dataIndex != 0);
+        row.InitWith(bundle, tooltipParent, spriteGenerator, showDivider: dataIndex != 0);
 
         // Only now that the row is bound, or its state would go into the map that it showed before.
         if (row is ListStatItemMap mapRow && bundle is MapStatBundle map)

@@ -7,7 +7,7 @@ public partial class ZoneController
 
     Tutorial Lessons => world.tutorial;
 
-    bool CanHoldHeadquarters =>
+    public bool CanHoldHeadquarters =>
         simulation is { zone_rebel_control: false, has_vip: false }
         && !(world.launchdata.meta == Launcher.BlackGold && HasGenericBuilding(GenericBuildingToken.Type.OilDerrick));
 

@@ -1,0 +1,44 @@
+namespace vantor.engine;
+
+/// <summary>Plain operations on mono samples. Times are in seconds.</summary>
+public static class Signal
+{
+    public static int Frames(float seconds) => (int)Math.Round((double)seconds * SoundClip.SampleRate);
+
+    public static float[] Silence(float seconds) => new float[Frames(seconds)];
+
+    public static float Peak(float[] samples) => samples.Max(MathF.Abs);
+
+    public static void Amplify(float[] samples, float gain)
+    {
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] *= gain;
+    }
+
+    /// <summary>Mixes a sound in. What runs past the end comes round to the start.</summary>
+    public static void Add(float[] samples, float[] sound, float at, float gain)
+    {
+        int first = Frames(at);
+        for (int i = 0; i < sound.Length; i++)
+            samples[(first + i) % samples.Length] += sound[i] * gain;
+    }
+
+    /// <summary>Eases in from silence, and out to it.</summary>
+    public static void Shape(float[] samples, float rise, float fall)
+    {
+        static float Ease(int frame, int frames) => 0.5f - 0.5f * MathF.Cos(MathF.PI * frame / frames);
+        for (int i = 0, frames = Frames(rise); i < Math.Min(frames, samples.Length); i++)
+            samples[i] *= Ease(i, frames);
+        for (int i = 0, frames = Frames(fall); i < Math.Min(frames, samples.Length); i++)
+            samples[^(i + 1)] *= Ease(i, frames);
+    }
+
+    /// <summary>Takes out what is too low to hear, and only uses up headroom.</summary>
+    public static void RemoveRumble(float[] samples)
+    {
+        const float Follow = MathF.Tau * 35 / SoundClip.SampleRate;
+        float rumble = 0;
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] -= rumble += Follow * (samples[i] - rumble);
+    }
+}

@@ -1,0 +1,29 @@
+namespace vantor.engine;
+
+/// <summary>Answers the "audio/" paths from the recipes in assets/audio. A clip is rendered when it is first heard.</summary>
+public static class SoundLibrary
+{
+    public const string MusicFolder = "audio/music/";
+    public const string MenuMusic = MusicFolder + "menu";
+
+    static readonly Lazy<Dictionary<string, SoundClip>> clips = new(ReadRecipes);
+
+    public static IEnumerable<SoundClip> All => clips.Value.Values;
+
+    public static void Register() => Resources.Provide(Find);
+
+    static SoundClip? Find(string path) => clips.Value.GetValueOrDefault(path);
+
+    static Dictionary<string, SoundClip> ReadRecipes()
+    {
+        var effects = RecipeLine.Blocks(Text("effects"), "sound").Select(lines => new SoundEffect(lines).ToClip());
+
+        string music = Text("music");
+        var phrases = RecipeLine.Blocks(music, "phrase").ToDictionary(lines => lines[0].Word(1), Phrase.Parse);
+        var pieces = RecipeLine.Blocks(music, "piece").Select(lines => new MusicPiece(lines, phrases).ToClip());
+
+        return effects.Concat(pieces).ToDictionary(clip => clip.Name, StringComparer.OrdinalIgnoreCase);
+    }
+
+    static string Text(string name) => Resources.Text($"audio/{name}", ".txt") ?? "";
+}

@@ -180,4 +180,14 @@ public class ZoneRuleTests : SimulationTest
         Assert.Equal(safeX, safe.X, 1e-3f);
         Assert.Equal(50f, safe.Y, 1e-3f);
     }
+
+    // The circle just touches the western edge.
+    [Fact]
+    public void A_single_crossing_leaves_the_position_alone()
+    {
+        Place.polygon.position = Vector2.Zero;
+        Place.polygon.coordinates = [new(0, 0), new(128, 0), new(128, 128), new(0, 128)];
+
+        Assert.Equal(new Vector2(16f, 64f), Place.GetSafePosition(new Vector2(16f, 64f), 16f, false));
+    }
 }

@@ -40,7 +40,7 @@ public class Birds : IWidget
 
     public override void Dispatch(WorldController world, ZoneController? target)
     {
-        var waypoints = Waypoints(target?.position ?? Vector2.Zero, world.meta.worldsize);
+        var waypoints = Waypoints(target?.position ?? Vector2.Zero, BakedMap.Size);
         pathingTool = new PathingTool([.. CatmullRom.Interpolate(waypoints, 10, CatmullRomType.Chordal)]);
         Node.Position = waypoints[0].ToVector3(Node.Position.Z);
         Node.Angle = Utils.SetFacing(pathingTool.path[1] - pathingTool.path[0], agent.startingAngle);

@@ -125,7 +125,8 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
                 continue;
             if (token.discovered && (dragging || ShouldTokenHandleShow()))
                 token.tokenHandle.fadeAlphaIn();
-            else if (!ShouldTokenHandleShow())
+            // Without a model to take its place, nothing would bring the handle back.
+            else if (!ShouldTokenHandleShow() && token.tokenHandle.hasMesh)
                 token.tokenHandle.fadeAlphaOut();
         }
     }

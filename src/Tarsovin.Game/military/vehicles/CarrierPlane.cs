@@ -26,7 +26,7 @@ public class CarrierPlane : IVehicle
     public void Dispatch(WorldController world, ZoneController target, Partisan party)
     {
         (zone, this.world, this.party) = (target, world, party);
-        var start = new Vector2(-0.5f * world.meta.worldsize.X, 0);
+        var start = new Vector2(-0.5f * BakedMap.Size.X, 0);
         pathingTool = new PathingTool([start, target.position]);
         Spot = start;
         fader = new Interpolator<Color>(spriteRenderer.Color, spriteRenderer.Color.WithAlpha(0));

@@ -32,6 +32,7 @@ public class UITokenToken : UIToken<Token>
 
     public override void UpdateSelection(bool forceHide)
     {
+        world.tokens.OnAttachmentDrag(dragging: !forceHide);
         foreach (var token in world.tokens)
         {
             bool isAccepted = !forceHide && IsApplicableImpl(token);

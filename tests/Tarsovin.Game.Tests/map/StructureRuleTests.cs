@@ -1,0 +1,41 @@
+namespace Tarsovin.Game.Tests;
+
+public class StructureRuleTests : SimulationTest
+{
+    OpiumField Sow()
+    {
+        var poppies = Game.Place<OpiumField>(Place, "prefabs/tokens/OpiumField");
+        Place.is_by_river = false;
+        return poppies;
+    }
+
+    [Fact]
+    public void Poppies_grow_until_soldiers_burn_them_and_the_farmers_turn()
+    {
+        var poppies = Sow();
+        poppies.SimulateQ0(Global, World);
+        Assert.Equal(0.014f, poppies.health, 1e-6f);
+
+        Zone.neutral_supporter.persons = Zone.gov_supporter.persons = 1000;
+        (Zone.num_nat_soldiers, Global.opium_start) = (1, true);
+        poppies.SimulateQ0(Global, World);
+        poppies.SimulateQ0(Global, World);
+
+        Assert.Equal((false, 0, 1), (Zone.has_opium, Global.opium_num_fields, Global.opium_fields_destroyed));
+        Assert.InRange(Zone.hostile_supporter.persons, 95, 105);
+        Assert.InRange(Zone.gov_supporter.persons, 974, 977);
+    }
+
+    [Fact]
+    public void A_token_that_is_removed_as_it_is_spawned_still_goes()
+    {
+        var poppies = World.tokens.SpawnToken<OpiumField>(Place, "prefabs/tokens/OpiumField");
+        Assert.NotNull(poppies);
+        poppies.discovered = true;
+        poppies.Destroy();
+
+        Game.PlayFrames(60);
+
+        Assert.False(poppies.Exists());
+    }
+}

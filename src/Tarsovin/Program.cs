@@ -38,7 +38,7 @@ return program.Parse(args).Invoke();
 static int Play(SdlOptions options, string? level)
 {
     App.RegisterContent();
-    if (!Scenes.Has(FrontEnd.MenuScene))
+    if (!Scenes.Has(FrontEnd.HudScene))
         return Refuse("This version has no touch front end yet.");
 
     using var host = new SdlHost(options with { Icon = Resources.Load<Picture>("menu/icon") });

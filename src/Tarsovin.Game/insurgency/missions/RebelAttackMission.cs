@@ -11,7 +11,7 @@ public partial class RebelAttackMission : Mission
         : base(index, ident, "attack")
     {
         max_active = 10000000;
-        halt_on_soldier = !world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv);
+        halt_on_soldier = world.launchdata.scenario?.meta.officialScenario != OfficialScenario.DaduduzodAzuv;
     }
 
     public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)

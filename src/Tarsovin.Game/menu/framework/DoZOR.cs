@@ -130,8 +130,10 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     void LoadCsvData()
     {
         using var benchmark = new Benchmark("Loading CSV data.");
-        var sheet = CSVContainer.CreateFromAsset(Constants.RandomNameData);
-        for (var row = 0; row < sheet?.Count; row++)
+        var sheet =
+            CSVContainer.CreateFromAsset(Constants.RandomNameData)
+            ?? throw new FileNotFoundException("The operation names are missing.", Constants.RandomNameData);
+        for (var row = 0; row < sheet.Count; row++)
             foreach (var (column, words) in new[] { ("left_word", leftWords), ("right_word", rightWords) })
             {
                 var word = "";

@@ -10,6 +10,9 @@ public static class Addresses
     public static string PushTokenURL => ServerRootURL == "" ? "" : ServerRootURL + "/push/register";
     public static string TelemetryRootURL => Setting("TELEMETRY_URL").TrimEnd('/');
     public static string ShareRootURL => Setting("SHARE_URL").TrimEnd('/');
+    public static string SupportRootURL => Setting("SUPPORT_URL").TrimEnd('/');
+    public static string ShortLinkRootURL => Setting("LINK_URL").TrimEnd('/');
+    public static string MorbaltURL => Setting("MORBALT_URL");
     public static string ContactEmail => Setting("CONTACT_EMAIL");
     public static string BetaEmail => Setting("BETA_EMAIL");
     public static string FacebookURL => Setting("FACEBOOK_URL");

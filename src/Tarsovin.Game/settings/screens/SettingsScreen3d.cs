@@ -136,13 +136,11 @@ public partial class SettingsScreen3d : SettingsScreen
 
     void OnWillShow()
     {
-        wasWorldShown |= world.meta.root.Active && !IsFadingOut;
+        wasWorldShown |= world.meta.root.Active && canvasGroup.Opacity <= 0;
         world.meta.root.Active = true;
         ConfigureButtons(world.launchdata);
         layout.Switch("mainmenu");
     }
-
-    bool IsFadingOut => fader.IsFadingOut() && canvasGroup.Opacity > 0;
 
     void OnDidHide()
     {

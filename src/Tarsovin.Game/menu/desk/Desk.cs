@@ -1,0 +1,92 @@
+using SkiaSharp;
+
+namespace vantor.menu;
+
+/// <summary>The wooden desk under every screen. It shifts a little as the player leaves the home screen.</summary>
+public class Desk : Widget
+{
+    const int PictureWidth = 1920;
+    const int PictureHeight = 1080;
+    const int Planks = 5;
+    const float Travel = 220;
+
+    static readonly Picture Wood = Picture.Drawn(PictureWidth, PictureHeight, Draw);
+
+    readonly Interpolator<Vector2> offset;
+    readonly Image wood;
+
+    public Desk(Interpolator<Vector2> offset)
+    {
+        this.offset = offset;
+        wood = Add(new Image(Wood).Cover().Fill(-64));
+        this.Named("Desk").Fill().Blocking();
+    }
+
+    protected override void EachFrame()
+    {
+        if (offset.Interpolate(Time.Delta))
+            wood.Position = new((offset.current.X - DoZOR.backgroundCenter.X) * Travel, 0, 0);
+    }
+
+    static void Draw(SKCanvas canvas)
+    {
+        for (var plank = 0; plank < Planks; plank++)
+            DrawPlank(canvas, plank);
+        using var lamp = SKShader.CreateRadialGradient(
+            new(1180, 380),
+            1400,
+            [
+                Theme.Gold.WithAlpha(0.16f).ToSkia(),
+                Theme.Desk.WithAlpha(0.3f).ToSkia(),
+                Theme.Desk.WithAlpha(0.94f).ToSkia(),
+            ],
+            [0, 0.45f, 1],
+            SKShaderTileMode.Clamp
+        );
+        using var light = new SKPaint { Shader = lamp, IsDither = true };
+        canvas.DrawPaint(light);
+    }
+
+    static void DrawPlank(SKCanvas canvas, int plank)
+    {
+        const float Breadth = (float)PictureHeight / Planks;
+        var area = SKRect.Create(0, plank * Breadth, PictureWidth, Breadth);
+        using var pen = new SKPaint { IsAntialias = true };
+        pen.Color = Color.Lerp(Theme.Brown, Theme.Gold, 0.03f + 0.05f * Scatter(plank)).ToSkia();
+        canvas.Save();
+        canvas.ClipRect(area);
+        canvas.DrawRect(area, pen);
+
+        pen.IsStroke = true;
+        var knot = new Vector2(PictureWidth * Scatter(plank + 40), area.Top + Breadth * Scatter(plank + 50));
+        for (var y = area.Top - 30; y < area.Bottom + 30; y += 1.5f + 4 * Scatter(y))
+        {
+            var shade = Scatter(y + 7);
+            pen.Color = (shade > 0.75f ? Theme.Gold.WithAlpha(0.05f) : Color.Black.WithAlpha(0.22f * shade)).ToSkia();
+            pen.StrokeWidth = 0.8f + 2 * Scatter(y + 3);
+            using var grain = Grain(y, plank, knot);
+            canvas.DrawPath(grain, pen);
+        }
+        (pen.Color, pen.StrokeWidth) = (Color.Black.WithAlpha(0.5f).ToSkia(), 4);
+        canvas.DrawLine(0, area.Top, PictureWidth, area.Top, pen);
+        canvas.Restore();
+    }
+
+    // The grain wanders along the plank and parts round its knot.
+    static SKPath Grain(float y, int plank, Vector2 knot)
+    {
+        using var path = new SKPathBuilder();
+        var points = new SKPoint[PictureWidth / 20 + 1];
+        for (var i = 0; i < points.Length; i++)
+        {
+            var x = i * 20f;
+            var wander = 9 * MathF.Sin(x / 310 + plank * 2 + y / 90) + 2.5f * MathF.Sin(x / 83 + y / 31);
+            var (along, across) = ((x - knot.X) / 190, (y - knot.Y) / 44);
+            points[i] = new(x, y + wander + 46 * across * MathF.Exp(-along * along - across * across));
+        }
+        path.AddPoly(points, close: false);
+        return path.Detach();
+    }
+
+    static float Scatter(float seed) => Maths.Repeat(MathF.Sin(seed * 12.99f + 4.1f) * 437.585f, 1);
+}

@@ -1,0 +1,106 @@
+namespace vantor.menu;
+
+/// <summary>A manila folder with a tab and papers showing. What is written on its cover are its children.</summary>
+public class Folder : Widget
+{
+    const float TabHeight = 36;
+
+    static readonly Color Manila = Color.Lerp(Theme.Parchment, Theme.Gold, 0.5f);
+
+    readonly string tabText;
+
+    public Folder(string englishTab, params IEnumerable<Node> children)
+        : base(children)
+    {
+        tabText = englishTab;
+        this.AsColumn().Pad(32, TabHeight + 48, 32, 32).Gap(12).Ink(Theme.GoldInk);
+    }
+
+    public Color Card { get; set; } = Manila;
+
+    /// <summary>Draws the selection's line round the folder.</summary>
+    public bool IsMarked { get; set; }
+
+    /// <summary>From 0, manila, to 1, the red of the worst cases.</summary>
+    public void Redden(float share) => Card = Color.Lerp(Manila, Theme.Insurgent, 0.42f * share);
+
+    protected override void Paint(Painter painter)
+    {
+        var back = Rect with { Height = Rect.Height - TabHeight };
+        var tab = new Rect(
+            back.X,
+            back.YMax - Theme.Corner * 2,
+            MathF.Min(260, back.Width * 0.55f),
+            TabHeight + Theme.Corner * 2
+        );
+        var cover = back with { Height = back.Height - 24 };
+        var inside = Color.Lerp(Card, Theme.Brown, 0.22f);
+
+        painter.Shadow(back, Theme.Corner);
+        if (IsMarked)
+        {
+            painter.Box(back.Inflated(6), Theme.Cream, Theme.Corner + 6);
+            painter.Box(tab.Inflated(6), Theme.Cream, Theme.Corner + 6);
+        }
+        painter.Box(tab, inside, Theme.Corner);
+        painter.Box(back, inside, Theme.Corner);
+        painter.Text(
+            Locale.Text(tabText),
+            new(tab.X + 20, tab.YMax - TabHeight / 2),
+            Theme.Brown,
+            Theme.Small,
+            Anchor.Left,
+            bold: true
+        );
+        PaintSheet(painter, back, leftRise: -14, rightRise: 4, Theme.Parchment);
+        PaintSheet(painter, back, leftRise: -5, rightRise: -12, Theme.Cream);
+        painter.Box(cover with { Height = cover.Height + 2 }, Theme.Brown.WithAlpha(0.25f), Theme.Corner);
+        painter.Gradient(cover, Card, Color.Lerp(Card, Theme.Brown, 0.1f), Theme.Corner);
+        foreach (var crease in (ReadOnlySpan<float>)[10, 16])
+            painter.Line(
+                new(cover.X + 4, cover.Y + crease),
+                new(cover.XMax - 4, cover.Y + crease),
+                Theme.Brown.WithAlpha(0.14f),
+                1.5f
+            );
+    }
+
+    static void PaintSheet(Painter painter, Rect back, float leftRise, float rightRise, Color color) =>
+        painter.Polygon(
+            [
+                new(back.X + 18, back.YMax + leftRise),
+                new(back.XMax - 22, back.YMax + rightRise),
+                new(back.XMax - 20, back.Center.Y),
+                new(back.X + 20, back.Center.Y),
+            ],
+            color
+        );
+}
+
+/// <summary>The mark of a rubber stamp, which comes down as <see cref="Press"/> goes from 0 to 1.</summary>
+public class Stamp : Box
+{
+    public const string Sound = "audio/ImpactAndTool_mixdown";
+
+    readonly Label word;
+
+    public Stamp(string english, float size, float angle = 9)
+    {
+        word = Theme.Title(english).FontSize(size).Centered().Set(label => label.LetterSpacing = size / 10);
+        this.Containing(word).Pad(size * 0.55f, size * 0.25f).Color(Color.Clear).Rounded(Theme.Corner).ClickThrough();
+        (Angle, BorderWidth) = (angle, size / 9);
+        Dye(Theme.PaperInk.Bad);
+    }
+
+    public void Dye(Color ink) => word.Color = BorderColor = ink;
+
+    public void Press(float share)
+    {
+        var fall = Maths.Clamp01(share * 2.5f);
+        Opacity = 0.85f * fall;
+        Scale = new(Maths.Lerp(2.2f, 1, fall * fall));
+    }
+
+    protected override void PaintOver(Painter painter) =>
+        painter.Border(Rect.Inflated(-BorderWidth * 1.6f), BorderColor, BorderWidth / 3, Theme.Corner / 2);
+}

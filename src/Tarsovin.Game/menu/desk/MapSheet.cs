@@ -1,0 +1,122 @@
+namespace vantor.menu;
+
+/// <summary>A region's map, unfolded on the desk, with a survey grid and a compass.</summary>
+public class MapSheet : Box
+{
+    const int GridColumns = 8;
+    const int GridRows = 4;
+
+    public readonly Image picture;
+    public readonly Label title = Theme.Subheading();
+
+    /// <summary>The grid and the compass.</summary>
+    public readonly MenuScreen.BlendBundle infoBlend;
+
+    /// <summary>The picture itself.</summary>
+    public readonly MenuScreen.BlendBundle fadeBlend;
+
+    readonly Label legend = Theme.Caption().AlignRight();
+    readonly Widget padlock;
+    readonly Widget survey = new Drawing(PaintSurvey).Fill();
+
+    public MapSheet(float width, float angle)
+    {
+        const float Rim = 20;
+        picture = Theme.Picture().Cover().Fill();
+        padlock = Theme.Icon(MaterialIconKind.Lock, 96).Color(Theme.Cream).Anchor(Anchor.Center).Inactive();
+        this.Containing(
+                Row(title.Grow(), legend).Height(56).Gap(24),
+                new Box(picture, survey, padlock).Color(Theme.Dark).Height((width - 2 * Rim) * 9 / 16)
+            )
+            .AsColumn()
+            .Pad(Rim, 0, Rim, Rim)
+            .Width(width)
+            .Color(Theme.Parchment)
+            .Ink(Theme.PaperInk)
+            .Rounded(3)
+            .Shadowed();
+        Angle = angle;
+        infoBlend = new(null, share => survey.Opacity = share, 0, 1, 10);
+        fadeBlend = new(shown => picture.Picture = shown, fade => picture.Opacity = 1 - fade, 1, 0, 10);
+    }
+
+    public static MapSheet Of(Launcher map, float width, float angle)
+    {
+        var sheet = new MapSheet(width, angle);
+        sheet.Entitle(map.region_name, map);
+        sheet.picture.Picture = MenuPictures.Map(map);
+        return sheet;
+    }
+
+    public void Show(Launcher map, string picturePath, bool isAvailable, bool reload = false)
+    {
+        Entitle(map.region_name, map);
+        (padlock.Active, picture.Grey) = (!isAvailable, isAvailable ? 0 : 1);
+        infoBlend.Apply(isAvailable ? 1 : -1);
+        fadeBlend.Apply(isAvailable ? picturePath : picturePath + MenuPictures.LockedSuffix, reload);
+    }
+
+    public void ShowLive(Picture minimap)
+    {
+        (padlock.Active, picture.Grey, fadeBlend.previousState) = (false, 0, null);
+        infoBlend.Apply(1);
+        fadeBlend.Apply(minimap);
+    }
+
+    public void Clear()
+    {
+        fadeBlend.Apply("PC/computer/T_Map_Computer_Default", reloadSameTex: true);
+        infoBlend.Apply(-1);
+    }
+
+    public void Entitle(string english, Launcher map)
+    {
+        title.English = english;
+        legend.Text = Locale.Text("{0} zones", map.zone_count);
+    }
+
+    protected override void EachFrame()
+    {
+        fadeBlend.Update(Time.Delta);
+        infoBlend.Update(Time.Delta);
+    }
+
+    // The creases where it was folded.
+    protected override void PaintOver(Painter painter)
+    {
+        for (var fold = 1; fold < 4; fold++)
+        {
+            var x = Rect.X + Rect.Width * fold / 4;
+            Crease(new(x, Rect.Y), new(x, Rect.YMax), Vector2.UnitX);
+        }
+        Crease(new(Rect.X, Rect.Center.Y), new(Rect.XMax, Rect.Center.Y), -Vector2.UnitY);
+
+        void Crease(Vector2 from, Vector2 to, Vector2 lit)
+        {
+            painter.Line(from, to, Color.Black.WithAlpha(0.12f));
+            painter.Line(from + 2 * lit, to + 2 * lit, Color.White.WithAlpha(0.12f));
+        }
+    }
+
+    static void PaintSurvey(Painter painter, Rect area)
+    {
+        var (cell, faint) = (area.Size / new Vector2(GridColumns, GridRows), Theme.Cream.WithAlpha(0.12f));
+        for (var column = 0; column < GridColumns; column++)
+        {
+            var x = area.X + column * cell.X;
+            painter.Line(new(x, area.Y), new(x, area.YMax), faint, 1);
+            painter.Text($"{(char)('A' + column)}", new(x + cell.X / 2, area.YMax - 14), Theme.Sand);
+        }
+        for (var row = 0; row < GridRows; row++)
+        {
+            var y = area.YMax - row * cell.Y;
+            painter.Line(new(area.X, y), new(area.XMax, y), faint, 1);
+            painter.Text($"{row + 1}", new(area.X + 14, y - cell.Y / 2), Theme.Sand);
+        }
+
+        var rose = new Vector2(area.XMax - 52, area.YMax - 64);
+        painter.Ring(rose, 22, 2, Theme.Cream);
+        painter.Polygon([rose + new Vector2(0, 32), rose + new Vector2(7, 0), rose + new Vector2(-7, 0)], Theme.Gold);
+        painter.Polygon([rose + new Vector2(0, -32), rose + new Vector2(7, 0), rose + new Vector2(-7, 0)], Theme.Cream);
+    }
+}

@@ -1,0 +1,61 @@
+namespace vantor.menu;
+
+/// <summary>Pieces that several of the menu's screens are built from.</summary>
+public static class MenuLook
+{
+    public const float SideWidth = 600;
+
+    static readonly string[] StepNames = ["Region", "Governor", "Advisors", "Difficulty", "Name"];
+
+    /// <summary>A page with a panel of entries on the left and the desk's things on the right.</summary>
+    public static Widget Hub(string title, Action onBack, params IEnumerable<Node> entries) =>
+        Theme.Page(
+            title,
+            onBack,
+            Row(Column(Theme.Panel(entries)).Width(SideWidth), DeskProps.Briefing()).Gap(24).Grow()
+        );
+
+    /// <summary>A page that is one panel, in the middle.</summary>
+    public static Widget Sheet(string title, Action onBack, float width, params IEnumerable<Node> content) =>
+        Theme.Page(title, onBack, Row(Theme.Panel(content).Pad(32).Gap(16).Width(width)).AlignCenter().Grow());
+
+    /// <summary>A step of setting up a game, with the trail of all steps beside its title.</summary>
+    public static Widget Step(
+        DoZOR3d.Step step,
+        string title,
+        Action onBack,
+        Widget content,
+        params IEnumerable<Node> foot
+    ) =>
+        Theme.Page(
+            Row(
+                Theme.Title(title).Grow(),
+                Row(StepNames.Select((name, index) => Trail(name, index - (int)step))).Gap(8).AlignMiddle()
+            ),
+            onBack,
+            content.Grow(),
+            Row(foot).Gap(16).Height(64).AlignMiddle()
+        );
+
+    /// <summary>A list whose wheel moves the mark, which the list then follows.</summary>
+    public static ScrollView MarkedList() => Theme.Scroll().Pad(0, 0, 16, 0).Grow().Set(list => list.WheelStep = 0);
+
+    public static Button NextButton(Action onClick, string english = "Next") =>
+        Theme.MainButton(english, onClick).MinWidth(280).Height(64);
+
+    public static Button PerkButton(Action onClick) =>
+        Theme.QuietButton("Tactics", onClick, MaterialIconKind.ChessKnight).Inactive();
+
+    /// <summary>Disables a control that leads to an outside address which is not set.</summary>
+    public static T NeedsAddress<T>(T control, string address)
+        where T : Widget =>
+        address == "" ? control.Disabled().Tooltip("Not available: no address has been set for this.") : control;
+
+    static Box Trail(string name, int stepsAhead) =>
+        stepsAhead switch
+        {
+            < 0 => Theme.Chip(name, icon: MaterialIconKind.Check),
+            0 => Theme.Chip(name, Theme.Cream),
+            _ => Theme.Chip(name).Opacity(0.55f),
+        };
+}

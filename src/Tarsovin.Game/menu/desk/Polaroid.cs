@@ -1,0 +1,72 @@
+namespace vantor.menu;
+
+/// <summary>An instant photograph with a name written under it. Its picture develops and fades by <see cref="blend"/>.</summary>
+public class Polaroid : Box
+{
+    public readonly MenuScreen.BlendBundle blend;
+    public readonly Image photo;
+    public readonly Label caption;
+
+    public Polaroid(float width, float angle = 0)
+    {
+        var rim = width * 0.055f;
+        photo = Theme.Picture().Cover().Fill();
+        caption = Theme
+            .Text()
+            .Italic()
+            .Bold()
+            .FontSize(width >= 320 ? Theme.Larger : Theme.Small)
+            .Centered()
+            .Height(width * 0.2f);
+        var film = new Box(photo).Color(Theme.Track).Height(width - 2 * rim).Set(box => box.BottomColor = Theme.Dark);
+        this.Containing(film, caption)
+            .AsColumn()
+            .Pad(rim, rim, rim, 0)
+            .Width(width)
+            .Color(Theme.Cream)
+            .Ink(Theme.PaperInk)
+            .Rounded(3)
+            .Shadowed();
+        Angle = angle;
+        blend = new(picture => photo.Picture = picture, share => photo.Opacity = caption.Opacity = share, 0, 1, 5);
+        blend.OnWillShowFirstTime();
+    }
+
+    public static Polaroid Of(Partner governor, float width, float angle)
+    {
+        var polaroid = new Polaroid(width, angle);
+        polaroid.ShowAtOnce(governor);
+        return polaroid;
+    }
+
+    /// <summary>A locked person is only a shadow.</summary>
+    public void Show(string picture, string englishName, bool isLocked = false)
+    {
+        blend.Apply(MenuPictures.Portrait(picture));
+        blend.onBlendComplete += () => Label(englishName, isLocked);
+    }
+
+    public void ShowAtOnce(Partner governor)
+    {
+        photo.Picture = MenuPictures.Portrait(governor.polaroid);
+        Label(governor.title, isLocked: false);
+        blend.interpolator.Goto(1);
+    }
+
+    public void Wipe()
+    {
+        blend.OnWillBecomeHidden();
+        blend.interpolator.Goto(-1);
+        blend.interpolator.Interpolate(0);
+        blend.Update(0);
+    }
+
+    protected override void EachFrame() => blend.Update(Time.Delta);
+
+    void Label(string englishName, bool isLocked) =>
+        (caption.English, photo.Grey, photo.Color) = (
+            englishName,
+            isLocked ? 1 : 0,
+            isLocked ? Theme.Track : Color.White
+        );
+}

@@ -1,0 +1,78 @@
+namespace vantor.menu;
+
+public partial class DoZOR3d
+{
+    const string MenuMusic = "audio/music/menu";
+
+    public readonly MenuHome3d home;
+    public readonly MenuSinglePlayer3d singlePlayer;
+    public readonly MenuMapSelect3d mapSelect;
+    public readonly MenuPartnerSelect3d partnerSelect;
+    public readonly MenuStaff3d staffSelect;
+    public readonly MenuDifficulty3d difficultySelect;
+    public readonly MenuCheats3d cheats;
+    public readonly MenuOperationName3d nameSelect;
+    public readonly MenuTutorial3d tutorialSelect;
+    public readonly MenuLoad3d load;
+    public readonly MenuSettings3d settings;
+    public readonly MenuHighScore3d highScore;
+    public readonly MenuHelpInfo3d helpInfo;
+    public readonly MenuManual3d manual;
+    public readonly MenuContactUs3d contact;
+    public readonly MenuCredits3d credits;
+    public readonly MenuLegal3d privacyPolicy;
+    public readonly MenuLegal3d licenses;
+    public readonly MenuEndGame3d endGame;
+    public readonly MenuPreloader3d preloader;
+    public readonly vantor.ui.ErrorBox errorBox = new();
+    public readonly ButtonEvents buttonEvents = new();
+
+    readonly Widget screens = Stack().Named("Screens").Fill();
+
+    public DoZOR3d()
+    {
+        home = AddScreen(new MenuHome3d(this));
+        singlePlayer = AddScreen(new MenuSinglePlayer3d(this));
+        mapSelect = AddScreen(new MenuMapSelect3d(this));
+        partnerSelect = AddScreen(new MenuPartnerSelect3d(this));
+        staffSelect = AddScreen(new MenuStaff3d(this));
+        difficultySelect = AddScreen(new MenuDifficulty3d(this));
+        cheats = AddScreen(new MenuCheats3d(this));
+        nameSelect = AddScreen(new MenuOperationName3d(this));
+        tutorialSelect = AddScreen(new MenuTutorial3d(this));
+        load = AddScreen(new MenuLoad3d(this));
+        settings = AddScreen(new MenuSettings3d(this));
+        highScore = AddScreen(new MenuHighScore3d(this));
+        helpInfo = AddScreen(new MenuHelpInfo3d(this));
+        manual = AddScreen(new MenuManual3d(this, "Manual", ManualPanel3d.MainManual));
+        contact = AddScreen(new MenuContactUs3d(this));
+        credits = AddScreen(new MenuCredits3d(this));
+        privacyPolicy = AddScreen(new MenuLegal3d(this, "Privacy Policy", "text/privacy"));
+        licenses = AddScreen(new MenuLegal3d(this, "Licences", "text/licences"));
+        endGame = AddScreen(new MenuEndGame3d(this));
+        preloader = AddScreen(new MenuPreloader3d(this));
+
+        fullScreen = Theme
+            .Canvas(
+                Theme.Order.Menu,
+                new Desk(backgroundInterpolator),
+                screens,
+                Stack(errorBox).Anchor(Anchor.Bottom, 0, 140).ClickThrough()
+            )
+            .With(buttonEvents)
+            .With(this);
+        fullScreen.Tag = MenuPopup.RootTag;
+    }
+
+    /// <summary>Screens are things laid on one desk, so they fade in place.</summary>
+    public T AddScreen<T>(T screen)
+        where T : MenuScreen
+    {
+        screen.origin = MenuScreen.Direction.Center;
+        screens.Add(screen.Node.Named(typeof(T).Name).Inactive());
+        return screen;
+    }
+
+    [Scene("DoZOR3d")]
+    static DoZOR3d Build() => new();
+}

@@ -1,0 +1,267 @@
+using vantor.playables;
+
+namespace vantor.menu;
+
+public partial class DoZOR3d
+{
+    const string CannotGoBack = "Can't go further back. There's only one screen in the stack left.";
+
+    public override void ComputeAnimationPositions()
+    {
+        var half = fullScreen.Size / 2;
+        center = SafeArea.centerOffset / Interface.Scale;
+        (right, left) = (center + new Vector3(3 * half.X, 0, 0), center - new Vector3(half.X, 0, 0));
+        (top, bottom) = (center + new Vector3(0, 3 * half.Y, 0), center - new Vector3(0, half.Y, 0));
+    }
+
+    public override void GoForward(MenuScreen? next)
+    {
+        if (Redirected(next) is not { } target)
+            return;
+        var previous = Top;
+        backgroundInterpolator.SetNewTargetValue(backgroundCenter);
+        if (target == previous)
+        {
+            ShowAgain(target);
+            return;
+        }
+
+        TakeInput(false, previous, target);
+        stack.AddLast(target);
+        InitializeIfNeeded(target, goingForward: true);
+        previous.OnWillBecomeHidden(target, true);
+        target.Node.Active = true;
+        target.OnWillBecomeVisible(previous, true);
+        if (previous.animateForward)
+            AnimateTo(previous, null, true, 0, HidePosition(target).ToVector3());
+        else
+            HideAtOnce(previous, target, false);
+
+        if (target.GetForwardDirector(previous) is { } director)
+        {
+            Direct(director, previous, target, target.animateForward);
+            return;
+        }
+        HandOver(previous, target);
+        if (target.animateForward)
+            AnimateTo(target, previous, true, 1, center);
+        else
+            ShowAtOnce(target, previous);
+    }
+
+    public override void GoBackward()
+    {
+        if (!CanGoBack() || !Top.allowBack)
+        {
+            Log.Warning(CannotGoBack);
+            return;
+        }
+        var (current, next) = StepBack();
+        TakeInput(false, current, next);
+        if (current.animateBackward)
+            AnimateTo(current, null, false, 0, SpawnPosition(current).ToVector3());
+        else
+            HideAtOnce(current, next, true);
+
+        if (current.GetBackwardDirector(next) is { } director)
+        {
+            Direct(director, current, next, next.animateBackward);
+            return;
+        }
+        next.Node.Active = true;
+        if (next.animateBackward)
+        {
+            Park(next);
+            AnimateTo(next, null, false, 1, center);
+        }
+        else
+            ShowAtOnce(next, current);
+        HandOver(current, next);
+    }
+
+    public void GoForwardImmediate(MenuScreen? next)
+    {
+        if (Redirected(next) is not { } target)
+            return;
+        var previous = Top;
+        if (target == previous)
+        {
+            Log.Warning("Not showing screen '{0}', it is already visible.", Utils.GetSceneObjectPath(target.Node));
+            return;
+        }
+        InitializeIfNeeded(target, goingForward: true);
+        previous.OnWillBecomeHidden(target, true);
+        stack.AddLast(target);
+        target.Node.Active = true;
+        target.OnWillBecomeVisible(previous, true);
+        HideAtOnce(previous, target, false);
+        HandOver(previous, target);
+        ShowAtOnce(target, previous);
+        backgroundInterpolator.SetNewTargetValue(backgroundCenter);
+    }
+
+    /// <summary>Goes back even from a screen that forbids it.</summary>
+    public void GoBackwardImmediate()
+    {
+        if (!CanGoBack())
+        {
+            Log.Warning(CannotGoBack);
+            return;
+        }
+        var (previous, screen) = StepBack();
+        HideAtOnce(previous, screen, true);
+        ShowAtOnce(screen, previous);
+        HandOver(previous, screen);
+    }
+
+    public void GoBackTo(MenuScreen screen)
+    {
+        if (!CanGoBack())
+        {
+            Log.Warning(CannotGoBack);
+            return;
+        }
+        var leaving = Pop();
+        while (Top != screen && stack.Count > 1)
+            Park(Pop());
+        if (Top != screen)
+            Log.Error("Could not find {0} while going back, now at root", screen);
+        stack.AddLast(leaving);
+        GoBackward();
+    }
+
+    /// <summary>Shows a screen over the current one, which stays in view.</summary>
+    public void OpenOnTop(MenuScreen screen)
+    {
+        var previous = Top;
+        stack.AddLast(screen);
+        SoundController.Click();
+        InitializeIfNeeded(screen, goingForward: false);
+        HandOver(previous, screen);
+        previous.OnWillBecomeHidden(screen, true);
+        PlaceAtCentre(screen);
+        screen.OnWillBecomeVisible(previous, false);
+    }
+
+    public void CloseOnTop()
+    {
+        var overlay = Pop();
+        var screen = Top;
+        SoundController.Clack();
+        InitializeIfNeeded(screen, goingForward: false);
+        HandOver(overlay, screen);
+        overlay.OnWillBecomeHidden(screen, false);
+        overlay.Node.Active = false;
+
+        // An overlay that was reached by an ordinary move has hidden the screen below.
+        PlaceAtCentre(screen);
+        screen.OnWillBecomeVisible(overlay, false);
+    }
+
+    /// <summary>Changes where going back leads, and nothing that is in view.</summary>
+    public void ReplacePreviousScreenOnStack(MenuScreen replacementScreen, MenuScreen screenToMatch)
+    {
+        var below = stack.Last?.Previous;
+        if (below?.Value == screenToMatch)
+            below.Value = replacementScreen;
+        else
+            Log.Error(
+                "Tried to replace {0} with {1} but the last screen on the stack is {2}. Not replacing screen.",
+                screenToMatch,
+                replacementScreen,
+                below?.Value
+            );
+    }
+
+    static void TakeInput(bool takes, params ReadOnlySpan<MenuScreen> screens)
+    {
+        foreach (var screen in screens)
+            screen.canvasGroup.Interactable = screen.canvasGroup.BlocksPointer = takes;
+    }
+
+    static void HandOver(MenuScreen from, MenuScreen to)
+    {
+        from.isOpen = false;
+        to.isOpen = true;
+        TakeInput(true, to);
+    }
+
+    MenuScreen? Redirected(MenuScreen? target)
+    {
+        if (target == null)
+            Log.Warning("That screen is not part of this menu.");
+        if (target?.GetRedirect(true, Top) is not { } redirect || redirect == target)
+            return target;
+        Log.Info("Going forward to {0} instead of {1}", redirect, target);
+        return redirect;
+    }
+
+    /// <summary>Takes the top screen off, with any below it that going back passes over, and tells both ends.</summary>
+    (MenuScreen leaving, MenuScreen arriving) StepBack()
+    {
+        var leaving = Pop();
+        while (stack.Count > 1 && Top.ignoredByBackButton)
+        {
+            Log.Info("Ignoring {0} for back button, moving to {1} instead.", Top, Top);
+            Park(Pop());
+        }
+        var arriving = Top;
+        InitializeIfNeeded(arriving, goingForward: false);
+        leaving.OnWillBecomeHidden(arriving, false);
+        arriving.OnWillBecomeVisible(leaving, false);
+        if (stack.Count == 1)
+            backgroundInterpolator.SetNewTargetValue(backgroundRight);
+        return (leaving, arriving);
+    }
+
+    void ShowAgain(MenuScreen screen)
+    {
+        Log.Info(
+            "Screen '{0}' is already visible, refreshing as if not visible.",
+            Utils.GetSceneObjectPath(screen.Node)
+        );
+        screen.Node.Active = false;
+        InitializeIfNeeded(screen, goingForward: true);
+        screen.Node.Active = true;
+        screen.OnWillBecomeVisible(screen, true);
+        HandOver(screen, screen);
+        ShowAtOnce(screen, screen);
+    }
+
+    void Direct(Timeline director, MenuScreen from, MenuScreen to, bool animate)
+    {
+        TimelineEventStop.action = () =>
+        {
+            TimelineEventStop.action = null;
+            director.Stop();
+            to.Node.Active = true;
+            if (animate)
+                AnimateTo(to, null, true, 1, center);
+            else
+                PlaceAtCentre(to);
+            HandOver(from, to);
+        };
+        director.Play();
+    }
+
+    void PlaceAtCentre(MenuScreen screen)
+    {
+        StopAnimating(screen);
+        screen.rectTransform.Position = center;
+        screen.canvasGroup.Opacity = 1;
+        screen.Node.Active = true;
+    }
+
+    void ShowAtOnce(MenuScreen screen, MenuScreen previous)
+    {
+        PlaceAtCentre(screen);
+        screen.OnDidBecomeVisible(previous, true);
+    }
+
+    void HideAtOnce(MenuScreen screen, MenuScreen next, bool forward)
+    {
+        StopAnimating(screen);
+        screen.Node.Active = false;
+        screen.OnDidBecomeHidden(next, forward);
+    }
+}

@@ -1,0 +1,159 @@
+using Command = vantor.game.ExitData.Command;
+
+namespace vantor.menu;
+
+public partial class DoZOR3d
+{
+    const Command ShowCheats = (Command)3;
+
+    public override bool HandleExitData(ExitData setup, bool showPopups)
+    {
+        if (setup.scoreCard != null)
+        {
+            if (showPopups)
+                CountResult(setup.scoreCard, setup.fromCampaign);
+            return true;
+        }
+        if (setup.command != Command.DoNothing)
+            return ExecuteCommand(setup, showPopups);
+        if (setup.autoStartTutorial != Tutorial.Mode.None)
+        {
+            tutorialSelect.OnStart(setup.autoStartTutorial);
+            return false;
+        }
+        if (setup.launchData != null)
+        {
+            launcher = setup.launchData;
+            if (launcher is { isScenario: true, isConfigured: false })
+                GoNextScenarioScreen();
+            else
+                GoForward(preloader);
+            return false;
+        }
+        if (setup.unlockable == default)
+            Announce(setup, showPopups);
+        return true;
+    }
+
+    public bool ExecuteCommand(ExitData setup, bool showPopups, Command? commandOverride = null)
+    {
+        if (showPopups)
+            return true;
+        switch (commandOverride ?? setup.command)
+        {
+            case Command.ShowMapSelectScreen or Command.ShowSpecialMapSelectScreen:
+                GoForward(mapSelect);
+                return false;
+            case Command.ShowHowToPlay:
+                GoForward(singlePlayer);
+                return false;
+            case ShowCheats:
+                GoForward(cheats);
+                return false;
+            case Command.ShowCampaignOverview:
+                if (
+                    ResumeCampaign(
+                        "Campaign wasn't found after exiting a game to a non load campaign screen. ExitData commands ignored."
+                    ) is
+                    { } campaign
+                )
+                    GoForward(campaign.hasLost || campaign.hasWon ? campaignEnd : NextCampaignChoice(campaign));
+                return true;
+            case Command.ShowCampaignLoad:
+                if (
+                    ResumeCampaign(
+                        "Campaign wasn't found after exiting a game to the load screen. ExitData commands ignored."
+                    ) != null
+                )
+                    GoForward(loadCampaign);
+                return false;
+            case Command.ShowScenarioBrowser:
+                HandleScenarioRatingPopup(setup);
+                GoForward(MenuScenariosBrowser);
+                return false;
+            case Command.ShowScenarioRating:
+                HandleScenarioRatingPopup(setup);
+                return true;
+            default:
+                return true;
+        }
+    }
+
+    /// <summary>A perk that is owed comes before the next map.</summary>
+    public MenuScreen? NextCampaignChoice(Campaign campaign) =>
+        campaign.needPlayerPerkMajor || campaign.needPlayerPerkMinor || campaign.needRebelPerk ? perk : mapSelect;
+
+    public void HandleScenarioRatingPopup(ExitData setup)
+    {
+        var (official, votes) = (setup.officialScenario, App.sharedSettings);
+        if (official != MetaVariables.OfficialScenario.None)
+        {
+            if (
+                !votes.upVotedOfficialScenarios.Contains(official)
+                && !votes.downVotedOfficialScenarios.Contains(official)
+            )
+                ShowOfficialScenarioRatingPopup(setup.scenarioTitle, official);
+        }
+        else if (setup.scenarioPublishID is not 0 and var id && MenuScenariosBrowser is { } workshop)
+            workshop.GetUserVote(
+                id,
+                vote =>
+                {
+                    if (vote == 0)
+                        workshop.QueryTitle(id, title => ShowScenarioRatingPopup(id, title));
+                },
+                result => Log.Warning("Failed to get scenario user vote. Result: {0}. Defaulting to 0.", result)
+            );
+    }
+
+    public void ShowScenarioRatingPopup(ulong publishId, string title)
+    {
+        MenuPopup.ShowThumbs(Locale.Text("Rate {0}", title), _ => Cast(1), _ => Cast(-1));
+
+        void Cast(int vote)
+        {
+            Log.Info(vote > 0 ? "Up Voted {0}" : "Down Voted {0}", title);
+            MenuScenariosBrowser?.SetUserVote(publishId, vote);
+        }
+    }
+
+    void CountResult(ScoreCard card, bool fromCampaign)
+    {
+        var record = App.sharedSettings;
+        if (card.gameWin)
+        {
+            record.numberWins++;
+            record.Save();
+            return;
+        }
+        var wasAsked = record.askedToPlayTutorialAfterLoss || record.cloud.askedToPlayTutorialAfterLoss;
+        if (
+            wasAsked
+            || record.progress.completedTutorialModes.NumItems > 1
+            || fromCampaign
+            || record.cloud.games_won != 0
+        )
+            return;
+        record.askedToPlayTutorialAfterLoss = record.cloud.askedToPlayTutorialAfterLoss = true;
+        record.Save();
+        PopupPlayerStruggles();
+    }
+
+    void Announce(ExitData setup, bool showPopups)
+    {
+        if (setup.staffMember is { } adviser)
+        {
+            if (showPopups)
+                MenuPopup.ShowStaff(adviser);
+            Session.recent_unviewed_staff.Add(adviser);
+        }
+        else if (showPopups && !string.IsNullOrEmpty(setup.popupTitle))
+            MenuPopup.Show(
+                setup.popupTitle,
+                setup.popupDescription,
+                setup.popupButton,
+                _ => ExecuteCommand(setup, false, setup.popupCommand),
+                setup.popupImage
+            );
+    }
+}

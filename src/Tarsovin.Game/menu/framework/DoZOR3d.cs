@@ -1,0 +1,196 @@
+namespace vantor.menu;
+
+/// <summary>The desktop menu: its start, its keys and its own pop-ups.</summary>
+public partial class DoZOR3d : DoZOR
+{
+    const string GameModeSymbol = "{gameMode}";
+
+    public readonly SpriteGenerator spriteGenerator = new();
+
+    // TODO: the screens of campaigns, challenges, scenarios and multiplayer. Their entries are hidden while missing.
+    public MenuScenarioBrowser3d? MenuScenariosBrowser;
+    public CampaignLoadPanel3d? loadCampaign;
+    public MenuScreen? challengeDifficultySelect;
+    public MenuScreen? multiGameModeSelect;
+    public MPGameSetup? multiGameSetup;
+    public MenuScreen? multiMapSetup;
+    public MenuScreen? multiSelectedMode;
+    public MenuManual3d? coopManual;
+    public MenuManual3d? versusManual;
+    public DozorMultiplayerController? multiplayer;
+
+    /// <summary>The steps of setting up a game, in their order.</summary>
+    public enum Step
+    {
+        Map,
+        Governor,
+        Advisers,
+        Difficulty,
+        Name,
+    }
+
+    public override MenuScreen? GetScenarioRootScreen() => MenuScenariosBrowser;
+
+    public override void GoNextScenarioScreen()
+    {
+        if (launcher.scenario == null)
+        {
+            Log.Warning("Cannot go to next scenario screen, launcher has no scenario!");
+            return;
+        }
+        if (!launcher.scenario.overview.enable_advisors)
+            staffSelect.ForceWipePolaroids();
+        GoForward(FirstOpenStep(Step.Map));
+    }
+
+    /// <summary>Goes on to a step, or to the first after it that the scenario leaves to the player.</summary>
+    public void GoOnTo(Step step)
+    {
+        var next = FirstOpenStep(step);
+        if (next != nameSelect || step == Step.Name)
+            SoundController.Click();
+        GoForward(next);
+    }
+
+    public void GoCoopManual() => GoForwardWithSound(coopManual);
+
+    public void GoVersusManual() => GoForwardWithSound(versusManual);
+
+    public bool OnBackButton(ButtonEvents.Key key)
+    {
+        Log.Debug("Going back with sound");
+        if (!CanGoBack() || Top is not { allowBack: true, isOpen: true, canvasGroup.Opacity: >= 1 })
+            return false;
+        if (settings.isOpen)
+            settings.CloseWithPopup();
+        else
+            GoBackwardWithSound();
+        return true;
+    }
+
+    public bool OnChatButton(ButtonEvents.Key key)
+    {
+        var isOnLobbyScreen = multiMapSetup?.isOpen == true || multiGameSetup?.isOpen == true || staffSelect.isOpen;
+        if (multiplayer is not { IsInLobby: true } || !isOnLobbyScreen)
+            return false;
+        multiplayer.HandleChatButton();
+        return true;
+    }
+
+    public void PopupPlayerStruggles() =>
+        Ask.Choose(
+            "First time playing?",
+            "It can be challenging to stabilise a region in the face of a deadly insurgency. Would you like to try the tutorial?",
+            ("No", null),
+            ("Yes", () => GoForward(tutorialSelect))
+        );
+
+    public void GoScenarioCreator()
+    {
+        SoundController.Click();
+        Ask.Choose(
+            "Scenario Creator",
+            "To open the Scenario Creator, restart 'Tarsovin: Veltrane' and choose 'Launch Scenario Creator'.",
+            ("Browse Local Files", BrowseLocalFiles),
+            ("OK", null)
+        );
+    }
+
+    public void GoComingSoon()
+    {
+        SoundController.Click();
+        Ask.Choose(
+            "Coming Soon",
+            "<b>More Regions and Governors</b>\nRebuild a vast dam to prevent catastrophic floods in Azure Dam, deploy heavy tanks with the Tank Commander and more...\n\n"
+                + "<b>Campaign Mode</b>\nConduct large - scale operations across multiple regions. Carefully manage resources and choose unique upgrades in a persistent world with all new conditions and threats.\n\n"
+                + "<b>Co - Op and VS Multiplayer</b>\nTeam up to efficiently stabilise the region with friends or compete in the shadows to promote your own cause.\n\n"
+                + "<b>Custom Scenario Creator</b>\nDevelop your own custom scenarios and share them with other players via Steam Workshop. Who said Nation Building was hard?\n\n"
+                + "<b>And much more</b>\nIncluding daily challenges, speed runs, Mega-Brutal difficulty and Mac support.",
+            ("Close", null),
+            ("Send us feedback", () => GoForwardWithSound(contact))
+        );
+    }
+
+    public static void checkDeprecatedCampaign()
+    {
+        var hadCampaign = App.DeleteSavedGame(Constants.CampaignFilename_deprecated);
+        App.DeleteSavedGame(Constants.QuickSaveCampaignFilename_deprecated);
+        if (hadCampaign)
+            MenuPopup.Show(
+                "Warning",
+                "A Campaign save game from beta has been detected, unfortunately we had to delete it. This shouldn't happen again - sorry :("
+            );
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
+        buttonEvents.RegisterKeyDown(ButtonEvent.chat_interact, OnChatButton);
+        checkDeprecatedCampaign();
+    }
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        ComputeAnimationPositions();
+        ShowHome();
+
+        var records = TakeExitData();
+        if (records.Exists(record => record.fromCampaign))
+        {
+            records.ForEach(record => record.fromCampaign = true);
+            Log.Info("Exiting from a Campaign. Setting all ExitData to be Campaign ExitData");
+        }
+        SoundController.sharedInstance.ApplySettings(App.sharedSettings.audio);
+        RunExitData(records);
+
+        SoundController.sharedInstance.PlayMusic(Resources.Load<SoundClip>(MenuMusic), 0.5f);
+        Locale.AddSymbol(
+            GameModeSymbol,
+            () => launcher.multiplayerMetadata is { } match ? Locale.Text(match.isCoop ? "Co-Op" : "Versus") : ""
+        );
+        ConnectToPlatform();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        multiplayer?.onLobbyJoined -= HandleLobbyJoin;
+        multiplayer?.onVersionMismatch -= ShowVersionMismatchMessage;
+        Locale.AddSymbol(GameModeSymbol, "");
+    }
+
+    void ShowHome()
+    {
+        stack.AddLast(home);
+        PlaceAtCentre(home);
+        home.isInitialized = home.isOpen = true;
+        home.WillShowFirstTime();
+        home.OnWillBecomeVisible(null, true);
+        home.OnDidBecomeVisible(null, true);
+    }
+
+    MenuScreen FirstOpenStep(Step from)
+    {
+        var scenario = launcher.scenario?.overview;
+        if (from <= Step.Map && scenario is null or { scenario_map_selection: 0 })
+            return mapSelect;
+        if (from <= Step.Governor && scenario is null or { scenario_governor_selection: Governor.Type.Any })
+            return partnerSelect;
+        if (from <= Step.Advisers && scenario is null or { enable_advisors: true })
+            return staffSelect;
+        if (from <= Step.Difficulty && scenario is null or { difficulty: 0 } or { enable_cheats: true })
+            return difficultySelect;
+        return string.IsNullOrWhiteSpace(scenario?.opname) ? nameSelect : preloader;
+    }
+
+    void BrowseLocalFiles()
+    {
+        Log.Debug("Browsing Local Files");
+        MenuScenariosBrowser?.localTabOverride = true;
+        GoForward(MenuScenariosBrowser);
+        MenuScenariosBrowser?.SelectLocalTab();
+        MenuScenariosBrowser?.localTabOverride = false;
+    }
+}

@@ -1,0 +1,26 @@
+namespace vantor.menu;
+
+/// <summary>A screen of the desktop menu.</summary>
+public class MenuScreen3d(DoZOR3d mainMenu) : MenuScreen(mainMenu)
+{
+    public readonly DoZOR3d mainMenu = mainMenu;
+
+    /// <summary>The game that is being set up.</summary>
+    protected LaunchData Launch => mainMenu.launcher;
+    protected Campaign? ActiveCampaign => mainMenu.activeCampaign;
+
+    public virtual void OnBack() => mainMenu.GoBackwardWithSound();
+}
+
+/// <summary>Starts the game as soon as it is in view.</summary>
+public class MenuPreloader3d : MenuScreen3d
+{
+    public MenuPreloader3d(DoZOR3d mainMenu)
+        : base(mainMenu)
+    {
+        allowBack = false;
+        Stack(new Box().Color(Theme.Desk).Fill(), Theme.Spinner(64).Anchor(Anchor.Center)).Fill().With(this);
+    }
+
+    public override void OnDidBecomeVisible(MenuScreen? previous, bool forward) => mainMenu.StartGameWithLauncher();
+}

@@ -1,0 +1,113 @@
+namespace vantor.menu;
+
+/// <summary>The named saves, beside a summary of the campaign in progress.</summary>
+public class MenuLoad3d : MenuScreen3d
+{
+    public readonly LoadSavePanel3d loadSavePanel = new();
+    public readonly Widget noCampaign;
+    public readonly Widget yesCampaign;
+    public readonly Widget gaunteltStatsParents;
+    public readonly Label nextStageParent = Theme.Text("The next region is waiting.").Muted();
+    public readonly Label operationName = Theme.Subheading();
+    public readonly Label campaignProgress = Theme.Text();
+    public readonly Label campaignDifficulty = Theme.Text();
+    public readonly Label campaignPartner = Theme.Text();
+    public readonly Label dateTimeMeta = Theme.Caption();
+    public readonly Label reputation = Theme.Figure();
+    public readonly Label stability = Theme.Figure();
+    public readonly Label peace = Theme.Figure();
+    public readonly Image previewImage = Theme.Picture().Height(200).Cover();
+
+    readonly Widget campaignPanel;
+
+    public MenuLoad3d(DoZOR3d mainMenu)
+        : base(mainMenu)
+    {
+        gaunteltStatsParents = Column(
+            campaignPartner,
+            dateTimeMeta,
+            Theme.StatLine("Reputation", reputation),
+            Theme.StatLine("Stability", stability),
+            Theme.StatLine("Peace", peace)
+        );
+        yesCampaign = Column(
+            previewImage,
+            operationName,
+            campaignProgress,
+            campaignDifficulty,
+            gaunteltStatsParents,
+            nextStageParent,
+            Spacer(),
+            Theme.QuietButton("Load Campaign", LoadCampaign),
+            Theme.DangerButton("Forfeit", DeleteCampaign)
+        );
+        noCampaign = Column(
+            Theme.EmptyState(MaterialIconKind.MapMarkerPath, "No campaign is under way.").Grow(),
+            Theme.QuietButton("Create Campaign", CreateCampaign)
+        );
+        campaignPanel = Theme
+            .Panel(Theme.Heading("Campaign"), yesCampaign.Gap(8).Grow(), noCampaign.Grow())
+            .Pad(32)
+            .Width(420);
+        Row(Theme.Panel(loadSavePanel).Pad(32).Grow(), campaignPanel)
+            .Gap(24)
+            .Pad(96, 64)
+            .MaxWidth(1920)
+            .Fill()
+            .With(this);
+        loadSavePanel.backaction = mainMenu.GoBackward;
+    }
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        loadSavePanel.OnWillShowToLoad();
+        ReloadGUI();
+    }
+
+    public override void OnDidBecomeHidden(MenuScreen? next, bool forward) => loadSavePanel.ClearEntries();
+
+    public void CreateCampaign() => mainMenu.singlePlayer.GoCampaign();
+
+    public void LoadCampaign() => mainMenu.loadCampaign?.Load();
+
+    public void DeleteCampaign() => mainMenu.loadCampaign?.Delete();
+
+    public void ReloadGUI()
+    {
+        campaignPanel.Active = mainMenu.loadCampaign != null;
+        if (mainMenu.loadCampaign is not { } resume)
+            return;
+        var campaign = mainMenu.activeCampaign ??= Campaign.LoadFromSave(Constants.CampaignFilename);
+        (noCampaign.Active, yesCampaign.Active) = (campaign == null, campaign != null);
+        if (campaign == null)
+            return;
+
+        campaignProgress.Text = Locale.Text(
+            "Campaign Progress - {0}/{1}",
+            campaign.GetMapNumber(),
+            campaign.gauntlets.Count
+        );
+        operationName.Text = campaign.campaignName;
+        var quickSave = resume.HasCampaignQuickSave() ? resume.GetQuicksaveFileMeta() : null;
+        resume.containsQuickSave = gaunteltStatsParents.Active = quickSave != null;
+        nextStageParent.Active = quickSave == null;
+        if (quickSave != null)
+            Describe(CampaignSaveMetaBundle.GetCampaignMeta(quickSave, campaign));
+        else
+        {
+            campaignDifficulty.Text = Locale.Text(
+                "Difficulty - {0}",
+                Locale.Text(Difficulty.ByName(campaign.difficulty))
+            );
+            previewImage.Picture = MenuPictures.Map(campaign.GetNextGauntlet()?.launcher ?? Launcher.Default);
+        }
+    }
+
+    void Describe(CampaignSaveMetaBundle saved)
+    {
+        campaignDifficulty.Text = $"{Locale.Text(saved.mapName)} - {Locale.Text(saved.difficulty)}";
+        campaignPartner.Text = Locale.Text(saved.partnerName);
+        (reputation.Text, stability.Text, peace.Text) = (saved.reputation, saved.stability, saved.peaceProgress);
+        (dateTimeMeta.Text, previewImage.Picture) = (saved.dateTimeMeta, saved.preview);
+    }
+}

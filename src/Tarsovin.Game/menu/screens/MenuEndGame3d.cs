@@ -1,0 +1,116 @@
+namespace vantor.menu;
+
+/// <summary>The score card of a finished game, with ways to share it and to go on.</summary>
+public partial class MenuEndGame3d : MenuScreen3d
+{
+    public LaunchData? launchData;
+    public ScoreCard? scoreCard;
+
+    public void Init(LaunchData launch, ScoreCard card)
+    {
+        (launchData, scoreCard) = (launch, card);
+        verdict.Need<Label>().English = card.gameWin ? "STABILISED" : "FAILED";
+        verdict.Dye(card.gameWin ? Theme.PaperInk.Good : Theme.PaperInk.Bad);
+        scoreTitle.Text = Locale.Text("Operation {operation}");
+        socialDescription.Text = $"\"{GetEndGameMessage(withHashtags: false)}\"";
+        negotiationPeacePerc.Text = Locale.Percent(card.negotiation_peace_perc);
+        govSupporterPerc.Text = Locale.Percent(card.gov_supporter_perc);
+        stabilityPerc.Text = Locale.Percent(card.stability_perc);
+        turns.Text = Locale.Number(card.gameturn, 0);
+        authority.Text = Locale.Number(card.authority, 0);
+        difficulty.Text = Locale.Text(card.cheats ? "Cheats active" : Difficulty.ByName(card.difficulty));
+        totalScore.Text = Locale.Text("Total Points: {0}", Locale.Number(card.score, 0));
+        replayButton.Active = !card.gameWin;
+        ShowStars(card);
+
+        staffIcons.DestroyChildren();
+        foreach (
+            var adviser in Staff
+                .All.Where(adviser => launch.staff.Contains(adviser))
+                .OrderBy(adviser => adviser.ordinal)
+        )
+            staffIcons.Add(
+                Theme
+                    .Hexagon(64, new Image(MenuPictures.Portrait(adviser.image)).Size(40).Anchor(Anchor.Center))
+                    .Color(Staff.GetColor(adviser))
+            );
+        governor.ShowAtOnce(launch.partner ?? Partner.Default);
+    }
+
+    public override void OnDidBecomeVisible(MenuScreen? previous, bool forward) => playbackControls.Active = true;
+
+    /// <summary>A loss is worded afresh each time.</summary>
+    public string GetEndGameMessage(bool withHashtags)
+    {
+        if (scoreCard == null)
+        {
+            Log.Error("Score card is not initialised!");
+            return "SCORECARD ERROR";
+        }
+        var suffix = withHashtags ? " " + Addresses.Hashtag : "";
+        return (scoreCard.gameWin ? Boast(scoreCard.authority) : Lament()) + suffix;
+    }
+
+    public string GetShareUrl() => DovrexUtils.GetShareUrl(launchData, GetEndGameMessage(withHashtags: false));
+
+    public void GoFacebook() => Share(DovrexUtils.FacebookShare, withHashtags: false);
+
+    public void GoTwitter() => Share(DovrexUtils.TwitterShare, withHashtags: true);
+
+    public void GoGeneric() => Share(DovrexUtils.ShareGeneric, withHashtags: true);
+
+    public void GoNextLevel() => mainMenu.GoForwardWithSound(mainMenu.mapSelect);
+
+    public void GoPlayAgain()
+    {
+        if (launchData == null)
+        {
+            Log.Warning("ExitData is not initialised, cannot replay game!");
+            return;
+        }
+        mainMenu.launcher = launchData;
+        mainMenu.GoForwardWithSound(mainMenu.preloader);
+    }
+
+    static string Boast(float reputation) =>
+        Locale.Text("My operation, {operation} defeated the Insurgency and stabilised the region.")
+        + " "
+        + Locale.Text(
+            reputation switch
+            {
+                > 60 => "Next step - I'm running for President!",
+                > 40 => "Now someone is making a film about me!",
+                > 15 => "Now someone is writing a book about me!",
+                > 10 => "Unfortunately, no one likes me",
+                _ => "Unfortunately, everyone hates me and I've been arrested!",
+            }
+        );
+
+    static string Lament() =>
+        Locale.Text(
+            Utils.Chance(0.3f)
+                ? "My operation, {operation} failed to defeat the Insurgency. My reputation is destroyed and I've had to flee the country."
+            : Utils.Chance(0.5f)
+                ? "My operation, {operation} failed to defeat the Insurgency. My reputation is destroyed and I've had to go into hiding."
+            : "My operation, {operation} failed to defeat the Insurgency. My reputation is destroyed and I've been been locked up."
+        );
+
+    void Share(Action<string, string> share, bool withHashtags)
+    {
+        SoundController.Click();
+        share(GetEndGameMessage(withHashtags), GetShareUrl());
+    }
+
+    void ShowStars(ScoreCard card)
+    {
+        if (card.difficulty >= Constants.maxBounds.Length)
+            Log.Debug("difficulty index is highter than maxBounds, capping to max");
+        var bound = Constants.maxBounds[Maths.Clamp(card.difficulty, 0, Constants.maxBounds.Length - 1)];
+        foreach (var (star, share) in stars.Zip(Constants.scoreBounds))
+        {
+            var isFull = card.gameWin && card.score >= bound * share;
+            star.Picture = Theme.Glyph(isFull ? MaterialIconKind.Star : MaterialIconKind.StarOutline);
+            star.Tone = card.gameWin ? Tone.Accent : Tone.Track;
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using System.Net.NetworkInformation;
+
+namespace vantor.menu;
+
+/// <summary>The desktop menu's first screen.</summary>
+public partial class MenuHome3d : MenuScreen3d
+{
+    Routine? banCheckCoroutine;
+    MenuPopup? multiplayerBanCheckPopup;
+
+    public override void WillShowFirstTime() => LoadFlags();
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        mainMenu.activeCampaign = null;
+        loadGameButton.Interactable = SavedGames.HasAnyToLoad() || Campaign.HasSavedGame(Constants.CampaignFilename);
+        multiplayerButton.Active = mainMenu.multiGameModeSelect != null;
+    }
+
+    public void GoSinglePlayer() => mainMenu.GoForwardWithSound(mainMenu.singlePlayer);
+
+    public void GoLoad() => mainMenu.GoForwardWithSound(mainMenu.load);
+
+    public void GoSettings() => mainMenu.GoForwardWithSound(mainMenu.settings);
+
+    public void GoHelpAndInfo() => mainMenu.GoForwardWithSound(mainMenu.helpInfo);
+
+    public void GoStatsAndLeaderboards() => mainMenu.GoForwardWithSound(mainMenu.highScore);
+
+    public static void GoFacebook() => ConfirmLink(Addresses.FacebookURL);
+
+    public static void GoTwitter() => ConfirmLink(Addresses.TwitterURL);
+
+    public static void GoDiscord() => ConfirmLink(Addresses.DiscordInviteURL);
+
+    public static void GoCampaignFeedback() => ConfirmLink(Addresses.CampaignFeedbackURL);
+
+    public static void GoExit() => Ask.Choose("Exiting game", "Are you sure?", ("No", null), ("Yes", Application.Quit));
+
+    public void GoMultiplayer()
+    {
+        if (
+            !SteamManager.Initialized
+            || mainMenu.multiplayer is not { } lobby
+            || !NetworkInterface.GetIsNetworkAvailable()
+        )
+        {
+            Ask.Tell("Cannot connect to multiplayer", "You are currently offline.", "Close");
+            return;
+        }
+        multiplayerBanCheckPopup = MenuPopup.Show(
+            MenuPopup.FindRoot(),
+            null,
+            Locale.Text("Validating account permissions"),
+            Locale.Text("Cancel"),
+            closeAction: _ => CancelMultiplayerBanCheck(),
+            template: MenuPopup.LoadingTemplate
+        );
+        banCheckCoroutine = StartRoutine(lobby.GetBanStatus(OnMultiplayerBanListResponse, OnMultiplayerBanListError));
+    }
+
+    public void OnMultiplayerBanListResponse(bool banned)
+    {
+        CloseBanCheckPopup();
+        if (banned)
+            Ask.Tell("Player banned", "You have been banned.", "Close");
+        else
+            mainMenu.GoForwardWithSound(mainMenu.multiGameModeSelect);
+    }
+
+    public void OnMultiplayerBanListError(string message)
+    {
+        CloseBanCheckPopup();
+        Ask.Tell(
+            "Failed to retrieve player data",
+            "Unable to validate account permissions. Please try again later.",
+            "Close"
+        );
+        Log.Error("{0}", message);
+    }
+
+    public void CancelMultiplayerBanCheck()
+    {
+        CloseBanCheckPopup();
+        StopRoutine(banCheckCoroutine);
+        banCheckCoroutine = null;
+    }
+
+    static void ConfirmLink(string address)
+    {
+        SoundController.Click();
+        Ask.Tell(
+            "Do you want to continue?",
+            "This will minimise the game and open your web browser. Click 'Yes' to continue.",
+            "Yes",
+            () => Utils.OpenUrl(address)
+        );
+    }
+
+    void CloseBanCheckPopup()
+    {
+        if (multiplayerBanCheckPopup.Exists())
+        {
+            multiplayerBanCheckPopup.ConfigureCloseButton(null);
+            multiplayerBanCheckPopup.Close();
+        }
+        multiplayerBanCheckPopup = null;
+    }
+}

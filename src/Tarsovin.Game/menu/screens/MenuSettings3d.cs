@@ -1,0 +1,20 @@
+namespace vantor.menu;
+
+public class MenuSettings3d : MenuScreen3d
+{
+    public readonly MenuSettingsPanel3d panel = new();
+
+    public MenuSettings3d(DoZOR3d mainMenu)
+        : base(mainMenu) => MenuLook.Sheet("Settings", CloseWithPopup, 1200, panel).With(this);
+
+    public override void WillShowFirstTime()
+    {
+        panel.onBack = mainMenu.GoBackwardWithSound;
+        panel.WillShowFirstTime();
+    }
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => panel.OnWillShow();
+
+    /// <summary>Leaves, after asking about changes that have not been applied.</summary>
+    public void CloseWithPopup() => panel.OnBack();
+}

@@ -1,0 +1,101 @@
+namespace vantor.menu;
+
+/// <summary>Switches cheats on and off for the game being set up, over the difficulty screen.</summary>
+public class MenuCheats3d : MenuScreen3d
+{
+    public readonly List<MenuCheatButton> buttons = [];
+    public readonly Widget cheatsTransform = Grid(4).Gap(16);
+    public readonly Widget cheatsEnabled;
+    public readonly Widget cheatsDisabled = Theme
+        .Text("No cheats are on. This game counts towards your progress.")
+        .Muted();
+
+    public MenuCheats3d(DoZOR3d mainMenu)
+        : base(mainMenu)
+    {
+        cheatsEnabled = Theme.QuietButton("Cheats Enabled", GoCheatWarning, MaterialIconKind.Alert);
+        Theme
+            .Dialog(
+                1480,
+                Theme.Heading("Cheats"),
+                cheatsTransform,
+                Row(cheatsEnabled, cheatsDisabled, Spacer(), Theme.MainButton("OK", GoOkay))
+            )
+            .With(this);
+    }
+
+    public static bool AreCheatsAvailable() => UnlockManager.IsAvailable(Unlockable.Cheats);
+
+    public static void GoCheatWarning() =>
+        Ask.Tell("Cheats Enabled", "Warning: no progress can be made whilst cheats are enabled.");
+
+    public bool IsCheatEnabled(Cheat cheat) => Launch.cheats.Contains(cheat);
+
+    public override void WillShowFirstTime()
+    {
+        foreach (var cheat in Cheat.All)
+            buttons.Add(cheatsTransform.Add(new MenuCheatButton(() => OnCheatClicked(cheat))));
+    }
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => ReloadGui();
+
+    public void OnCheatClicked(Cheat cheat)
+    {
+        if (AreCheatsAvailable())
+            Launch.cheats.Set(cheat, !IsCheatEnabled(cheat));
+        ReloadGui();
+    }
+
+    public void GoOkay() => mainMenu.CloseOnTop();
+
+    public void ReloadGui()
+    {
+        foreach (var (button, cheat) in buttons.Zip(Cheat.All))
+            button.InitWithCheat(cheat, IsCheatEnabled(cheat), AreCheatsAvailable());
+        cheatsEnabled.Active = Launch.cheats.NumItems > 0;
+        cheatsDisabled.Active = !cheatsEnabled.Active;
+    }
+}
+
+/// <summary>One cheat's card.</summary>
+public class MenuCheatButton : Component
+{
+    static readonly Dictionary<string, MaterialIconKind> Glyphs = new()
+    {
+        ["money"] = MaterialIconKind.CashMultiple,
+        ["super_soldier"] = MaterialIconKind.ArmFlex,
+        ["reputation"] = MaterialIconKind.StarCircle,
+        ["no_corr_or_inflat"] = MaterialIconKind.ScaleBalance,
+        ["airstrike"] = MaterialIconKind.Airplane,
+        ["reshuffle"] = MaterialIconKind.ShuffleVariant,
+        ["insurgent"] = MaterialIconKind.AccountAlert,
+    };
+
+    public readonly Button button;
+    public readonly Label title = Theme.Subheading();
+    public readonly Label description = Theme.Paragraph().Muted();
+    public readonly Image image = Theme.Icon(MaterialIconKind.Cards, 56);
+    public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock, 32).Muted();
+    public readonly Image selected = Theme.Icon(MaterialIconKind.CheckboxBlankOutline, 32);
+    public readonly BestResult best = new();
+
+    public MenuCheatButton(Action onClick) =>
+        button = Theme
+            .ListRow(onClick, Row(image, Spacer(), best, selected, padlock).Gap(12).AlignMiddle(), title, description)
+            .AsColumn()
+            .Pad(24)
+            .Gap(8)
+            .MinHeight(248)
+            .With(this);
+
+    public void InitWithCheat(Cheat cheat, bool isSelected, bool isAvailable)
+    {
+        (title.English, description.English) = (cheat.title, cheat.description);
+        (image.Picture, image.Tone) = (Theme.Glyph(Glyphs[cheat.ident]), isAvailable ? Tone.Accent : Tone.Track);
+        (button.Selected, selected.Active, padlock.Active) = (isSelected, isAvailable, !isAvailable);
+        selected.Picture = Theme.Glyph(
+            isSelected ? MaterialIconKind.CheckboxMarked : MaterialIconKind.CheckboxBlankOutline
+        );
+        best.Show(isAvailable, cheat.highestCompletedDifficulty);
+    }
+}

@@ -1,0 +1,219 @@
+namespace vantor.menu;
+
+/// <summary>Chooses the map, or in a campaign the next stage. A locked map can be looked at but not played.</summary>
+public class MenuMapSelect3d : WizardScreen3d
+{
+    public readonly List<MapSelectButton3d> buttons = [];
+    public readonly MapSheet computerScreen = new(940, -1.5f);
+    public readonly ScrollView scrollRect = MenuLook.MarkedList();
+    public readonly ScrollBundle scrollBundle = new();
+    public int currentIndex;
+    public CampaignMapPerkList? perkList;
+    public Timeline? campaignForwardDirectorDifficulty;
+    public Timeline? campaignForwardDirectorPerks;
+    public Timeline? campaignBackwardDirector;
+
+    /// <summary>The campaign that the entries were built for, if they were built for one.</summary>
+    Guid? campaignID;
+
+    public MenuMapSelect3d(DoZOR3d mainMenu)
+        : base(mainMenu, showMapPerks: false) =>
+        MenuLook
+            .Step(
+                DoZOR3d.Step.Map,
+                "Select a Region",
+                OnBack,
+                Row(
+                        Theme.Panel(scrollRect).Pad(16, 16, 4, 16).Width(MenuLook.SideWidth + 120),
+                        DeskProps.Area(computerScreen.At(0, 30), DeskProps.Pencil(12).At(250, -320))
+                    )
+                    .Gap(24),
+                progress,
+                Spacer(),
+                perkButton,
+                MenuLook.NextButton(OnNext)
+            )
+            .With(this);
+
+    public static bool gauntletAvailableInCampaign(MapSelectButton3d button) =>
+        !button.padlock.Active && !button.description.Active;
+
+    public bool IsNewCampaign() => ActiveCampaign != null && ActiveCampaign.guid != campaignID;
+
+    public override void ScrollPriorityClaim(bool external) => scrollBundle.onScroll = external ? null : ScrollWheel;
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        base.OnWillBecomeVisible(previous, forward);
+        ScrollPriorityClaim(external: false);
+        perkList?.Node.Active = ActiveCampaign != null;
+        foreach (var map in UnlockManager.GetStandaloneMapUnlocks())
+            AnnounceUnlock(map.unlockable_ident, "Congratulations, you have unlocked the {0} map.", map.region_name);
+
+        var minimap = forward && ActiveCampaign != null ? mainMenu.menuCampaignMinimap : null;
+        if (ActiveCampaign is { } campaign)
+            minimap?.ConfigureWithCampaign(campaign);
+        ReloadEntries(forward);
+        if (minimap != null)
+            computerScreen.ShowLive(minimap.rt);
+        progress.Show(mainMenu, "Map Progress Unlock", UnlockManager.MapProgressUnlock(), Launcher.All.Length);
+    }
+
+    public override void OnDidBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        scrollBundle.OnDidBecomeVisible();
+        ScrollTo(currentIndex);
+    }
+
+    public override void OnWillBecomeHidden(MenuScreen? next, bool forward)
+    {
+        base.OnWillBecomeHidden(next, forward);
+        scrollBundle.OnWillBecomeHidden();
+        if (!forward)
+            computerScreen.Clear();
+    }
+
+    public override Timeline? GetForwardDirector(MenuScreen previous) =>
+        ActiveCampaign == null ? forwardDirector
+        : previous == mainMenu.perk ? campaignForwardDirectorPerks
+        : previous == mainMenu.difficultySelect ? campaignForwardDirectorDifficulty
+        : forwardDirector;
+
+    public override Timeline? GetBackwardDirector(MenuScreen next) =>
+        ActiveCampaign != null && next != mainMenu.load && next != mainMenu.loadCampaign
+            ? campaignBackwardDirector
+            : backDirector;
+
+    public void PreSelect(Launcher launcher)
+    {
+        SelectMap(launcher);
+        if (Array.IndexOf(Launcher.All, launcher) is >= 0 and var index && index < buttons.Count)
+            ScrollTo(index);
+    }
+
+    public void ScrollWheel(int direction) => ScrollTo(currentIndex + direction);
+
+    public void ScrollTo(int index)
+    {
+        if (buttons.Count == 0)
+            return;
+        var entry = buttons[currentIndex = Wrap(index, buttons.Count)];
+        entry.toggle.IsOn = true;
+        scrollRect.Reveal(entry.toggle);
+    }
+
+    public void SelectMap(Launcher launcher)
+    {
+        if (ActiveCampaign is { } campaign)
+            SelectStage(campaign, launcher);
+        else
+        {
+            computerScreen.Show(
+                launcher,
+                launcher.preview_image_computer,
+                UnlockManager.IsAvailable(launcher.unlockable_ident)
+            );
+            Launch.meta = launcher;
+        }
+        if (perkPopup.Exists())
+            perkPopup.ReloadGUI();
+        computerScreen.Entitle(launcher.region_name, launcher);
+    }
+
+    public void DoubleClickSelect()
+    {
+        ScrollTo(currentIndex);
+        OnNext();
+    }
+
+    public void OnNext()
+    {
+        if (ActiveCampaign != null && !gauntletAvailableInCampaign(buttons[currentIndex]))
+        {
+            mainMenu.errorBox.Enqueue(Locale.Text("map locked - gather more intel by playing other maps"), 1.7f);
+            return;
+        }
+        if (ActiveCampaign == null && !UnlockManager.IsAvailable(Launch.meta.unlockable_ident))
+        {
+            Ask.Tell("Map Locked", "Beat the previous Map to unlock this Map.");
+            return;
+        }
+        if (Launch.meta.gamesWon < 1)
+            Launch.cheats.Clear();
+        MinimizePerks();
+        mainMenu.GoOnTo(DoZOR3d.Step.Governor);
+    }
+
+    protected override void EachFrame() => scrollBundle.Update();
+
+    void SelectStage(Campaign campaign, Launcher map)
+    {
+        if (!gauntletAvailableInCampaign(buttons[currentIndex]))
+        {
+            perkList?.Hide();
+            return;
+        }
+        perkList?.Show();
+        var stage = campaign.gauntlets.First(gauntlet => gauntlet.launcher == map);
+        campaign.SelectGauntlet(stage);
+        mainMenu.launcher = campaign.CreateLaunchData(stage);
+        perkList?.UpdateGauntlet(stage, mainMenu);
+        mainMenu.menuCampaignMinimap?.SelectGauntlet(stage, campaign);
+    }
+
+    void ReloadEntries(bool forward)
+    {
+        var stages = ActiveCampaign?.GetPlayableGauntlets();
+        var maps = stages?.Select(stage => stage.launcher).ToArray() ?? Launcher.All;
+        var isRebuilt = campaignID != ActiveCampaign?.guid || buttons.Count != maps.Length;
+        if (isRebuilt)
+            CreateButtons(maps, forward);
+        for (var i = 0; i < maps.Length; i++)
+            if (stages != null)
+                buttons[i].InitWithLaunchDataCampaign(stages[i].campaign, stages[i], true, newPerkIcons: isRebuilt);
+            else
+                buttons[i]
+                    .InitWithLaunchData(
+                        maps[i],
+                        UnlockManager.IsAvailable(maps[i].unlockable_ident),
+                        Launch.isSpeedrun
+                    );
+
+        if (currentIndex < 0 || currentIndex >= maps.Length)
+        {
+            Log.Warning("currentIndex is out-of-bounds. Reset it to 0.");
+            currentIndex = 0;
+        }
+        if (maps.Length == 0)
+            return;
+        SelectMap(maps[currentIndex]);
+        buttons[currentIndex].toggle.SetWithoutNotify(true);
+    }
+
+    void CreateButtons(Launcher[] maps, bool forward)
+    {
+        scrollRect.DestroyChildren();
+        buttons.Clear();
+        campaignID = ActiveCampaign?.guid;
+        var group = new ToggleGroup();
+        foreach (var map in maps)
+            AddButton(map, buttons.Count, group);
+        if (forward)
+            currentIndex = 0;
+    }
+
+    void AddButton(Launcher map, int index, ToggleGroup group)
+    {
+        var button = scrollRect.Add(new MapSelectButton3d(group));
+        buttons.Add(button);
+        button.toggle.OnDoubleClick(DoubleClickSelect).Changed += isOn =>
+        {
+            if (!isOn)
+                return;
+            currentIndex = index;
+            SoundController.Click();
+            SelectMap(map);
+            scrollRect.Reveal(button.toggle);
+        };
+    }
+}

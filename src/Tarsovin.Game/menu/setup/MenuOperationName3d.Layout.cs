@@ -1,0 +1,113 @@
+namespace vantor.menu;
+
+public partial class MenuOperationName3d
+{
+    public readonly Label combinedWord = Theme.Title();
+    public readonly Button undoButton;
+    public readonly Button startButton;
+    public readonly Widget nameBox;
+    public readonly Widget randomBox;
+    public readonly TextField inputField;
+    public readonly Button leftWord;
+    public readonly Button rightWord;
+    public readonly Stamp activeStamp = new("APPROVED", 64);
+    public readonly Label campaignDescription = Theme.Paragraph(
+        "A campaign is one operation across several regions. It keeps this name to the end."
+    );
+
+    readonly Button modeButton;
+    readonly Widget controls;
+    readonly Widget particulars;
+    readonly Polaroid photograph = new(220, -6);
+    readonly Label regionLine = Theme.Subheading();
+    readonly Label governorLine = Theme.Subheading();
+    readonly Label difficultyLine = Theme.Subheading();
+    readonly Label advisersLine = Theme.Subheading();
+
+    public MenuOperationName3d(DoZOR3d mainMenu)
+        : base(mainMenu)
+    {
+        inputField = Theme.Field("Operation name", _ => GoValueChanged(), Constants.OperationCharacterLimit).Height(80);
+        inputField.FontSize = Theme.Larger;
+        inputField.EditEnded += _ => GoEndEdit();
+        controls = Theme
+            .Panel(
+                Theme.Paragraph("Click a word to draw another, or write a name of your own.").Muted(),
+                randomBox = Grid(2, leftWord = Word(GoLeftWord), rightWord = Word(GoRightWord)).Gap(16),
+                nameBox = Column(inputField),
+                Row(
+                    modeButton = Theme.QuietButton("Write a name", GoToggleMode, MaterialIconKind.Pencil),
+                    Spacer(),
+                    undoButton = Theme.QuietButton("Undo", GoUndo, MaterialIconKind.Undo)
+                ),
+                campaignDescription
+            )
+            .Pad(32)
+            .Gap(24);
+
+        particulars = Column(
+                Theme.StatLine("Region", regionLine),
+                Theme.StatLine("Governor", governorLine),
+                Theme.StatLine("Advisors", advisersLine),
+                Theme.StatLine("Difficulty", difficultyLine)
+            )
+            .Gap(8)
+            .Margin(0, 16, 300, 0);
+        var folder = new Folder(
+            "OPERATION ORDERS",
+            Theme.Overline("BY ORDER OF THE COALITION"),
+            combinedWord,
+            Theme.Divider(),
+            particulars,
+            photograph.Anchor(Anchor.Right, 48, 0),
+            activeStamp.Anchor(Anchor.BottomLeft, 120, 72)
+        )
+            .Pad(56, 108, 56, 40)
+            .Size(940, 680);
+        folder.Angle = 2;
+
+        MenuLook
+            .Step(
+                DoZOR3d.Step.Name,
+                "Name your Operation",
+                OnBack,
+                Row(
+                        Column(controls).Width(MenuLook.SideWidth).AlignMiddle(),
+                        DeskProps.Area(folder.At(20, 0), DeskProps.Pencil(28).At(380, -290))
+                    )
+                    .Gap(24),
+                Spacer(),
+                startButton = MenuLook.NextButton(GoStartGame, "Start Game")
+            )
+            .With(this);
+
+        layout = new(this);
+        layout.Add("edit", nameBox);
+        layout.Add("random", randomBox);
+    }
+
+    static Button Word(Action onClick) =>
+        Theme.QuietButton("", onClick).Height(80).Set(button => button.Label.FontSize(Theme.Larger));
+
+    void FillInOrders()
+    {
+        var governor = Launch.partner ?? Partner.Default;
+        particulars.Active = photograph.Active = !isCampaign;
+        (regionLine.English, governorLine.English) = (Launch.meta.region_name, governor.title);
+        (difficultyLine.English, advisersLine.Text) = (
+            Difficulty.ByName(Launch.difficulty),
+            Locale.Number(Launch.staff.NumItems)
+        );
+        photograph.ShowAtOnce(governor);
+        activeStamp.Press(0);
+        if (Launch.difficulty is >= Difficulty.Casual and <= Difficulty.MegaBrutal)
+            activeStamp.Dye(
+                Launch.difficulty switch
+                {
+                    Difficulty.Casual => Theme.PaperInk.Good,
+                    Difficulty.Normal => Theme.Coalition.Darken(0.4f),
+                    _ => Theme.PaperInk.Bad,
+                }
+            );
+    }
+}

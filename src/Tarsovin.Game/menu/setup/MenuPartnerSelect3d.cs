@@ -1,0 +1,145 @@
+namespace vantor.menu;
+
+/// <summary>Chooses the governor. Marking one writes them into the launch record.</summary>
+public class MenuPartnerSelect3d : WizardScreen3d
+{
+    public readonly List<PartnerSelectButton3d> buttons = [];
+    public readonly Polaroid polaroid = new(400, 4);
+    public readonly ScrollView scrollRect = MenuLook.MarkedList();
+    public readonly ScrollBundle scrollBundle = new();
+    public int currentIndex;
+
+    readonly ToggleGroup group = new();
+    readonly Label fileName = Theme.Heading();
+    readonly Label fileNotes = Theme.Paragraph();
+
+    public MenuPartnerSelect3d(DoZOR3d mainMenu)
+        : base(mainMenu, showMapPerks: true)
+    {
+        var file = new Folder("PERSONNEL FILE", Theme.Overline("CANDIDATE"), fileName, Theme.Divider(), fileNotes).Size(
+            860,
+            580
+        );
+        file.Pad(460, 100, 40, 40).Angle = -2;
+        MenuLook
+            .Step(
+                DoZOR3d.Step.Governor,
+                "Select a Governor",
+                OnBack,
+                Row(
+                        Theme.Panel(scrollRect).Pad(16, 16, 4, 16).Width(MenuLook.SideWidth + 120),
+                        DeskProps.Area(file.At(20, 10), polaroid.At(-200, -10), DeskProps.Pencil(-14).At(260, -230))
+                    )
+                    .Gap(24),
+                progress,
+                Spacer(),
+                perkButton,
+                MenuLook.NextButton(OnNext)
+            )
+            .With(this);
+    }
+
+    public override void ScrollPriorityClaim(bool external) => scrollBundle.onScroll = external ? null : ScrollPartner;
+
+    public override void WillShowFirstTime()
+    {
+        foreach (var governor in Partner.All)
+            AddButton(governor, buttons.Count);
+    }
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        base.OnWillBecomeVisible(previous, forward);
+        ScrollPriorityClaim(external: false);
+        ShowPerkList();
+        foreach (var governor in UnlockManager.GetStandalonePartnerUnlocks())
+            AnnounceUnlock(
+                governor.unlockable_ident,
+                "Congratulations, you have unlocked the {0} Governor.",
+                governor.title
+            );
+        progress.Show(mainMenu, "Governor Progress Unlock", UnlockManager.PartnerProgressUnlock(), Partner.All.Length);
+
+        foreach (var (button, governor) in buttons.Zip(Partner.All))
+            if (ActiveCampaign is { } campaign)
+                button.InitWithPartnerCampaign(governor, campaign, IsAvailable(governor));
+            else
+                button.InitWithPartner(governor, Launch.meta, IsAvailable(governor), Launch.isSpeedrun);
+
+        if (forward)
+            currentIndex = 0;
+        if (currentIndex < 0 || currentIndex >= buttons.Count)
+        {
+            Log.Warning("currentIndex out-of-bounds for partnerselect");
+            currentIndex = 0;
+        }
+        buttons[currentIndex].toggle.SetWithoutNotify(true);
+        Mark(currentIndex);
+    }
+
+    public override void OnDidBecomeVisible(MenuScreen? previous, bool forward) => scrollBundle.OnDidBecomeVisible();
+
+    public override void OnWillBecomeHidden(MenuScreen? next, bool forward)
+    {
+        base.OnWillBecomeHidden(next, forward);
+        scrollBundle.OnWillBecomeHidden();
+    }
+
+    public void SelectPartner(Partner governor) => Launch.partner = governor;
+
+    public void ScrollPartner(int direction) =>
+        buttons[Wrap(currentIndex + direction, buttons.Count)].toggle.IsOn = true;
+
+    public void DoubleClickSelect()
+    {
+        buttons[currentIndex].toggle.IsOn = true;
+        OnNext();
+    }
+
+    public void OnNext()
+    {
+        MinimizePerks();
+        if (Launch.partner is not { } governor)
+            return;
+        if (!IsAvailable(governor))
+            Ask.Tell(
+                "Governor Locked",
+                ActiveCampaign == null
+                    ? "Beat the previous Governor to unlock this Governor."
+                    : "Play the Main Game to unlock this Governor."
+            );
+        else if (ActiveCampaign == null || ActiveCampaign.GetPartnerCount(governor) < 1)
+            mainMenu.GoOnTo(DoZOR3d.Step.Advisers);
+        else
+            Ask.Choose(
+                "Warning!",
+                "This governor has already been used. Using them while exhausted will hinder your operation.",
+                ("Cancel", null),
+                ("OK", () => mainMenu.GoForwardWithSound(mainMenu.staffSelect))
+            );
+    }
+
+    protected override void EachFrame() => scrollBundle.Update();
+
+    static bool IsAvailable(Partner governor) => UnlockManager.IsAvailable(governor.unlockable_ident);
+
+    void AddButton(Partner governor, int index)
+    {
+        var button = scrollRect.Add(new PartnerSelectButton3d(group));
+        buttons.Add(button);
+        button.toggle.Named(governor.ident).OnDoubleClick(DoubleClickSelect).Changed += isOn =>
+        {
+            if (isOn)
+                Mark(index);
+        };
+    }
+
+    void Mark(int index)
+    {
+        var governor = Partner.All[currentIndex = index];
+        SelectPartner(governor);
+        polaroid.Show(governor.polaroid, governor.title, isLocked: !IsAvailable(governor));
+        (fileName.English, fileNotes.English) = (governor.title, governor.description);
+        scrollRect.Reveal(buttons[index].toggle);
+    }
+}

@@ -1,0 +1,179 @@
+namespace vantor.menu;
+
+/// <summary>The hub from which every kind of single-player game starts, each on a fresh launch record.</summary>
+public class MenuSinglePlayer3d : MenuScreen3d
+{
+    public readonly BestResult campaignDifficultyShields = new();
+
+    readonly Button campaignButton;
+    readonly Button challengeButton;
+    readonly Button scenariosButton;
+
+    public MenuSinglePlayer3d(DoZOR3d mainMenu)
+        : base(mainMenu) =>
+        MenuLook
+            .Hub(
+                "Single Player",
+                OnBack,
+                Theme.MenuButton(
+                    MaterialIconKind.MapMarkerRadius,
+                    "Main Game",
+                    "Choose a region and bring it to peace",
+                    OnMainGame
+                ),
+                Theme.MenuButton(
+                    MaterialIconKind.TimerOutline,
+                    "Speed Run",
+                    "Stabilise a region in as few turns as you can",
+                    GoSpeedrun
+                ),
+                campaignButton = Theme
+                    .MenuButton(
+                        MaterialIconKind.MapMarkerPath,
+                        "Campaign",
+                        "One operation across several regions",
+                        GoCampaign
+                    )
+                    .Containing(campaignDifficultyShields),
+                challengeButton = Theme.MenuButton(
+                    MaterialIconKind.CalendarStar,
+                    "Weekly Challenge",
+                    "The same game for everyone, new each week",
+                    GoChallenge
+                ),
+                scenariosButton = Theme.MenuButton(
+                    MaterialIconKind.ScriptText,
+                    "Scenarios",
+                    "Games with rules of their own",
+                    GoScenarios
+                ),
+                Theme.Divider().Margin(0, 8),
+                Theme.MenuButton(
+                    MaterialIconKind.School,
+                    "Tutorial",
+                    "Learn by playing, one step at a time",
+                    OnTutorial
+                ),
+                Theme.MenuButton(MaterialIconKind.BookOpenPageVariant, "Manual", "How it all works", OnManual)
+            )
+            .With(this);
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        mainMenu.activeCampaign = null;
+        campaignDifficultyShields.Show(true, settings.progress.highestDifficultyCampaign);
+        campaignButton.Active = mainMenu.loadCampaign != null;
+        challengeButton.Active = mainMenu.challengeDifficultySelect != null;
+        scenariosButton.Active = mainMenu.MenuScenariosBrowser != null;
+    }
+
+    /// <summary>Drops whatever was being set up.</summary>
+    public void PrepareNewGame(bool isSpeedrun = false)
+    {
+        mainMenu.activeCampaign = null;
+        mainMenu.menuCampaignMinimap?.Show(false);
+        mainMenu.launcher = new LaunchData(Launcher.FloodPlains) { isSpeedrun = isSpeedrun };
+        mainMenu.staffSelect.ForceWipePolaroids();
+    }
+
+    public void OnMainGame()
+    {
+        PrepareNewGame();
+        mainMenu.GoForwardWithSound(mainMenu.mapSelect);
+    }
+
+    public void GoSpeedrun()
+    {
+        PrepareNewGame(isSpeedrun: true);
+        mainMenu.GoForwardWithSound(mainMenu.mapSelect);
+    }
+
+    public void GoChallenge()
+    {
+        mainMenu.activeCampaign = null;
+        mainMenu.GoForwardWithSound(mainMenu.challengeDifficultySelect);
+    }
+
+    public void GoScenarios() => mainMenu.GoForwardWithSound(mainMenu.MenuScenariosBrowser);
+
+    public void OnTutorial() => mainMenu.GoForwardWithSound(mainMenu.tutorialSelect);
+
+    public void OnManual() => mainMenu.GoForwardWithSound(mainMenu.manual);
+
+    public void GoCampaign()
+    {
+        ApologiseForTranslation();
+        mainMenu.menuCampaignMinimap?.Show(true);
+        LoadCampaign();
+        UnlockCampaignIfEarned();
+
+        if (!settings.campaignUnlocked)
+            Ask.Tell(
+                "Campaign",
+                "This is a large-scale, sophisticated operation across multiple regions. Complete a Main Game map on any difficulty to proceed.",
+                "Back"
+            );
+        else if (ActiveCampaign != null || settings.firstTimeCampaign)
+            StartCampaign();
+        else
+            Ask.Choose(
+                "Create Campaign",
+                "This is a large-scale, sophisticated operation across multiple regions. Good Luck!",
+                ("Back", null),
+                ("Continue", StartFirstCampaign)
+            );
+    }
+
+    public void StartCampaign()
+    {
+        mainMenu.launcher = new LaunchData(Launcher.FloodPlains);
+        mainMenu.staffSelect.ForceWipePolaroids();
+        if (ActiveCampaign is { } campaign)
+        {
+            mainMenu.GoForwardWithSound(
+                campaign.CampaignHasSaveOrCompletedGauntlet() ? mainMenu.loadCampaign : mainMenu.mapSelect
+            );
+            return;
+        }
+        mainMenu.activeCampaign = new Campaign(Constants.CampaignFilename, Launch.difficulty);
+        mainMenu.nameSelect.ignoredByBackButton = false;
+        mainMenu.GoForwardWithSound(mainMenu.nameSelect);
+    }
+
+    void StartFirstCampaign()
+    {
+        settings.firstTimeCampaign = true;
+        settings.Save();
+        StartCampaign();
+    }
+
+    void ApologiseForTranslation()
+    {
+        if (!Locale.CurrentLanguage.rightToLeft || settings.campaignShownR2LPopup)
+            return;
+        Ask.Tell(Locale.CurrentLanguage.localizedname, "Sorry - we haven't translated this yet.", "Continue anyway");
+        settings.campaignShownR2LPopup = true;
+        settings.Save();
+    }
+
+    void LoadCampaign()
+    {
+        mainMenu.activeCampaign ??= Campaign.LoadFromSave(Constants.CampaignFilename);
+        if (ActiveCampaign != null || !Campaign.HasSavedGame(Constants.CampaignFilename))
+            return;
+        Log.Error("Campaign corruption when entering campaign flow");
+        Campaign.ShowCorruptionError(mainMenu, canDelete: false);
+    }
+
+    void UnlockCampaignIfEarned()
+    {
+        if (settings.campaignUnlocked)
+            return;
+        settings.campaignUnlocked =
+            settings.firstTimeCampaign
+            || ActiveCampaign != null
+            || Campaign.HasSavedGame(Constants.CampaignFilename)
+            || Launcher.All.Any(map => map.highestCompletedDifficulty >= Difficulty.Casual);
+        settings.Save();
+    }
+}

@@ -1,0 +1,146 @@
+namespace vantor.menu;
+
+// A hex that is switched on is hired by the next reload, whether the player or the code switched it.
+public partial class MenuStaff3d
+{
+    /// <summary>By category, then in the order of <see cref="Staff.Categories"/>. The empty hexes are not among them.</summary>
+    public readonly List<MenuStaffHex3d[]> hexes = [];
+
+    public void SelectCategory(int category, bool show)
+    {
+        selector[category].Active = show;
+        foreach (var (adviser, hex) in RowOf(category))
+        {
+            var isHired = Launch.staff.Contains(adviser);
+            hex.toggle.IsOn = isHired;
+            hex.InitWithStaff(adviser, Staff.Colors[category], isHired, IsExhausted(adviser), isMultiplayer);
+            if (buttons[category].current == null)
+                HireStaff(category, null, hire: false);
+            else if (isHired)
+                HireStaff(category, adviser, hire: true);
+        }
+    }
+
+    public void HireStaff(int category, Staff? adviser, bool hire)
+    {
+        if (adviser != null && !Staff.Categories[category].Contains(adviser))
+        {
+            Log.Error("Mismatched button and category. Staff member may not have been in this category");
+            return;
+        }
+        if (adviser != null && hire)
+        {
+            if (MayHire(adviser))
+            {
+                Launch.staff.Remove(Staff.Categories[category]);
+                Launch.staff.Add(adviser);
+            }
+            UpdateStaff(adviser, category);
+            return;
+        }
+        UpdateStaff(null, category);
+        if (adviser != null)
+            Launch.staff.Remove(adviser);
+        polaroids[category].blend.OnWillBecomeHidden();
+    }
+
+    public void UpdateStaff(Staff? adviser, int category)
+    {
+        var slot = buttons[category];
+        slot.Describe(adviser);
+        if (adviser == null || MayHire(adviser))
+            return;
+        slot.description.English = IsExhausted(adviser)
+            ? "This advisor is exhausted. They cannot be used again"
+            : "These Advisors are currently locked. You can unlock them by playing the main game.";
+        slot.ShowFilled(false);
+    }
+
+    public void ReloadGui(bool reloadHexes, bool reloadButtons)
+    {
+        if (reloadButtons)
+            foreach (var slot in buttons)
+                slot.InitWithStaff(null);
+        if (reloadHexes)
+            foreach (var category in Categories)
+                ReloadHexes(category);
+        if (reloadButtons)
+            ReloadStaffButtons();
+    }
+
+    public void ReloadHexes(int category)
+    {
+        var isFilled = false;
+        foreach (var (adviser, _) in RowOf(category).Where(entry => entry.hex.toggle.IsOn))
+        {
+            if (!Launch.staff.Contains(adviser))
+                HireStaff(category, adviser, hire: true);
+            isFilled |= Launch.staff.Contains(adviser);
+        }
+        buttons[category].ShowFilled(isFilled);
+    }
+
+    public void ReloadStaffButtons()
+    {
+        foreach (var adviser in Hired.Where(adviser => !IsExhausted(adviser)))
+            buttons[Staff.FindCategory(adviser)].InitWithStaff(adviser);
+    }
+
+    public void ClearStaffMembers()
+    {
+        Launch.staff.Clear();
+        foreach (var slot in buttons)
+        {
+            slot.current = null;
+            slot.InitWithStaff(null);
+        }
+        foreach (var hex in hexes.SelectMany(row => row))
+            hex.toggle.SetWithoutNotify(false);
+    }
+
+    bool IsExhausted(Staff adviser) => mode == Mode.Campaign && ActiveCampaign?.HasStaff(adviser) == true;
+
+    bool MayHire(Staff adviser) =>
+        isMultiplayer || (UnlockManager.IsAvailable(adviser.unlockable) && !IsExhausted(adviser));
+
+    IEnumerable<(Staff adviser, MenuStaffHex3d hex)> RowOf(int category) =>
+        Staff.Categories[category].Zip(hexes[category]);
+
+    void SetupStaffButton(int category) =>
+        buttons[category].toggle.Changed += isOn =>
+        {
+            SelectCategory(category, isOn);
+            ReloadGui(reloadHexes: true, reloadButtons: true);
+        };
+
+    void SetupStaffHexes(int category)
+    {
+        var group = new ToggleGroup();
+        var empty = selector[category].Add(new MenuStaffHex3d(group));
+        empty.InitWithStaff(null, Staff.Colors[category], false, false, isMultiplayer);
+        empty.toggle.Changed += isOn =>
+        {
+            if (!isOn)
+                return;
+            SoundController.Clack();
+            HireStaff(category, buttons[category].current, hire: false);
+            ReloadGui(reloadHexes: true, reloadButtons: true);
+        };
+        hexes.Add([.. Staff.Categories[category].Select(adviser => CreateHex(category, adviser, group))]);
+    }
+
+    MenuStaffHex3d CreateHex(int category, Staff adviser, ToggleGroup group)
+    {
+        var hex = selector[category].Add(new MenuStaffHex3d(group));
+        hex.toggle.Changed += isOn =>
+        {
+            var isHire = isOn && MayHire(adviser);
+            if (isHire)
+                polaroids[category].Show(MenuPictures.PolaroidOf(adviser), adviser.name);
+            else if (isOn)
+                polaroids[category].blend.OnWillBecomeHidden();
+            ReloadGui(reloadHexes: true, reloadButtons: isHire || isMultiplayer);
+        };
+        return hex;
+    }
+}

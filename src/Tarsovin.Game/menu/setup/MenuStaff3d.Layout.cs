@@ -1,0 +1,47 @@
+namespace vantor.menu;
+
+public partial class MenuStaff3d
+{
+    static readonly float[] Tilts = [4, -2, 3, -3, 2, -5];
+
+    public readonly MenuStaffButton3d[] buttons;
+
+    /// <summary>Each category's row of hexes, of which one at most is open.</summary>
+    public readonly Widget[] selector;
+    public readonly Polaroid[] polaroids = [.. Tilts.Select(tilt => new Polaroid(216, tilt))];
+
+    /// <summary>The governor that a scenario brings.</summary>
+    public readonly Polaroid centerPolaroid = new(180, -6);
+    public readonly Button nextButton;
+
+    public MenuStaff3d(DoZOR3d mainMenu)
+        : base(mainMenu, showMapPerks: true)
+    {
+        var slots = new ToggleGroup { AllowsNone = true };
+        buttons = [.. Staff.Colors.Select(color => new MenuStaffButton3d(slots, color))];
+        selector = [.. buttons.Select(_ => Grid(6).Gap(8).Inactive())];
+        var hint = Theme.Text("Open a slot to hire one advisor of its kind.").Muted().Centered();
+        foreach (var slot in buttons)
+            slot.toggle.Changed += _ => hint.Active = slots.Current == null;
+
+        var photographs = DeskProps
+            .Area(polaroids.Select((polaroid, i) => polaroid.At((i % 3 - 1) * 256, i < 3 ? 142 : -142)))
+            .Containing(centerPolaroid.At(420, 0).Inactive());
+        MenuLook
+            .Step(
+                DoZOR3d.Step.Advisers,
+                "Select your Advisors",
+                OnBack,
+                Row(
+                        Theme.Panel(buttons.Select(slot => slot.Node)).Width(MenuLook.SideWidth + 120),
+                        Column(photographs, Theme.Panel(hint).Containing(selector).AsStack().Height(196)).Gap(16).Grow()
+                    )
+                    .Gap(24),
+                progress,
+                Spacer(),
+                perkButton,
+                nextButton = MenuLook.NextButton(OnNext)
+            )
+            .With(this);
+    }
+}

@@ -1,0 +1,54 @@
+namespace vantor.menu;
+
+/// <summary>What the map, governor and adviser steps share: a progress panel and the campaign's list of perks.</summary>
+public abstract class WizardScreen3d : MenuScreen3d
+{
+    public readonly ProgressPanel progress = new();
+    public readonly Button perkButton;
+
+    readonly bool showMapPerks;
+
+    protected WizardScreen3d(DoZOR3d mainMenu, bool showMapPerks)
+        : base(mainMenu)
+    {
+        this.showMapPerks = showMapPerks;
+        perkButton = MenuLook.PerkButton(ShowPerkList);
+    }
+
+    bool HasPerks => ActiveCampaign?.CampaignHasPerks(showMapPerks) ?? false;
+
+    /// <summary>Opens the campaign's perks, or closes them if they are open.</summary>
+    public void ShowPerkList()
+    {
+        if (ActiveCampaign == null)
+            return;
+        if (perkPopup.Exists())
+            MinimizePerks();
+        else if (HasPerks)
+            perkPopup = PerkPopup.Show(ActiveCampaign, Node, this, showMapPerks);
+    }
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) =>
+        perkButton.Active = perkButton.Interactable = HasPerks;
+
+    public override void OnWillBecomeHidden(MenuScreen? next, bool forward) => ClosePerkPopup();
+
+    protected static int Wrap(int index, int count) =>
+        index < 0 ? count - 1
+        : index >= count ? 0
+        : index;
+
+    protected static void AnnounceUnlock(Unlockable unlockable, string format, string englishName)
+    {
+        if (UnlockManager.IsAvailable(unlockable))
+            return;
+        UnlockManager.MakeAvailable(unlockable);
+        MenuPopup.Show(Locale.Text("New unlocks"), Locale.Text(format, Locale.Text(englishName)), Locale.Text("OK"));
+    }
+
+    protected void MinimizePerks()
+    {
+        ClosePerkPopup();
+        ScrollPriorityClaim(external: false);
+    }
+}

@@ -39,8 +39,12 @@ public static partial class App
         GlobalState.PopupIdents.Clear();
     }
 
-    /// <summary>Makes the game's scenes and templates known to the engine.</summary>
-    public static void RegisterContent() => Builders.RegisterAll(typeof(App).Assembly);
+    /// <summary>Makes the game's scenes, templates and sounds known to the engine.</summary>
+    public static void RegisterContent()
+    {
+        Builders.RegisterAll(typeof(App).Assembly);
+        SoundLibrary.Register();
+    }
 
     public static WorldController? GetWorld()
     {

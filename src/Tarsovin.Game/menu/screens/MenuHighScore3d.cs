@@ -9,7 +9,7 @@ public class MenuHighScore3d : MenuScreen3d
     public MenuHighScore3d(DoZOR3d mainMenu)
         : base(mainMenu)
     {
-        stats = new MenuHighScoreStats3d { parentMenu = this };
+        stats = new MenuHighScoreStats3d();
         MenuLook.Sheet("Statistics", OnBack, 1400, Stack(stats).Grow()).With(this);
     }
 }

@@ -1,0 +1,215 @@
+namespace Tarsovin.Game.Tests;
+
+public sealed class MenuTests : IDisposable
+{
+    readonly TestGame game = TestGame.Boot();
+    readonly MenuPlayer player;
+
+    public MenuTests() => player = new MenuPlayer(game.Host).OpenMenu();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Every_choice_of_the_wizard_arrives_in_the_game()
+    {
+        Unlockable[] unlocks =
+        [
+            Launcher.Khost.unlockable_ident,
+            Partner.General.unlockable_ident,
+            Staff.Doctor.unlockable,
+            Unlockable.Cheats,
+        ];
+        Array.ForEach(unlocks, unlock => UnlockManager.MakeAvailable(unlock));
+        Launcher.Khost.gamesWon = 1;
+
+        player.Click("Single Player", "Main Game", Launcher.Khost.region_name, "Next", "General", "Next");
+        player.Click(player.Menu.staffSelect.buttons[0].toggle).Click("Journalist", "Doctor", "Next");
+        player.Click("Brutal", "Cheats", Cheat.Money.title, "OK", "Next", "Write a name");
+        game.Host.Type("Quiet <Well>");
+        var launch = player.Click("Start Game").AwaitGame().launchdata;
+
+        Assert.Equal(
+            (Launcher.Khost, Partner.General, Difficulty.Brutal, "Quiet Well"),
+            (launch.meta, launch.partner, launch.difficulty, launch.operationName)
+        );
+        Assert.Equal([Staff.Doctor.ordinal], launch.staff);
+        Assert.Equal([Cheat.Money.ordinal], launch.cheats);
+    }
+
+    [Theory]
+    [InlineData("Speed Run,Next,Next,Next", true, Tutorial.Mode.None)]
+    [InlineData("Tutorial,Start", false, Tutorial.Mode.Civilian)]
+    [InlineData("Tutorial,Military,Start", false, Tutorial.Mode.Military)]
+    public void The_other_kinds_of_game_start(string clicks, bool isSpeedrun, Tutorial.Mode tutorial)
+    {
+        var launch = player.Click("Single Player").Click(clicks.Split(',')).AwaitGame().launchdata;
+        Assert.Equal((isSpeedrun, tutorial), (launch.isSpeedrun, launch.tutorialMode));
+    }
+
+    [Fact]
+    public void A_first_win_opens_the_next_map_and_governor()
+    {
+        var (map, governor) = (Launcher.All[1].region_name, Partner.All[1].title);
+        player.Click("Single Player", "Main Game", map, "Next");
+        Assert.True(MenuPlayer.Sees("Map Locked"));
+        player.Click("OK", Launcher.All[0].region_name);
+
+        var world = StartFromMapScreen();
+        game.PlayTurns(3);
+        world.playerScoreCard = new ScoreCard(true, world.simulation, world);
+        game.PlayUntil(() => world.IsGameOver);
+        player.OpenMenu();
+
+        Assert.True(MenuPlayer.Sees($"unlocked the {map} map") && MenuPlayer.Sees($"unlocked the {governor} Governor"));
+        for (var popups = Scenes.FindAll<MenuPopup>().Count; popups > 0; popups--)
+            player.Press(Key.Escape);
+        player.Click("Single Player", "Main Game", map, "Next", governor, "Next");
+        Assert.Same(player.Menu.staffSelect, player.Menu.Top);
+    }
+
+    [Theory]
+    [InlineData("Single Player,Main Game,Next,Next,Next,Cheats")]
+    [InlineData("Single Player,Main Game,Next,Next,Next,Next")]
+    [InlineData("Single Player,Tutorial")]
+    [InlineData("Single Player,Manual")]
+    [InlineData("Help and Info,Contact Us,Privacy Policy")]
+    [InlineData("Help and Info,Credits")]
+    [InlineData("Help and Info,Licences")]
+    [InlineData("Statistics")]
+    [InlineData("Settings,Defaults")]
+    [InlineData("Exit")]
+    public void Escape_takes_back_one_step_at_a_time(string path)
+    {
+        Launcher.Default.gamesWon = 1;
+        var clicks = path.Split(',');
+        player.Click(clicks);
+        foreach (var _ in clicks)
+        {
+            Assert.True(player.Menu.CanGoBack() || Scenes.Find<MenuPopup>() != null);
+            player.Press(Key.Escape);
+        }
+        Assert.False(player.Menu.CanGoBack());
+        player.Click(clicks);
+    }
+
+    [Fact]
+    public void Show_me_forgets_an_abandoned_speed_run()
+    {
+        player.Click("Single Player", "Speed Run").Press(Key.Escape).Press(Key.Escape);
+        player.Click(player.Menu.home.flags[4].button).Click("Show me");
+        Assert.Equal((Launcher.AzureDam, false), (player.Menu.launcher.meta, player.Menu.launcher.isSpeedrun));
+    }
+
+    [Fact]
+    public void Settings_outlast_a_restart_and_a_revert_undoes_only_the_latest_apply()
+    {
+        player.Click("Settings", "Keys", "Q").Press(Key.G).Click("Audio").Click(Control<Slider>("master_vol"));
+        player.Click("Video").Click(Control<Toggle>("enable_clouds")).Click("Apply");
+        Assert.Null(VideoRevertPopup.shown);
+
+        player.Click(Control<Dropdown>("resolution")).Click("1360x768 [16:9]").Click(Control<Toggle>("full_screen"));
+        player.Click("Apply", "Keep Changes").Click(Control<Toggle>("full_screen")).Click("Apply");
+        Assert.False(Display.IsFullScreen);
+        game.PlayFrames(11 * 60);
+        Assert.True(Display.IsFullScreen);
+
+        Restart();
+        var (video, audio) = (App.sharedSettings.video, App.sharedSettings.audio);
+        Assert.Equal(("1360x768", true, false), (video.resolution, video.fullscreen, video.cloudsEnabled));
+        Assert.Equal(0.5f, audio.MasterVolume, 0.02f);
+        Assert.Equal(Key.G, ButtonEvent.command_window.key);
+    }
+
+    [Fact]
+    public void Named_saves_outlast_an_overwrite_a_restart_and_a_foreign_file()
+    {
+        StartGame();
+        var first = SaveAfter(2, row: 0);
+        SaveAfter(2, row: 0);
+        var overwritten = SaveAfter(2, row: 1);
+        File.WriteAllText(Path.Combine(Constants.SaveLocation, "notes" + Constants.SaveExtension), "not a save");
+
+        foreach (var (row, turn) in new[] { (0, overwritten), (1, first) })
+        {
+            Restart();
+            var saves = player.Click("Load Game").Menu.load.loadSavePanel;
+            Assert.Equal(2, saves.entries.Count);
+            Assert.Equal(turn, player.Click(saves.entries[row].tab).Click(saves.action).AwaitGame().lastTurnGameSaved);
+        }
+    }
+
+    [Fact]
+    public void Save_and_quit_asks_when_the_save_fails()
+    {
+        StartGame();
+        game.PlayTurns(2).BreakTheDisk();
+        Pause().Click("Quit", "Save and Quit");
+        Assert.True(MenuPlayer.Sees("Save failed"));
+        player.Click("Cancel", "Quit");
+        Assert.True(MenuPlayer.Sees("Unsaved Progress"));
+    }
+
+    [Fact]
+    public void Ten_games_in_a_row_leave_no_world_behind()
+    {
+        var worlds = Enumerable.Range(0, 10).Select(_ => PlayAndQuit()).ToList();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+
+        // The test's own driver still holds the last one.
+        Assert.DoesNotContain(worlds[..^1], world => world.IsAlive);
+    }
+
+    static T Control<T>(string row)
+        where T : Widget => Scenes.FindNamed(row)?.Need<T>() ?? throw new InvalidOperationException($"No row '{row}'.");
+
+    WeakReference PlayAndQuit()
+    {
+        var world = new WeakReference(StartGame());
+        game.PlayTurns(1);
+        Pause().Click("Quit", "Quit");
+        return world;
+    }
+
+    WorldController StartGame()
+    {
+        player.Click("Single Player", "Main Game");
+        return StartFromMapScreen();
+    }
+
+    WorldController StartFromMapScreen()
+    {
+        var world = player.Click("Next", "Next", "Next", "Next", "Start Game").AwaitGame();
+        game.Driver.PlaceHeadquarters();
+        return world;
+    }
+
+    MenuPlayer Pause()
+    {
+        for (var tries = 0; tries < 5 && Scenes.Find<SettingsScreen3d>()?.IsOpen() != true; tries++)
+        {
+            game.Driver.ClearTheWay();
+            player.Press(Key.Escape);
+        }
+        return player;
+    }
+
+    int SaveAfter(int turns, int row)
+    {
+        game.PlayTurns(turns);
+        Pause().Click("Save Game");
+        var saves = Scenes.Find<LoadSavePanel3d>() ?? throw new InvalidOperationException("The saves are not shown.");
+        player.Click((Widget)saves.content.Children[row]).Click(saves.action);
+        var turn = game.Turn;
+        player.Click("Back", "Resume");
+        return turn;
+    }
+
+    void Restart()
+    {
+        PendingWork.Flush();
+        App.Boot();
+        player.OpenMenu();
+    }
+}

@@ -33,6 +33,16 @@ static class Battlefield
         return convoy;
     }
 
+    /// <summary>Starts an attack that no police check will stop, and gives it a zone worth attacking.</summary>
+    public static LocalMission ForceAttack(this TestGame game, ZoneController origin)
+    {
+        var kind = Assert.Single(game.World.missions.missions.OfType<RebelAttackMission>());
+        kind.halt_on_security_chance = false;
+        game.World.dotsystem.Add(origin.Adjoining().First(zone => zone != game.Home), 1, DotSystem.rebel_pop);
+        Assert.True(game.World.missions.InitialiseMission((origin, kind), wasForced: true));
+        return origin.missions[^1];
+    }
+
     public static void SaveAndReload(this TestGame game)
     {
         Assert.True(game.QuickSave());

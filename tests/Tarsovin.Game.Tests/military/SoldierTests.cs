@@ -77,6 +77,21 @@ public class SoldierTests
     }
 
     [Fact]
+    public void A_soldier_who_arrives_before_its_first_frame_is_counted_once()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var front = game.Home.Adjoining().First();
+        var soldier = game.World.tokens.SpawnToken<IntSoldier>(front, IntSoldier.Template);
+        Assert.NotNull(soldier);
+        soldier.SetOrigin(game.Home, (1, new PathRoute<ZoneController>()));
+
+        soldier.SimulateQ0(game.World.simulation, game.World);
+        game.PlayFrames(2);
+
+        Assert.Equal((1, front), (front.simulation.num_soldiers, soldier.lastKnownZone));
+    }
+
+    [Fact]
     public void A_fallen_soldier_leaves_no_support_behind()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

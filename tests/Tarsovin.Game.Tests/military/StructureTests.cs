@@ -21,8 +21,8 @@ public class StructureTests
         game.World.deployment.SpawnTrainee(2, Partisan.National, 90);
         game.PlayTurns(7);
         game.World.dotsystem.Add(wilds, 6, DotSystem.rebel_pop);
-        game.World.dotsystem.Advance(wilds, wilds.Adjoining().First(), 3, DotSystem.rebel_pop);
-        game.PlayTurns(1);
+        var attack = game.ForceAttack(wilds);
+        game.PlayUntil(() => attack.journeys.Count > 0);
         string[] before = Census(game.World);
 
         game.SaveAndReload();
@@ -60,13 +60,19 @@ public class StructureTests
         Assert.Equal(before + 1, App.sharedSettings.cloud.insurgent_camps_destroyed);
     }
 
+    static int Insurgents(DotSystem.ZoneDots people) =>
+        people.num_rebels[DotSystem.rebel_pop]
+        + people.traveling[DotSystem.rebel_pop]
+        + people.hiding[DotSystem.rebel_pop];
+
     static string[] Census(WorldController world) =>
         [
             $"{world.simulation.rebel_strength_mod_bucket} {world.simulation.num_rogue_outposts}",
             .. world
                 .zones.Select(zone => zone.simulation)
                 .Select(local => $"{local.rebel_strength_mod_bucket} {local.neighbour_num_experts}"),
-            $"{world.zones.Sum(zone => zone.simulation.total_rebels_inc_hidden)} insurgents",
+            .. world.zones.Select(zone => $"{Insurgents(zone.dotInfo)} insurgents in {zone.ident}"),
+            .. world.missions.missions.Select(kind => $"{kind.ident} every {kind.delay_between_starting} turns"),
             $"{world.zones.Sum(zone => zone.actions.active.Count)} projects",
             .. world
                 .tokens.Where(token => token.IsSerializable)

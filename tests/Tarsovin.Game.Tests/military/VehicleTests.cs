@@ -23,6 +23,52 @@ public class VehicleTests
         Assert.True(game.World.zones[3].simulation.air_strike_last_turn >= 0);
     }
 
+    [Fact]
+    public void A_jet_that_misses_its_zone_is_retired()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var target = game.World.zones[3];
+        game.Send<FighterJet>(FighterJet.Template, target);
+        Assert.Single(game.World.vehicles.vehicles.OfType<FighterJet>()).direction *= -1;
+
+        game.PlayUntil(() => game.World.vehicles.vehicles.Count == 0, seconds: 10);
+
+        Assert.True(target.simulation.air_strike_last_turn < 0);
+    }
+
+    [Fact]
+    public void A_saved_vehicle_must_be_a_known_one_but_may_have_lost_its_zone()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).ExpectError("Unable to load serialized Vehicle");
+        var vehicles = game.World.vehicles;
+        game.Send<FighterJet>(FighterJet.Template, game.World.zones[3]);
+
+        new LoadContext(SaveAs(FighterJet.Template)).Serialize(vehicles);
+        Assert.Equal(game.World.zones[0], vehicles.vehicles.Last().zone);
+        Assert.Throws<InvalidDataException>(() => new LoadContext(SaveAs("../../jet")).Serialize(vehicles));
+
+        SaveContext SaveAs(string template)
+        {
+            var save = new SaveContext(SerializationVersion.V39);
+            save.Chapter("VehicleSystem");
+            save.Write(1).Write(template).Write("Atlantis").Serialize(vehicles.vehicles.First());
+            return save;
+        }
+    }
+
+    [Fact]
+    public void A_convoy_saved_without_a_route_has_arrived()
+    {
+        using var game = TestGame.Start(Launcher.AzureDam);
+        game.SendConvoy().route = [];
+        game.SaveAndReload();
+        var convoy = Assert.Single(game.World.tokens.GetTokens<Convoy>());
+
+        game.PlayTurns(7);
+
+        Assert.True(convoy.destroyAndDissipate);
+    }
+
     [Theory]
     [InlineData(GameSpeed.Play)]
     [InlineData(GameSpeed.Uber)]

@@ -3,6 +3,7 @@ namespace vantor.game;
 public partial class MissionController
 {
     const int KindsBeforeTheyWereCounted = 4;
+    const string DelayChapter = "MissionDelays";
 
     /// <summary>Saves the kinds' counters. Running missions are not saved; their people are, wherever they have got to.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
@@ -20,6 +21,7 @@ public partial class MissionController
             // Every kind has the same record, so one that never joins the game can read it to keep the stream in step.
             context.Serialize(kind ?? new LongDistanceAttack(-1, ident));
         }
+        SerializeDelays(context, phase);
 
         if (phase != Phase.Saving)
             return;
@@ -38,6 +40,17 @@ public partial class MissionController
             return;
         for (int i = active.Count - 1; i >= 0; i--)
             active[i].localmission.UnRelease();
+    }
+
+    // The delays are worked out during set-up, when a loaded game does not know its difficulty or its map's rules yet.
+    // Older saves do not have this chapter.
+    void SerializeDelays(Context context, Phase phase)
+    {
+        if (phase == Phase.Loading && !context.chapters.Exists(chapter => chapter.name == DelayChapter))
+            return;
+        context.Chapter(DelayChapter);
+        foreach (var mission in missions)
+            context.Serialize(ref mission.delay_between_starting);
     }
 
     void AbandonOnQuit(int index)

@@ -92,9 +92,13 @@ public abstract partial class Soldier : TravelToken
 
     public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
     {
-        lastKnownZone = FindHeadquartersZone() ?? zone;
-        if (has_arrived)
-            ProgressFillCompleted();
+        // A turn can pass between the drop and the unit's first frame, and end a short journey.
+        if (num_times_arrived == 0)
+        {
+            lastKnownZone = FindHeadquartersZone() ?? zone;
+            if (has_arrived)
+                ProgressFillCompleted();
+        }
 
         global.total_soldiers++;
         if (party == Partisan.National)

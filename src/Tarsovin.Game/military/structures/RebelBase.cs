@@ -172,6 +172,7 @@ public partial class RebelBase : Token
     {
         SetScale(ScaleForLevel);
         undiscovered.Node.Active = !discovered;
+        SetUndiscoveredOpacity(DiscoveredProgression());
     }
 
     void RaiseSuspicion(ZoneSimulate local)

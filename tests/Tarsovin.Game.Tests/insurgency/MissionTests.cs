@@ -1,0 +1,110 @@
+using static vantor.game.Simulator;
+
+namespace Tarsovin.Game.Tests;
+
+public sealed class MissionTests : IDisposable
+{
+    const int Rebels = DotSystem.rebel_pop;
+
+    readonly TestGame game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+    readonly ZoneController origin;
+
+    public MissionTests() => origin = World.zones.OrderBy(World.StepsToHeadquarters).Last();
+
+    WorldController World => game.World;
+
+    DotSystem Dots => World.dotsystem;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(GameSpeed.Play)]
+    [InlineData(GameSpeed.Uber)]
+    public void A_forced_attack_arrives_and_ends(GameSpeed speed)
+    {
+        World.simulator.SetSpeedInterval(speed);
+        Dots.Add(origin, 6, Rebels);
+        var attack = game.ForceAttack(origin);
+
+        game.PlayUntil(() => attack.journeys.Count > 0, seconds: 10);
+        var march = attack.journeys[0];
+        var marchers = march.dots?.ToList() ?? [];
+        Assert.NotEmpty(marchers);
+        game.PlayUntil(march.ShouldBeDeleted, seconds: 60);
+
+        Assert.All(marchers, dot => Assert.Equal(attack.destination, World.GetZoneAt(dot.pos, relaxed: true)));
+        game.PlayTurns(3);
+        Assert.True(attack.token.outcomeSuccess);
+        Assert.DoesNotContain(attack.token, World.missions.active);
+        Assert.All(World.zones, zone => Assert.DoesNotContain(attack, zone.missions));
+        AssertNobodyIsAstray();
+    }
+
+    [Theory]
+    [InlineData(GameSpeed.Play, false)]
+    [InlineData(GameSpeed.Uber, false)]
+    [InlineData(GameSpeed.Play, true)]
+    [InlineData(GameSpeed.Uber, true)]
+    public void Beaten_insurgents_flee_unless_they_are_surrounded(GameSpeed speed, bool surrounded)
+    {
+        var global = World.simulation;
+        game.Place<IntSoldier>(origin.Known(), IntSoldier.Template);
+        foreach (var zone in surrounded ? origin.Adjoining() : [])
+            game.Place<Fort>(zone.Known(), Fort.Template);
+        World.simulator.SetSpeedInterval(speed);
+        Dots.Add(origin, 3, Rebels);
+
+        game.PlayUntil(() => global.total_rebel_flee_count + global.total_rebel_destroyed_count > 0, seconds: 120);
+        game.PlayUntil(() => Dots.CountTravelingPopulation(Rebels) == 0, seconds: 60);
+
+        Assert.Equal(0, origin.simulation.rebel_rebel);
+        Assert.Equal(surrounded ? 1 : 0, global.total_rebel_destroyed_count);
+        Assert.Equal(surrounded, origin.Adjoining().All(zone => zone.simulation.rebel_rebel == 0));
+        AssertNobodyIsAstray();
+        game.PlayUntil(() => !origin.simulation.fight_active, seconds: 10);
+    }
+
+    [Fact]
+    public void Soldiers_break_up_an_attack_before_it_sets_out()
+    {
+        Dots.Add(origin, 2, Rebels);
+        var attack = game.ForceAttack(origin);
+        game.Place<IntSoldier>(origin, IntSoldier.Template);
+
+        game.PlayTurns(2);
+
+        Assert.Equal((true, false, null), (attack.IsAborting(), attack.token.outcomeSuccess, attack.destination));
+    }
+
+    [Fact]
+    public void A_group_runs_back_the_way_it_came_and_keeps_away_from_where_it_was_beaten()
+    {
+        var (global, refuge) = (World.simulation, origin.Adjoining().First(zone => !zone.simulation.has_cave));
+        refuge.simulation.internal_gov_travel = 0.5f;
+        var record = origin.dotInfo;
+
+        Assert.Equal((2f, false), Odds());
+        (record.lastAdvanceOrigin[Rebels], record.lastAdvanceGameTurn[Rebels]) = (refuge, game.Turn - 29);
+        Assert.Equal((2e6f, true), Odds(turnsPresent: 4));
+        Assert.Equal((2e6f, false), Odds(turnsPresent: 5));
+        Assert.Equal((40f, false), Odds(turnsPresent: 20));
+        record.lastAdvanceGameTurn[Rebels] = game.Turn - 30;
+        (record.lastRetreatOrigin[Rebels], record.lastRetreatGameTurn[Rebels]) = (refuge, game.Turn - 15);
+        Assert.Equal((0.002f, false), Odds());
+        refuge.Known().simulation.num_forts = 1;
+        Assert.Equal((0f, false), Odds());
+
+        (float, bool) Odds(float turnsPresent = 0)
+        {
+            origin.simulation.rebel_present_timer = turnsPresent;
+            var option = FleeMission.ComputeFleeOdds(global, World, origin, refuge, tunnel: false);
+            return (option.odds, option.allow_flee_to_danger);
+        }
+    }
+
+    void AssertNobodyIsAstray()
+    {
+        Assert.False(Dots.RunSelfCheck("after the mission"));
+        Assert.Equal(Dots.CountTravelingPopulation(Rebels), World.zones.Sum(zone => zone.dotInfo.traveling[Rebels]));
+    }
+}

@@ -43,8 +43,7 @@ public sealed class GameDriver
     /// <summary>Closes what stops the clock, and gives a decision that cannot wait its first open option.</summary>
     public void ClearTheWay()
     {
-        if (!World.gameView.eventPopup.PopUpQueueEmpty())
-            World.gameView.eventPopup.CloseAll();
+        World.gameView.eventPopup.Close();
         if (World.gameDecisions.engaged.Find(open => open.isOverdue) is { } overdue)
             if (overdue.options.Find(option => !option.isLocked) is { } answer)
                 World.gameDecisions.TryDecide(overdue, answer);

@@ -5,8 +5,6 @@ public partial class DoZOR3d : DoZOR
 {
     const string GameModeSymbol = "{gameMode}";
 
-    public readonly SpriteGenerator spriteGenerator = new();
-
     // TODO: the screens of campaigns, challenges, scenarios and multiplayer. Their entries are hidden while missing.
     public MenuScenarioBrowser3d? MenuScenariosBrowser;
     public CampaignLoadPanel3d? loadCampaign;

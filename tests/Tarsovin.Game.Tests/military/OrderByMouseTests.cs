@@ -1,0 +1,68 @@
+namespace Tarsovin.Game.Tests;
+
+public sealed class OrderByMouseTests : IDisposable
+{
+    readonly TestGame game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(3);
+
+    WorldController World => game.World;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(Partisan.International)]
+    [InlineData(Partisan.Expert)]
+    public void A_unit_is_dragged_from_its_chip_then_dragged_on_then_sent_back_by_two_clicks(Partisan party)
+    {
+        var (first, second) = (game.Home.Adjoining().First().Known(), game.Home);
+        World.deployment.SpawnTrainee(1, party, 1);
+        Settle();
+
+        game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(first));
+        var unit = Assert.Single(World.tokens.GetTokens<TravelToken>());
+        Assert.Equal(first, unit.zone);
+        Assert.Empty(World.deployment.trainees);
+        Settle();
+
+        game.Host.Drag(CentreOf(unit.GetInteractiveObject()), OnScreen(second));
+        Assert.Equal((second, false), (unit.zone, unit.has_arrived));
+        game.PlayUntil(() => unit.has_arrived, seconds: 60);
+        Settle();
+
+        game.Host.Click(CentreOf(unit.GetInteractiveObject()));
+        game.Host.Glide(OnScreen(first));
+        game.Host.Click(OnScreen(first));
+        Assert.Equal(first, unit.zone);
+        game.PlayUntil(() => unit.has_arrived, seconds: 60);
+    }
+
+    [Fact]
+    public void A_drop_on_an_occupied_zone_changes_nothing_and_gives_the_clock_back()
+    {
+        var (free, taken) = (game.Home.Adjoining().First(), game.Home);
+        var soldier = game.Place<IntSoldier>(free, IntSoldier.Template);
+        game.Place<NatSoldier>(taken, NatSoldier.Template);
+        World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        Settle();
+
+        game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(taken));
+        game.Host.Drag(CentreOf(soldier.GetInteractiveObject()), OnScreen(taken));
+
+        Assert.Equal(1, World.counters["one_soldier_per_zone"]);
+        Assert.Single(World.deployment.trainees);
+        Assert.Equal((free, true), (soldier.zone, soldier.has_arrived));
+        game.PlayTurns(1);
+    }
+
+    // Lets training and entrances end, and waits until no pop-up covers the map.
+    void Settle()
+    {
+        game.PlayTurns(3);
+        int quietFrames = 0;
+        game.PlayUntil(() => (quietFrames = World.gameView.eventPopup.PopUpQueueEmpty() ? quietFrames + 1 : 0) > 40);
+    }
+
+    static Vector2 CentreOf(Node node) => node.Need<Widget>().ScreenRect.Center;
+
+    Vector2 OnScreen(ZoneController zone) =>
+        World.gameCamera.cam.WorldToScreen(Ground.Drape(zone.position.ToVector3(0))).XY();
+}

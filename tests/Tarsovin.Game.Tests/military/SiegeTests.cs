@@ -1,0 +1,60 @@
+namespace Tarsovin.Game.Tests;
+
+public class SiegeTests
+{
+    [Fact]
+    public void Structures_lose_and_regain_health_by_the_state_of_their_zone()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var zone = game.Home.Adjoining().First().Known();
+        var local = zone.simulation;
+        Token fort = game.Place<Fort>(zone, Fort.Template);
+        Token embassy = game.Place<VIP>(zone, VIP.Template);
+        Token camp = game.Place<RebelBase>(zone, RebelBase.Template);
+        camp.discovered = true;
+        game.World.dotsystem.Add(zone, 2, DotSystem.rebel_pop);
+        (Token structure, bool isOverrun, float? fight, float change)[] cases =
+        [
+            (fort, false, null, 0.01f),
+            (fort, true, null, -0.1f),
+            (fort, true, 0.2f, -0.032f),
+            (fort, true, 0.3f, 0),
+            (embassy, false, null, 0),
+            (embassy, true, null, -0.03f),
+            (embassy, true, 0.2f, -0.016f),
+            (embassy, true, 0.25f, 0),
+            (camp, true, null, 0.01f),
+            (camp, true, 0.5f, -0.03f),
+            (camp, true, 0, 0.005f),
+        ];
+
+        foreach (var (structure, isOverrun, fight, change) in cases)
+        {
+            (local.zone_rebel_control, local.fight_active) = (isOverrun, fight is not null);
+            (local.num_int_soldiers, local.fight_progress) = (fight is null ? 0 : 1, fight ?? 0.5f);
+            structure.health = 0.5f;
+            structure.SimulateQ0(game.World.simulation, game.World);
+            Assert.Equal(change, structure.health - 0.5f, 4);
+        }
+    }
+
+    [Fact]
+    public void A_soldier_clears_a_cave_once_its_points_reach_the_threshold()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (world, zone) = (game.World, game.Home);
+        var cave = game.Place<CaveToken>(zone, CaveToken.Template);
+        var soldier = game.Place<IntSoldier>(zone, IntSoldier.Template);
+        world.dotsystem.Add(zone, 1, DotSystem.rebel_pop);
+        world.dotsystem.Hide(zone, 1, DotSystem.rebel_pop);
+        world.simulation.cave_limit = 0;
+
+        game.PlayUntil(() => soldier.isCaveClearing, seconds: 10);
+        Assert.Equal(0.3f, cave.clearing_points, 4);
+        Assert.Equal(11 + zone.simulation.hostile_support_perc, cave.clearing_points_needed, 2);
+        cave.clearing_points = 12;
+        game.PlayTurns(2);
+
+        Assert.Equal((false, 1), (cave.isOccupied, world.simulation.total_rebels_killed));
+    }
+}

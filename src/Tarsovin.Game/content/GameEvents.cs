@@ -34,6 +34,9 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
     void TellAt(ZoneController? place, string title, string body, string icon, params object[] args) =>
         ShowDialog(EventTitle(title, args), EventDescription(body, args), icon, place);
 
+    /// <summary>The translated name of an initiative, or its ident where this game's sheet lacks it.</summary>
+    string NameOfInitiative(string ident) => Locale.Text(techs.Find(ident)?.name ?? ident);
+
     /// <summary>Puts a translated headline on the ticker.</summary>
     void Headline(string text, NewsEntry.Priority priority) =>
         world.gameView.AddNews(new NewsEntry(text, priority, -1));

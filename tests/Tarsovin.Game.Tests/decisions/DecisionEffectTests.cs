@@ -4,72 +4,6 @@ public class DecisionEffectTests
 {
     static TestGame Start() => TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
 
-    [Fact]
-    public void The_peace_talks_run_from_contact_to_signature()
-    {
-        using var game = Start();
-        var global = game.Global;
-        global.difficulty = 1;
-        global.new_negotiation_speed = 1;
-        global.peace_deal_succeed_perc = 1;
-        global.contact_timer = 0;
-        global.taliban_contact_delay = 0;
-        global.auth_change_other = 0;
-        var capability = global.rebel_max_strength_local;
-        var reputation = global.authority;
-        Assert.Equal(0, global.total_rebels);
-
-        game.Answer(NextPeaceDecision(game, "taliban_contact"), "explore_peace");
-        Assert.Equal(2, global.total_negotiation_points);
-
-        string[] answers =
-        [
-            "political Tali 1",
-            "political Tali 2",
-            "poltical neutral 3",
-            "political gov 4",
-            "political Tali 5",
-        ];
-        for (var round = 1; round <= 5; round++)
-        {
-            global.total_negotiation_points = 17 * round;
-            game.Answer(NextPeaceDecision(game, $"taliban_peace_issue_{round}"), answers[round - 1]);
-        }
-
-        var givingIn = Math.Max(7, MathF.Ceiling(0.12f * reputation));
-        var compromise = Math.Max(3, MathF.Ceiling(0.05f * reputation));
-        Assert.Equal(-3 * givingIn - compromise + 4, global.auth_change_other);
-        Assert.Equal(capability + 2.2f, global.rebel_max_strength_local, 1e-4f);
-        Assert.Equal(1.3f, global.negotiation_modifier, 1e-4f);
-
-        global.total_negotiation_points = 100;
-        game.Answer(NextPeaceDecision(game, "taliban_peace_final"), "demand_concessions");
-        Assert.Equal(65, global.total_negotiation_points, 1e-3f);
-
-        // Firmness is (1 + 3 × 0.001 + 0.8 + 1.24 + 1.6) / 7, and only the concessions are left to pay for.
-        global.total_negotiation_points = 100;
-        global.stab_change_rebel_activity = 0;
-        reputation = global.authority;
-        Simulator.gameturn += 10;
-        var deal = game.Answer(NextPeaceDecision(game, "taliban_peace_final"), "agree deal");
-
-        Assert.Equal(-0.33671f * reputation, global.stab_change_rebel_activity, 0.01f);
-        Assert.Equal(["Permanent peace agreed", "Reputation falls"], deal.results.Select(result => result.title));
-        Assert.True(global.peace_complete && game.Decisions.blockDecisions);
-    }
-
-    [Fact]
-    public void Peace_messages_are_ignored_outside_a_coop_match()
-    {
-        using var game = Start();
-        var before = game.Global.stab_change_rebel_activity;
-
-        ((GameDecisions)game.Decisions).receive_taliban_final_agree(50);
-
-        Assert.Equal(before, game.Global.stab_change_rebel_activity);
-        Assert.False(game.Decisions.blockDecisions);
-    }
-
     [Theory]
     [InlineData("short term extension", false, 9, 0.5f)]
     [InlineData("short term extension", true, 6, 0.5f)]
@@ -133,17 +67,4 @@ public class DecisionEffectTests
     [InlineData(1.7f, "<i>100% chance:</i>")]
     public void A_chance_reads_as_a_whole_percentage(float chance, string prefix) =>
         Assert.Equal(prefix, GameDecisions.default_chance(chance));
-
-    // Some of the tests are rolls, so the engine is asked until one comes up.
-    static BaseGameDecisions.EngagedDecision NextPeaceDecision(TestGame game, string expected)
-    {
-        game.Decisions.turnsSinceLastEngagement = 5;
-        var due = Enumerable
-            .Range(0, 100)
-            .SelectMany(_ => game.Decisions.GetEngagableDecisions())
-            .First(candidate => candidate.decision.meta.token == "peace");
-        Assert.Equal(expected, due.decision.ident);
-        game.Decisions.Engage(due);
-        return due;
-    }
 }

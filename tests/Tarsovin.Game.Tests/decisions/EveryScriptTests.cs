@@ -1,21 +1,24 @@
+using System.Reflection;
 using static com.vantorstudios.foundation.MetaVariables;
 using static vantor.game.BaseGameDecisions;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Plays every script that a world registers. Between them the worlds register all of single-player's.</summary>
+/// <summary>Plays each script on the first world that registers it. None may be left over but those of a match.</summary>
 public class EveryScriptTests
 {
+    /// <summary>Enough for an option's rolls to go both ways.</summary>
+    const int TriesOfAnOption = 8;
+
     static readonly Dictionary<string, (Launcher Map, Action<LaunchData> Configure)> Worlds = new()
     {
         ["plain"] = (Launcher.FloodPlains, _ => { }),
         ["dam"] = (Launcher.AzureDam, _ => { }),
         ["opium"] = (Launcher.OpiumTrail, _ => { }),
         ["oil"] = (Launcher.BlackGold, _ => { }),
-        ["eruption"] = (Launcher.Eruption, _ => { }),
-        ["warlord"] = (Launcher.Khost, launch => launch.partner = Partner.Warlord),
         ["experts"] = (Launcher.FloodPlains, launch => launch.partner = Partner.DevelopmentDirector),
         ["mega brutal"] = (Launcher.FloodPlains, launch => launch.difficulty = 3),
+        ["campaign reward"] = (Launcher.FloodPlains, launch => launch.campaign = NewCampaign()),
         ["campaign cholera"] = (Launcher.FloodPlains, CampaignFacing(Campaign.EventNarrative.CHOLERA)),
         ["campaign jobs"] = (Launcher.FloodPlains, CampaignFacing(Campaign.EventNarrative.JOBS)),
         ["campaign phones"] = (Launcher.FloodPlains, CampaignFacing(Campaign.EventNarrative.TELECOMS)),
@@ -29,17 +32,20 @@ public class EveryScriptTests
     {
         ["int_soldier_withdraw"] = game => game.Deploy<IntSoldier>(),
         ["warlord_soldier_withdraw"] = game => game.Deploy<NatSoldier>(),
-        ["tunnel_bunker_buster"] = game =>
+        ["iraq_military_resources"] = Given(game => game.Global.total_int_soldiers = 3),
+        ["field_ambushes"] = Given(game =>
+            Array.ForEach(game.World.zones, zone => zone.simulation.num_int_soldiers = 1)
+        ),
+        ["convoy_damage"] = Given(game => game.Global.lip_num_needing_convoy = 1),
+        ["oil_equipment_damaged"] = Given(game =>
+            game.Decisions.Find("oil_equipment_damaged")?.optionsChosen["investigate"] = 0
+        ),
+        ["tunnel_bunker_buster"] = Given(game =>
         {
             game.Home.SpawnGenericBuilding(GenericBuildingToken.Type.Tunnel);
             game.Global.bunker_buster_1 = true;
-            return null;
-        },
-        ["embassy_evacuation"] = game =>
-        {
-            game.Global.embassy_evacuation_timer = 1;
-            return null;
-        },
+        }),
+        ["embassy_evacuation"] = Given(game => game.Global.embassy_evacuation_timer = 1),
     };
 
     /// <summary>What an event needs before it has anything to say.</summary>
@@ -51,65 +57,110 @@ public class EveryScriptTests
         ["hq_journalist_story"] = (game, _) => game.Global.num_zone_rebel_control = 5,
         ["initiative_progress_report"] = (game, _) =>
         {
-            var reporting = game.World.techs.lookup.Values.First(tech => !string.IsNullOrEmpty(tech.event_progress_title));
+            var reporting = game.World.techs.lookup.Values.First(tech =>
+                !string.IsNullOrEmpty(tech.event_progress_title)
+            );
             (reporting.num_actions_completed, reporting.num_actions_available) = (3, 4);
         },
     };
 
     /// <summary>Events that only change the world, or that need not show anything.</summary>
-    static readonly string[] Silent = ["spawn_convoy", "unmet_concern_rebel_spawn", "eruption_zone_pick_zone", "governor_welcome_event", "morbalt_release_date", "immortal_fortress_rebel_auth_rampup", "embassy_ramping_insurgency", "red_route_send_1"];
+    static readonly string[] Silent =
+    [
+        "spawn_convoy",
+        "unmet_concern_rebel_spawn",
+        "eruption_zone_pick_zone",
+        "governor_welcome_event",
+        "morbalt_release_date",
+        "immortal_fortress_rebel_auth_rampup",
+        "embassy_ramping_insurgency",
+        "red_route_send_1",
+    ];
 
-    public static TheoryData<string> WorldNames => [.. Worlds.Keys];
+    static readonly string[] OnlyInAMatch =
+    [
+        "taliban_contact_coop",
+        .. Enumerable.Range(1, 5).Select(issue => $"taliban_peace_issue_{issue}_coop"),
+        "taliban_peace_final_coop",
+        "taliban_coming_soon_coop",
+        "taliban_forces_spotted_versus",
+        "insurgent_surge_start",
+        "insurgent_surge_end",
+    ];
+
+    /// <summary>Events whose trigger names no zone.</summary>
+    static readonly string[] TriggeredFromNowhere =
+    [
+        "opium_rumours",
+        "attachment_tip",
+        "active_ability_prompt",
+        "hq_journalist_story",
+        "womens_rights_failstate",
+        "refugee_resettlement_failstate",
+    ];
+
+    readonly HashSet<string> played = [];
+    readonly List<string> faults = [];
 
     public static TheoryData<string> Governors => [.. Partner.All.Select(governor => governor.ident)];
 
-    [Theory]
-    [MemberData(nameof(WorldNames))]
-    public void Every_option_of_every_decision_reads_well_and_has_a_result(string world)
+    [Fact]
+    public void Every_option_is_taken_and_every_event_fired_and_all_of_it_reads_well()
     {
-        using var game = Start(world);
-        Assert.NotEmpty(game.Decisions.decisions);
-
-        foreach (var decision in game.Decisions.decisions.Concat(game.Decisions.decisionsPendingTrigger).ToArray())
+        foreach (var (map, configure) in Worlds.Values)
         {
-            var options = TakeOption(game, decision, 0);
-            for (var i = 1; i < options; i++)
-                TakeOption(game, decision, i);
+            using var game = TestGame.Start(map, seed: 7, configure).WithClockStopped();
+            App.sharedSettings.tipTier = 0;
+            if (
+                game.World.launchdata.campaign is
+                {
+                    d_narrative_enabled: Campaign.DecisionNarrative.NONE,
+                    e_narrative_enabled: Campaign.EventNarrative.NONE
+                }
+            )
+                FireNewEvents(game, EventsAfterAWonMap(game));
+
+            FireNewEvents(game, game.World.gameEvents);
+            TakeNewDecisions(game);
+            if (played.Add("official scenarios"))
+                foreach (var scenario in Enum.GetValues<OfficialScenario>())
+                    FireNewEvents(game, game.EventsOf(scenario));
+            AssertEveryPauseIsGivenBack(game);
         }
-        AssertEveryPauseIsGivenBack(game);
+
+        Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct()));
+        Assert.Equal(
+            OnlyInAMatch.Order(),
+            ScriptsOf<GameDecisions>().Concat(ScriptsOf<GameEvents>()).Except(played).Order()
+        );
     }
 
     [Theory]
-    [MemberData(nameof(WorldNames))]
-    public void Every_event_fires_and_reads_well(string world)
+    [InlineData("Warlord", "opium_soldier_using_opium", "ignore")]
+    [InlineData("CivilServant", "opium_international_pressure", "defend")]
+    [InlineData("Smuggler", "opium_smugglers", "cut_deal")]
+    [InlineData("TankCommander", "opium_kingpin", "show_trial")]
+    [InlineData("Banker", "opium_bank_facilitating_trade", "report")]
+    [InlineData("General", "opium_farmers_under_threat", "protect")]
+    [InlineData("Economist", "opium_normal_farmers_struggling", "subsidise")]
+    [InlineData("DevelopmentDirector", "opium_demand_compensation", "expand_support")]
+    public void Each_governor_is_welcomed_and_has_an_answer_of_their_own(string name, string decision, string option)
     {
-        using var game = Start(world);
-        Assert.NotEmpty(game.World.gameEvents.lookup);
+        var governor = Assert.IsType<Partner>(typeof(Partner).GetField(name)?.GetValue(null));
+        using var game = TestGame
+            .Start(Launcher.OpiumTrail, seed: 7, launch => launch.partner = governor)
+            .WithClockStopped();
+        var question = game.Ask(decision);
 
-        foreach (var script in game.World.gameEvents.lookup.Values)
-            FireEvent(game, game.World.gameEvents, script);
-        AssertEveryPauseIsGivenBack(game);
-    }
+        game.Fire("governor_welcome_event");
+        game.Decisions.MakeDecision(question, question.Option(option));
 
-    [Theory]
-    [InlineData(OfficialScenario.ImmortalFortress, 1)]
-    [InlineData(OfficialScenario.ZivAveDaRez, 1)]
-    [InlineData(OfficialScenario.ZadurerOdorudezor, 1)]
-    [InlineData(OfficialScenario.OnlyExperts, 1)]
-    [InlineData(OfficialScenario.RedRoute, 3)]
-    [InlineData(OfficialScenario.Omnigovernor, 1)]
-    [InlineData(OfficialScenario.FlyingFortress, 2)]
-    [InlineData(OfficialScenario.SouthernTropics, 4)]
-    [InlineData(OfficialScenario.CovertOps, 2)]
-    public void An_official_scenario_brings_its_own_events(OfficialScenario scenario, int count)
-    {
-        using var game = Start("plain");
-        var engine = game.EventsOf(scenario);
-        var own = engine.lookup.Values.Where(script => !game.World.gameEvents.lookup.ContainsKey(script.ident)).ToArray();
-
-        Assert.Equal(count, own.Length);
-        foreach (var script in own)
-            FireEvent(game, engine, script);
+        var bonus = Assert.Single(question.results, result => result.ident == "special");
+        CheckText(decision, bonus.title, bonus.body);
+        CheckPicture(decision, bonus.cornerImage);
+        Assert.Equal(governor == Partner.CivilServant ? 0 : 1, game.Popups.Length);
+        CheckPopups(game, "governor_welcome_event");
+        Assert.Empty(faults);
     }
 
     [Theory]
@@ -158,90 +209,138 @@ public class EveryScriptTests
             $"unanswered hits {game.Home.simulation.airstrike_collateral_hit}",
         ];
 
-    static TestGame Start(string world) =>
-        TestGame.Start(Worlds[world].Map, seed: 7, configure: Worlds[world].Configure).WithClockStopped();
+    static Func<TestGame, object?> Given(Action<TestGame> circumstance) =>
+        game =>
+        {
+            circumstance(game);
+            return null;
+        };
+
+    static IEnumerable<string> ScriptsOf<TEngine>() =>
+        typeof(TEngine)
+            .GetMethods(BindingFlags.Instance | BindingFlags.NonPublic)
+            .Where(method => method.IsDefined(typeof(CoreEventSystem.BaseAttribute)))
+            .Select(method => method.Name);
+
+    static Campaign NewCampaign()
+    {
+        var campaign = new Campaign("campaign.save", difficulty: 1);
+        campaign.GenerateGauntlets(Campaign.PresetSheet);
+        campaign.d_narrative_enabled = Campaign.DecisionNarrative.NONE;
+        campaign.e_narrative_enabled = Campaign.EventNarrative.NONE;
+        campaign.d_narrative_map = campaign.e_narrative_map = campaign.GetMapNumber();
+        return campaign;
+    }
 
     static Action<LaunchData> CampaignOffering(Campaign.DecisionNarrative offer) =>
-        launch =>
-        {
-            var campaign = new Campaign("campaign.save", difficulty: 1);
-            campaign.GenerateGauntlets("generated/Campaign - default");
-            campaign.d_narrative_enabled = offer;
-            campaign.d_narrative_map = campaign.GetMapNumber();
-            launch.campaign = campaign;
-        };
+        launch => (launch.campaign = NewCampaign()).d_narrative_enabled = offer;
 
     static Action<LaunchData> CampaignFacing(Campaign.EventNarrative crisis) =>
-        launch =>
-        {
-            var campaign = new Campaign("campaign.save", difficulty: 1);
-            campaign.GenerateGauntlets(Campaign.PresetSheet);
-            campaign.e_narrative_enabled = crisis;
-            campaign.e_narrative_map = campaign.GetMapNumber();
-            launch.campaign = campaign;
-        };
+        launch => (launch.campaign = NewCampaign()).e_narrative_enabled = crisis;
 
-    static void FireEvent(TestGame game, GameEvents engine, BaseGameEvents.Bundle script)
+    /// <summary>The events of a campaign whose other map was won on this very turn.</summary>
+    static GameEvents EventsAfterAWonMap(TestGame game)
     {
-        App.sharedSettings.tipTier = 0;
-        Occasions.GetValueOrDefault(script.ident)?.Invoke(game, script);
+        var won = Assert.IsType<Campaign>(game.World.launchdata.campaign).gauntlets[^1];
+        (won.completed, won.scoreCard) = (true, new ScoreCard(gameWin: true, game.Global, game.World));
+        var engine = new GameEvents(game.World);
+        engine.LoadEvents(null);
+        return engine;
+    }
 
-        engine.Fire(script, script.zone ?? game.Home);
-
-        Assert.True(game.Popups.Length > 0 || Silent.Contains(script.ident), $"{script.ident} showed nothing");
-        foreach (var shown in game.Popups)
+    void FireNewEvents(TestGame game, GameEvents engine)
+    {
+        foreach (var script in engine.lookup.Values.Where(script => played.Add(script.ident)))
         {
-            AssertReadsWell(script.ident, shown.title, shown.body);
-            Assert.True(Resources.Has<Picture>(shown.image), $"{script.ident}: no picture '{shown.image}'");
+            Occasions.GetValueOrDefault(script.ident)?.Invoke(game, script);
+            var hasZone =
+                script.hasLocal
+                || script.context is not null
+                || (script.hasTrigger && !TriggeredFromNowhere.Contains(script.ident));
+
+            engine.Fire(script, hasZone ? game.Home : null);
+
+            if (game.Popups.Length == 0 && !Silent.Contains(script.ident))
+                faults.Add($"{script.ident} showed nothing");
+            CheckPopups(game, script.ident);
+            // A collapsing dam ends the game, and there are more events to fire.
+            game.World.playerScoreCard = null;
+            game.DismissPopups();
         }
-        // A collapsing dam ends the game, and there are more events to fire.
-        game.World.playerScoreCard = null;
-        game.DismissPopups();
+    }
+
+    void TakeNewDecisions(TestGame game)
+    {
+        foreach (var decision in game.Decisions.decisions.Where(script => played.Add(script.ident)).ToArray())
+        {
+            var options = TakeOption(game, decision, 0);
+            for (var i = 1; i < options * TriesOfAnOption; i++)
+                TakeOption(game, decision, i % options);
+            game.PlayFrames(2);
+        }
     }
 
     /// <summary>Presents the decision afresh and takes one option, locked or not. Returns how many it had.</summary>
-    static int TakeOption(TestGame game, Decision decision, int index)
+    int TakeOption(TestGame game, Decision decision, int index)
     {
         var engine = game.Decisions;
-        game.Global.dollar_currency = 500;
+        (game.Global.dollar_currency, game.Global.universal_justice) = (500, true);
         game.World.launchdata.campaign?.d_narrative_size = 2;
-        var zone = game.World.zones.FirstOrDefault(place => engine.meetsLocalCondition(decision, place)) ?? game.Home;
-        var question = new EngagedDecision(decision, zone, Contexts.GetValueOrDefault(decision.ident)?.Invoke(game));
+        var context = Contexts.GetValueOrDefault(decision.ident)?.Invoke(game);
+        var question = new EngagedDecision(decision, ZoneFor(game, decision), context);
 
         engine.Engage(question);
-        if (engine.MeetsValidCheck(question, zone))
-            engine.ProcessEngaged(question);
-        var options = question.options.OrderBy(option => option.order).ToArray();
-        Assert.True(options.Length is 2 or 3, $"{decision.ident} has {options.Length} options");
-        Assert.True(Resources.Has<Picture>(question.image), $"{decision.ident}: no picture '{question.image}'");
+        Assert.True(engine.ProcessEngaged(question), $"{decision.ident} did not stay on the map");
+        var option = question.options.Single(one => one.order == index);
+        var options = question.options.Count;
+        var name = $"{decision.ident} / {option.ident}";
+        Assert.InRange(options, 2, 3);
+        CheckPicture(name, question.image);
+        CheckText(name, question.title, question.description, option.title, string.Concat(option.flavours));
+        if (option.isLocked)
+            CheckText(name, option.lockedTitle, option.lockedMessage);
 
         engine.ApplyForcePause(question, true);
-        engine.MakeDecision(question, options[index]);
+        engine.MakeDecision(question, option);
 
-        var name = $"{decision.ident} / {options[index].ident}";
-        AssertReadsWell(
-            name,
-            question.title,
-            question.description,
-            options[index].title,
-            string.Concat(options[index].flavours)
-        );
         foreach (var result in question.results)
         {
-            Assert.True(result.ident != "error", $"{name} has no outcome");
-            AssertReadsWell(name, result.title, result.body);
+            if (result.ident == "error")
+                faults.Add($"{name} has no outcome");
+            CheckText(name, result.title, result.body);
         }
-        return options.Length;
+        return options;
     }
 
-    static void AssertReadsWell(string script, params string[] texts)
+    // As in play: the engine gives no zone to a decision without a local test, but whoever forces one does.
+    static ZoneController? ZoneFor(TestGame game, Decision decision)
     {
-        foreach (var text in texts)
+        if (decision.hasLocal)
+            return game.World.zones.FirstOrDefault(place => game.Decisions.meetsLocalCondition(decision, place))
+                ?? game.Home;
+        return decision.meta.maxfire == 0 || decision.ident == "nat_soldier_down" ? game.Home : null;
+    }
+
+    void CheckPopups(TestGame game, string script)
+    {
+        foreach (var shown in game.Popups)
         {
-            var isUnfilled =
-                text.Contains('{') || text.Contains("N/A") || text.Contains("NaN") || text.Contains("(null)");
-            Assert.False(isUnfilled || string.IsNullOrWhiteSpace(text), $"{script}: \"{text}\"");
+            CheckText(script, shown.title, shown.body);
+            CheckPicture(script, shown.image);
         }
+    }
+
+    void CheckPicture(string script, string? path)
+    {
+        if (path is null || !Resources.Has<Picture>(path))
+            faults.Add($"{script}: no picture '{path}'");
+    }
+
+    void CheckText(string script, params string?[] texts)
+    {
+        string[] unfilled = ["{", "N/A", "NaN", "∞", "Infinity", "(null)"];
+        foreach (var text in texts.Where(text => string.IsNullOrWhiteSpace(text) || unfilled.Any(text.Contains)))
+            faults.Add($"{script}: \"{text}\"");
     }
 
     static void AssertEveryPauseIsGivenBack(TestGame game)

@@ -39,8 +39,9 @@ public partial class GameEvents
         if (outcome)
             Tell(
                 "Inadequate procurement boosting Corruption",
-                "A study has found that wasteful procurement is significantly increasing Corruption. Authorise Procurement Teams in the Government Initiatives tab.",
-                "corruption"
+                "A study has found that wasteful procurement is significantly increasing Corruption. Authorise Procurement Teams by funding {0} in the Government Initiatives tab.",
+                "corruption",
+                NameOfInitiative("procurement_team")
             );
         return null;
     }

@@ -3,9 +3,6 @@ namespace vantor.game;
 // How the opium economy is doing. These need no map of their own: they follow the poppy fields.
 public partial class GameEvents
 {
-    /// <summary>The translated name of an initiative, or its ident where this game's sheet lacks it.</summary>
-    string NameOfInitiative(string ident) => Locale.Text(techs.Find(ident)?.name ?? ident);
-
     [DovrexEvent(trigger: "opium_rumours")]
     bool? opium_rumours()
     {

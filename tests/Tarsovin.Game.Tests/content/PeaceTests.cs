@@ -1,0 +1,225 @@
+using static vantor.game.BaseGameDecisions;
+
+namespace Tarsovin.Game.Tests;
+
+public class PeaceTests
+{
+    /// <summary>Insurgents who neither refuse nor object.</summary>
+    static TestGame Start(int difficulty = 1, float reputation = 80)
+    {
+        var game = TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
+        var global = game.Global;
+        (global.difficulty, global.auth_change_other) = (difficulty, 0);
+        (global.new_negotiation_speed, global.peace_deal_succeed_perc) = (1, 1);
+        (global.contact_timer, global.taliban_contact_delay) = (0, 0);
+        (global.rebel_max_strength_local, global.max_num_rebel_base) = (0, 0);
+        (global.rebel_base_starting_spawn, global.auto_spawn_rebels, global.stab_change_rebel_activity) = (0, 0, 0);
+        global.starting_authority += reputation - global.authority;
+        return game;
+    }
+
+    [Fact]
+    public void The_talks_run_from_contact_to_signature()
+    {
+        using var game = Start();
+        var global = game.Global;
+
+        game.Answer(NextTalks(game, "taliban_contact"), "explore_peace");
+        Assert.Equal(2, global.total_negotiation_points);
+
+        // Giving in costs 12% of 80 and a compromise 5%, rounded up; the hard line gains 4.
+        (string Answer, float Reputation)[] rounds =
+        [
+            ("political Tali 1", -10),
+            ("political Tali 2", -20),
+            ("poltical neutral 3", -24),
+            ("political gov 4", -20),
+            ("political Tali 5", -30),
+        ];
+        foreach (var (index, (answer, reputation)) in rounds.Index())
+        {
+            global.total_negotiation_points = 17 * (index + 1);
+            var issue = NextTalks(game, $"taliban_peace_issue_{index + 1}");
+            Assert.Empty(DueTalks(game));
+            game.Answer(issue, answer);
+            Assert.Equal(reputation, global.auth_change_other);
+        }
+        // Three rounds lay before the hard line, and with no insurgents about each counts for 0.4.
+        AssertInsurgents(global, capability: 2.2f, bases: 0.24f, baseSpawns: 2, spawns: 0);
+        Assert.Equal(1.3f, global.negotiation_modifier, 1e-4f);
+
+        global.total_negotiation_points = 99;
+        Assert.Empty(DueTalks(game));
+
+        game.Answer(NextDeal(game), "demand_concessions");
+        Assert.Equal((-26, false), (global.auth_change_other, global.peace_rejected));
+        Assert.Equal(65, global.total_negotiation_points, 1e-3f);
+        AssertInsurgents(global, capability: 5.2f, bases: 1.24f, baseSpawns: 3, spawns: 1);
+
+        game.Answer(NextDeal(game), "tear_up_deal");
+        Assert.Equal(
+            (-16, 0, true),
+            (global.auth_change_other, global.total_negotiation_points, global.peace_rejected)
+        );
+        Assert.Equal(1.3f * 0.8f * 0.7f, global.negotiation_modifier, 1e-4f);
+        AssertInsurgents(global, capability: 10.2f, bases: 3.24f, baseSpawns: 5, spawns: 4);
+
+        // Firmness is (1 + 3 × 0.001 + 0.8 + 1.24 + 1.6 + 2.2) / 8 = 0.855375, and the rest is paid for out of 80.
+        var deal = game.Answer(NextDeal(game), "agree deal");
+        Assert.Equal(-11.57f, global.stab_change_rebel_activity, 1e-3f);
+        Assert.Equal(["Permanent peace agreed", "Reputation falls"], deal.results.Select(result => result.title));
+        Assert.Contains("came out slightly on top", deal.results[1].body);
+        Assert.True(global.peace_complete && game.Decisions.blockDecisions);
+    }
+
+    [Fact]
+    public void Left_to_the_clock_the_talks_bring_five_issues_and_a_deal()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        (game.Global.cheat_peace, game.Global.contact_timer, game.Global.taliban_contact_delay) = (true, 0, 0);
+        var asked = new List<string>();
+
+        game.PlayUntil(() =>
+        {
+            if (game.Decisions.engaged.Find(open => open.decision.meta.token == "peace") is { } talks)
+            {
+                asked.Add(talks.decision.ident.Replace("taliban_", ""));
+                Assert.True(
+                    game.Decisions.TryDecide(talks, talks.options[talks.decision.ident.Contains("issue") ? 1 : 0])
+                );
+            }
+            return game.World.gameEvents.EventFired("peace_done");
+        });
+
+        Assert.Equal(
+            ["contact", .. Enumerable.Range(1, 5).Select(issue => $"peace_issue_{issue}"), "peace_final"],
+            asked
+        );
+        Assert.True(game.Global.peace_or_control_victory);
+    }
+
+    [Fact]
+    public void Each_snub_puts_the_next_contact_further_off()
+    {
+        using var game = Start();
+        var global = game.Global;
+        global.new_negotiation_speed = -0.1f;
+
+        // A refusal level of 1.1 costs 12.1, less 2 for each earlier try.
+        (string Answer, float Timer, float Reputation)[] contacts =
+        [
+            ("explore_peace", 120, -12.1f),
+            ("explore_peace", 120, -10.1f),
+            ("do_nothing", 130, 0),
+            ("threaten", 260, 3),
+            ("do_nothing", 150, 0),
+        ];
+        foreach (var (answer, timer, reputation) in contacts)
+        {
+            global.auth_change_other = 0;
+            game.Answer("taliban_contact", answer);
+            Assert.Equal(timer, global.contact_timer);
+            Assert.Equal(reputation, global.auth_change_other, 1e-3f);
+        }
+        Assert.False(global.taliban_negotiation_started);
+        AssertInsurgents(global, capability: 1, bases: 0.3f, baseSpawns: 0, spawns: 0);
+    }
+
+    [Theory]
+    [InlineData(1, 1, 80)]
+    [InlineData(3, 0, 40)]
+    public void Objections_to_a_hard_line_set_the_talks_back(int difficulty, int roundsBefore, float pointsLeft)
+    {
+        using var game = Start(difficulty);
+        (game.Global.peace_deal_succeed_perc, game.Global.total_negotiation_points) = (-0.1f, 100);
+        (game.Global.negotiation_rounds_complete, game.Global.rebel_rebel) = (roundsBefore, 5);
+
+        game.Answer("taliban_peace_issue_1", "political gov 1");
+
+        Assert.Equal(pointsLeft, game.Global.total_negotiation_points, 1e-3f);
+        AssertInsurgents(
+            game.Global,
+            capability: 1 + roundsBefore,
+            bases: 0.2f * roundsBefore,
+            baseSpawns: roundsBefore,
+            spawns: 0
+        );
+    }
+
+    // The first row's shares are 0.5, 0.25 and 0.23, which leave 80 × 0.5 × 0.75 × 0.77 = 23.1.
+    [Theory]
+    [InlineData(80, 1, 10, -56.9f, "13 15 29")]
+    [InlineData(80, 6, 10, -78, "10 46 23")]
+    [InlineData(1, 1, 10, 1, "")]
+    public void Signing_costs_reputation_but_never_the_last_of_it(
+        float reputation,
+        int held,
+        int insurgents,
+        float change,
+        string lines
+    )
+    {
+        using var game = Start(reputation: reputation);
+        var global = game.Global;
+        (global.deal_compromise_total, global.rebel_rebel) = (0.5f, insurgents);
+        (global.num_zones, global.num_zone_rebel_control, global.num_zone_rebels_contesting) = (20, held, 2);
+
+        var deal = game.Answer("taliban_peace_final", "agree deal");
+
+        Assert.Equal(change, global.stab_change_rebel_activity, 1e-3f);
+        Assert.Equal(
+            lines,
+            string.Join(' ', deal.results.Skip(1).Select(result => result.body.TrimEnd('.').Split(' ')[^1]))
+        );
+    }
+
+    [Theory]
+    [InlineData(0, true, 6, false)]
+    [InlineData(1, false, 6, false)]
+    [InlineData(1, true, float.NaN, false)]
+    [InlineData(1, true, 6, true)]
+    public void Only_a_coop_partner_can_sign_for_this_region(ulong lobby, bool isCoop, float cost, bool isAccepted)
+    {
+        using var game = Start();
+        var launch = game.World.launchdata;
+        (launch.lobbyID, launch.multiplayerMetadata) = (lobby, new MultiplayerMetadata { isCoop = isCoop });
+
+        ((GameDecisions)game.Decisions).receive_taliban_final_agree(cost);
+        (launch.lobbyID, launch.multiplayerMetadata) = (0, null);
+
+        Assert.Equal(isAccepted ? -6 : 0, game.Global.stab_change_rebel_activity);
+        Assert.Equal(isAccepted, game.Decisions.blockDecisions);
+    }
+
+    static void AssertInsurgents(WorldSimulation global, float capability, float bases, int baseSpawns, int spawns)
+    {
+        Assert.Equal(capability, global.rebel_max_strength_local, 1e-4f);
+        Assert.Equal(bases, global.max_num_rebel_base, 1e-4f);
+        Assert.Equal((baseSpawns, spawns), (global.rebel_base_starting_spawn, global.auto_spawn_rebels));
+    }
+
+    // Some of the tests are rolls, so the engine is asked many times.
+    static IEnumerable<EngagedDecision> DueTalks(TestGame game)
+    {
+        game.Decisions.turnsSinceLastEngagement = 5;
+        return Enumerable
+            .Range(0, 100)
+            .SelectMany(_ => game.Decisions.GetEngagableDecisions())
+            .Where(candidate => candidate.decision.meta.token == "peace");
+    }
+
+    static EngagedDecision NextTalks(TestGame game, string expected)
+    {
+        var due = DueTalks(game).ToArray();
+        Assert.Equal([expected], due.Select(candidate => candidate.decision.ident).Distinct());
+        game.Decisions.Engage(due[0]);
+        return due[0];
+    }
+
+    static EngagedDecision NextDeal(TestGame game)
+    {
+        game.Global.total_negotiation_points = 100;
+        Simulator.gameturn += 10;
+        return NextTalks(game, "taliban_peace_final");
+    }
+}

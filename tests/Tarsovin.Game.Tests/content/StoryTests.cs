@@ -1,0 +1,121 @@
+namespace Tarsovin.Game.Tests;
+
+/// <summary>Chains of decisions and events, and the numbers that they leave behind.</summary>
+public class StoryTests
+{
+    static TestGame Start(Action<LaunchData>? configure = null)
+    {
+        var game = TestGame.Start(Launcher.FloodPlains, seed: 7, configure).WithClockStopped();
+        (game.Global.dollar_currency, game.Global.auth_change_other) = (100, 0);
+        return game;
+    }
+
+    [Fact]
+    public void Elections_recur_and_bring_less_each_time()
+    {
+        using var game = Start();
+        var global = game.Global;
+        game.Answer("democracy_begin", "imp_dem_system_rush");
+        Assert.Equal((40, 3), (global.election_count_down, global.auth_change_other));
+        Assert.InRange(global.dollar_currency, 81, 86);
+
+        (string Answer, float SecureShare, float Reputation, int Countdown)[] elections =
+        [
+            ("hold_elections", 1, 5, 240),
+            ("delay_election", 1, -2, 69),
+            ("secure area only", 1, -1, 240),
+            ("hold_elections", 0, -13, 240),
+            ("hold_elections", 1, 3, 240),
+            ("secure area only", 0, -17, 240),
+        ];
+        foreach (var (answer, secureShare, reputation, countdown) in elections)
+        {
+            (global.auth_change_other, global.election_secure_zone_population) = (
+                0,
+                secureShare * global.total_population
+            );
+            game.Answer("elections_held", answer);
+            Assert.Equal((reputation, countdown), (global.auth_change_other, global.election_count_down));
+        }
+    }
+
+    [Theory]
+    [InlineData("decline_support", "refugee_resettlement_failstate", "do_nothing")]
+    [InlineData("Provide limited refugee help", "refugee_resettlement_narrative", "do_nothing pay_off")]
+    [InlineData("full_support", "refugee_resettlement_narrative", "do_nothing pay_off offer_land")]
+    public void What_was_prepared_for_refugees_decides_what_can_be_done(string answer, string sequel, string open)
+    {
+        using var game = Start();
+        Assert.Null(game.World.gameEvents.Find(sequel));
+
+        game.Answer("refugee_resettlement_1", answer);
+
+        Assert.NotNull(game.World.gameEvents.Find(sequel));
+        var crisis = game.Ask("refugee_resettlement_2");
+        Assert.Equal(
+            open,
+            string.Join(' ', crisis.options.Where(option => !option.isLocked).Select(option => option.ident))
+        );
+    }
+
+    [Fact]
+    public void A_counter_strike_costs_two_more_each_time()
+    {
+        using var game = Start();
+        (game.Global.total_soldiers, game.Global.rebel_max_strength_foreign, game.Global.diplomacy_points) = (8, 10, 5);
+
+        for (var i = 0; i < 3; i++)
+            game.Answer("diplomacy_foreign_rival", "counter_strike");
+
+        Assert.Equal((70, 4), (game.Global.dollar_currency, game.Global.rebel_max_strength_foreign));
+        Assert.Equal(2.56f, game.Global.diplomacy_points, 1e-4f);
+    }
+
+    [Fact]
+    public void The_end_of_the_surge_takes_the_coalition_and_its_questions_away()
+    {
+        using var game = Start();
+        var soldier = game.Deploy<IntSoldier>();
+        game.Decisions.ProcessEngaged(game.Ask("int_soldier_withdraw", soldier).Overdue());
+        var coalition = game.World.techs.lookup.Values.Where(tech => tech.int_manpower_change > 0).ToList();
+        coalition.ForEach(tech => tech.padlock = false);
+        var capability = game.Global.rebel_max_strength_local;
+
+        game.Fire("surge_withdraw");
+
+        Assert.Empty(game.Decisions.engaged);
+        Assert.Equal(0, GlobalState.ForcedPause.Count());
+        Assert.True(soldier.destroyAndDissipate);
+        Assert.True(coalition.Count > 0 && coalition.TrueForAll(tech => tech.padlock));
+        Assert.Equal(capability + 4, game.Global.rebel_max_strength_local);
+    }
+
+    [Theory]
+    [InlineData(false, 5, 1, 0.05f)]
+    [InlineData(true, 2, 0.5f, 0.01f)]
+    public void A_charity_completes_an_initiative_at_a_price(
+        bool isLimited,
+        float passing,
+        float lasting,
+        float corruption
+    )
+    {
+        using var game = Start();
+        var global = game.Global;
+        (global.charity_inflation_stop, global.charity_corruption_stop) = (isLimited, isLimited);
+        (global.civilian_mutation_trigger, global.ngo_charity_corruption_mod) = (100, 1);
+        (global.civ_temp_inflation, global.civ_base_inflation, global.corruption_max) = (0, 0, 0);
+        var before = game.World.techs.lookup.Values.Where(tech => tech.is_applied).ToArray();
+        foreach (var tech in game.World.techs.lookup.Values)
+            tech.base_corruption_change = 0;
+
+        game.Fire("civilian_mutation");
+
+        Assert.Single(game.World.techs.lookup.Values.Where(tech => tech.is_applied).Except(before));
+        Assert.Equal((100, 137), (global.dollar_currency, global.civilian_mutation_trigger));
+        Assert.Equal(
+            (passing, lasting, corruption),
+            (global.civ_temp_inflation, global.civ_base_inflation, global.corruption_max)
+        );
+    }
+}

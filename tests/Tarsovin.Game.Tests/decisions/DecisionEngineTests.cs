@@ -52,6 +52,39 @@ public class DecisionEngineTests
     }
 
     [Fact]
+    public void The_monkey_leaves_alone_a_decision_that_its_last_answer_removed()
+    {
+        using var game = Start(launch => launch.staff.Add(Staff.TrainedMonkey));
+        var engine = game.Decisions;
+        engine.RegisterDecision("clear_the_desk", ClearTheDesk, new DovrexDecisionAttribute());
+        foreach (var question in (string[])["build_park", "build_park", "clear_the_desk"])
+            game.Ask(question).Overdue();
+
+        engine.ProcessEngaged();
+
+        Assert.Empty(engine.engaged);
+        Assert.Equal(1, engine.numDecisionsMade);
+
+        bool? ClearTheDesk()
+        {
+            if (engine.condition_global)
+                return false;
+            if (engine.present_decision)
+                engine.AddOption(
+                    "clear",
+                    outcome =>
+                    {
+                        if (!outcome)
+                            return;
+                        engine.DestroyDecisions("build_park");
+                        engine.ResultGood("Cleared", "");
+                    }
+                );
+            return null;
+        }
+    }
+
+    [Fact]
     public void A_group_rests_for_its_spacing_after_an_answer()
     {
         using var game = Start();

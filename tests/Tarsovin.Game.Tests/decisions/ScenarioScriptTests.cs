@@ -51,6 +51,47 @@ public class ScenarioScriptTests
         Assert.Equal(100 - shownPrice, game.Global.dollar_currency);
     }
 
+    [Fact]
+    public void A_scenario_plays_on_with_its_event_and_decision_past_scripts_that_loop_or_reach_for_files()
+    {
+        const string scripts = """
+            {
+              "events": [
+                { "name": "runaway", "reset_event_counter": false, "global": "return true", "outcome": "while true do end" },
+                { "name": "burglar", "reset_event_counter": false, "global": "return true", "outcome": "io.open('loot.txt', 'w')" },
+                { "name": "census", "reset_event_counter": false, "global": "return global.gameturn >= 3",
+                  "outcome": "ShowDialog('Census', 'The clerks are out.', 'news')" }
+              ],
+              "decisions": [
+                { "name": "toll", "local": "return zone.simulation.has_militairy_hq", "icon": "news", "deadline": 2,
+                  "recent_event_and_dec_counter": 0,
+                  "title": "DecisionTitle('A toll in {zone}')", "description": "DecisionDescription('Levy it?')",
+                  "options": [ { "title": "OptionTitle('Levy')",
+                                 "outcome": "global.dollar_currency = 500 ResultGood('Levied', 'The carts pay.')" } ] }
+              ]
+            }
+            """;
+        using var game = TestGame
+            .Boot(seed: 7)
+            .ExpectError("instruction budget")
+            .ExpectError("attempt to index a nil value");
+        Write("scenario/scripts.json", scripts);
+        var scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
+        scenario.events = scenario.decisions = new SCPath
+        {
+            filename = "/scripts.json",
+            hash = Scenario.ComputeChecksum(scripts),
+        };
+
+        game.Launch(new LaunchData(scenario) { partner = Partner.Default }).Driver.PlaceHeadquarters();
+        game.PlayTurns(8);
+
+        Assert.Equal(1, game.World.gameEvents.EventCount("census"));
+        Assert.Equal(1, game.Decisions.DecisionOption("toll"));
+        Assert.InRange(game.Global.dollar_currency, 480, 520);
+        Assert.False(File.Exists("loot.txt"));
+    }
+
     [Theory]
     [InlineData("/scripts.json", Scripts, Scripts, null)]
     [InlineData("/scripts.json", Scripts, "altered", "Checksum does not match")]

@@ -94,8 +94,33 @@ public class PurchaseTests
         AssertSurvivesLoad(launch => launch.partner = Partner.GetByIdent(governor));
 
     [Fact]
-    public void A_reshuffled_tree_is_the_same_after_a_load() =>
-        AssertSurvivesLoad(launch => launch.cheats.Add(Cheat.Reshuffle.ordinal));
+    public void A_reshuffled_tree_with_free_airstrikes_is_the_same_after_a_load() =>
+        AssertSurvivesLoad(launch => launch.cheats.Add([Cheat.Reshuffle.ordinal, Cheat.Airstrike.ordinal]));
+
+    [Fact]
+    public void Governors_move_prices_by_their_own_rules()
+    {
+        using var game = TestGame.Boot();
+        var listed = PricesUnder(Partner.CivilServant, Difficulty.Normal);
+        (Partner governor, int difficulty, string ident, float change)[] cases =
+        [
+            (Partner.General, Difficulty.Normal, "procurement_team", 4),
+            (Partner.Smuggler, Difficulty.Normal, "corruption_purge_2", 3),
+            (Partner.Warlord, Difficulty.Normal, "deploy_national_soldiers_4", -listed["deploy_national_soldiers_4"]),
+            (Partner.TankCommander, Difficulty.Casual, "airstrikes", 1),
+            (Partner.TankCommander, Difficulty.MegaBrutal, "airstrikes", 5),
+            (Partner.DevelopmentDirector, Difficulty.Normal, "deploy_coalition_soldiers_3", 6),
+        ];
+
+        Assert.All(
+            cases,
+            it => Assert.Equal(listed[it.ident] + it.change, PricesUnder(it.governor, it.difficulty)[it.ident])
+        );
+
+        Dictionary<string, float> PricesUnder(Partner governor, int difficulty) =>
+            game.Launch(new LaunchData(Launcher.FloodPlains) { partner = governor, difficulty = difficulty })
+                .World.techs.lookup.ToDictionary(row => row.Key, row => row.Value.dollar_cost_to_do);
+    }
 
     [Fact]
     public void Clean_schools_stay_clean_after_a_load()
@@ -136,6 +161,9 @@ public class PurchaseTests
                 + $"{tech.give_attachments} {tech.base_corruption_change} {tech.is_applied} {tech.padlock} {tech.can_be_researched}"
             ),
             .. world.techs.history.Select(entry => $"{entry.turn} {entry.tech.name}"),
+            .. world.techs.init_group_1.Select(group => $"{group}"),
+            $"builders {string.Join(',', world.zoneactions.global_builder_pool)}",
+            $"corruption {world.simulation.corruption_max}, airstrikes {world.simulation.airstrike_strength}",
             $"headquarters {world.gameView.commandWindow.commandWorld?.progress}",
         ];
 

@@ -53,7 +53,7 @@ public partial class TechCard
     {
         // These rest on the world's variables, which had not been read when the load phases ran.
         global.ApplyDamSurcharge();
-        ApplyEducationRule();
+        ApplyPerkRules();
 
         if (shuffleSeed != NotShuffled)
             ShuffleTechs();

@@ -5,7 +5,6 @@ namespace vantor.game;
 // Prices and effects are not saved: every rule that changes them runs again on the rows of a loaded game.
 public partial class TechCard
 {
-    const int DeficitFundingPerk = 32;
     const float CorruptionOfCleanSchools = -0.075f;
     const int ShuffleSeeds = 10_000_000;
 
@@ -17,15 +16,16 @@ public partial class TechCard
         "anti-corruption_4",
     ];
 
+    bool arePricesSet;
+
     public virtual void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         if (phase == LoadPhase.SpawningPrimary)
         {
-            hasPerkDeficitFunding = world.perks.IsEnabled(DeficitFundingPerk);
             ApplyGovernorRules(world.partner);
             if (global.IsScenario(MetaVariables.OfficialScenario.Omnigovernor))
                 ApplyOmnigovernorRules();
-            ApplyEducationRule();
+            ApplyPerkRules();
             PickCivilianHeadStart();
             Change(MarkAsGift, [.. antiCorruptionTeams.Take(global.preevolve_ac_teams)]);
         }
@@ -67,9 +67,30 @@ public partial class TechCard
         foreach (var tech in lookup.Values.Where(tech => tech.dollar_cost_to_do > 0))
         {
             if (expensive_techs.Contains(tech.category))
-                tech.dollar_cost_to_do = 5 + tech.dollar_cost_to_do * 1.4f;
+                MarkUp(tech);
             tech.dollar_cost_to_do = MathF.Max(tech.dollar_cost_to_do, 1);
         }
+        arePricesSet = true;
+    }
+
+    /// <summary>In a running game the prices rise at once, as they otherwise would at the next load.</summary>
+    public void MakeExpensive(Category category)
+    {
+        if (arePricesSet && !expensive_techs.Contains(category))
+            foreach (var tech in lookup.Values.Where(tech => tech.category == category && tech.dollar_cost_to_do > 0))
+                MarkUp(tech);
+        expensive_techs.Add(category);
+    }
+
+    /// <summary>Takes up what perks have switched on. It may be repeated, for a perk gained during play.</summary>
+    public void ApplyPerkRules()
+    {
+        hasPerkDeficitFunding = world.perks.IsEnabled(Perk.DeficitFunding);
+        if (global.edu_removes_corruption)
+            Change(
+                tech => tech.base_corruption_change = CorruptionOfCleanSchools,
+                ["school_regeneration", "school_supplies", "school_expansion", "literacy_drive"]
+            );
     }
 
     /// <summary>Deals each tab's contents out anew. Cells keep their idents, padlocks and prerequisites.</summary>
@@ -114,14 +135,7 @@ public partial class TechCard
         Tech?[] At(int[] cells) => Array.ConvertAll(cells, cell => techs.Find(tech => tech.grid_location == cell));
     }
 
-    void ApplyEducationRule()
-    {
-        if (global.edu_removes_corruption)
-            Change(
-                tech => tech.base_corruption_change = CorruptionOfCleanSchools,
-                ["school_regeneration", "school_supplies", "school_expansion", "literacy_drive"]
-            );
-    }
+    static void MarkUp(Tech tech) => tech.dollar_cost_to_do = 5 + tech.dollar_cost_to_do * 1.4f;
 
     // In passes, because what one pass marks opens its dependants to the next.
     void PickCivilianHeadStart()

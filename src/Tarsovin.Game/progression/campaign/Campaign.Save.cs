@@ -46,7 +46,11 @@ public partial class Campaign
     public bool Delete() => DeleteSave(savefile);
 
     public bool CampaignHasSaveOrCompletedGauntlet() =>
-        GetNumCompleted() > 0 || App.HasSavedGame(Constants.QuickSaveCampaignFilename);
+        GetNumCompleted() > 0
+        || (
+            Directory.Exists(Constants.SaveLocation)
+            && Directory.EnumerateFiles(Constants.SaveLocation, $"*{Constants.QuickSaveCampaignFilename}*").Any()
+        );
 
     public bool Save() => App.WriteSave(savefile, isQuitting: false, () => [this]);
 

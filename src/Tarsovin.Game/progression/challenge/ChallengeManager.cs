@@ -52,8 +52,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
 
     public static bool HasSeenLatestChallenges() =>
         Records.challengeNotificationDismissedServerTicks is var ticks and > 0
-        && ticks <= DateTime.MaxValue.Ticks
-        && IsThisWeek(new DateTime(ticks));
+        && ticks > CalculateNextRefreshTime().AddDays(-DaysInWeek).Ticks;
 
     public void DismissChallengeNotification()
     {
@@ -69,10 +68,22 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
             Log.Error("Attempted to select challenge at index {0} which is out-of-bounds.", index);
     }
 
-    /// <summary>Seeds come from the service alone, so a developer's request for another is ignored.</summary>
+    /// <summary>Seeds come from the week alone, so a developer's request for another is ignored.</summary>
     public void DebugReseed(int? seed = null) { }
 
     public void GetLatestChallengeData(float downloadMinimumdelay)
+    {
+        // Without a service to ask, the device's clock names the week.
+        if (Addresses.ServerRootURL == "")
+        {
+            CalculateNextRefreshTime();
+            Adopt(new SeedMessage(), Time.UtcNow);
+            return;
+        }
+        FetchWeek(downloadMinimumdelay);
+    }
+
+    internal void FetchWeek(float downloadMinimumdelay)
     {
         SubscribeDownloadListeners();
         if (

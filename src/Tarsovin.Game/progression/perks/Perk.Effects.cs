@@ -21,6 +21,7 @@ public partial class Perk
             return;
         world.perks.Add(this);
         ApplyPerkPrimaryLoadPhase(global, world, whileInGame: true);
+        world.techs.ApplyPerkRules();
         ApplyPerkSecondaryLoadPhase(global, world);
     }
 
@@ -29,7 +30,7 @@ public partial class Perk
         Log.Info("Applying perk '{0}' during primary phase.", title);
         ChangeVariables(global);
         foreach (var category in tech_category)
-            world.techs.expensive_techs.Add(category);
+            world.techs.MakeExpensive(category);
         if (priority_type != TechVariables.ZoneActionPriorityType.None)
             global.super_priority = priority_type;
 

@@ -56,11 +56,16 @@ public static partial class App
             "cannot keep an unreadable save",
             () =>
             {
-                File.Copy(
-                    SavePath(fileName),
-                    SavePath($"{fileName}.{Time.UtcNow:yyyyMMdd-HHmmss}.unreadable"),
-                    overwrite: true
-                );
+                var aside = SavePath($"{fileName}.{Time.UtcNow:yyyyMMdd-HHmmss}.unreadable");
+                try
+                {
+                    File.Copy(SavePath(fileName), aside, overwrite: true);
+                }
+                catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+                {
+                    // A file that cannot even be opened can still be renamed.
+                    File.Move(SavePath(fileName), aside, overwrite: true);
+                }
                 return true;
             }
         );

@@ -1,0 +1,203 @@
+namespace Tarsovin.Game.Tests;
+
+public class CampaignTests
+{
+    [Theory]
+    [InlineData(Difficulty.Casual)]
+    [InlineData(Difficulty.Normal)]
+    [InlineData(Difficulty.Brutal)]
+    [InlineData(Difficulty.MegaBrutal)]
+    public void Every_offer_has_three_valid_picks_and_survives_a_restart(int difficulty)
+    {
+        using var game = TestGame.Boot(seed: difficulty);
+
+        for (var run = 0; run < 25; run++)
+        {
+            var campaign = Resumed(Generate(difficulty));
+            Assert.Equal(5, campaign.gauntlets.Select(stage => stage.launcher).Distinct().Count());
+            Assert.All(campaign.gauntlets, stage => AssertMapFeatures(stage, difficulty));
+
+            foreach (var choices in (int[])[1, 2, 3, 2, 1])
+            {
+                var playable = campaign.GetPlayableGauntlets();
+                Assert.Equal(choices, playable.Length);
+                campaign.SelectGauntlet(playable[^1]);
+                campaign.incrementMap();
+                campaign = TakeOwedPerks(Resumed(campaign));
+            }
+
+            Assert.Equal((4, 4), (campaign.playerUnlockedPerks.Count, campaign.rebelUnlockedPerks.Count));
+        }
+    }
+
+    [Fact]
+    public void Five_won_maps_win_the_campaign_and_wear_out_its_governor()
+    {
+        using var game = TestGame.Boot(seed: 3);
+        var campaign = Generate(Difficulty.Normal);
+
+        foreach (var lostMoney in (float[])[0, 11.18f, 31.62f, 58.09f, 58.09f])
+        {
+            Assert.False(campaign.hasWon);
+            var stage = campaign.GetPlayableGauntlets()[^1];
+            campaign.SelectGauntlet(stage);
+            campaign.Save();
+            var launch = campaign.CreateLaunchData(stage);
+            launch.staff.Add(Staff.Pilot);
+            game.Launch(launch).Driver.PlaceHeadquarters();
+            Assert.Equal(lostMoney, campaign.exhaustion_dollar_currency_reduction, 0.01f);
+
+            // The saved game finds its campaign in the campaign's own file.
+            Assert.True(game.PlayTurns(1).QuickSave());
+            var resumed = game.Reload().World.launchdata;
+            Assert.Equal((campaign.guid, stage.guid), (resumed.campaign?.guid, resumed.gauntlet?.guid));
+            Assert.Equal(
+                [.. stage.perks, .. campaign.playerUnlockedPerks, .. campaign.rebelUnlockedPerks],
+                resumed.perks
+            );
+
+            game.World.playerScoreCard = new ScoreCard(gameWin: true, game.Global, game.World);
+            game.PlayUntil(() => game.World.IsGameOver, seconds: 30);
+            campaign = TakeOwedPerks(Load());
+            // This one would spare the governor.
+            campaign.playerUnlockedPerks.RemoveAll(perk => perk.ident == Perk.NoExhaustion);
+        }
+
+        Assert.True(campaign.hasWon && campaign.HasStaff(Staff.Pilot));
+        Assert.Equal(
+            campaign.presets.ToHashSet(),
+            campaign.gauntlets.Select(stage => stage.presetUsed).OfType<Gauntlet.Preset>().ToHashSet()
+        );
+    }
+
+    [Fact]
+    public void A_draw_quarters_the_odds_of_the_perk_and_its_family()
+    {
+        using var game = TestGame.Boot();
+        var campaign = Generate(Difficulty.Normal);
+        var family = Perk.All.Where(perk => perk.family == "significantconcern").ToList();
+        Array.Fill(campaign.perkOdds, 1);
+
+        campaign.perkSelector.PickRandomPerk(PerkType.MAP_MINOR, [], [.. family]);
+
+        Assert.Equal(family, Perk.All.Where(perk => campaign.perkOdds[perk.ident] == 0.25f));
+    }
+
+    [Fact]
+    public void Only_a_sheet_with_stages_makes_a_campaign_and_never_a_double_one()
+    {
+        using var game = TestGame.Boot().ExpectError("generated/Nowhere");
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+
+        Assert.False(campaign.GenerateGauntlets("generated/Nowhere"));
+        Assert.False(campaign.hasWon);
+
+        campaign.GenerateGauntlets(Campaign.PresetSheet);
+        campaign.GenerateGauntlets(Campaign.PresetSheet);
+        Assert.Equal((5, 5), (campaign.presets.Count, campaign.gauntlets.Count));
+
+        // Any sheet with more rows than there are maps
+        campaign.GenerateGauntlets(Perk.Sheet);
+        Assert.Equal(Launcher.All.Length, campaign.gauntlets.Count);
+    }
+
+    [Fact]
+    public void An_unreadable_campaign_is_kept_aside_before_anything_deletes_it()
+    {
+        using var game = TestGame.Boot().ExpectError("Could not load the campaign");
+        Generate(Difficulty.Normal);
+        var file = Path.Combine(Constants.SaveLocation, Constants.CampaignFilename);
+        var damaged = File.ReadAllBytes(file)[..^200];
+        File.WriteAllBytes(file, damaged);
+
+        Assert.Null(Campaign.LoadFromSave(Constants.CampaignFilename));
+        Campaign.DeleteSave(Constants.CampaignFilename);
+
+        Assert.Equal(
+            damaged,
+            File.ReadAllBytes(Assert.Single(Directory.GetFiles(Constants.SaveLocation, "campaign*")))
+        );
+    }
+
+    static Campaign Generate(int difficulty)
+    {
+        var campaign = new Campaign(Constants.CampaignFilename, difficulty);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        return campaign;
+    }
+
+    static Campaign Load() => Assert.IsType<Campaign>(Campaign.LoadFromSave(Constants.CampaignFilename));
+
+    static Campaign Resumed(Campaign campaign)
+    {
+        Assert.True(campaign.Save());
+        var loaded = Load();
+        Assert.Equal(Describe(campaign), Describe(loaded));
+        return loaded;
+    }
+
+    static string[] Describe(Campaign it) =>
+        [
+            $"{it.guid} {it.difficulty} {it.gauntlet?.guid} {it.needPlayerPerkMinor} {it.needPlayerPerkMajor} {it.needRebelPerk}",
+            $"{it.d_narrative_enabled} {it.d_narrative_map} {it.d_narrative_size} {it.e_narrative_enabled} {it.e_narrative_map}",
+            $"{Idents(it.playerPerkPool)} | {Idents(it.playerUnlockedPerks)} | {Idents(it.rebelUnlockedPerks)}",
+            string.Join(' ', it.perkOdds),
+            .. it.gauntlets.Select(stage =>
+                $"{stage.launcher.ident} {stage.gauntletName} {stage.flip_map} {stage.random_variation} {stage.completed} "
+                + $"{stage.presetUsed?.map_number} {Idents(stage.perks)}"
+            ),
+        ];
+
+    static string Idents(List<Perk> perks) => string.Join(',', perks.Select(perk => perk.ident));
+
+    static void AssertMapFeatures(Gauntlet stage, int difficulty)
+    {
+        Assert.Equal(
+            [PerkType.MAP_MAJOR, PerkType.MAP_MINOR, PerkType.MAP_MINOR, PerkType.MAP_MINOR],
+            stage.perks.Select(perk => perk.perktype)
+        );
+        Assert.Equal(difficulty == Difficulty.Casual, stage.perks[^1].ident == Perk.CasualCampaignHelp);
+        Assert.Distinct(stage.perks.Select(perk => perk.family));
+    }
+
+    // What the perk screens do between two maps
+    static Campaign TakeOwedPerks(Campaign campaign)
+    {
+        if (campaign.needRebelPerk)
+        {
+            var taken = campaign.rebelUnlockedPerks;
+            var tactic = campaign.perkSelector.PickRandomPerk(PerkType.REBEL, taken, Untaken(PerkType.REBEL, taken));
+            taken.Add(Assert.IsType<Perk>(tactic));
+            campaign.needRebelPerk = false;
+        }
+        while (campaign.needPlayerPerkMinor || campaign.needPlayerPerkMajor)
+        {
+            var type = campaign.needPlayerPerkMinor ? PerkType.PLAYER_MINOR : PerkType.PLAYER_MAJOR;
+            var taken = campaign.playerUnlockedPerks;
+            var offer = campaign.perkSelector.PickRandomPerks(type, taken, 3, Untaken(type, taken), toSelect: true);
+            Assert.Equal(3, offer.DistinctBy(perk => perk.family).Count());
+            Assert.All(
+                offer,
+                perk =>
+                    Assert.False(
+                        perk.perktype != type
+                            || perk.disable
+                            || perk.difficulty_block.Contains(campaign.difficulty)
+                            || taken.Exists(held => held == perk || perk.perk_block.Contains($"{held.ident}")),
+                        $"{perk.title} was offered"
+                    )
+            );
+
+            campaign.playerPerkPool.AddRange(offer);
+            campaign = Resumed(campaign);
+            campaign.playerUnlockedPerks.Add(campaign.playerPerkPool[0]);
+            campaign.playerPerkPool.Clear();
+            (type == PerkType.PLAYER_MINOR ? ref campaign.needPlayerPerkMinor : ref campaign.needPlayerPerkMajor) =
+                false;
+        }
+        return campaign;
+    }
+
+    static List<Perk> Untaken(PerkType type, List<Perk> taken) =>
+        [.. Perk.All.Where(perk => perk.perktype == type).Except(taken)];
+}

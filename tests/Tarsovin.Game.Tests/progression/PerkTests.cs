@@ -1,0 +1,166 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace Tarsovin.Game.Tests;
+
+public class PerkTests
+{
+    [Fact]
+    public void A_perk_multiplies_before_it_adds_and_passes_over_keys_that_do_not_fit()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var global = game.Global;
+        (global.nat_soldier_train_time, global.pr_mod, global.dollar_currency) = (7, 2, 10);
+        var perk = new Perk
+        {
+            ident = 900,
+            bool_enable = ["no_such_flag", "no_remote_forts"],
+            multiply_key = ["nat_soldier_train_time", "pr_mod", "dollar_currency"],
+            multiply_value = [1.5f, 3],
+            increment_key = ["no_remote_forts", "nat_soldier_train_time", "pr_mod"],
+            increment_value = [1, -2.9f, 0.5f],
+        };
+
+        perk.ApplyWhileInGame(global, game.World);
+        perk.ApplyWhileInGame(global, game.World);
+
+        Assert.Equal((8, 6.5f, 10), (global.nat_soldier_train_time, global.pr_mod, global.dollar_currency));
+        Assert.True(global.no_remote_forts && game.World.perks.IsEnabled(900));
+    }
+
+    [Theory]
+    [InlineData(PerkType.PLAYER_MINOR)]
+    [InlineData(PerkType.PLAYER_MAJOR)]
+    [InlineData(PerkType.REBEL)]
+    [InlineData(PerkType.MAP_MINOR)]
+    [InlineData(PerkType.MAP_MAJOR)]
+    public void A_game_with_every_perk_of_a_kind_plays_and_a_load_does_not_apply_them_again(PerkType kind)
+    {
+        using var game = TestGame.Start(
+            Launcher.FloodPlains,
+            configure: launch => launch.perks.AddRange(Perk.All.Where(perk => perk.perktype == kind))
+        );
+        var before = Snapshot(game.PlayTurns(3));
+        Assert.True(game.QuickSave());
+
+        Assert.Equal(before, Snapshot(game.Reload()));
+        game.PlayTurns(2);
+    }
+
+    [Fact]
+    public void A_perk_gained_in_play_changes_prices_at_once_and_not_again_at_a_load()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var roads = game.World.techs.lookup["main_roads_1"];
+        var listed = roads.dollar_cost_to_do;
+
+        foreach (var perk in Perk.All.Where(ChangesInitiatives))
+            perk.ApplyWhileInGame(game.Global, game.World);
+
+        Assert.Equal(5 + 1.4f * listed, roads.dollar_cost_to_do);
+        var before = Snapshot(game);
+        Assert.True(game.QuickSave());
+        Assert.Equal(before, Snapshot(game.Reload()));
+
+        static bool ChangesInitiatives(Perk perk) =>
+            perk.tech_category.Contains(Category.main_roads) || perk.bool_enable.Contains("edu_removes_corruption");
+    }
+
+    [Fact]
+    public void A_saved_list_leaves_out_custom_and_unknown_perks()
+    {
+        using var game = TestGame.Boot();
+        const SerializationVersion version = (SerializationVersion)Constants.DovrexVersion;
+        using var save = new SaveContext(version);
+        save.Chapter("perks");
+        List<Perk> loaded = [];
+
+        Perk.Serialize(
+            save,
+            version,
+            Phase.Saving,
+            [new() { ident = 1, isCustom = true }, new() { ident = 9999 }, Perk.All[4]]
+        );
+        using var load = new LoadContext(save.ToBytes());
+        load.Chapter("perks");
+        Perk.Serialize(load, version, Phase.Loading, loaded);
+
+        Assert.Equal([Perk.All[4]], loaded);
+    }
+
+    [Fact]
+    public void A_scenarios_perk_shows_only_its_own_pictures_or_ours()
+    {
+        using var game = TestGame.Boot();
+        var scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
+        var own = Path.Combine(Directory.CreateDirectory(scenario.GetImagesDirectory()).FullName, "own.png");
+        var secret = Path.Combine(Application.DataFolder, "secret.png");
+        Array.ForEach([own, secret], file => File.WriteAllText(file, ""));
+        scenario.overview.perks.Add(
+            new()
+            {
+                icon = "own.png",
+                iconOverlay = "../../secret.png",
+                iconCorner = secret,
+            }
+        );
+        scenario.overview.perks.Add(new() { icon = Perk.All[0].tech_icon });
+
+        var (first, second) = (Perk.CreateCustomPerk(scenario, 0), Perk.CreateCustomPerk(scenario, 1));
+
+        Assert.Equal((own, "", ""), (first.tech_icon, first.tech_overlay, first.tech_corner));
+        Assert.Equal((Perk.All[0].tech_icon, int.MinValue + 1), (second.tech_icon, second.ident));
+    }
+
+    [Fact]
+    public void A_family_is_discovered_as_one_by_the_member_that_was_played()
+    {
+        using var game = TestGame.Boot();
+        var played = Perk.All.Last(perk => perk.family == "significantconcern");
+        var others = Perk.All.Count(perk =>
+            perk is { perktype: PerkType.MAP_MINOR, disable: false } && perk.family != played.family
+        );
+        Campaign.AddDiscoveredPerk(played);
+
+        var slots = Perk.GetPlayedPerks(sortByType: true, [PerkType.MAP_MINOR], [played.family]);
+
+        Assert.Equal(others + 1, slots.Count);
+        Assert.Equal([played], slots.OfType<Perk>());
+    }
+
+    [Fact]
+    public void The_overview_lists_a_challenges_perks_and_then_its_advisers()
+    {
+        using var game = TestGame.Start(
+            Launcher.FloodPlains,
+            configure: launch =>
+            {
+                launch.challenge = new Challenge(1, Difficulty.Normal, false) { region_name = "Test Valley" };
+                launch.perks.AddRange(Perk.All[..2]);
+                launch.staff.Add(Staff.Pilot);
+            }
+        );
+        var window = game.WithClockStopped().World.gameView.commandWindow;
+
+        window.Open();
+        game.PlayFrames(40);
+
+        Assert.Equal(4, window.buff.GetNumberOfCells());
+        Assert.Contains(window.buff.GetAllInChildren<Label>(), label => label.Text.Contains(Perk.All[1].title));
+    }
+
+    static string[] Snapshot(TestGame game) =>
+        [
+            .. game.World.perks.perks.Select(perk => perk.title),
+            .. game
+                .World.perks.perks.SelectMany(perk =>
+                    perk.multiply_key.Concat(perk.increment_key).Concat(perk.bool_enable)
+                )
+                .Select(name => $"{name} {typeof(WorldSimulation).GetField(name)?.GetValue(game.Global)}"),
+            .. game.World.techs.lookup.Values.Select(tech =>
+                tech.is_applied
+                    ? tech.ident
+                    : $"{tech.ident} {tech.dollar_cost_to_do} {tech.base_corruption_change} {tech.padlock}"
+            ),
+            .. game.World.abilities.abilities.Select(ability => $"{ability.type} {string.Join(',', ability.unlocked)}"),
+        ];
+}

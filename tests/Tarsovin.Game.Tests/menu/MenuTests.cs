@@ -128,6 +128,7 @@ public sealed class MenuTests : IDisposable
         SaveAfter(2, row: 0);
         var overwritten = SaveAfter(2, row: 1);
         File.WriteAllText(Path.Combine(Constants.SaveLocation, "notes" + Constants.SaveExtension), "not a save");
+        game.ExpectError("notes.tarsovinsave");
 
         foreach (var (row, turn) in new[] { (0, overwritten), (1, first) })
         {
@@ -139,10 +140,51 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_copied_save_stands_for_itself_and_a_vanished_one_is_reported()
+    {
+        StartGame();
+        game.PlayTurns(2);
+        Pause().Click("Quit", "Save and Quit");
+        var original = Assert.Single(Directory.GetFiles(Constants.SaveLocation, "*" + Constants.SaveExtension));
+        var copy = Path.Combine(Constants.SaveLocation, "01,01,2099 00_00_00" + Constants.SaveExtension);
+        File.Copy(original, copy);
+
+        player.Click("Load Game", "Delete");
+        Assert.Equal((true, false), (File.Exists(original), File.Exists(copy)));
+
+        File.Delete(original);
+        game.ExpectError("Couldn't load the saved game");
+        player.Click(player.Menu.load.loadSavePanel.action);
+        Assert.True(MenuPlayer.Sees("The saved game is corrupted"));
+    }
+
+    [Fact]
+    public void Going_back_to_a_screen_unwinds_the_history_and_stops_at_home()
+    {
+        var menu = player.Click("Single Player", "Main Game", "Next").Menu;
+        menu.GoBackTo(menu.home);
+        menu.GoBackTo(menu.home);
+        Assert.Equal([menu.home], menu.stack);
+    }
+
+    [Fact]
+    public void A_support_request_without_an_answer_is_reported()
+    {
+        var form = player.Click("Help and Info", "Contact Us").Menu.contact;
+        (form.email.Text, form.body.Text) = ("player@example.org", "The bridge is upside down.");
+        form.Send();
+        player.Settle();
+        Assert.True(MenuPlayer.Sees("whilst attempting to send your report"));
+    }
+
+    [Fact]
     public void Save_and_quit_asks_when_the_save_fails()
     {
         StartGame();
-        game.PlayTurns(2).BreakTheDisk();
+        game.PlayTurns(2)
+            .BreakTheDisk()
+            .ExpectError("Unable to write file")
+            .ExpectError("Couldn't list the saved games");
         Pause().Click("Quit", "Save and Quit");
         Assert.True(MenuPlayer.Sees("Save failed"));
         player.Click("Cancel", "Quit");

@@ -13,10 +13,10 @@ public static class DeskProps
                 .Of(Launcher.All.Last(map => UnlockManager.IsAvailable(map.unlockable_ident)), 1080, 2.5f)
                 .At(0, 120),
             Orders().At(270, -235),
-            Polaroid.Of(Partner.General, 200, 9).At(-455, -245),
-            Polaroid.Of(Partner.Economist, 200, -7).At(-110, -295),
-            Polaroid.Of(Partner.CivilServant, 220, 2).At(-285, -265),
-            Pencil(24).At(420, -385)
+            Polaroid.Of(Partner.General, 180, 8).At(-465, -262),
+            Polaroid.Of(Partner.Economist, 180, -7).At(-98, -300),
+            Polaroid.Of(Partner.CivilServant, 196, 2).At(-280, -272),
+            Pencil(-4).At(-230, -428)
         );
 
     public static Widget Pencil(float angle) => new Drawing(

@@ -8,7 +8,14 @@ public static class MenuPictures
     /// <summary>A map's preview serves for its picture on the computer screen, where there is none of its own.</summary>
     public static Picture? Find(string path) =>
         Resources.Find<Picture>(path)
-        ?? Map(Array.Find(Launcher.All, map => path.Replace(LockedSuffix, "") == map.preview_image_computer));
+        ?? Map(
+            Array.Find(
+                Launcher.All,
+                map =>
+                    path.Contains(map.preview_image_computer)
+                    || path.EndsWith("_" + map.ident, StringComparison.OrdinalIgnoreCase)
+            )
+        );
 
     public static Picture? Map(Launcher? map) =>
         map == null ? null : Resources.Load<Picture>($"maps/baked/{map.ident.ToLowerInvariant()}/preview");

@@ -28,7 +28,7 @@ public class PartnerSelectButton3d : Component
         toggle = Theme
             .ChoiceRow(
                 group,
-                new Box(governorImage).Size(80).Color(Theme.Track).Rounded(Theme.Corner).Masked().ClickThrough(),
+                new Box(governorImage).Size(72).Color(Theme.Dark).Rounded(Theme.Corner).Masked().ClickThrough(),
                 Column(title, description).Gap(4).Grow().AlignMiddle(),
                 best,
                 exhaustionParent = Row(exhaustion).Tooltip("Exhausted"),

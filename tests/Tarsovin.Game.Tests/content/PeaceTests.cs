@@ -14,6 +14,7 @@ public class PeaceTests
         (global.contact_timer, global.taliban_contact_delay) = (0, 0);
         (global.rebel_max_strength_local, global.max_num_rebel_base) = (0, 0);
         (global.rebel_base_starting_spawn, global.auto_spawn_rebels, global.stab_change_rebel_activity) = (0, 0, 0);
+        (global.required_negotiation_points, global.min_post_peace_rep) = (100, 2);
         global.starting_authority += reputation - global.authority;
         return game;
     }

@@ -85,7 +85,7 @@ public class StoryTests
 
         Assert.Empty(game.Decisions.engaged);
         Assert.Equal(0, GlobalState.ForcedPause.Count());
-        Assert.True(soldier.destroyAndDissipate);
+        Assert.True(soldier.isWithdrawing);
         Assert.True(coalition.Count > 0 && coalition.TrueForAll(tech => tech.padlock));
         Assert.Equal(capability + 4, game.Global.rebel_max_strength_local);
     }
@@ -105,6 +105,7 @@ public class StoryTests
         (global.charity_inflation_stop, global.charity_corruption_stop) = (isLimited, isLimited);
         (global.civilian_mutation_trigger, global.ngo_charity_corruption_mod) = (100, 1);
         (global.civ_temp_inflation, global.civ_base_inflation, global.corruption_max) = (0, 0, 0);
+        game.World.techs.lookup["services_discussions"].is_applied = true;
         var before = game.World.techs.lookup.Values.Where(tech => tech.is_applied).ToArray();
         foreach (var tech in game.World.techs.lookup.Values)
             tech.base_corruption_change = 0;

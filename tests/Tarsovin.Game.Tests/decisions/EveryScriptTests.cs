@@ -51,6 +51,7 @@ public class EveryScriptTests
     /// <summary>What an event needs before it has anything to say.</summary>
     static readonly Dictionary<string, Action<TestGame, BaseGameEvents.Bundle>> Occasions = new()
     {
+        ["civilian_mutation"] = (game, _) => game.World.techs.lookup["services_discussions"].is_applied = true,
         ["inactive_soldier"] = (game, _) => game.Deploy<NatSoldier>(),
         ["soldier_lose_streak"] = (game, _) => game.Home.tags.Add("town"),
         ["children_trapped_in_cave"] = (game, script) => script.context = game.Home.SpawnCave(),

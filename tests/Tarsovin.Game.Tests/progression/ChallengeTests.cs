@@ -65,7 +65,7 @@ public class ChallengeTests
     [InlineData(long.MaxValue, null)]
     public void The_services_clock_names_the_week(long timestamp, int? seed)
     {
-        using var game = TestGame.Boot();
+        using var game = BootWithCanvas();
         var hasFailed = false;
         manager.onChallengeDataRetrievalFailed += () => hasFailed = true;
         Records.lastCompletedNormalChallengeSeed = 305;
@@ -88,7 +88,7 @@ public class ChallengeTests
     [InlineData(1, false, true)]
     public void A_cached_seed_serves_only_its_own_week(int secondsAfterNextRefresh, bool isServed, bool isSeen)
     {
-        using var game = TestGame.Boot();
+        using var game = BootWithCanvas();
         var refresh = ChallengeManager.GetNextFrefreshDateTime();
         var moment = refresh.AddSeconds(secondsAfterNextRefresh);
         Records.challengeSeedCache = new SeedMessage { timestamp = new DateTimeOffset(moment).ToUnixTimeSeconds() };
@@ -106,12 +106,19 @@ public class ChallengeTests
     [Fact]
     public void Without_a_service_the_week_is_ready_at_once()
     {
-        using var game = TestGame.Boot();
+        using var game = BootWithCanvas();
 
         manager.GetLatestChallengeData(0.8f);
 
         Assert.Equal(2, manager.weeklyChallenges?.Length);
         Assert.Null(Scenes.Find<MenuPopup>());
+    }
+
+    static TestGame BootWithCanvas()
+    {
+        var game = TestGame.Boot();
+        Scenes.Add(new Widget { Tag = MenuPopup.RootTag });
+        return game;
     }
 
     LaunchData[] Generate(int seed)

@@ -54,7 +54,7 @@ public class ArrowToken : Token
             timer.Stop();
             hasExpired = true;
         }
-        if (hasExpired && (journey == null || journey.ShouldBeDeleted()))
+        if (hasExpired && !destroyAndDissipate && (journey == null || journey.ShouldBeDeleted()))
             Destroy();
     }
 

@@ -194,7 +194,7 @@ public partial class DecisionWindow : Window
     {
         title.Text = decision.title;
         description.Text = decision.description;
-        image.Picture = Resources.Find<Picture>(decision.image);
+        image.Picture = Artwork.AsBanner(Resources.Find<Picture>(decision.image));
         if (image.Picture is null)
             Log.Warning(
                 "Could not load decison image with path '{0}' for decision '{1}'",

@@ -153,9 +153,8 @@ public partial class EventPopup : Window, Serializable
         PlacePanel();
 
         var launch = world.launchdata;
-        image.Picture = ImageLoader.Load(
-            bundle.image,
-            launch.isScenario ? launch.scenario?.GetImagesDirectory() : null
+        image.Picture = Artwork.AsBanner(
+            ImageLoader.Load(bundle.image, launch.isScenario ? launch.scenario?.GetImagesDirectory() : null)
         );
         image.Active = image.Picture is not null;
         if (image.Picture is null)

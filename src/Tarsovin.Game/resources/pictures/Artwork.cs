@@ -7,14 +7,24 @@ public static class Artwork
     public static IReadOnlyList<(string name, ArtTable table, Func<ArtEntry, Picture?> paint)> Tables =>
         field ??= [
             ("icons", ArtTable.Load("icons"), entry => IconPainter.Paint(entry.Head)),
+            ("scenes", ArtTable.Load("scenes"), ScenePainter.Paint),
+            ("portraits", PortraitPainter.People, PortraitPainter.Paint),
             ("aliases", ArtTable.Load("aliases"), entry => Resources.Find<Picture>(entry.Head.From(0))),
         ];
 
     public static void Install() => Resources.Provide(Find);
 
+    /// <summary>A portrait would be cropped to a strip in a banner, so a person's own scene stands in for it.</summary>
+    public static Picture? AsBanner(Picture? picture) =>
+        picture != null
+        && PortraitPainter.People[picture.Name] is { } person
+        && picture == Resources.Find<Picture>(person.Name)
+            ? Resources.Find<Picture>("events/" + person.Name) ?? picture
+            : picture;
+
     static Picture? Find(string path)
     {
-        var picture = FromTables(path) ?? DerivedForms.Find(path);
+        var picture = FromTables(path) ?? Logo.Find(path) ?? DerivedForms.Find(path);
         if (picture is { Name: "" })
             picture.Name = path;
         return picture;

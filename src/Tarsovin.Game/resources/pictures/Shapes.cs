@@ -13,6 +13,8 @@ static class Shapes
     /// <summary>Our own shapes are named in lower case. They may be drawn at any scale; a glyph is 24 square.</summary>
     public static bool IsOurs(string name) => char.IsLower(name[0]);
 
+    public static bool Has(string ownShape) => Table[ownShape] != null;
+
     /// <summary>The outline is shared: do not change or dispose of it.</summary>
     public static SKPath Of(string name)
     {

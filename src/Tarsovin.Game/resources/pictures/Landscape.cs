@@ -1,0 +1,151 @@
+using SkiaSharp;
+
+namespace vantor.engine;
+
+/// <summary>The sky and the land behind a scene. The scene's name decides the lie of the land.</summary>
+sealed class Landscape(SKCanvas canvas, Mood mood, string name)
+{
+    public const int Width = 1280;
+    public const int Height = 288;
+
+    const int Step = 4;
+
+    readonly uint seed = name.Aggregate(17u, (hash, letter) => hash * 31 + letter);
+
+    /// <summary>A number from 0 to 1 that is always the same for this scene and these two.</summary>
+    public float Chance(int series, int index)
+    {
+        var bits = seed + (uint)series * 0x9E3779B9 + (uint)index * 0x85EBCA6B;
+        bits = (bits ^ (bits >> 16)) * 0x7FEB352D;
+        bits = (bits ^ (bits >> 15)) * 0x846CA68B;
+        return (bits >> 8) / (float)(1 << 24);
+    }
+
+    public void Sky(Vector2 sun, float sunRadius)
+    {
+        using var whole = Shapes.Box(SKRect.Create(Width, Height));
+        canvas.Fill(whole, 0, 210, mood.Sky);
+        for (var i = 0; mood.HasStars && i < 130; i++)
+        {
+            var y = 170 * Chance(1, i) * Chance(2, i);
+            canvas.Disc(Width * Chance(3, i), y, 0.5f + 0.8f * Chance(4, i), mood.Sun.WithAlpha(Chance(5, i)));
+        }
+        canvas.Glow(sun.X, sun.Y, 380, mood.Sun.WithAlpha(mood.HasStars ? 0.3f : 0.6f));
+        canvas.Disc(sun.X, sun.Y, sunRadius * 1.4f, mood.Sun.WithAlpha(0.16f));
+        canvas.Disc(sun.X, sun.Y, sunRadius, mood.Sun);
+        for (var i = 0; i < 6; i++)
+            Cloud(Width * (i + Chance(6, i)) / 6, 26 + 74 * Chance(7, i), 60 + 90 * Chance(8, i));
+    }
+
+    /// <summary>Sharp summits, each with the face towards the sun lit.</summary>
+    public void Peaks(int series, float foot, float rise, float nearness, float sunX)
+    {
+        float Crest(float x) =>
+            foot
+            - rise
+                * (
+                    0.12f
+                    + 0.62f * Jag(series, x / 150)
+                    + 0.2f * Jag(series + 1, x / 47)
+                    + 0.06f * Jag(series + 2, x / 13)
+                );
+
+        using var range = Under(Crest);
+        var colour = mood.At(nearness);
+        canvas.Fill(range, foot - rise * 0.7f, foot + 24, colour, Color.Lerp(colour, mood.Horizon, 0.6f));
+
+        canvas.Save();
+        canvas.ClipPath(range, antialias: true);
+        var light = Color.Lerp(mood.Horizon, mood.Sun, 0.5f);
+        for (var x = 0; x <= Width; x += Step)
+        {
+            var (from, top) = (x, Crest(x));
+            if (Enumerable.Range(-14, 29).Any(near => Crest(from + near * Step) < top))
+                continue;
+            var (side, drop) = (x < sunX ? 1 : -1, foot + 10 - top);
+            var spur = Enumerable
+                .Range(0, 7)
+                .Select(i => new SKPoint(from + side * i * (9 * Chance(from, i) - 2), top + drop * i / 6));
+            using var face = Shapes.Polygon([
+                .. spur,
+                new(x + side * 130, foot + 10),
+                new(x + side * 60, top),
+                new(x, top - 4),
+            ]);
+            canvas.Fill(face, top, top + drop * 0.8f, light.WithAlpha(0.38f), light.WithAlpha(0));
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>Rounded hills or dunes, misty at the foot.</summary>
+    public void Hills(int series, float foot, float rise, float length, float nearness, float mist = 0.3f)
+    {
+        using var range = Under(x =>
+            foot - rise * (0.85f * Swell(series, x / length) + 0.15f * Swell(series + 1, 4 * x / length))
+        );
+        var colour = mood.At(nearness);
+        canvas.Fill(range, foot - rise, foot + 26, colour, Color.Lerp(colour, mood.Horizon, mist));
+    }
+
+    public void Water(float top, float sunX)
+    {
+        using var sheet = Shapes.Box(new SKRect(0, top, Width, Height));
+        canvas.Fill(sheet, top, Height - 16, mood.Horizon, mood.Sky[1], mood.Sky[0]);
+        for (var i = 0; i < 90; i++)
+        {
+            var glitters = i % 3 == 0;
+            var x = glitters ? sunX - 60 + 90 * Chance(30, i) : Width * Chance(30, i);
+            using var ripple = Shapes.Box(
+                SKRect.Create(x, top + 2 + (Height - top) * Chance(31, i), 12 + 44 * Chance(32, i), 1.5f),
+                1
+            );
+            canvas.Fill(ripple, glitters ? mood.Sun : mood.Shade.WithAlpha(0.18f));
+        }
+    }
+
+    /// <summary>The ground that the scene stands on. It rises at both ends, to frame it.</summary>
+    public void Foreground(float level, bool hasGrass)
+    {
+        float Top(float x) => level - 3 * Swell(40, x / 60) - 22 * MathF.Pow(MathF.Abs(2 * x / Width - 1), 6);
+
+        using var ground = Under(Top);
+        canvas.Fill(ground, mood.Shade);
+        for (var blade = 0; hasGrass && blade < 200; blade++)
+        {
+            var x = Width * Chance(41, blade / 5);
+            var (y, lean) = (Top(x) + 2, blade % 5 - 2);
+            using var leaf = Shapes.Polygon([
+                new(x + lean - 1.2f, y),
+                new(x + 3.4f * lean, y - 6 - 7 * Chance(42, blade)),
+                new(x + lean + 1.2f, y),
+            ]);
+            canvas.Fill(leaf, mood.Shade);
+        }
+    }
+
+    static SKPath Under(Func<float, float> crest) =>
+        Shapes.Polygon([
+            .. Enumerable.Range(0, Width / Step + 1).Select(i => new SKPoint(i * Step, crest(i * Step))),
+            new(Width, Height),
+            new(0, Height),
+        ]);
+
+    void Cloud(float x, float y, float length)
+    {
+        using var lower = Shapes.Oval(x, y, length, 4);
+        using var upper = Shapes.Oval(x + length * 0.3f, y - 6, length * 0.55f, 4.5f);
+        using var cloud = lower.Op(upper, SKPathOp.Union);
+        canvas.Fill(cloud, mood.Sun.WithAlpha(mood.HasStars ? 0.08f : 0.24f), blur: 1.2f);
+    }
+
+    // Every other knot is a summit, so that a range never runs flat.
+    float Jag(int series, float at)
+    {
+        float Knot(int index) => 0.55f * Chance(series, index) + 0.45f * (index & 1);
+        at += 2 * Chance(series, -1);
+        return Maths.Lerp(Knot((int)at), Knot((int)at + 1), at % 1);
+    }
+
+    float Swell(int series, float at) =>
+        Maths.Lerp(Chance(series, (int)at), Chance(series, (int)at + 1), 0.5f - 0.5f * MathF.Cos(at % 1 * MathF.PI));
+}

@@ -1,0 +1,20 @@
+namespace vantor.engine;
+
+/// <summary>The light of a scene, from "pictures/moods".</summary>
+/// <param name="Haze">The colour of the farthest land. Nearer things go from it towards <paramref name="Shade"/>.</param>
+sealed record Mood(Color[] Sky, Color Sun, Color Haze, Color Shade, bool HasStars)
+{
+    static ArtTable Table => field ??= ArtTable.Load("moods");
+
+    public Color Horizon => Sky[^1];
+
+    public static Mood Named(string name)
+    {
+        var line = (Table[name] ?? throw new FormatException($"There is no mood '{name}'.")).Head;
+        var colours = line.Words.TakeWhile(word => word[0] == '#').Select(Color.Hex).ToArray();
+        return new Mood(colours[..3], colours[3], colours[4], colours[5], line.Has("stars"));
+    }
+
+    /// <param name="nearness">0 on the horizon, 1 in the foreground.</param>
+    public Color At(float nearness) => Color.Lerp(Haze, Shade, nearness);
+}

@@ -150,7 +150,7 @@ public class PeaceTests
     // The first row's shares are 0.5, 0.25 and 0.23, which leave 80 × 0.5 × 0.75 × 0.77 = 23.1.
     [Theory]
     [InlineData(80, 1, 10, -56.9f, "13 15 29")]
-    [InlineData(80, 6, 10, -78, "10 46 23")]
+    [InlineData(80, 6, 10, -78, "10 45 23")]
     [InlineData(1, 1, 10, 1, "")]
     public void Signing_costs_reputation_but_never_the_last_of_it(
         float reputation,

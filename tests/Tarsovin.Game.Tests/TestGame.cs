@@ -46,19 +46,7 @@ public sealed class TestGame : IDisposable
         float seconds = 600,
         [CallerArgumentExpression(nameof(condition))] string what = ""
     ) =>
-        Guarded(_ =>
-            Driver.Await(
-                what,
-                () =>
-                {
-                    if (condition())
-                        return true;
-                    Driver.ClearTheWay();
-                    return false;
-                },
-                seconds
-            )
-        );
+        Guarded(_ => Driver.PlayUntil(what, condition, seconds));
 
     public bool QuickSave() => Driver.QuickSave();
 

@@ -6,5 +6,6 @@ var tools = new RootCommand("The developers' commands for Tarsovin.")
     BakeVerb.Create(),
     CheckVerb.Create(),
     GalleryVerb.Create(),
+    AutoplayVerb.Create(),
 };
 return tools.Parse(args).Invoke();

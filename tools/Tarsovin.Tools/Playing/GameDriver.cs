@@ -66,6 +66,15 @@ public sealed class GameDriver
         }
     }
 
+    public void PlayUntil(string what, Func<bool> condition, float seconds = SecondsForATurn) =>
+        Await(what, () =>
+        {
+            if (condition())
+                return true;
+            ClearTheWay();
+            return false;
+        }, seconds);
+
     public bool QuickSave() => App.SaveGame(World, World.GetQuickSaveFile());
 
     public void Reload() =>

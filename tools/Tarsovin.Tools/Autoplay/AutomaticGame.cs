@@ -1,0 +1,132 @@
+using System.Diagnostics;
+using System.Reflection;
+using System.Security.Cryptography;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Plays one game from the headquarters to its end, on a headless host.</summary>
+public sealed class AutomaticGame(GameDriver game, GamePlan plan)
+{
+    const int TurnsBetweenDiaryEntries = 24;
+
+    readonly SensiblePlayer? player = plan.IsIdle ? null : new(game, plan.Diary);
+
+    WorldController World => game.World;
+
+    public static GameReport Play(GamePlan plan)
+    {
+        var clock = Stopwatch.StartNew();
+        using var log = new LogWatch();
+        using var host = new HeadlessHost(seed: plan.Seed);
+        var game = new AutomaticGame(new GameDriver(host), plan);
+        game.Begin();
+        try
+        {
+            game.PlayOn();
+        }
+        catch (TimeoutException stuck)
+        {
+            EngineLog.Error($"The clock is stuck. {stuck.Message}");
+        }
+        return game.Report(log, clock.Elapsed);
+    }
+
+    public void Begin()
+    {
+        game.Start(new LaunchData(plan.Map) { partner = plan.Governor, difficulty = plan.Difficulty });
+        game.PlaceHeadquarters();
+    }
+
+    /// <summary>Until the game is over, or the plan's last turn has come.</summary>
+    public void PlayOn()
+    {
+        while (World.playerScoreCard == null && game.Turn < plan.LastTurn)
+        {
+            player?.TakeTurn();
+            game.PlayTurns(1);
+            ReportNonFiniteValues();
+            if (game.Turn % TurnsBetweenDiaryEntries == 0)
+                plan.Diary?.WriteLine(Situation());
+            if (plan.ReloadEvery > 0 && game.Turn % plan.ReloadEvery == 0 && World.IsSavingAllowed())
+                SaveAndReload();
+        }
+        if (World.playerScoreCard != null)
+            game.PlayUntil("the end screen", () => World.IsGameOver);
+        plan.Diary?.WriteLine(Situation());
+        plan.Diary?.WriteLine("Came up: " + string.Join(' ', ScriptsThatCame()));
+    }
+
+    void SaveAndReload()
+    {
+        if (game.QuickSave())
+            game.Reload();
+    }
+
+    void ReportNonFiniteValues()
+    {
+        Finite<WorldSimulation>.Check(World.simulation, "the region");
+        foreach (var zone in World.zones)
+            Finite<ZoneSimulate>.Check(zone.simulation, zone.ident);
+    }
+
+    IEnumerable<string> ScriptsThatCame() =>
+        [
+            .. World.gameDecisions.decisions.Where(it => it.numfired > 0).Select(it => it.ident),
+            .. World.gameEvents.lookup.Where(it => it.Value.numfired > 0).Select(it => it.Key),
+        ];
+
+    string Situation()
+    {
+        var it = World.simulation;
+        return $"{game.Turn,4} reputation {it.authority:0} (waiting {it.no_progress_auth:0}, war {it.rebel_activity_authority:0}, "
+            + $"corruption {it.total_corruption_authority:0}, choices {it.int_support_authority:0}) ${it.dollar_currency:0}, "
+            + $"support {it.gov_perception_max:0.0} {it.gov_supporter_perc:P0}, hostile {it.hostile_supporter_perc:P0}, "
+            + $"corruption {it.corruption:P0}, zones: {World.zones.Count(zone => zone.simulation.full_intel)} known "
+            + $"{it.num_zone_gov_control} stable {it.num_zone_rebel_control} lost, {it.total_rebels} insurgents "
+            + $"{it.num_rebel_base} camps, soldiers {it.total_int_soldiers}+{it.total_nat_soldiers}, peace {it.negotiation_peace_perc:P0}";
+    }
+
+    GameReport Report(LogWatch log, TimeSpan took) =>
+        new(
+            plan.Map.ident,
+            World.zones.Length,
+            plan.Difficulty,
+            plan.Governor.ident,
+            plan.Seed,
+            World.playerScoreCard is not { } card ? "unfinished"
+                : card.gameWin ? "won"
+                : "lost",
+            game.Turn,
+            MathF.Round(World.simulation.stability, 1),
+            MathF.Round(World.simulation.authority, 1),
+            World.techs.lookup.Values.Count(tech => tech.is_applied),
+            World.gameDecisions.numDecisionsMade,
+            World.gameEvents.lookup.Values.Sum(it => it.numfired),
+            log.Warnings.Count,
+            log.Errors.Count,
+            StateHash(),
+            Math.Round(took.TotalSeconds, 1)
+        );
+
+    string StateHash()
+    {
+        using var save = new SaveContext((SerializationVersion)Constants.DovrexVersion);
+        save.Serialize(World);
+        return Convert.ToHexStringLower(SHA256.HashData(save.ToBytes()), 0, 8);
+    }
+
+    /// <summary>Logs an error, once, for each of a type's numbers that becomes infinite or NaN.</summary>
+    static class Finite<T>
+    {
+        static readonly List<FieldInfo> unreported = [.. typeof(T).GetFields().Where(it => it.FieldType == typeof(float))];
+
+        public static void Check(T state, string owner) =>
+            unreported.RemoveAll(field =>
+            {
+                if (field.GetValue(state) is not float value || float.IsFinite(value))
+                    return false;
+                EngineLog.Error($"{field.Name} of {owner} is {value}.");
+                return true;
+            });
+    }
+}

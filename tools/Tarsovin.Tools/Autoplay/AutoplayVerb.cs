@@ -1,0 +1,97 @@
+using System.CommandLine;
+using System.Diagnostics;
+using System.Threading.Tasks;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Plays whole games without a window and prints a line of JSON for each.</summary>
+static class AutoplayVerb
+{
+    const string Every = "all";
+
+    static readonly Option<string> Map = Choice("--map", [.. Launcher.All.Select(map => map.ident)], Every);
+    static readonly Option<string> Governor = Choice("--governor", [.. Partner.All.Select(it => it.ident)], Every);
+    static readonly Option<string> Strategy = Choice("--strategy", ["sensible", "idle"]);
+    static readonly Option<int> Level = Number("--difficulty", Difficulty.Normal, "0 is Casual and 3 Mega Brutal.");
+    static readonly Option<int> Seed = Number("--seed", 1, "The first seed.");
+    static readonly Option<int> Games = Number("--games", 1, "Seeds to play for each map and governor.");
+    static readonly Option<int> Turns = Number("--turns", 2000, "The turn at which a game is given up.");
+    static readonly Option<int> ReloadEvery = Number("--reload-every", 0, "Save and load after this many turns.");
+    static readonly Option<bool> Diary = new("--diary") { Description = "Tell on standard error how the game goes." };
+
+    public static Command Create()
+    {
+        Level.AcceptOnlyFromAmong("0", "1", "2", "3");
+        var verb = new Command("autoplay", "Plays whole games headless; exits with 1 if any logs an error.")
+        {
+            Map, Level, Governor, Strategy, Seed, Games, Turns, ReloadEvery, Diary,
+        };
+        verb.SetAction(given => PlansOf(given) is var plans and [var only] ? PlayHere(only) : PlayInChildren(plans));
+        return verb;
+    }
+
+    static List<GamePlan> PlansOf(ParseResult given) =>
+        [
+            .. from seed in Enumerable.Range(given.GetValue(Seed), given.GetValue(Games))
+            from map in Launcher.All
+            where Names(given.GetValue(Map), map.ident)
+            from governor in Partner.All
+            where Names(given.GetValue(Governor), governor.ident)
+            select new GamePlan(map, seed)
+            {
+                Governor = governor,
+                Difficulty = given.GetValue(Level),
+                IsIdle = given.GetValue(Strategy) == "idle",
+                LastTurn = given.GetValue(Turns),
+                ReloadEvery = given.GetValue(ReloadEvery),
+                Diary = given.GetValue(Diary) ? Console.Error : null,
+            },
+        ];
+
+    static bool Names(string? choice, string ident) => choice == Every || choice == ident;
+
+    static int PlayHere(GamePlan plan)
+    {
+        EngineLog.PrintFrom = plan.Diary == null ? Severity.Error : Severity.Warning;
+        var report = AutomaticGame.Play(plan);
+        Console.WriteLine(report.ToJson());
+        return report.Errors == 0 ? 0 : 1;
+    }
+
+    // The game keeps much in statics, so each game needs a process of its own.
+    static int PlayInChildren(List<GamePlan> plans)
+    {
+        var exitCode = 0;
+        Parallel.ForEach(
+            System.Collections.Concurrent.Partitioner.Create(plans, loadBalance: true),
+            new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount },
+            plan =>
+            {
+                using var child = Process.Start("dotnet", [typeof(AutoplayVerb).Assembly.Location, .. ArgumentsFor(plan)]);
+                child.WaitForExit();
+                if (child.ExitCode != 0)
+                    exitCode = 1;
+            }
+        );
+        return exitCode;
+    }
+
+    static string[] ArgumentsFor(GamePlan plan) =>
+        [
+            "autoplay",
+            $"{Map.Name}={plan.Map.ident}",
+            $"{Governor.Name}={plan.Governor.ident}",
+            $"{Strategy.Name}={(plan.IsIdle ? "idle" : "sensible")}",
+            $"{Level.Name}={plan.Difficulty}",
+            $"{Seed.Name}={plan.Seed}",
+            $"{Turns.Name}={plan.LastTurn}",
+            $"{ReloadEvery.Name}={plan.ReloadEvery}",
+            $"{Diary.Name}={plan.Diary != null}",
+        ];
+
+    static Option<string> Choice(string name, string[] choices, params string[] more) =>
+        new Option<string>(name) { DefaultValueFactory = _ => choices[0] }.AcceptOnlyFromAmong([.. choices, .. more]);
+
+    static Option<int> Number(string name, int usual, string description) =>
+        new(name) { DefaultValueFactory = _ => usual, Description = description };
+}

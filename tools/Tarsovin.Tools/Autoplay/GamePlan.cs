@@ -1,0 +1,46 @@
+using System.Text.Json;
+
+namespace Tarsovin.Tools;
+
+/// <summary>One game for the computer to play.</summary>
+public sealed record GamePlan(Launcher Map, int Seed)
+{
+    public Partner Governor { get; init; } = Partner.Default;
+    public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;
+    public bool IsIdle { get; init; }
+    public int LastTurn { get; init; } = 2000;
+
+    /// <summary>In turns; 0 never saves.</summary>
+    public int ReloadEvery { get; init; }
+
+    /// <summary>Gets a line for everything that the player does, and for how the region stands.</summary>
+    public TextWriter? Diary { get; init; }
+}
+
+/// <summary>How it went. The result is "won", "lost" or "unfinished".</summary>
+public sealed record GameReport(
+    string Map,
+    int Zones,
+    int Difficulty,
+    string Governor,
+    int Seed,
+    string Result,
+    int Turns,
+    float Stability,
+    float Reputation,
+    int Initiatives,
+    int Decisions,
+    int Events,
+    int Warnings,
+    int Errors,
+    string StateHash,
+    double Seconds
+)
+{
+    static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
+    {
+        NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
+
+    public string ToJson() => JsonSerializer.Serialize(this, Format);
+}

@@ -1,0 +1,94 @@
+using Sector = com.vantorstudios.foundation.TechVariables.ZoneActionPriorityType;
+
+namespace Tarsovin.Tools;
+
+public partial class SensiblePlayer
+{
+    const float BearableInflation = 2.5f;
+    const int PocketMoney = 2;
+
+    // In the order of buying, while nothing more pressing comes up.
+    static readonly string[] PeacetimePlan =
+    [
+        "district_representatives", "water_supplies", "school_regeneration", "core_health_care", "pr_and_media_team", "land_rights", "outreach_office",
+        "dirt_roads_1", "regional_census", "crop_development", "telecoms_1", "electricity_1", "strategic_communications", "remote_outreach_1", "main_roads_1",
+        "basic_sanitation", "midwives", "vocational_training", "cisterns", "local_police_recruitment", "counter_rumour", "livestock_development",
+        "village_councils", "rural_outreach_1", "school_supplies", "solar_panels", "literacy_drive", "polio_eradication", "government_intergration",
+        "tuberculosis_eradication", "local_radio", "market_halls", "craft_workshops", "highways_1", "school_expansion", "universal_justice",
+        "irrigation", "dirt_roads_2", "small_loans", "electricity_2", "advanced_sanitation", "telecoms_2", "district_hospitals", "winter_relief",
+    ];
+
+    // Each is wanted from that many turns after the insurgency is first rumoured.
+    static readonly (int After, string Ident)[] WarPlan =
+    [
+        (0, "deploy_us_soldiers_1"), (0, "deploy_national_soldiers_1"), (15, "deploy_coalition_soldiers_2"), (30, "deploy_national_soldiers_2"),
+        (45, "deploy_coalition_soldiers_3"), (60, "interpreters_&_guides"), (75, "garrisons"), (90, "deploy_national_soldiers_3"), (120, "officer_academy"),
+        (140, "civil_support"), (170, "deploy_national_soldiers_4"), (200, "modern_equipment"), (230, "garrison_policing"), (260, "airstrikes"),
+    ];
+
+    int? warRumouredOn;
+
+    void FundAnInitiative()
+    {
+        if (Wishes().Select(NextStepTowards).FirstOrDefault(step => step != null) is not { } wanted)
+            return;
+        var price = World.techs.GetCostToDo(wanted);
+        var isRich = Region.dollar_currency > 30;
+        if (price + PocketMoney > Region.dollar_currency || (Region.total_inflation > BearableInflation && !isRich))
+            return;
+        if (World.techs.TryBuy(wanted))
+            Note($"funds {wanted.name} for ${price}");
+    }
+
+    /// <summary>Most pressing first. Some of them are funded already, or not on offer in this game.</summary>
+    IEnumerable<string> Wishes()
+    {
+        if (Region.authority < 25 && Region.no_progress_auth < -15)
+            yield return "manage_expectations";
+        if (Region.corruption_max > 0.14f)
+            yield return "procurement_team";
+        for (var team = 2; team <= 4; team++)
+            if (Region.corruption_max > 0.1f * (team + 1))
+                yield return $"anti-corruption_{team}";
+
+        if (World.techs.lookup["deploy_us_soldiers_1"] is { padlock: false } && game.Turn > 85)
+            warRumouredOn ??= game.Turn;
+        if (!Region.peace_or_control_victory)
+            foreach (var (after, ident) in WarPlan)
+                if (game.Turn >= warRumouredOn + after)
+                    yield return ident;
+
+        if (game.Turn > 60)
+            yield return "dam_start";
+        if (game.Turn > 200)
+        {
+            yield return "armoured_convoys";
+            yield return "cave_combat_tactics";
+            yield return "opium_start";
+            yield return "opium_compensation";
+        }
+
+        if (game.Turn > 40)
+            foreach (var sector in ConcernsRaised())
+                if (World.techs.lookup.Values.Any(tech => tech.priority_type == sector && tech.is_applied) is false)
+                    yield return PeacetimePlan.First(ident => World.techs.lookup[ident].priority_type == sector);
+
+        foreach (var ident in PeacetimePlan)
+            yield return ident;
+    }
+
+    IEnumerable<Sector> ConcernsRaised() =>
+        Enum.GetValues<Sector>()
+            .Where(sector => sector != Sector.None)
+            .Select(sector => (sector, zones: World.zoneactions.ComputeZonesCurrentlyApplicable(sector)))
+            .Where(concern => concern.zones >= 2)
+            .OrderByDescending(concern => concern.zones)
+            .Select(concern => concern.sector);
+
+    Tech? NextStepTowards(string ident) => NextStepTowards(World.techs.lookup.GetValueOrDefault(ident));
+
+    static Tech? NextStepTowards(Tech? goal) =>
+        goal is null or { is_applied: true } or { padlock: true } ? null
+        : goal.can_be_researched ? goal
+        : goal.required_initiatives_and_techs.Concat(goal.required_initiatives_or_techs).Select(NextStepTowards).FirstOrDefault(step => step != null);
+}

@@ -24,11 +24,21 @@ static class AutoplayVerb
         Level.AcceptOnlyFromAmong("0", "1", "2", "3");
         var verb = new Command("autoplay", "Plays whole games headless; exits with 1 if any logs an error.")
         {
-            Map, Level, Governor, Strategy, Seed, Games, Turns, ReloadEvery, Diary,
+            Map,
+            Level,
+            Governor,
+            Strategy,
+            Seed,
+            Games,
+            Turns,
+            ReloadEvery,
+            Diary,
         };
-        verb.SetAction(given => PlansOf(given) is var plans and [var only] ? PlayHere(only) : PlayInChildren(plans));
+        verb.SetAction(given => Play(PlansOf(given)));
         return verb;
     }
+
+    static int Play(List<GamePlan> plans) => plans is [var only] ? PlayHere(only) : PlayInChildren(plans);
 
     static List<GamePlan> PlansOf(ParseResult given) =>
         [
@@ -67,7 +77,10 @@ static class AutoplayVerb
             new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount },
             plan =>
             {
-                using var child = Process.Start("dotnet", [typeof(AutoplayVerb).Assembly.Location, .. ArgumentsFor(plan)]);
+                using var child = Process.Start(
+                    "dotnet",
+                    [typeof(AutoplayVerb).Assembly.Location, .. ArgumentsFor(plan)]
+                );
                 child.WaitForExit();
                 if (child.ExitCode != 0)
                     exitCode = 1;

@@ -1,20 +1,82 @@
+using System.Text.RegularExpressions;
 using static vantor.game.BaseGameDecisions;
 
 namespace Tarsovin.Tools;
 
+// An option is judged by what its card says, in points of reputation.
 public partial class SensiblePlayer
 {
+    const float ReputationPerDollar = 0.6f;
+
+    static readonly (string Phrase, float Worth)[] Readings =
+    [
+        ("Sign the negotiated peace deal", 50),
+        ("begin negotiations", 6),
+        ("compromise on the issue", 5),
+        ("antagonis", -6),
+        ("increase Support Level", 2.5f),
+        ("increase zone Support Level", 1.5f),
+        ("decrease Support Level", -2.5f),
+        ("decrease zone Support Level", -1.5f),
+        ("increase Corruption", -2),
+        ("increase Inflation", -1.5f),
+        ("increase Insurgent Capability", -2),
+        ("decrease Insurgent Capability", 2),
+        ("International anger", -5),
+        ("no new Convoys", -6),
+        ("Authorise construction", 4),
+    ];
+
     void AnswerDecisions()
     {
         foreach (var question in World.gameDecisions.engaged.ToList())
         {
-            if (question.options.Where(option => !option.isLocked).MaxBy(Appeal) is not { } answer)
-                continue;
-            var choices = string.Join("\n", question.options.Select(o => $"@{question.decision.ident} [{o.ident}] {o.title} ${o.price} {Appeal(o)}: {string.Join(" | ", o.flavours)}"));
-            if (World.gameDecisions.TryDecide(question, answer))
-                Note($"{question.title}: {answer.title}\n{choices}");
+            var best = question.options.Where(option => !option.isLocked).MaxBy(Appeal);
+            if (best != null && World.gameDecisions.TryDecide(question, best))
+                Note($"{question.title}: {best.title}");
         }
     }
 
-    float Appeal(OptionBlock option) => -option.price;
+    float Appeal(OptionBlock option)
+    {
+        var appeal = -ReputationPerDollar * option.price;
+        for (var i = 0; i < option.flavours.Count; i++)
+        {
+            var text = option.flavours[i];
+            var worth = text.Split('\n').Sum(WorthOf);
+            if (option.isHopeful.TryGetValue(i, out var isHopeful))
+                worth =
+                    (
+                        worth != 0 ? worth
+                        : isHopeful ? 2
+                        : -2
+                    )
+                    * (NumberIn(text, @"(\d+)% chance") ?? 50)
+                    / 100;
+            appeal += worth;
+        }
+        return appeal;
+    }
+
+    float WorthOf(string line)
+    {
+        bool Says(string phrase) => line.Contains(phrase, StringComparison.OrdinalIgnoreCase);
+
+        var emphasis =
+            Says("significantly") ? 2
+            : Says("slightly") ? 0.5f
+            : 1;
+        var reputation =
+            (NumberIn(line, @"Gain (\d+) Reputation") ?? 0) - (NumberIn(line, @"Lose (\d+) Reputation") ?? 0);
+        var losingAUnit = Says("Send this unit home") ? -WorthOfAUnit() : 0;
+        return emphasis * Readings.Where(reading => Says(reading.Phrase)).Sum(reading => reading.Worth)
+            + reputation
+            + losingAUnit;
+    }
+
+    // A tour is worth extending while the national army is small and there is reputation to spare.
+    float WorthOfAUnit() => Region.total_nat_soldiers < 3 && Region.authority > 45 ? 9 : 3;
+
+    static float? NumberIn(string text, string pattern) =>
+        Regex.Match(text, pattern) is { Success: true } found ? int.Parse(found.Groups[1].Value) : null;
 }

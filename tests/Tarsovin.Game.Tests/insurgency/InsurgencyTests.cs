@@ -84,9 +84,9 @@ public sealed class InsurgencyTests : IDisposable
         Assert.NotNull(raid);
 
         Assert.True(World.missions.InitialiseMission((origin, raid), wasForced: true));
-        game.QuickSave();
+        game.SaveAndReload();
 
-        Assert.Empty(game.Reload().World.tokens.GetTokens<MissionToken>());
+        Assert.Empty(World.tokens.GetTokens<MissionToken>());
     }
 
     [Fact]

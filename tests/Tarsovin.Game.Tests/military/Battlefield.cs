@@ -43,9 +43,25 @@ static class Battlefield
         return origin.missions[^1];
     }
 
+    /// <summary>Holds the clock meanwhile, because a loaded game ends its turn in the first frame that it runs.</summary>
     public static void SaveAndReload(this TestGame game)
     {
         Assert.True(game.QuickSave());
+        var clockHolder = new Node("Clock holder").Attach(new ClockHolder());
+        Scenes.KeepAlive(Scenes.Add(clockHolder.Node));
         game.Reload().PlayFrames(2);
+        clockHolder.Enabled = false;
+        GlobalState.ForcedPause.Release(nameof(ClockHolder));
+        game.World.simulator.ResetTurn();
+    }
+
+    // The loading screen clears every pause, so this one is taken again each frame.
+    sealed class ClockHolder : Component
+    {
+        protected override void EachFrame()
+        {
+            if (!GlobalState.ForcedPause.IsNamedRetainRetained(nameof(ClockHolder)))
+                GlobalState.ForcedPause.Retain(nameof(ClockHolder));
+        }
     }
 }

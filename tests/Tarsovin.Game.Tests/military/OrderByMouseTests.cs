@@ -28,6 +28,9 @@ public sealed class OrderByMouseTests : IDisposable
         game.PlayUntil(() => unit.has_arrived, seconds: 60);
         Settle();
 
+        // The unit now stands on the headquarters, and a newer structure goes up on the same spot.
+        World.tokens.SpawnToken(second, unit.position, Fort.Template, optimalPosition: false);
+        Settle();
         game.Host.Click(CentreOf(unit.GetInteractiveObject()));
         game.Host.Glide(OnScreen(first));
         game.Host.Click(OnScreen(first));

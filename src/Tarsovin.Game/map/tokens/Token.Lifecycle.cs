@@ -60,6 +60,9 @@ public partial class Token
             helper.Play(discovered ? GetSpawnAnimation() : GetInitialAnimation());
         zone ??= GuessZone();
         OnSpawn(global, world, zone);
+        // A badge that takes neither orders nor clicks must not cover one that does.
+        if (lockMovement && !clickable && tokenHandle.Exists())
+            tokenHandle.Node.SiblingIndex = 0;
     }
 
     protected override void EachFrame()

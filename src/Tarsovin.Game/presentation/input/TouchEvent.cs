@@ -21,7 +21,7 @@ public class TouchEvent
     public InputEvents system;
     public TouchPhase phase;
 
-    /// <summary>The colliders of interface elements under the touch.</summary>
+    /// <summary>The colliders of interface elements under the touch, front to back.</summary>
     public Collider2d[] colliders2d;
 
     public TouchEvent(InputEvents system, Touch raw)
@@ -34,6 +34,7 @@ public class TouchEvent
         this.phase = phase;
         screen = raw.Position;
         colliders2d = Picking.AllAt(screen).Filter(collider => collider.GetInParents<Widget>() != null);
+        Array.Sort(colliders2d, FrontToBack);
         isOverGui = system.IsOverGui(raw);
         world = system.mainCamera is { } camera
             ? PointOnGround(camera)
@@ -84,4 +85,10 @@ public class TouchEvent
             return [];
         }
     }
+
+    // Of two overlapping badges the player means the one that is drawn on top, which is the later in the tree.
+    static int FrontToBack(Collider2d a, Collider2d b) =>
+        PlaceInTree(b.Node).AsSpan().SequenceCompareTo(PlaceInTree(a.Node));
+
+    static int[] PlaceInTree(Node node) => node.Parent is { } parent ? [.. PlaceInTree(parent), node.SiblingIndex] : [];
 }

@@ -197,7 +197,7 @@ public class EveryScriptTests
                 $"{open.decision.ident} in {open.zone?.ident}, {open.timeleft} turns, {open.options.Count} options"
             ),
             .. game.Decisions.decisions.Select(script =>
-                $"{script.ident} {script.numfired} {script.numchosen} {script.optionsChosen.Sum}"
+                $"{script.ident} {script.numfired} {script.numchosen} {script.optionsChosen.Sum()}"
             ),
             .. game.World.techs.lookup.Values.Select(tech =>
                 $"{tech.ident} costs {game.World.techs.GetCostToDo(tech, true)}"

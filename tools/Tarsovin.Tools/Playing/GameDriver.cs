@@ -21,15 +21,24 @@ public sealed class GameDriver
 
     public int Turn => World.simulation.gameturn;
 
-    /// <summary>Goes through the loading screen, and returns when the map is on show.</summary>
+    /// <summary>Goes through the loading screen, and returns when the map is on show and the clock has yet to move.</summary>
     public void Start(LaunchData launch)
     {
         var previous = App.GetWorld();
         App.StartGame(launch);
         Await(
             "the map to load",
-            () => App.GetWorld() is { IsBuilt: true } next && next != previous && !Scenes.IsLoaded(FrontEnd.LoaderScene)
+            () =>
+            {
+                // The loading screen clears every hold, and a loaded game would end its turn in its first frame.
+                if (GlobalState.IsSpeedPaused.Available())
+                    GlobalState.IsSpeedPaused.Retain(nameof(GameDriver));
+                return App.GetWorld() is { IsBuilt: true } next
+                    && next != previous
+                    && !Scenes.IsLoaded(FrontEnd.LoaderScene);
+            }
         );
+        GlobalState.IsSpeedPaused.Release(nameof(GameDriver));
     }
 
     /// <summary>In the given zone, or else in the one that the map recommends.</summary>
@@ -67,13 +76,17 @@ public sealed class GameDriver
     }
 
     public void PlayUntil(string what, Func<bool> condition, float seconds = SecondsForATurn) =>
-        Await(what, () =>
-        {
-            if (condition())
-                return true;
-            ClearTheWay();
-            return false;
-        }, seconds);
+        Await(
+            what,
+            () =>
+            {
+                if (condition())
+                    return true;
+                ClearTheWay();
+                return false;
+            },
+            seconds
+        );
 
     public bool QuickSave() => App.SaveGame(World, World.GetQuickSaveFile());
 

@@ -4,6 +4,7 @@ namespace vantor.game;
 public partial class WorldController
 {
     const float ShareOfZonesIgnoringPriorities = 0.15f;
+    const int SharedChallengeSeedOffset = 4;
 
     void LateStart()
     {
@@ -37,6 +38,9 @@ public partial class WorldController
     {
         Log.Info("LoadWithLauncher and difficulty {0}", launcher.difficulty);
         using var timing = new Benchmark("LoadWithLauncher");
+        // The starting money and the zones' people come from the shared source, and must be alike for every player too.
+        if (launcher is { challenge: { } challenge, isFromSave: false })
+            Rand.Default.Seed(challenge.seed + SharedChallengeSeedOffset);
         clouds.SpawnInitialClouds();
         launchdata = launcher;
         var zoneRand = launcher.GetRand(0);

@@ -23,6 +23,18 @@ public class EventTests
         Assert.Equal(1, game.World.gameEvents.EventCount("taliban_forces_spotted"));
     }
 
+    [Fact]
+    public void The_raids_on_the_derricks_are_reported_some_time_after_the_outbreak()
+    {
+        using var game = TestGame.Start(Launcher.BlackGold, seed: 7);
+        game.Global.invasion_shock = 0;
+        var outbreak = game.PlayUntil(() => game.Global.insurgency_started).Turn;
+
+        game.PlayUntil(() => game.World.gameEvents.EventFired("oil_rebel_raid"), seconds: 150);
+
+        Assert.True(game.Turn > outbreak + 12);
+    }
+
     [Theory]
     [InlineData(1, 0, 4000)]
     [InlineData(1, 1, 0.04)]

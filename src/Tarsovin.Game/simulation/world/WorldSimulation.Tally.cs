@@ -54,6 +54,8 @@ public partial class WorldSimulation
         max_rebel_territory = average_zone_gov_supporter_perc = 0f;
         if (invasion_shock > 0)
             invasion_shock -= 1;
+        if (insurgency_started)
+            turns_since_insurgency_started += 1;
 
         var tally = new ZoneTally();
         foreach (var controller in world.zones)

@@ -46,13 +46,14 @@ public class ChallengeTests
         string[] Opening(int deviceSeed)
         {
             using var game = TestGame.Boot(deviceSeed);
-            var world = game.Launch(Generate(seed)[index]).World;
+            game.Launch(Generate(seed)[index]).Driver.PlaceHeadquarters();
+            var world = game.PlayTurns(2).World;
             return
             [
                 Describe(world.launchdata),
-                $"{game.Global.dollar_currency} {game.Global.invasion_shock} {game.Global.starting_intel_zones}",
+                $"{game.Global.dollar_currency} {game.Global.invasion_shock} {game.Global.authority} {game.Global.total_rebels}",
                 .. world.zones.Select(zone =>
-                    $"{zone.ident} intel {zone.local.full_intel} held {zone.local.zone_rebel_control} "
+                    $"{zone.ident} {zone.local.gov_support_perc} intel {zone.local.full_intel} held {zone.local.zone_rebel_control} "
                     + string.Join(',', zone.tokens.GetTokens<Token>().Select(token => token.GetType().Name).Order())
                 ),
             ];

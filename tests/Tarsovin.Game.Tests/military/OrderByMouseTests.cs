@@ -56,6 +56,23 @@ public sealed class OrderByMouseTests : IDisposable
         game.PlayTurns(1);
     }
 
+    [Fact]
+    public void Up_close_a_soldier_is_dragged_by_its_model_and_a_hidden_base_keeps_its_marker()
+    {
+        var (from, to) = (game.Home.Adjoining().First(), game.Home);
+        var soldier = game.Place<IntSoldier>(from, IntSoldier.Template);
+        var camp = game.Place<RebelBase>(World.zones.OrderBy(World.StepsToHeadquarters).Last(), RebelBase.Template);
+        World.gameCamera.Animate(new GameCamera.Waypoint((soldier.position + to.position) / 2, 0.2f));
+        Settle();
+        Assert.True(World.tokens.ShouldTokenModelShow());
+        Assert.True(camp.undiscovered.Node.IsLive);
+
+        game.Host.Drag(OnScreen(soldier.position), OnScreen(to));
+
+        Assert.Equal(to, soldier.zone);
+        game.PlayUntil(() => soldier.has_arrived, seconds: 60);
+    }
+
     // Lets training and entrances end, and waits until no pop-up covers the map.
     void Settle()
     {
@@ -66,6 +83,7 @@ public sealed class OrderByMouseTests : IDisposable
 
     static Vector2 CentreOf(Node node) => node.Need<Widget>().ScreenRect.Center;
 
-    Vector2 OnScreen(ZoneController zone) =>
-        World.gameCamera.cam.WorldToScreen(Ground.Drape(zone.position.ToVector3(0))).XY();
+    Vector2 OnScreen(ZoneController zone) => OnScreen(zone.position);
+
+    Vector2 OnScreen(Vector2 point) => World.gameCamera.cam.WorldToScreen(Ground.Drape(point.ToVector3(0))).XY();
 }

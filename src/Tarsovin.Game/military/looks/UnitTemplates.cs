@@ -133,6 +133,16 @@ static class UnitTemplates
     {
         var view = TokenKit.Dress(unit, style with { Size = 54, HidesFullRing = true });
         view.Animator.State("initial", 0.05f, _ => (view.Opacity, view.Swell) = (unit.discovered ? 1 : 0, 1));
+
+        // Up close the model stands in for the badge, and would be lost among trees and houses.
+        var footing = unit.Node.Add(
+            new SpriteNode("Footing", BasicPictures.Ring) { Size = new Vector2(48), Active = false }
+        );
+        unit.Node.With(
+            new LookRule(() =>
+                (footing.Active, footing.Color) = (view.Model is { Active: true }, view.Side.WithAlpha(view.Opacity))
+            )
+        );
         return view;
     }
 

@@ -52,6 +52,13 @@ public partial class RebelBase : Token
 
     public override MinimapToken.TokenType GetMinimapTokenType() => MinimapToken.TokenType.InsurgentCamp;
 
+    // The handle carries the marker of unknown activity, so until the base is found it stays at any zoom.
+    public override void ToggleTokenHandleVisibility(bool doShow)
+    {
+        if (discovered)
+            base.ToggleTokenHandleVisibility(doShow);
+    }
+
     public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)
     {
         lockMovement = true;

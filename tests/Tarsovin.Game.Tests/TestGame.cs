@@ -8,15 +8,16 @@ public sealed class TestGame : IDisposable
 {
     readonly LogWatch log = new();
     readonly List<string> expectedErrors = [];
+    readonly string dataFolder = Directory.CreateTempSubdirectory("game").FullName;
 
     TestGame(int seed)
     {
         EngineLog.PrintFrom = null;
-        Driver = new GameDriver(Host = new HeadlessHost(seed: seed));
+        Driver = new GameDriver(Host = new HeadlessHost(dataFolder, seed));
     }
 
-    public HeadlessHost Host { get; }
-    public GameDriver Driver { get; }
+    public HeadlessHost Host { get; private set; }
+    public GameDriver Driver { get; private set; }
     public WorldController World => Driver.World;
     public int Turn => Driver.Turn;
 
@@ -56,12 +57,22 @@ public sealed class TestGame : IDisposable
         return Guarded(_ => Driver.Reload());
     }
 
+    /// <summary>Ends the program and starts it again on the same data folder, with no scene.</summary>
+    public TestGame Restart(Action? whileClosed = null)
+    {
+        MendTheDisk();
+        Host.Dispose();
+        whileClosed?.Invoke();
+        Driver = new GameDriver(Host = new HeadlessHost(dataFolder));
+        return this;
+    }
+
     /// <summary>Every write fails until the next reload: a file stands where the save folder was.</summary>
     public TestGame BreakTheDisk()
     {
         Directory.Move(Constants.SaveLocation, SavesAside);
         File.WriteAllText(Constants.SaveLocation, "");
-        return ExpectError("Could not save");
+        return ExpectError("Could not save").ExpectError("Unable to write file");
     }
 
     /// <summary>An error with this text in it must be logged before the test ends.</summary>
@@ -107,5 +118,6 @@ public sealed class TestGame : IDisposable
         MendTheDisk();
         Host.Dispose();
         log.Dispose();
+        Directory.Delete(dataFolder, recursive: true);
     }
 }

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The only way to the developers' tools: Control with F12, F11 or F10.</summary>
+/// <summary>The only way to the developers' tools: Control with F9 to F12.</summary>
 public class DebugKeys(GameView gameView) : Component
 {
     PerfToggles? perfToggles;
@@ -15,6 +15,8 @@ public class DebugKeys(GameView gameView) : Component
             gameView.debugFeatures.Toggle();
         else if (Input.WasPressed(Key.F10))
             perfToggles ??= Scenes.Add(new PerfToggles());
+        else if (Input.WasPressed(Key.F9))
+            Array.ForEach(gameView.debugButtons, tools => tools.Active = !tools.Active);
         else
             return;
         DebugLines.sharedInstance?.showsBubbles = true;

@@ -102,6 +102,7 @@ public partial class GameView3d
             .Named("GameView")
             .Set(root => root.Tag = MenuPopup.RootTag)
             .With(buttonEvents = new ButtonEvents())
+            .With(new DebugKeys(this))
             .With(animator = HudStates())
             .With(this);
     }

@@ -56,12 +56,6 @@ public partial class GameView3d : GameView
         world.gameCamera.SetupButtonEvents(buttonEvents);
     }
 
-    protected override void EachFrame()
-    {
-        base.EachFrame();
-        WatchDeveloperKey();
-    }
-
     void ListenForWindowKeys()
     {
         Listen(ButtonEvent.command_window, commandWindow.OnButtonOpen, commandWindow.OnButtonClose);
@@ -87,13 +81,5 @@ public partial class GameView3d : GameView
         Listen(ButtonEvent.tab_road, map.OnButtonRoad);
         Listen(ButtonEvent.tab_accessibility, map.OnButtonAccessibility);
         Listen(ButtonEvent.tab_population_level, map.OnButtonPopulationLevel);
-    }
-
-    [System.Diagnostics.Conditional("DEBUG")]
-    void WatchDeveloperKey()
-    {
-        if (Input.WasPressed(Key.F12))
-            foreach (var tools in debugButtons)
-                tools.Active = !tools.Active;
     }
 }

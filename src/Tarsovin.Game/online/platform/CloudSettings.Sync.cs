@@ -14,6 +14,9 @@ public partial class CloudSettings
     static readonly Dictionary<string, FieldInfo> counters = FieldsOfType<int>();
     static readonly Dictionary<string, FieldInfo> amounts = FieldsOfType<float>();
 
+    // Not the shared generator: how often the settings are saved must not change how a seeded game plays.
+    static readonly Rand noise = new((int)Session.sid);
+
     public void SaveToCloud()
     {
         Log.Info("Writing data to Cloud backend");
@@ -25,8 +28,8 @@ public partial class CloudSettings
         NativeCloud.SetCloudStringValue(nameof(perks_played), perks_played.StringForSerialization());
 
         // These two make every copy differ from the one before.
-        NativeCloud.SetCloudDoubleValue("floatNumber", Rand.Float(0, 1));
-        NativeCloud.SetCloudLongValue("intNumber", Rand.Int(0, 100));
+        NativeCloud.SetCloudDoubleValue("floatNumber", noise.RandomFloat(0, 1));
+        NativeCloud.SetCloudLongValue("intNumber", noise.RandomInt(0, 100));
 
         foreach (var (key, counter) in counters)
             NativeCloud.SetCloudLongValue(key, Read<int>(counter));

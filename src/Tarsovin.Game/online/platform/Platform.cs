@@ -72,6 +72,7 @@ public static class Platform
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
             Log.Warning("Could not read {0}, starting afresh: {1}", FileName, exception.Message);
+            App.KeepSavedGameAside(FileName);
             return new();
         }
     }

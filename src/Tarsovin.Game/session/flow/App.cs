@@ -31,10 +31,13 @@ public static partial class App
         Platform.Reset();
         LaunchData.Setup = null;
         ExitData.setup.Clear();
+        Session.Reset();
+        Tutorial.ResetCompletedModes();
         FoundationServices.SetupOnce<DovrexFoundationServices>();
         RegisterContent();
         Rand.Default.Seed(Time.NextSeed());
         Locale.SetupLocalizers();
+        ButtonEvent.ApplyStoredBindings();
         GlobalState.Reset();
         GlobalState.PopupIdents.Clear();
     }

@@ -14,4 +14,10 @@ public static class Session
     public static int games_lost;
 
     public static int elapsed => (int)Time.Real;
+
+    public static void Reset()
+    {
+        games_started = games_won = games_lost = 0;
+        recent_unviewed_staff.Clear();
+    }
 }

@@ -5,7 +5,6 @@ public class BlackGoldOilFlowAchievementController(WorldController world)
 {
     const int MAX_YEAR = 4;
 
-    List<GenericBuildingToken>? worldTokens;
     bool hasUnlockedOrExpired;
 
     public void CheckForAchievementUnlock()
@@ -19,7 +18,9 @@ public class BlackGoldOilFlowAchievementController(WorldController world)
             return;
         }
 
-        worldTokens ??= [.. world.tokens.GetTokens<GenericBuildingToken>()];
+        var worldTokens = world.tokens.GetTokens<GenericBuildingToken>(building =>
+            building.info.buildingType == GenericBuildingToken.Type.OilDerrick
+        );
         if (worldTokens.Count == 0 || worldTokens.Exists(derrick => derrick.zone?.simulation.stability < 1))
             return;
         Log.Info("We're unlocking the achievement!");

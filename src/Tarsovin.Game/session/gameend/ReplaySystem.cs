@@ -53,8 +53,7 @@ public partial class ReplaySystem(WorldController world) : ISimulateQ3, Serializ
         if (version < SerializationVersion.V6)
             return;
         context.Chapter("ReplaySystem");
-        var count = history.Count;
-        context.Serialize(ref count);
+        var count = context.SerializeCount(history.Count);
         if (phase == Phase.Loading)
         {
             ReadRecords(context, count);

@@ -21,8 +21,15 @@ public static partial class App
             return null;
         try
         {
-            using var context = new LoadContext(fileName);
-            return new LaunchData(context);
+            using var context = new LoadContext(DovrexUtils.GetSaveLocationFileStrategy(fileName));
+            try
+            {
+                return new LaunchData(context);
+            }
+            finally
+            {
+                context.SeekEOF();
+            }
         }
         catch (Exception exception)
         {
@@ -105,11 +112,18 @@ public static partial class App
         {
             var file = DovrexUtils.GetSaveLocationFileStrategy(Path.GetFileName(SavePath(fileName)));
             using var context = new SaveContext((SerializationVersion)Constants.DovrexVersion, isQuitting);
-            using (new Benchmark("saving"))
-                foreach (var part in contents())
-                    context.Serialize(part);
-            context.WriteToFile(file);
-            context.Complete();
+            try
+            {
+                using (new Benchmark("saving"))
+                    foreach (var part in contents())
+                        context.Serialize(part);
+                context.WriteToFile(file);
+            }
+            finally
+            {
+                // The game goes on after a failure too, so whoever changed something for the save must undo it.
+                context.Complete();
+            }
             return true;
         }
         catch (Exception exception)

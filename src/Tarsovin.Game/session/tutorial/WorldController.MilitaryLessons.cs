@@ -246,12 +246,12 @@ public partial class WorldController
             return;
         supportZone.simulation.intel = FullIntel;
         simulator.SetSpeedInterval(GameSpeed.Fast);
-        var token = rebelZone.tokens.GetToken<Soldier>();
+        Soldier? token = null;
 
         Watch(rebelZone, Locale.Tutorial("Let's watch how the combat goes."))
             .EncaseFully(supportZone, rebelZone, rebelZone, blockClickEvents: true)
             .Until(() =>
-                token is { isFighting: false }
+                (token ??= rebelZone.tokens.GetToken<Soldier>()) is { isFighting: false }
                 || (rebelZone.simulation.rebel_rebel == 0 && fleeZone.simulation.rebel_rebel > 5)
             )
             .Then(() => simulator.SetSpeedInterval(GameSpeed.Play))

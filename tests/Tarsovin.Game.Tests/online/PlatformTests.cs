@@ -1,0 +1,63 @@
+namespace Tarsovin.Game.Tests;
+
+public sealed class PlatformTests : IDisposable
+{
+    readonly TestGame game = TestGame.Boot();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Each_achievement_keeps_the_bit_that_players_have_stored()
+    {
+        var all = Achievement.GetAll();
+
+        Assert.Equal(Enumerable.Range(0, 89).Where(bit => bit != 29), all.Select(it => it.ordinalValue));
+        Assert.Equal(825, all.Sum(it => it.points));
+        Assert.Equal((17, 39), (all.Count(it => it.multiplayer), all.Count(it => it.blockDuringCampaign)));
+    }
+
+    [Fact]
+    public void Scores_and_statistics_outlast_a_restart_and_an_unreadable_record_is_kept()
+    {
+        Platform.ReportScore(900, "board", Assert.True);
+        Platform.ReportScore(700, "board", Assert.True);
+        Platform.SetStat(TrackedStats.COOP_RANK, 3);
+        game.Restart();
+        Assert.Equal((900, 3), (Platform.BestScore("board"), Platform.GetStat(TrackedStats.COOP_RANK)));
+
+        var folder = Application.DataFolder;
+        game.Restart(() => File.WriteAllText(Path.Combine(folder, "platform.json"), "{\"scores\":"));
+        Platform.SetStat(TrackedStats.COOP_RANK, 1);
+
+        Assert.Equal("{\"scores\":", File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "*.unreadable"))));
+    }
+
+    [Fact]
+    public void Merging_another_devices_copy_loses_no_progress_of_either()
+    {
+        var cloud = App.sharedSettings.cloud;
+        (cloud.games_won, cloud.games_lost, cloud.best_campaign_time, cloud.total_money_spent) = (3, 9, 500, 80);
+        cloud.unlockables.Add([1, 3]);
+        cloud.SetInt("theirs", 2);
+        cloud.SetInt("shared", 2);
+        cloud.SaveToCloud();
+        var otherDevice = AndroidSync.SerializeNativeCloud();
+        cloud = App.sharedSettings.cloud = new()
+        {
+            games_won = 5,
+            games_lost = 2,
+            best_campaign_time = 600,
+        };
+        cloud.unlockables.Add(0);
+        cloud.SetInt("shared", 4);
+
+        AndroidSync.DeserializeAndSyncByte(otherDevice);
+
+        Assert.Equal(
+            (5, 9, 500, 80),
+            (cloud.games_won, cloud.games_lost, cloud.best_campaign_time, cloud.total_money_spent)
+        );
+        Assert.Equal([0, 1, 3], cloud.unlockables);
+        Assert.Equal((2, 4), (cloud.GetInt("theirs"), cloud.GetInt("shared")));
+    }
+}

@@ -1,0 +1,115 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using System.Threading.Tasks;
+
+namespace Tarsovin.Game.Tests;
+
+public sealed class WebServiceTests : IDisposable
+{
+    readonly TestGame game = TestGame.Boot();
+    readonly TcpListener server = new(IPAddress.Loopback, 0);
+    readonly ConcurrentQueue<string> requests = [];
+
+    public void Dispose()
+    {
+        Environment.SetEnvironmentVariable("TARSOVIN_SERVER_URL", null);
+        Environment.SetEnvironmentVariable("TARSOVIN_TELEMETRY_URL", null);
+        server.Dispose();
+        game.Dispose();
+    }
+
+    [Theory]
+    [InlineData(200, """{"ok":true,"surplus":1}""", null)]
+    [InlineData(200, "", "network")]
+    [InlineData(500, """{"ok":false,"error":"Full","type":"store"}""", "store")]
+    [InlineData(404, "<html>", "exception")]
+    [InlineData(200, "null", "exception")]
+    [InlineData(200, """{"ok":false}""", "unknown")]
+    public void Every_reply_reaches_the_caller_with_its_kind_of_error(int status, string body, string? type)
+    {
+        var request = VantorServer.CreatePostRequest(Serve("SERVER_URL", status, body), new SeedMessage());
+        Coroutines.Start(request.Send());
+        Await(() => request.Status != 0 && (status == 200 || request.Error != null));
+        VantorServer.Response? heard = null;
+
+        VantorServer.HandleResponse<VantorServer.Response>(request, reply => heard = reply);
+
+        Assert.Equal((type == null, type), (heard?.ok, heard?.type));
+    }
+
+    [Fact]
+    public void A_message_is_fetched_once_for_all_who_want_it()
+    {
+        Serve("SERVER_URL", 200, "12\n");
+        List<int> heard = [];
+        DownloadGamesInProgress.SubscribeSuccessCallback(message => heard.Add(message.numGames));
+        DownloadGamesInProgress.SubscribeSuccessCallback(message => heard.Add(-message.numGames));
+
+        DownloadGamesInProgress.sharedInstance.BeginDownload();
+        DownloadGamesInProgress.sharedInstance.BeginDownload();
+        Await(() => heard.Count > 0);
+
+        Assert.Equal([12, -12], heard);
+        Assert.Equal("/mpstats/activegames", Assert.Single(requests));
+    }
+
+    [Fact]
+    public void Without_an_address_a_download_fails_at_once_and_quietly()
+    {
+        var failed = false;
+        DownloadGamesInProgress.SubscribeFailCallback(_ => failed = true);
+
+        DownloadGamesInProgress.sharedInstance.BeginDownload(minimumDelaySeconds: 5);
+        game.PlayFrames(5);
+
+        Assert.True(failed);
+    }
+
+    [Fact]
+    public void A_hit_is_sent_only_to_a_collector_and_a_text_cannot_add_keys_to_it()
+    {
+        Analytics.Kibana("unheard");
+        game.PlayFrames(2);
+        Serve("TELEMETRY_URL", 200, "");
+
+        Analytics.Kibana("gamewon", ["a b", "c&d=e"], [7]);
+        Await(() => !requests.IsEmpty);
+
+        var hit = Assert.Single(requests)["/1/peace?".Length..].Split("&cs=");
+        Assert.StartsWith("e=gamewon&ed=0&uid=", hit[0]);
+        Assert.EndsWith("&d1=a%20b&d2=c%26d%3de&f1=7", hit[0], StringComparison.OrdinalIgnoreCase);
+        Assert.Equal($"{Utils.QuickChecksum(hit[0])}", hit[1]);
+    }
+
+    // The transfer takes real time, which the host's clock does not count.
+    void Await(Func<bool> condition) =>
+        Assert.True(System.Threading.SpinWait.SpinUntil(() => game.PlayFrames(1) != null && condition(), 20_000));
+
+    string Serve(string setting, int status, string body)
+    {
+        server.Start();
+        var address = $"http://{server.LocalEndpoint}";
+        Environment.SetEnvironmentVariable("TARSOVIN_" + setting, address);
+        Task.Run(async () =>
+        {
+            while (true)
+            {
+                using var client = await server.AcceptTcpClientAsync();
+                var request = new byte[8192];
+                var length = await client.GetStream().ReadAsync(request);
+                requests.Enqueue(Encoding.UTF8.GetString(request, 0, length).Split(' ')[1]);
+                await client
+                    .GetStream()
+                    .WriteAsync(
+                        Encoding.UTF8.GetBytes(
+                            $"HTTP/1.1 {status} X\r\nConnection: close\r\nContent-Length: {body.Length}\r\n\r\n{body}"
+                        )
+                    );
+                await client.GetStream().CopyToAsync(Stream.Null);
+            }
+        });
+        return address;
+    }
+}

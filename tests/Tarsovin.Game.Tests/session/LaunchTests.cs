@@ -1,0 +1,123 @@
+using Tarsovin.Tools;
+
+namespace Tarsovin.Game.Tests;
+
+public class LaunchTests
+{
+    public static TheoryData<string> Levels => [.. Launcher.Everything.Select(map => map.level_scene3d.ToString())];
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Every_level_starts_a_game_on_its_own_map(string scene)
+    {
+        var map = Assert.IsType<Launcher>(Launcher.FindByScene(scene));
+        using var game = TestGame.Start(map).PlayTurns(3);
+
+        Assert.Equal(scene, game.World.mapScene?.Name);
+        Assert.Equal(map.zone_count, game.World.zones.Length);
+        Assert.NotNull(game.World.FindZone(map.nexus));
+    }
+
+    [Fact]
+    public void The_loader_finishes_once_forgets_old_pauses_and_keeps_the_players_frame_rate()
+    {
+        using var game = TestGame.Boot();
+        (App.sharedSettings.video.fpsTarget, App.sharedSettings.video.vSyncCount) = (3, 0);
+        GameSettings.Video.ApplyCurrent();
+        GlobalState.ForcedPause.Retain();
+        var completions = 0;
+        void Count(Severity severity, string line) => completions += line.Contains("Loading completed").ToInt();
+        EngineLog.Written += Count;
+
+        game.Launch(new LaunchData(Launcher.FloodPlains) { partner = null, operationName = "" }).PlayFrames(5);
+
+        EngineLog.Written -= Count;
+        Assert.Equal((1, 144, false), (completions, Display.FrameCap, Display.VerticalSync));
+        Assert.True(GlobalState.ForcedPause.Available());
+        Assert.Equal((Partner.CivilServant, "'Hopeful Dawn'"), (game.World.partner, Locale.Text("{operation}")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hidden_map_is_found_and_a_missing_one_only_stops_the_build(bool isMissing)
+    {
+        using var game = TestGame.Boot();
+        App.StartGame(new LaunchData(Launcher.FloodPlains));
+        Assert.True(game.Host.StepUntil(() => App.GetWorld() != null));
+        var (world, map) = (game.World, Assert.IsAssignableFrom<WorldMeta>(Scenes.Find<WorldMeta>()));
+        Assert.False(world.IsBuilt);
+        map.Node.Active = false;
+        if (isMissing)
+        {
+            map.Destroy();
+            game.ExpectError("Unable to find component 'WorldMeta'");
+        }
+
+        game.PlayFrames(10);
+
+        Assert.Equal(!isMissing, world.IsBuilt);
+    }
+
+    [Fact]
+    public void A_scenario_sets_up_the_game_and_each_of_its_variables_finds_its_field()
+    {
+        using var game = TestGame.Boot();
+        using var log = new LogWatch();
+        var scenario = Scenario.CreateNew("trial");
+        (scenario.overview.opname, scenario.overview.start_year) = ("Odd {0} {name}", 1990);
+        scenario.overview.scenario_map_selection = com.vantorstudios.foundation.sources.Map.Type.HERAT;
+        scenario.overview.difficulty = com.vantorstudios.foundation.sources.Difficulty.Type.Brutal;
+        var meta = scenario.meta;
+        meta.hasRegionLab = meta.hasCivilianLab = meta.hasInsurgentLab = meta.hasMilitaryLab = meta.hasZoneLab = true;
+        meta.variableLevel = (VariableLevel)1;
+        scenario.zone.zones.Add(new ZoneVariables { initial_population = 5000, real_zone_name = "Ours" });
+        scenario.military.manual_drones = true;
+
+        game.Launch(new LaunchData(scenario)).Driver.PlaceHeadquarters();
+
+        var world = game.PlayTurns(2).World;
+        Assert.Equal((Launcher.Herat, 2), (world.launchdata.meta, world.launchdata.difficulty));
+        Assert.Equal("Ours", world.zones[0].simulation.real_zone_name);
+        Assert.Equal(LaunchData.GameMode.CUSTOMSCENARIO, world.launchdata.GetGameMode());
+        Assert.Equal("Odd {0} {name} in 1990", Locale.Text("{operation_noquote} {0} {year}", "in"));
+        Assert.DoesNotContain(log.Warnings, warning => warning.Contains("Failed to load scenario variable"));
+    }
+
+    [Fact]
+    public void Selecting_a_zone_again_deselects_it_unless_told_not_to()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (world, zone) = (game.World, game.World.zones[3]);
+
+        world.SetZoneSelected(zone);
+        world.SetZoneSelected(zone, ignoreDeselect: true);
+        Assert.Equal((zone, true), (world.selected, zone.isSelected));
+        world.SetZoneSelected(zone);
+        Assert.Equal((null, false), (world.selected, zone.isSelected));
+    }
+
+    [Fact]
+    public void A_generated_game_keeps_within_its_perk_limits()
+    {
+        foreach (var seed in Enumerable.Range(0, 200))
+        {
+            var (rand, difficulty) = (new Rand(seed), 1 + seed % 2);
+            var perks = new AbstractLaunchDataGenerator.PerkGenerationCalculator(difficulty, rand);
+            while (perks.shouldGenerateMore)
+                perks.PickMore(rand);
+            perks.FinalizeCalculations(rand, difficulty);
+
+            Assert.InRange(perks.perksSelected - perks.MAX_PERKS, 0, 2);
+            Assert.InRange(perks.rebelPerksSelected, 0, 1 + difficulty);
+            Assert.InRange(perks.playerMajorPerksSelected + perks.playerMinorPerksSelected, 0, 3);
+            Assert.InRange(perks.mapMajorPerksSelected + perks.mapMinorPerksSelected, 0, 5);
+        }
+    }
+
+    [Theory]
+    [InlineData(" {Iron}\u200B <Fist> of the North", true, "Iron Fist of the")]
+    [InlineData(" Dawn ", false, " Dawn ")]
+    public void An_operation_name_loses_markup_before_it_is_cut(string typed, bool trim, string name) =>
+        Assert.Equal(name, DovrexUtils.SanitizeOperationName(typed, trim));
+}

@@ -1,0 +1,181 @@
+namespace Tarsovin.Game.Tests;
+
+public class SaveTests
+{
+    const string QuickSave = Constants.QuickSaveFilename;
+
+    [Fact]
+    public void A_game_saved_at_turn_60_is_the_same_after_a_restart_and_plays_on()
+    {
+        using var game = TestGame.Start(
+            Launcher.Khost,
+            seed: 7,
+            launch => (launch.operationName, launch.partner) = ("Quiet Hill", Partner.Banker)
+        );
+        game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Faster);
+        game.PlayTurns(60 - game.Turn);
+        Assert.True(App.SaveGame(game.World, QuickSave, isQuitting: true));
+        var saved = Describe(game.World);
+
+        game.Restart();
+        Assert.Equal("Quiet Hill", App.GetSavedLauncher(QuickSave)?.operationName);
+        App.StartGame(Read(QuickSave));
+        game.Host.StepUntil(() =>
+        {
+            GlobalState.ForcedPause.Retain("test");
+            return App.GetWorld() is { IsBuilt: true };
+        });
+
+        Assert.Equal(saved, Describe(game.PlayFrames(5).World));
+        GlobalState.ForcedPause.SetToZero();
+        Assert.Equal(65, game.PlayTurns(5).Turn);
+
+        static string[] Describe(WorldController world) =>
+            [
+                $"{world.launchdata.meta} {world.partner.ident} {world.simulation.opname} {world.simulation.gameturn}",
+                $"${world.simulation.dollar_currency} {world.simulation.authority} {world.simulation.stability}",
+                .. world.zones.Select(zone => $"{zone.ident} {Json.ToJson(zone.simulation)}"),
+                .. world
+                    .tokens.GetTokens<Token>()
+                    .Select(token => $"{token.GetType().Name} {token.zone?.ident}")
+                    .Order(),
+            ];
+    }
+
+    [Theory]
+    [InlineData(QuickSave, false)]
+    [InlineData("named" + Constants.SaveExtension, true)]
+    [InlineData(Constants.QuickSaveCampaignFilename, true)]
+    public void A_damaged_save_says_so_and_costs_no_other_file(string damaged, bool quickSaveSurvives)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).ExpectError("Loading exception");
+        game.QuickSave();
+        var healthy = File.ReadAllBytes(PathOf(QuickSave));
+        File.WriteAllBytes(PathOf("other" + Constants.SaveExtension), healthy);
+        File.WriteAllBytes(PathOf(damaged), healthy[..(healthy.Length / 2)]);
+
+        game.Launch(Read(damaged)).PlayFrames(120);
+        game.Host.NotifyMemoryLow();
+
+        Assert.True(MenuPlayer.Sees("Loading failure"));
+        Assert.True(GlobalState.ShouldSpeedPause());
+        Assert.Equal(healthy, File.ReadAllBytes(PathOf("other" + Constants.SaveExtension)));
+        Assert.Equal(quickSaveSurvives, App.HasSavedGame(damaged));
+        Assert.Equal(quickSaveSurvives, App.HasSavedGame(QuickSave));
+
+        new MenuPlayer(game.Host).Click("New Game");
+        Assert.True(Scenes.IsLoaded(FrontEnd.MenuScene));
+    }
+
+    [Fact]
+    public void A_failed_save_keeps_the_previous_one()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        var savedAt = game.Turn;
+        game.QuickSave();
+        game.PlayTurns(2).BreakTheDisk();
+
+        Assert.False(game.QuickSave());
+        Assert.Equal(savedAt, game.Reload().World.lastTurnGameSaved);
+    }
+
+    [Fact]
+    public void A_failed_save_does_not_count_insurgents_on_the_march_twice()
+    {
+        using var game = TestGame
+            .Start(Launcher.FloodPlains)
+            .PlayTurns(2)
+            .ExpectError("Could not save")
+            .ExpectError("Unable to write file");
+        var (world, origin) = (game.World, game.World.zones[0]);
+        Directory.CreateDirectory(PathOf("taken"));
+        world.dotsystem.Add(origin, 8, DotSystem.rebel_pop);
+        var raid = Assert.IsAssignableFrom<Mission>(world.missions.Find("rebel_raid"));
+        Assert.True(world.missions.InitialiseMission((origin, raid), wasForced: true));
+        int Insurgents() => world.zones.Sum(zone => (int)zone.simulation.rebel_rebel);
+
+        for (var turn = 0; turn < 15; turn++)
+        {
+            game.PlayTurns(1);
+            var before = Insurgents();
+            Assert.False(App.SaveGame(world, "taken"));
+            Assert.Equal(before, Insurgents());
+        }
+    }
+
+    [Fact]
+    public void Only_going_to_the_background_saves_and_only_while_there_is_a_game_to_save()
+    {
+        using var game = TestGame.Boot().Launch(new LaunchData(Launcher.FloodPlains));
+        game.Host.NotifyMemoryLow();
+        game.Driver.PlaceHeadquarters();
+        game.Host.NotifyFocused(false);
+        Assert.False(App.HasSavedGame(QuickSave));
+
+        game.Host.NotifyPaused(true);
+
+        Assert.True(App.HasSavedGame(QuickSave));
+        Assert.True(game.PlayFrames(30).World.gameView.settings.IsOpen());
+    }
+
+    [Fact]
+    public void A_challenge_saves_itself_every_24_turns()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, configure: launch => launch.challenge = new(5, 1, false));
+        game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Faster);
+
+        game.PlayUntil(() => App.HasSavedGame(QuickSave));
+
+        Assert.Equal(24, game.Turn);
+        Assert.Equal(5, game.Reload().World.launchdata.challenge?.seed);
+    }
+
+    [Fact]
+    public void A_named_save_is_written_renamed_and_deleted_but_no_name_leads_out_of_the_folder()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(1).ExpectError("inside the save folder");
+        var summary = new SaveMeta(game.World, autosave: false);
+        Assert.Equal(Time.UtcNow, summary.ParseFilename(), TimeSpan.FromSeconds(1));
+        Assert.True(App.SaveGameWithMeta(summary, game.World));
+        var firstName = summary.filename;
+        Assert.True(App.RenameFileWithMeta(summary));
+        Assert.False(App.HasSavedGame(firstName));
+        Assert.Equal(summary.turn, game.Launch(Read(summary.filename)).World.lastTurnGameSaved);
+
+        var roundabout = Path.Combine("..", Path.GetFileName(Constants.SaveLocation), summary.filename);
+        foreach (var name in new[] { roundabout, PathOf(summary.filename), "..", @"..\save" })
+        {
+            var forged = new SaveMeta(game.World, autosave: false) { filename = name };
+            Assert.False(App.DeleteSavedGameWithMeta(forged));
+            Assert.False(App.RenameFileWithMeta(forged));
+            Assert.False(App.SaveGameWithMeta(forged, game.World));
+            Assert.Throws<InvalidDataException>(() => new SaveMeta(Written(forged)));
+            (forged.filename, forged.scenarioDir) = (firstName, name);
+            Assert.Throws<InvalidDataException>(() => new SaveMeta(Written(forged)));
+        }
+        Assert.True(App.DeleteSavedGameWithMeta(summary));
+    }
+
+    [Fact]
+    public void A_save_of_an_unknown_map_is_a_failed_load()
+    {
+        using var game = TestGame.Boot().ExpectError("Could not load LaunchData for ident 'ATLAS'");
+        var bytes = Bytes(new LaunchData(Launcher.Khost));
+        "ATLAS"u8.CopyTo(bytes.AsSpan(bytes.AsSpan().IndexOf("KHOST"u8)));
+
+        Assert.Throws<InvalidDataException>(() => new LaunchData(new LoadContext(bytes)));
+    }
+
+    static string PathOf(string fileName) => Path.Combine(Constants.SaveLocation, fileName);
+
+    static LaunchData Read(string fileName) => new(new LoadContext(DovrexUtils.GetSaveLocationFileStrategy(fileName)));
+
+    static LoadContext Written(Serializable part) => new(Bytes(part));
+
+    static byte[] Bytes(Serializable part)
+    {
+        using var save = new SaveContext((SerializationVersion)Constants.DovrexVersion);
+        save.Serialize(part);
+        return save.ToBytes();
+    }
+}

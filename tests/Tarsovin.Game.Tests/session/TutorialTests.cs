@@ -1,0 +1,45 @@
+using static vantor.game.Tutorial.Module;
+
+namespace Tarsovin.Game.Tests;
+
+public class TutorialTests
+{
+    [Fact]
+    public void The_civilian_tutorial_greets_stops_the_clock_and_runs_one_lesson_at_a_time()
+    {
+        using var game = Start(Tutorial.Mode.Civilian);
+        var tutorial = game.World.tutorial;
+
+        Assert.True(MenuPlayer.Sees("Welcome to <b>Tarsovin</b>"));
+        Assert.False(GlobalState.IsMenuShown.Available());
+        Assert.False(tutorial.CanUse(Tutorial.UIFeature.MilitaryTab));
+        Assert.False(tutorial.TryStart(GOV_SCREEN_INTRO));
+        new MenuPlayer(game.Host).Click("OK", "OK");
+        Assert.True(MenuPlayer.Sees("First, set up your <b>HQ</b>"));
+
+        tutorial.EndModule(INTRODUCTION);
+        Assert.False(tutorial.TryStart(INTRODUCTION));
+        Assert.False(tutorial.TryStart(COMBAT_101));
+        Assert.True(tutorial.TryStart(GOV_SCREEN_INTRO));
+    }
+
+    [Fact]
+    public void The_military_tutorial_sets_its_scene_and_waits_for_a_slow_reader()
+    {
+        using var game = Start(Tutorial.Mode.Military);
+        var world = game.World;
+
+        game.PlayUntil(() => !GlobalState.ForcedPause.Available(), seconds: 30);
+
+        Assert.Equal((MILITARY_START, 8), (world.tutorial.module, game.Turn));
+        Assert.Equal(("Uniform", "Romeo"), (world.nexus?.zone?.ident, world.tokens.GetToken<Soldier>()?.zone?.ident));
+        Assert.Equal(["Apple", "Echo"], world.tokens.GetTokens<Fort>().Select(fort => fort.boundZone.ident).Order());
+        Assert.False(world.IsSavingAllowed());
+    }
+
+    static TestGame Start(Tutorial.Mode mode) =>
+        TestGame
+            .Boot()
+            .Launch(new LaunchData(Launcher.Khost) { tutorialMode = mode, difficulty = Difficulty.Casual })
+            .PlayFrames(30);
+}

@@ -1,0 +1,106 @@
+namespace Tarsovin.Game.Tests;
+
+public sealed class GameSettingsTests : IDisposable
+{
+    readonly TestGame game = TestGame.Boot();
+
+    static GameSettings Settings => App.sharedSettings;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Every_kind_of_member_outlasts_a_restart_and_old_tips_are_migrated()
+    {
+        Settings.showTips = false;
+        Settings.audio.MusicVolume = 0.25f;
+        Settings.coopPairProgress.Add(new(ulong.MaxValue, 4, 2, false));
+        Settings.serverMessages = new() { news = [new() { title = "Hello" }] };
+        Settings.UpdateScenarioProgress(MetaVariables.OfficialScenario.RedRoute, Difficulty.Brutal);
+        Launcher.Herat.bestSpeedrun = 210;
+        var id = Settings.cloud.uniqueid;
+        ButtonEvent.pause_time.Assign(Key.P, Key.Space);
+
+        game.Restart(() => ButtonEvent.pause_time.key = Key.None);
+
+        Assert.Equal((true, 1, 0.25f), (Settings.showTips, Settings.tipTier, Settings.audio.MusicVolume));
+        Assert.Equal((Key.P, Key.Space), (ButtonEvent.pause_time.key, ButtonEvent.pause_time.alternative));
+        Assert.Equal(ulong.MaxValue, Settings.coopPairProgress[0].id);
+        Assert.Equal([0, 0, -1, -1, -1, -1, -1, -1, -1], Settings.coopPairProgress[0].difficulties);
+        Assert.Equal("Hello", Settings.serverMessages?.news[0].title);
+        Assert.Equal(2, Settings.CalculateHighestDifficultyForScenario(MetaVariables.OfficialScenario.RedRoute));
+        Assert.Equal(-1, Settings.CalculateHighestDifficultyForScenario(MetaVariables.OfficialScenario.Omnigovernor));
+        Assert.Equal((210, id), (Launcher.Herat.bestSpeedrun, Settings.cloud.uniqueid));
+    }
+
+    [Fact]
+    public void An_unreadable_file_is_kept_aside_before_anything_is_saved()
+    {
+        var file = Path.Combine(Constants.SaveLocation, Constants.GameSettingsFile);
+        game.ExpectError("Unable to load settings").ExpectError("line 66");
+
+        game.Restart(() => File.WriteAllText(file, "years of progress")).PlayFrames(2);
+
+        Assert.Equal("years of progress", File.ReadAllText(file + ".unreadable1"));
+        Assert.True(File.Exists(file));
+    }
+
+    [Theory]
+    [InlineData(0, 4, 0, 10000)]
+    [InlineData(9, -1, 2, 60)]
+    public void Stored_display_settings_are_applied_and_one_out_of_range_counts_as_its_default(
+        int shadows,
+        int fpsTarget,
+        int shadowsShown,
+        int frameCap
+    )
+    {
+        Settings.video = new()
+        {
+            resolution = "1366x768",
+            qualitylevel = 0,
+            vSyncCount = 0,
+            antialiasing = 3,
+            shadows = shadows,
+            fpsTarget = fpsTarget,
+        };
+        Settings.Save();
+        game.Restart();
+
+        GameSettings.Video.ApplyCurrent();
+
+        Assert.Equal((1366, 768, false), (Display.Width, Display.Height, Display.IsFullScreen));
+        Assert.Equal((0, false, 8), (QualityLevels.Current, Display.VerticalSync, Display.AntiAliasing));
+        Assert.Equal((shadowsShown, frameCap), (Display.ShadowQuality, Display.FrameCap));
+    }
+
+    [Fact]
+    public void The_high_scores_keep_the_best_fifteen_once_each()
+    {
+        foreach (var score in Enumerable.Range(1, 16).Select(n => n * 7 % 17).Append(16))
+            Settings.progress.AddHighScore(new("Dawn", "KHOST", score));
+
+        Assert.Equal(Enumerable.Range(2, 15), Settings.progress.highScores.Select(entry => (int)entry.score).Order());
+    }
+
+    [Theory]
+    [InlineData(4, "")]
+    [InlineData(5, "ASADABAD")]
+    [InlineData(8, "ASADABAD AZUREDAM OPIUM BLACKGOLD")]
+    public void Brutal_wins_open_the_special_maps_in_a_chain(int mapsBeaten, string opened)
+    {
+        foreach (var map in Launcher.All[..mapsBeaten])
+            map.highestCompletedDifficulty = Difficulty.Brutal;
+
+        Assert.Equal(opened, string.Join(" ", UnlockManager.GetBrutalMapUnlocks()));
+        Assert.Equal(Launcher.All[1..(mapsBeaten + 1)], UnlockManager.GetStandaloneMapUnlocks());
+    }
+
+    [Fact]
+    public void Saving_the_settings_does_not_change_how_a_seeded_game_plays()
+    {
+        Rand.Default.Seed(3);
+        Settings.Save();
+
+        Assert.Equal(new Rand(3).RandomLong(), Rand.Default.RandomLong());
+    }
+}

@@ -107,6 +107,8 @@ public class StoryTests
         (global.civ_temp_inflation, global.civ_base_inflation, global.corruption_max) = (0, 0, 0);
         game.World.techs.lookup["services_discussions"].is_applied = true;
         var before = game.World.techs.lookup.Values.Where(tech => tech.is_applied).ToArray();
+        foreach (var tech in game.World.techs.lookup.Values)
+            tech.base_corruption_change = 0;
 
         game.Fire("civilian_mutation");
 
@@ -115,6 +117,6 @@ public class StoryTests
         // The initiative brings a little of each by itself.
         Assert.InRange(global.civ_temp_inflation, passing, passing + 1);
         Assert.InRange(global.civ_base_inflation, lasting, lasting + 0.2f);
-        Assert.InRange(global.corruption_max, corruption, corruption + 0.03f);
+        Assert.InRange(global.corruption_max, corruption, corruption + 0.001f);
     }
 }

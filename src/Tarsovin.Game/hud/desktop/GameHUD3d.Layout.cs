@@ -34,7 +34,7 @@ public partial class GameHUD3d
                     .Reading(MaterialIconKind.Pistol, rebelFightersText = Theme.Figure(), "Insurgents")
                     .Tooltip("Insurgent fighters in the region."),
                 HudKit
-                    .Reading(MaterialIconKind.Handshake, rebelNegotiateText = Theme.Figure(), "Talks")
+                    .Reading(MaterialIconKind.Handshake, rebelNegotiateText = Theme.Figure(), "Will to talk")
                     .Tooltip("How willing the insurgents are to talk peace. Military pressure raises it.")
             )
             .Gap(12)

@@ -29,6 +29,34 @@ public class DecisionWindowTests
     }
 
     [Fact]
+    public void An_overdue_decision_is_answered_from_its_token_past_a_locked_option_and_a_change_of_mind()
+    {
+        using var game = Start();
+        var (window, player) = (game.World.gameView.decisionWindow, new MenuPlayer(game.Host));
+        game.Global.dollar_currency = 0;
+        game.World.gameView.eventPopup.Show("Meanwhile", "Body", "news");
+        var question = game.Ask("nat_soldier_down").Overdue();
+        game.Decisions.ProcessEngaged();
+        game.PlayFrames(120);
+
+        Click(game, Assert.IsType<DecisionToken>(question.token).GetInteractiveObject().Need<Widget>(), thenWait: 40);
+        player.Click(window.buttons[0].button);
+        Assert.True(MenuPlayer.Sees("Insufficient Funds"));
+        player.Click("Close");
+
+        Click(game, window.buttons[1].button, thenWait: 20);
+        Click(game, window.title, thenWait: 60);
+        Assert.Single(game.Decisions.engaged);
+
+        Click(game, window.buttons[2].button, thenWait: 60);
+        player.Click(Assert.Single(window.outcomes).button);
+        Assert.Equal(1, game.Decisions.DecisionOption("nat_soldier_down", "nothing_happens"));
+        Assert.True(MenuPlayer.Sees("Meanwhile"));
+        game.DismissPopups();
+        Assert.True(GlobalState.ForcedPause.Available() && GlobalState.IsDialogShown.Available());
+    }
+
+    [Fact]
     public void Popups_wait_their_turn_and_hold_the_clock_until_the_last()
     {
         using var game = Start();

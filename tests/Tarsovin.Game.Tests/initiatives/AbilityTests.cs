@@ -50,6 +50,38 @@ public sealed class AbilityTests : IDisposable
         bool HasDroneButton() => Abilities.buttonslots[1] is var button && button.Exists() && button.Node.Active;
     }
 
+    [Theory]
+    [InlineData(AbilityType.DevAidBuilder, 9)]
+    [InlineData(AbilityType.Drone, 35)]
+    [InlineData(AbilityType.Fort, 40)]
+    [InlineData(AbilityType.Airstrike, 16)]
+    public void A_button_dragged_onto_a_zone_acts_there_and_starts_its_wait(AbilityType type, int wait)
+    {
+        var zone = game.WithClockStopped().Home.Adjoining().First().Known();
+        game.Global.dollar_currency = 50;
+        Abilities.Unlock(type, SubAbilityType.passive);
+        Abilities.Unlock(type, SubAbilityType.active);
+        Abilities.ReloadGui();
+        game.PlayFrames(90);
+
+        game.Host.Drag(
+            Assert.Single(Abilities.buttons).Node.Need<Widget>().ScreenRect.Center,
+            game.World.gameCamera.cam.WorldToScreen(Ground.Drape(zone.position.ToVector3(0))).XY()
+        );
+
+        Assert.Equal(wait, Abilities.Find(type)?.turns_left);
+        Assert.True(GlobalState.IsActiveAbility.Available());
+        Assert.True(
+            type switch
+            {
+                AbilityType.DevAidBuilder => zone.tokens.HasToken<DevAidBuilder>(),
+                AbilityType.Fort => game.Decisions.engaged.Single().zone == zone,
+                AbilityType.Drone => game.World.vehicles.Get<Drone3d>().Any(),
+                _ => game.World.vehicles.Get<FighterJet3d>().Any(),
+            }
+        );
+    }
+
     [Fact]
     public void The_passive_part_leaves_the_player_a_whole_charge_before_it_acts()
     {

@@ -125,6 +125,21 @@ public class EventTests
     }
 
     [Fact]
+    public void A_lost_truck_is_reported_on_any_map_with_a_project()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        (game.Global.region_has_lip, game.Global.has_hinterland_convoys) = (true, true);
+        game.Fire("spawn_convoy");
+        game.PlayTurns(2);
+
+        var convoy = Assert.Single(game.World.tokens.GetTokens<Convoy>());
+        convoy.health = 0.4f;
+        convoy.zone?.simulation.local_autospawn += 5;
+
+        game.PlayUntil(() => game.World.gameEvents.EventFired("truck_destroyed_lip"), seconds: 30);
+    }
+
+    [Fact]
     public void A_convoy_with_no_road_to_follow_is_not_left_on_the_map()
     {
         using var game = Start(Launcher.FloodPlains);

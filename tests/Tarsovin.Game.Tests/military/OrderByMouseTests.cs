@@ -67,7 +67,13 @@ public sealed class OrderByMouseTests : IDisposable
         Assert.True(World.tokens.ShouldTokenModelShow());
         Assert.True(camp.undiscovered.Node.IsLive);
 
-        game.Host.Drag(OnScreen(soldier.position), OnScreen(to));
+        game.Host.MovePointer(OnScreen(soldier.position));
+        for (int frame = 0; frame < 30; frame++)
+        {
+            game.PlayFrames(1);
+            Assert.True(soldier.GetInteractiveObject().IsLive, "The hovered model's badge went away.");
+        }
+        game.Host.Drag(Input.Pointer, OnScreen(to));
 
         Assert.Equal(to, soldier.zone);
         game.PlayUntil(() => soldier.has_arrived, seconds: 60);

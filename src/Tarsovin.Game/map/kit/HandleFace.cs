@@ -58,7 +58,7 @@ public sealed class HandleFace : Widget
     /// <summary>An undrawn image for the token's code to write to, such as the target of a state sprite.</summary>
     public Image Source() => Add(new Image { Opacity = 0 }.Fill());
 
-    public void Show(in TokenLook look)
+    public void Show(in TokenLook look, bool takesPointer)
     {
         Width = Height = look.Size;
         Badge.Color = look.Side;
@@ -77,7 +77,7 @@ public sealed class HandleFace : Widget
         markerHolder.Active = !token.discovered;
         bool isSeen = token.discovered ? look.Opacity > 0 : marker.IsLive && marker.Opacity > 0;
         collider.Radius = look.Size / 2;
-        collider.Enabled = isSeen && Opacity > 0 && !token.destroyAndDissipate;
+        collider.Enabled = takesPointer && isSeen && Opacity > 0 && !token.destroyAndDissipate;
     }
 
     static Gauge Indicator(Color color) =>

@@ -106,12 +106,13 @@ public sealed class TokenView : Component
         var look = Look();
         flatBadge.Active = face is null && look.Opacity > 0;
         Marker.Node.Active = face is null && !token.discovered;
-        face?.Show(look);
+        // A model takes the pointer alone: the badge that hovering brings up would otherwise end that hover.
+        bool showsModel = Model is { Active: true };
+        face?.Show(look, takesPointer: !showsModel);
         if (flatBadge.Active)
             ShowOnMap(look);
         StandModel();
 
-        bool showsModel = Model is { Active: true };
         collider.Radius = showsModel ? ModelReach : Style.Size / 2;
         collider.Enabled = !token.destroyAndDissipate && token.discovered && (face is null || showsModel);
     }

@@ -21,7 +21,7 @@ public static class DesktopLevel
         var camera = OverviewFraming.CreateCamera(meshes.Map.Outline);
         var uiCamera = LetterboxCamera.Create(coversScreen: true);
         var map = new DesktopMap(meshes, camera);
-        var world = BuildWorld(map, camera, uiCamera);
+        var world = BuildWorld(map, camera);
 
         // The world comes last, so that all it drives is created and started before it.
         return new Node(
@@ -40,14 +40,15 @@ public static class DesktopLevel
         );
     }
 
-    static WorldController3d BuildWorld(DesktopMap map, LerpCamera3d camera, LetterboxCamera uiCamera)
+    static WorldController3d BuildWorld(DesktopMap map, LerpCamera3d camera)
     {
         var node = new Node("WorldController");
         var world = new WorldController3d
         {
             gameCamera = camera,
             clouds = map.Clouds,
-            input = node.Attach(new InputEvents { mainCamera = camera.cam, uiCamera = uiCamera.targetCamera }),
+            // Given an interface camera it would pass over the map's flat colliders, by which models are picked.
+            input = node.Attach(new InputEvents { mainCamera = camera.cam }),
             simulator = node.Attach(new Simulator()),
             soundMachine = node.Attach(new SoundMachine()),
             animationMachine = node.Attach(new AnimationMachine()),
@@ -94,6 +95,7 @@ public static class DesktopLevel
         var canvas = Theme.Canvas(
             Theme.Order.MapPins,
             new Widget().Named("Bottom").Fill(),
+            new Widget().Named(SupportArrow3d.zroot).Fill(),
             new Widget().Named("Middle").Fill()
         );
         return canvas

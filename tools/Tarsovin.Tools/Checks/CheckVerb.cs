@@ -5,7 +5,7 @@ namespace Tarsovin.Tools;
 /// <summary>Runs every content check and prints a line for each fault.</summary>
 static class CheckVerb
 {
-    static readonly ICheck[] Passes = [new MapCheck()];
+    static readonly ICheck[] Passes = [new MapCheck(), new PictureCheck(), new TemplateCheck()];
 
     public static Command Create()
     {

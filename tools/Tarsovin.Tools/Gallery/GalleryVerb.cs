@@ -6,7 +6,7 @@ namespace Tarsovin.Tools;
 static class GalleryVerb
 {
     /// <summary>Each writes its files into the folder that it is given.</summary>
-    static readonly Action<string>[] Sections = [PictureGallery.Write, WidgetGallery.Write];
+    static readonly Action<string>[] Sections = [PictureGallery.Write, ModelGallery.Write, WidgetGallery.Write];
 
     public static Command Create()
     {

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using vantor.engine;
 
 namespace Tarsovin.Tools;
 

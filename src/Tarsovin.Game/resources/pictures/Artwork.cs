@@ -24,7 +24,7 @@ public static class Artwork
 
     static Picture? Find(string path)
     {
-        var picture = FromTables(path) ?? Logo.Find(path) ?? DerivedForms.Find(path);
+        var picture = FromTables(path) ?? Logo.Find(path) ?? FlatMapSprites.Find(path) ?? DerivedForms.Find(path);
         if (picture is { Name: "" })
             picture.Name = path;
         return picture;

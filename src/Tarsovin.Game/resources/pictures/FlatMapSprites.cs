@@ -1,0 +1,58 @@
+using SkiaSharp;
+
+namespace vantor.engine;
+
+/// <summary>The fields and clouds of the flat map, each in a few numbered variations.</summary>
+static class FlatMapSprites
+{
+    const int FieldSide = 64;
+
+    static readonly (string prefix, int variations, Func<int, Picture> paint)[] kinds =
+    [
+        ("field_basic_", 5, number => Field("#C2A86A", number)),
+        ("field_standard_", 5, number => Field("#A3B058", number)),
+        ("field_advanced_", 5, number => Field("#62A043", number)),
+        ("clouds/cloud_quart_0", 7, Cloud),
+    ];
+
+    public static Picture? Find(string path)
+    {
+        foreach (var (prefix, variations, paint) in kinds)
+            for (var number = 1; number <= variations; number++)
+                if (path.Equals(prefix + number, StringComparison.OrdinalIgnoreCase))
+                    return paint(number);
+        return null;
+    }
+
+    static Picture Field(string crop, int variation) =>
+        Picture.Drawn(
+            FieldSide,
+            FieldSide,
+            canvas =>
+            {
+                var colour = Color.Lerp(Inks.Of(crop), Inks.Of("gold"), 0.07f * variation);
+                using var plot = Shapes.Box(new SKRect(2, 2, FieldSide - 2, FieldSide - 2), 3);
+                canvas.Fill(plot, colour);
+                canvas.RotateDegrees(90 * variation, FieldSide / 2f, FieldSide / 2f);
+                for (var y = 7; y < FieldSide - 7; y += 5 + variation)
+                {
+                    using var furrow = Shapes.Box(SKRect.Create(6, y, FieldSide - 12, 2), 1);
+                    canvas.Fill(furrow, Color.Lerp(colour, Inks.Of("brown"), 0.22f));
+                }
+            }
+        );
+
+    static Picture Cloud(int variation) =>
+        Picture.Drawn(
+            96,
+            64,
+            canvas =>
+            {
+                for (var puff = 0; puff < 9; puff++)
+                {
+                    var (sin, cos) = MathF.SinCos(puff * 2.4f + variation * puff * 0.37f);
+                    canvas.Glow(48 + 3 * puff * cos, 32 + 1.4f * puff * sin, 28 - puff, Color.White);
+                }
+            }
+        );
+}

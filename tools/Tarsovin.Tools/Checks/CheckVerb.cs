@@ -18,6 +18,8 @@ static class CheckVerb
     {
         var faults = Passes.SelectMany(pass => pass.Faults()).ToList();
         faults.ForEach(Console.WriteLine);
+        foreach (var line in Passes.SelectMany(pass => pass.Pending()))
+            Console.WriteLine("pending: " + line);
         return faults.Count == 0 ? 0 : 1;
     }
 }

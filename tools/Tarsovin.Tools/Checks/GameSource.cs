@@ -3,8 +3,10 @@ using System.Text.RegularExpressions;
 namespace Tarsovin.Tools;
 
 /// <summary>One file of the game's code, to be searched for the names of things that must exist.</summary>
-public sealed partial class GameSource(string name, string text)
+public sealed partial class GameSource(string name, string code)
 {
+    readonly string text = Token().Replace(code, token => token.Value.StartsWith("//") ? "" : token.Value);
+
     public static IReadOnlyList<GameSource> All => field ??= [.. Read()];
 
     public string Name => name;
@@ -25,7 +27,10 @@ public sealed partial class GameSource(string name, string text)
             for (var token = Token().Match(text, call.Index + call.Length); token.Success; token = token.NextMatch())
             {
                 var mark = token.ValueSpan[0];
-                depth += "([{".Contains(mark) ? 1 : ")]}".Contains(mark) ? -1 : 0;
+                depth +=
+                    "([{".Contains(mark) ? 1
+                    : ")]}".Contains(mark) ? -1
+                    : 0;
                 argument += depth == 0 && mark == ',' ? 1 : 0;
                 if (depth < 0 || argument > index)
                     break;

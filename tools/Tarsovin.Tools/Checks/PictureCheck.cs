@@ -6,7 +6,7 @@ namespace Tarsovin.Tools;
 /// <summary>Every picture that the code or a sheet names exists, and every one in the art tables can be drawn.</summary>
 public sealed partial class PictureCheck : ICheck
 {
-    /// <summary>A method of these takes a picture's path wherever it takes an "icon" or an "image".</summary>
+    /// <summary>A method of these takes a picture's path wherever it takes an "icon", "image" or "popupIcon".</summary>
     static readonly Type[] PictureTakers =
     [
         typeof(GameDecisions),
@@ -14,6 +14,7 @@ public sealed partial class PictureCheck : ICheck
         typeof(GameView),
         typeof(EventPopup),
         typeof(MenuPopup),
+        typeof(MenuHome3d),
         typeof(Notifications),
         typeof(WorldSimulation),
         typeof(WorldController2d),
@@ -31,22 +32,36 @@ public sealed partial class PictureCheck : ICheck
 
     public static IEnumerable<(string place, string path)> NamedBy(IEnumerable<GameSource> sources)
     {
-        (string pattern, int index)[] calls = [("Load<Picture>", 0), (@"Theme\.Picture", 0), .. CallsThatTakePictures()];
+        (string pattern, int index)[] calls =
+        [
+            ("Load<Picture>", 0),
+            (@"Theme\.Picture", 0),
+            .. CallsThatTakePictures(),
+        ];
         return from source in sources
             from path in source
                 .Literals()
                 .Where(literal => PicturePath().IsMatch(literal))
-                .Concat(calls.SelectMany(call => source.Arguments(call.pattern, call.index)).Where(word => BareName().IsMatch(word)))
+                .Concat(
+                    calls
+                        .SelectMany(call => source.Arguments(call.pattern, call.index))
+                        .Where(word => BareName().IsMatch(word))
+                )
             select (source.Name, path);
     }
 
     static IEnumerable<(string pattern, int index)> CallsThatTakePictures() =>
         (
             from type in PictureTakers
-            from method in type.GetMethods(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static)
+            from method in type.GetMethods(
+                BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static
+            )
             from parameter in method.GetParameters()
-            where parameter.ParameterType == typeof(string) && parameter.Name is "icon" or "image"
-            select (method.IsStatic && method.IsPublic ? $@"{type.Name}\.{method.Name}" : Regex.Escape(method.Name), parameter.Position)
+            where parameter.ParameterType == typeof(string) && parameter.Name is "icon" or "image" or "popupIcon"
+            select (
+                method.IsStatic && method.IsPublic ? $@"{type.Name}\.{method.Name}" : Regex.Escape(method.Name),
+                parameter.Position
+            )
         ).Distinct();
 
     static IEnumerable<(string place, string path)> NamedBySheets() =>
@@ -58,7 +73,9 @@ public sealed partial class PictureCheck : ICheck
     static IEnumerable<(string place, string path)> NamedByTables() =>
         [
             .. Launcher.All.Select(map => ("Launcher", map.preview_image)),
-            .. Partner.All.SelectMany(partner => new[] { ("Partner", partner.sprite), ("Partner", "events/" + partner.sprite) }),
+            .. Partner.All.SelectMany(partner =>
+                new[] { ("Partner", partner.sprite), ("Partner", "events/" + partner.sprite) }
+            ),
             .. Staff.All.Select(adviser => ("Staff", MenuPictures.PolaroidOf(adviser))),
         ];
 
@@ -83,7 +100,7 @@ public sealed partial class PictureCheck : ICheck
     }
 
     [GeneratedRegex(
-        @"^((PC/)?(tech(icons|icons_shared|overlays)|buildings|BuildingIcons|polaroids|staff|governors|events|icons|notification icons|categoryicons|difficulty|hexpreviews|ui|menu)/[\w -]*[^\W_]|aa_uitoken_\w+|[\w/]+_preview)$"
+        @"^((PC/)?(tech(icons|icons_shared|overlays)|buildings|BuildingIcons|polaroids|computer|staff|governors|events|icons|notification icons|categoryicons|difficulty|hexpreviews|ui|menu)/[\w -]*[^\W_]|aa_uitoken_\w+|[\w/]+_preview)$"
     )]
     private static partial Regex PicturePath();
 

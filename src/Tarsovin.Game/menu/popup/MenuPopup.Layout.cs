@@ -2,6 +2,9 @@ namespace vantor.menu;
 
 public partial class MenuPopup
 {
+    const float PictureHeight = 200;
+    const float WidestPicture = 600;
+
     public const string StandardTemplate = "prefabs/MenuPopup";
     public const string LoadingTemplate = "prefabs/MenuPopupLoading2D";
     public const string ScrollingTemplate = "prefabs/MenuPopupScroll";
@@ -28,7 +31,13 @@ public partial class MenuPopup
                 canvasGroup = Theme.Dialog(
                     template == ScrollingTemplate ? 900 : 680,
                     Row(
-                            icon_bg = new Box(icon = Theme.Picture().Height(200).MaxWidth(356))
+                            icon_bg = new Box(
+                                icon = Theme
+                                    .Picture()
+                                    .Cover()
+                                    .Height(PictureHeight)
+                                    .Set(image => image.Radius = Theme.Corner)
+                            )
                                 .Color(Color.Clear)
                                 .Rounded(Theme.Corner)
                         )

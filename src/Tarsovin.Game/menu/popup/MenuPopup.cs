@@ -203,6 +203,8 @@ public partial class MenuPopup : Component
         Fill(popup.title, title);
         Fill(popup.description, description);
         popup.icon.Picture = string.IsNullOrEmpty(icon) ? null : Resources.Find<Picture>(icon);
+        if (popup.icon.Picture is { } picture)
+            popup.icon.Width = MathF.Min(PictureHeight * picture.Width / picture.Height, WidestPicture);
         popup.icon_bg.Active = popup.icon.Picture != null;
         popup.closePopupAction = closeAction;
         popup.fader.FadeIn();

@@ -6,6 +6,7 @@ var tools = new RootCommand("The developers' commands for Tarsovin.")
     BakeVerb.Create(),
     CheckVerb.Create(),
     GalleryVerb.Create(),
+    TourVerb.Create(),
     AutoplayVerb.Create(),
 };
 return tools.Parse(args).Invoke();

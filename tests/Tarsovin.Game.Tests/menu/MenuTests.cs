@@ -1,3 +1,5 @@
+using Tarsovin.Tools;
+
 namespace Tarsovin.Game.Tests;
 
 public sealed class MenuTests : IDisposable

@@ -1,3 +1,6 @@
+using Tarsovin.Tools;
+using static Tarsovin.Tools.MapPlayer;
+
 namespace Tarsovin.Game.Tests;
 
 public sealed class OrderByMouseTests : IDisposable
@@ -83,13 +86,10 @@ public sealed class OrderByMouseTests : IDisposable
     void Settle()
     {
         game.PlayTurns(3);
-        int quietFrames = 0;
-        game.PlayUntil(() => (quietFrames = World.gameView.eventPopup.PopUpQueueEmpty() ? quietFrames + 1 : 0) > 40);
+        new MapPlayer(game.Driver).AwaitClearView();
     }
-
-    static Vector2 CentreOf(Node node) => node.Need<Widget>().ScreenRect.Center;
 
     Vector2 OnScreen(ZoneController zone) => OnScreen(zone.position);
 
-    Vector2 OnScreen(Vector2 point) => World.gameCamera.cam.WorldToScreen(Ground.Drape(point.ToVector3(0))).XY();
+    Vector2 OnScreen(Vector2 point) => new MapPlayer(game.Driver).OnScreen(point);
 }

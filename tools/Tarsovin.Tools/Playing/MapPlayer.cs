@@ -1,0 +1,54 @@
+namespace Tarsovin.Tools;
+
+/// <summary>Works the map as a player does: by the pointer, on zones and on the badges of tokens.</summary>
+public sealed class MapPlayer(GameDriver game)
+{
+    const int QuietFrames = 40;
+
+    Host Host => game.Host;
+    WorldController World => game.World;
+
+    public static Vector2 CentreOf(Node node) => node.Need<Widget>().ScreenRect.Center;
+
+    public static Vector2 OnScreen(Token token) => CentreOf(token.GetInteractiveObject());
+
+    public Vector2 OnScreen(ZoneController zone) => OnScreen(zone.position);
+
+    public Vector2 OnScreen(Vector2 mapPoint) =>
+        World.gameCamera.cam.WorldToScreen(Ground.Drape(mapPoint.ToVector3(0))).XY();
+
+    /// <summary>Clicks the zone's ground, clear of whatever stands on it.</summary>
+    public void Select(ZoneController zone)
+    {
+        var badges = World.tokens.GetTokens<Token>().Select(token => token.position).ToList();
+        var corners = Enumerable.Range(0, 8).Select(turn => float.SinCos(turn * MathF.PI / 4));
+        var ground = corners
+            .Select(corner => zone.position + 40 * new Vector2(corner.Cos, corner.Sin))
+            .Where(point => Interface.Hit(OnScreen(point)) == null)
+            .DefaultIfEmpty(zone.position)
+            .MaxBy(point => badges.Select(badge => Vector2.Distance(badge, point)).DefaultIfEmpty().Min());
+        Host.Click(OnScreen(ground));
+    }
+
+    /// <summary>Picks something up and holds it over a point; <see cref="Drop"/> ends the drag.</summary>
+    public void Carry(Vector2 from, Vector2 to)
+    {
+        Host.MovePointer(from);
+        Host.Press();
+        Host.Glide(to);
+    }
+
+    public void Drop() => Host.Release();
+
+    /// <summary>Dismisses pop-ups until none has come for a while.</summary>
+    public void AwaitClearView()
+    {
+        int quiet = 0;
+        game.PlayUntil(
+            "a clear view of the map",
+            () =>
+                (quiet = World.gameView.CanShowDialog() && World.gameView.openWindows.Available() ? quiet + 1 : 0)
+                > QuietFrames
+        );
+    }
+}

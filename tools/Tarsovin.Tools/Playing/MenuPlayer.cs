@@ -1,0 +1,83 @@
+namespace Tarsovin.Tools;
+
+/// <summary>Works menus and windows as a player does: by the pointer, on what is written on the screen.</summary>
+public sealed class MenuPlayer(Host host)
+{
+    const int FramesToSettle = 40;
+
+    public DoZOR3d Menu => Scenes.Find<DoZOR3d>() ?? throw new InvalidOperationException("The menu is not open.");
+    public WorldController World => App.GetWorld() ?? throw new InvalidOperationException("No game is running.");
+
+    public static bool Sees(string text) => Scenes.FindAll<Label>().Exists(label => label.Text.Contains(text));
+
+    /// <summary>The button with this caption or tooltip that nothing covers, if there is one.</summary>
+    public static Button? Find(string caption) =>
+        Scenes
+            .FindAll<Label>()
+            .Where(label => label.Text == caption)
+            .Select(label => label.GetInParents<Button>())
+            .OfType<Button>()
+            .Concat(Scenes.FindAll<Button>().Where(button => button.Tooltip == caption))
+            .FirstOrDefault(IsInReach);
+
+    public MenuPlayer OpenMenu()
+    {
+        App.LoadMenu();
+        return Settle();
+    }
+
+    public MenuPlayer Click(params string[] captions)
+    {
+        foreach (var caption in captions)
+            Click(
+                Find(caption) ?? throw new InvalidOperationException($"Nothing that reads '{caption}' can be clicked.")
+            );
+        return this;
+    }
+
+    public MenuPlayer Click(Widget control)
+    {
+        host.Click(Reach(control));
+        return Settle();
+    }
+
+    /// <summary>Rests the pointer on a control until its tooltip shows.</summary>
+    public MenuPlayer Hover(Widget control)
+    {
+        host.MovePointer(Reach(control));
+        return Settle().Settle();
+    }
+
+    public MenuPlayer Press(Key key)
+    {
+        host.Tap(key);
+        return Settle();
+    }
+
+    public WorldController AwaitGame()
+    {
+        if (!host.StepUntil(() => App.GetWorld() is { IsBuilt: true } && !Scenes.IsLoaded(FrontEnd.LoaderScene)))
+            throw new TimeoutException("The game did not load.");
+        Settle();
+        return World;
+    }
+
+    public MenuPlayer Settle()
+    {
+        host.Step(FramesToSettle);
+        return this;
+    }
+
+    static Vector2 Reach(Widget control) =>
+        IsInReach(control)
+            ? control.ScreenRect.Center
+            : throw new InvalidOperationException(
+                $"{control.Path} is covered by {Interface.Hit(control.ScreenRect.Center)?.Path ?? "nothing"}."
+            );
+
+    static bool IsInReach(Widget control)
+    {
+        control.GetInParents<ScrollView>()?.Reveal(control);
+        return Interface.Hit(control.ScreenRect.Center)?.IsInside(control) == true;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Tarsovin.Tools;
+
+partial class Tour
+{
+    void Defeat()
+    {
+        Begin(Launcher.Khost);
+        game.PlayTurns(12);
+        End(won: false);
+        player.Click("Play Again");
+        player.AwaitGame();
+        Expect(!World.IsGameOver);
+    }
+
+    /// <summary>The kinds of game that add something to the screen.</summary>
+    void OtherModes()
+    {
+        player.Click("Single Player", "Tutorial", "Start").AwaitGame();
+        player.Settle().Settle();
+        Shoot("tutorial");
+
+        player.OpenMenu().Click("Single Player");
+        Show("Speed Run", "speed run map");
+        player.Click("Next", "Next", "Next").AwaitGame();
+        game.PlaceHeadquarters();
+        game.PlayTurns(3);
+        map.AwaitClearView();
+        Shoot("speed run");
+
+        Begin(Launcher.AzureDam);
+        game.PlayTurns(6);
+        map.AwaitClearView();
+        Shoot("dam");
+    }
+
+    /// <summary>Stages the result, and goes through the pages that follow it.</summary>
+    void End(bool won)
+    {
+        if (!won)
+            World.simulation.int_support_authority -= 200;
+        World.playerScoreCard ??= new ScoreCard(won, World.simulation, World);
+        game.PlayUntil("the end", () => World.IsGameOver);
+        RestPointer();
+        player.Settle();
+        Shoot("result");
+        player.Click("Continue");
+        host.Step(240);
+        Shoot("score");
+        Show("Graphs");
+        Back();
+    }
+}

@@ -1,0 +1,75 @@
+namespace Tarsovin.Tools;
+
+partial class Tour
+{
+    void Menus()
+    {
+        Scenes.Load(FrontEnd.SplashScene);
+        Shoot("splash");
+        player.Settle().Settle();
+        Shoot("home");
+        player.Click(Menu.home.flags[4].button);
+        Shoot("notice");
+        Back();
+        Peek("Exit");
+        Peek("Statistics", "statistics empty");
+
+        player.Click("Settings");
+        ShowEach("settings", "General", "Audio", "Keys", "Video");
+        player.Click(Setting<Dropdown>("resolution"));
+        Shoot("settings resolutions");
+        Back();
+        player.Click(Setting<Toggle>("full_screen"));
+        Show("Apply", "settings keep or revert");
+        player.Click("Keep Changes");
+        Back();
+
+        Show("Help and Info");
+        foreach (var page in (string[])["Manual", "Contact Us", "Credits", "Privacy Policy", "Licences"])
+            Peek(page);
+        Back();
+        Expect(!Menu.CanGoBack());
+    }
+
+    void Wizard()
+    {
+        Show("Single Player");
+        Peek("Tutorial");
+        Show("Main Game", "first map");
+        Show("Next", "first governor");
+        Show("Next", "first advisers");
+
+        foreach (var unlock in Enum.GetValues<Unlockable>())
+            UnlockManager.MakeAvailable(unlock);
+        Launcher.Khost.gamesWon = 1;
+        player.OpenMenu().Click("Single Player", "Main Game");
+        Show(Launcher.Khost.region_name, "map");
+        player.Click("Next");
+        Show("General", "governor");
+        Show("Next", "advisers");
+        player.Click(Menu.staffSelect.buttons[0].toggle);
+        Show("Doctor", "adviser chosen");
+        player.Click("Next");
+        Show("Brutal", "difficulty");
+        player.Click("Cheats");
+        Show(Cheat.Money.title, "cheats");
+        player.Click("OK");
+        Show("Next", "name");
+        player.Click("Write a name");
+        host.Type("Quiet Well");
+        Shoot("name written");
+
+        host.Click(MenuPlayer.Find("Start Game")?.ScreenRect.Center ?? default);
+        game.Await("the loading screen", () => Scenes.IsLoaded(FrontEnd.LoaderScene));
+        host.Step(2);
+        Shoot("loading");
+        var launch = player.AwaitGame().launchdata;
+        Expect(launch.meta == Launcher.Khost && launch.partner == Partner.General);
+        Expect(launch is { difficulty: Difficulty.Brutal, operationName: "Quiet Well" });
+        Expect(launch.staff.Contains(Staff.Doctor.ordinal) && launch.cheats.Contains(Cheat.Money.ordinal));
+        Shoot("arrival");
+    }
+
+    static T Setting<T>(string row)
+        where T : Widget => Scenes.FindNamed(row)?.Need<T>() ?? throw new InvalidOperationException($"No row '{row}'.");
+}

@@ -1,0 +1,99 @@
+namespace Tarsovin.Tools;
+
+partial class Tour
+{
+    ZoneController Home => World.zones.First(zone => zone.ident == World.launchdata.meta.nexus);
+
+    /// <summary>A new player's first minutes.</summary>
+    void Opening()
+    {
+        player.Click("Single Player", "Main Game", "Next", "Next", "Next", "Next", "Start Game").AwaitGame();
+        player.Settle().Settle();
+        Shoot("welcome");
+        PlaceHeadquarters();
+        ChangeSpeed();
+        FundFirstInitiatives();
+
+        map.AwaitClearView();
+        player.Press(Key.Space);
+        map.Select(World.zones.First(zone => !zone.simulation.full_intel));
+        player.Settle();
+        Shoot("zone without intel");
+        player.Press(Key.R);
+        Shoot("overview without intel");
+        CloseWindow();
+        player.Press(Key.E);
+        Shoot("region");
+        ShowEach("region", "Statistics", "Security", "Reputation");
+        CloseWindow();
+        PauseMenu();
+    }
+
+    void PlaceHeadquarters()
+    {
+        map.AwaitClearView();
+        Shoot("choosing a site");
+        host.Click(map.OnScreen(Home));
+        player.Settle();
+        Shoot("site proposed");
+        host.Click(MapPlayer.OnScreen(The<Bubble>()));
+        game.Await("the headquarters", () => World.simulator.nexusSpawned, 5);
+        player.Settle().Settle();
+        Shoot("headquarters");
+    }
+
+    void ChangeSpeed()
+    {
+        map.AwaitClearView();
+        player.Press(Key.Space);
+        int turn = game.Turn;
+        host.Step(240);
+        Expect(game.Turn == turn);
+        player.Hover(Hud.bottomBar.hqButton);
+        Shoot("paused with tooltip");
+        player.Press(Key.Alpha3);
+        game.PlayTurns(3);
+        map.AwaitClearView();
+        player.Press(Key.Alpha1);
+    }
+
+    void FundFirstInitiatives()
+    {
+        map.AwaitClearView();
+        Show("Operation", "initiatives");
+        ShowEach("initiatives", "Overview", "Military", "Government", "Civilian");
+        var tile = World.techs.hexes.First(hex => hex.tech is { } tech && World.techs.CanBuy(tech));
+        player.Click(tile.rectTransform);
+        Shoot("initiative selected");
+        player.Click(World.techs.buyOngoing.IsLive ? World.techs.buyOngoing : World.techs.buyInstant);
+        Expect(tile.tech is { is_applied: true });
+        Shoot("initiative funded");
+        CloseWindow();
+    }
+
+    void PauseMenu()
+    {
+        for (int tries = 0; tries < 3 && !Hud.settings.IsOpen(); tries++)
+            Back();
+        Shoot("pause");
+        Peek("Settings", "pause settings");
+        Peek("Manual", "pause manual");
+        Peek("Restart");
+        Peek("Quit");
+        Show("Save Game", "saves empty");
+        player.Click(The<LoadSavePanel3d>().action);
+        Shoot("saved");
+        player.Click("Back", "Quit");
+        if (Scenes.Find<MenuPopup>() != null)
+            player.Click("Quit");
+        Show("Load Game");
+        player.Click(Menu.load.loadSavePanel.action).AwaitGame();
+        Expect(World.techs.NumApplied() > 0);
+    }
+
+    void CloseWindow()
+    {
+        Back();
+        Expect(Hud.openWindows.Available() && Hud.hideUI.Available() && Hud.cameraLocks.Available());
+    }
+}

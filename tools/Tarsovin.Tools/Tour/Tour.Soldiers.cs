@@ -1,0 +1,76 @@
+namespace Tarsovin.Tools;
+
+partial class Tour
+{
+    /// <summary>All that is dragged onto the map.</summary>
+    void Soldiers()
+    {
+        Begin(Launcher.FloodPlains, launch => launch.cheats.Add(Cheat.Airstrike.ordinal));
+        World.deployment.SpawnTrainee(2, Partisan.International, 1);
+        World.deployment.SpawnTrainee(1, Partisan.National, 40);
+        game.PlayTurns(4);
+        var (first, second) = (Home.neighbours[0].zone, Home.neighbours[1].zone);
+
+        map.AwaitClearView();
+        Shoot("queue");
+        host.Drag(NextTrainee(), Hud.bottomBar.hqButton.ScreenRect.Center);
+        Expect(World.tokens.GetToken<Soldier>() == null);
+        Deploy(first);
+        var soldier = World.tokens.GetToken<Soldier>() ?? throw new InvalidOperationException("Nobody was deployed.");
+
+        map.AwaitClearView();
+        map.Carry(NextTrainee(), map.OnScreen(first));
+        player.Settle();
+        Shoot("refused zone");
+        host.Glide(map.OnScreen(Home));
+        map.Drop();
+
+        game.PlayTurns(2);
+        map.AwaitClearView();
+        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(second));
+        player.Settle();
+        Shoot("ordering");
+        map.Drop();
+        Expect(soldier.zone == second);
+        player.Settle();
+        Shoot("marching");
+        game.PlayUntil("the soldier to arrive", () => soldier.has_arrived);
+        game.PlayTurns(2);
+        map.AwaitClearView();
+        Shoot("gathering intel");
+        CallAirstrike(World.zones.First(zone => Home.StepsTo(zone) == 2));
+    }
+
+    void Begin(Launcher level, Action<LaunchData>? configure = null)
+    {
+        var launch = new LaunchData(level);
+        configure?.Invoke(launch);
+        game.Start(launch);
+        game.PlaceHeadquarters();
+    }
+
+    Vector2 NextTrainee() => MapPlayer.CentreOf(World.deployment.trainees.First(it => !it.isTraining).chip.Node);
+
+    void Deploy(ZoneController zone)
+    {
+        map.AwaitClearView();
+        map.Carry(NextTrainee(), map.OnScreen(zone));
+        player.Settle();
+        Shoot("deploying");
+        map.Drop();
+    }
+
+    void CallAirstrike(ZoneController target)
+    {
+        var button = World.abilities.buttons[0];
+        game.PlayUntil("the jet to be ready", () => button.isVisuallyEnabled);
+        map.AwaitClearView();
+        map.Carry(MapPlayer.CentreOf(button.Node), map.OnScreen(target));
+        player.Settle();
+        Shoot("aiming an airstrike");
+        map.Drop();
+        game.PlayUntil("the jet", () => World.vehicles.vehicles.OfType<FighterJet>().Any(), 5);
+        player.Settle();
+        Shoot("airstrike");
+    }
+}

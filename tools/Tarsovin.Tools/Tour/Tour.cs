@@ -1,0 +1,117 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Tarsovin.Engine.Sdl;
+
+namespace Tarsovin.Tools;
+
+/// <summary>
+/// A walk through the game, in chapters that can each be taken alone. Screens are reached by pointer and keys; only the
+/// long stretches between them are left to the computer's player, or staged.
+/// </summary>
+sealed partial class Tour
+{
+    public static readonly OrderedDictionary<string, Action<Tour>> Chapters = new()
+    {
+        ["menus"] = tour => tour.Menus(),
+        ["wizard"] = tour => tour.Wizard(),
+        ["opening"] = tour => tour.Opening(),
+        ["soldiers"] = tour => tour.Soldiers(),
+        ["war"] = tour => tour.War(),
+        ["defeat"] = tour => tour.Defeat(),
+        ["modes"] = tour => tour.OtherModes(),
+    };
+
+    readonly SdlHost host;
+    readonly string folder;
+    readonly GameDriver game;
+    readonly MenuPlayer player;
+    readonly MapPlayer map;
+    string chapter = "";
+    int pictures;
+
+    public Tour(SdlHost host, string folder)
+    {
+        (this.host, this.folder) = (host, folder);
+        game = new GameDriver(host);
+        player = new MenuPlayer(host);
+        map = new MapPlayer(game);
+    }
+
+    WorldController World => game.World;
+    GameView Hud => World.gameView;
+    DoZOR3d Menu => player.Menu;
+
+    /// <summary>A chapter that gets stuck logs why and leaves a picture of where it stood.</summary>
+    public void Visit(string name)
+    {
+        var clock = Stopwatch.StartNew();
+        (chapter, pictures) = (name, 0);
+        foreach (var stale in Directory.GetFiles(folder, $"{name}-*.png"))
+            File.Delete(stale);
+        try
+        {
+            StartOnANewProfile();
+            Chapters[name](this);
+        }
+        catch (Exception fault) when (fault is InvalidOperationException or TimeoutException)
+        {
+            EngineLog.Error($"The tour is stuck in '{name}': {fault}");
+            Shoot("stuck");
+        }
+        Console.WriteLine($"{name}: {pictures} pictures in {clock.Elapsed.TotalSeconds:0} s");
+    }
+
+    static void Expect(bool holds, [CallerArgumentExpression(nameof(holds))] string what = "")
+    {
+        if (!holds)
+            throw new InvalidOperationException($"Expected {what}.");
+    }
+
+    static T The<T>()
+        where T : SceneObject => Scenes.Find<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name} shows.");
+
+    void StartOnANewProfile()
+    {
+        player.OpenMenu();
+        PendingWork.Flush();
+        foreach (var file in Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories))
+            File.Delete(file);
+        App.Boot();
+        player.OpenMenu();
+    }
+
+    void Shoot(string name) =>
+        host.SaveScreenshot(
+            Path.Combine(folder, $"{chapter}-{++pictures:00}-{name.ToLowerInvariant().Replace(' ', '-')}.png")
+        );
+
+    /// <summary>Clicks, and takes a picture with the pointer out of the way.</summary>
+    void Show(string caption, string? name = null)
+    {
+        player.Click(caption);
+        RestPointer();
+        Shoot(name ?? caption);
+    }
+
+    void ShowEach(string prefix, params string[] captions)
+    {
+        foreach (var caption in captions)
+            Show(caption, $"{prefix} {caption}");
+    }
+
+    /// <summary>Shows a screen and comes back from it with Escape.</summary>
+    void Peek(string caption, string? name = null)
+    {
+        Show(caption, name);
+        Back();
+    }
+
+    void Back() => player.Press(Key.Escape);
+
+    // Not at the very edge, where it would push the camera.
+    void RestPointer()
+    {
+        host.MovePointer(new Vector2(0.27f * Display.Width, 0.955f * Display.Height));
+        host.Step(12);
+    }
+}

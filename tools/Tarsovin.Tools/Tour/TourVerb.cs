@@ -1,0 +1,80 @@
+using System.CommandLine;
+using System.Text.RegularExpressions;
+using Tarsovin.Engine.Sdl;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Visits every screen in a real window and saves a picture of each.</summary>
+static class TourVerb
+{
+    public static Command Create()
+    {
+        var folder = new Option<string>("--out") { Description = "The folder to write into.", Required = true };
+        var size = new Option<string>("--size")
+        {
+            Description = "The window's size in pixels.",
+            HelpName = "WxH",
+            DefaultValueFactory = _ => "1920x1080",
+        };
+        size.Validators.Add(given =>
+        {
+            if (!Regex.IsMatch(given.GetValueOrDefault<string>(), "^[1-9][0-9]{2,3}x[1-9][0-9]{2,3}$"))
+                given.AddError("The size is written like 1280x720.");
+        });
+        var only = new Option<string[]>("--only")
+        {
+            Description = "Visit just these chapters.",
+            AllowMultipleArgumentsPerToken = true,
+            DefaultValueFactory = _ => [.. Tour.Chapters.Keys],
+        };
+        only.AcceptOnlyFromAmong([.. Tour.Chapters.Keys]);
+
+        var verb = new Command("tour", "Reaches every screen by pointer and keys, and saves a picture of each.")
+        {
+            folder,
+            size,
+            only,
+        };
+        verb.SetAction(given =>
+        {
+            int[] pixels = [.. given.GetRequiredValue(size).Split('x').Select(int.Parse)];
+            return Run(given.GetRequiredValue(folder), pixels[0], pixels[1], given.GetRequiredValue(only));
+        });
+        return verb;
+    }
+
+    static int Run(string folder, int width, int height, string[] chapters)
+    {
+        var profile = Directory.CreateTempSubdirectory("tour");
+        using var log = new LogWatch();
+        EngineLog.PrintFrom = Severity.Warning;
+        try
+        {
+            using var host = new SdlHost(
+                new SdlOptions("Tarsovin", profile.FullName)
+                {
+                    Width = width,
+                    Height = height,
+                    Seed = 7,
+                    FixedStep = 1 / 60.0,
+                    IgnoreDevices = true,
+                    Audio = false,
+                }
+            );
+            host.Draws = false;
+            var tour = new Tour(host, Directory.CreateDirectory(folder).FullName);
+            foreach (var chapter in Tour.Chapters.Keys.Where(chapters.Contains))
+                tour.Visit(chapter);
+        }
+        catch (DisplayException fault)
+        {
+            EngineLog.Error(fault.Message);
+        }
+        finally
+        {
+            profile.Delete(recursive: true);
+        }
+        Console.WriteLine($"{log.Errors.Count} errors, {log.Warnings.Count} warnings.");
+        return log.Errors.Count == 0 ? 0 : 1;
+    }
+}

@@ -107,7 +107,7 @@ public class CampaignTests
         using var game = TestGame.Boot().ExpectError("Could not load the campaign");
         Generate(Difficulty.Normal);
         var file = Path.Combine(Constants.SaveLocation, Constants.CampaignFilename);
-        var damaged = File.ReadAllBytes(file)[..^200];
+        var damaged = File.ReadAllBytes(file)[..^8];
         File.WriteAllBytes(file, damaged);
 
         Assert.Null(Campaign.LoadFromSave(Constants.CampaignFilename));

@@ -72,8 +72,8 @@ public partial class GameView3d
             commandWindow = new CommandWindow3d(),
             newsPage = new NewsPage(),
             multiplayerOverviewWindow = new MultiplayerOverviewWindow(),
-            decisionWindow = new DecisionWindow(),
             eventPopup = new EventPopup(),
+            decisionWindow = new DecisionWindow(),
             gameOverWindow = new GameOverWindow3d(),
             region = new RegionWindow3d()
         );

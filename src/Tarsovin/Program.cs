@@ -41,6 +41,7 @@ static int Play(SdlOptions options, string? level)
     if (!Scenes.Has(FrontEnd.HudScene))
         return Refuse("This version has no touch front end yet.");
 
+    vantor.engine.Artwork.Install();
     using var host = new SdlHost(options with { Icon = Resources.Load<Picture>("menu/icon") });
     App.Boot();
     GameSettings.Video.ApplyCurrent();

@@ -24,7 +24,9 @@ public partial class SensiblePlayer
         ("decrease Insurgent Capability", 2),
         ("International anger", -5),
         ("no new Convoys", -6),
-        ("Authorise construction", 4),
+        ("Authorise construction", 5),
+        ("revenue losses", -5),
+        ("backfire", -4),
     ];
 
     void AnswerDecisions()

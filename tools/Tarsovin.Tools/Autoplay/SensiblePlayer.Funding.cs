@@ -10,20 +10,69 @@ public partial class SensiblePlayer
     // In the order of buying, while nothing more pressing comes up.
     static readonly string[] PeacetimePlan =
     [
-        "district_representatives", "water_supplies", "school_regeneration", "core_health_care", "pr_and_media_team", "land_rights", "outreach_office",
-        "dirt_roads_1", "regional_census", "crop_development", "telecoms_1", "electricity_1", "strategic_communications", "remote_outreach_1", "main_roads_1",
-        "basic_sanitation", "midwives", "vocational_training", "cisterns", "local_police_recruitment", "counter_rumour", "livestock_development",
-        "village_councils", "rural_outreach_1", "school_supplies", "solar_panels", "literacy_drive", "polio_eradication", "government_intergration",
-        "tuberculosis_eradication", "local_radio", "market_halls", "craft_workshops", "highways_1", "school_expansion", "universal_justice",
-        "irrigation", "dirt_roads_2", "small_loans", "electricity_2", "advanced_sanitation", "telecoms_2", "district_hospitals", "winter_relief",
+        "district_representatives",
+        "water_supplies",
+        "school_regeneration",
+        "core_health_care",
+        "pr_and_media_team",
+        "land_rights",
+        "outreach_office",
+        "dirt_roads_1",
+        "regional_census",
+        "crop_development",
+        "telecoms_1",
+        "electricity_1",
+        "strategic_communications",
+        "remote_outreach_1",
+        "main_roads_1",
+        "basic_sanitation",
+        "midwives",
+        "vocational_training",
+        "cisterns",
+        "local_police_recruitment",
+        "counter_rumour",
+        "livestock_development",
+        "village_councils",
+        "rural_outreach_1",
+        "school_supplies",
+        "solar_panels",
+        "literacy_drive",
+        "polio_eradication",
+        "government_intergration",
+        "tuberculosis_eradication",
+        "local_radio",
+        "market_halls",
+        "craft_workshops",
+        "highways_1",
+        "school_expansion",
+        "universal_justice",
+        "irrigation",
+        "dirt_roads_2",
+        "small_loans",
+        "electricity_2",
+        "advanced_sanitation",
+        "telecoms_2",
+        "district_hospitals",
+        "winter_relief",
     ];
 
     // Each is wanted from that many turns after the insurgency is first rumoured.
     static readonly (int After, string Ident)[] WarPlan =
     [
-        (0, "deploy_us_soldiers_1"), (0, "deploy_national_soldiers_1"), (15, "deploy_coalition_soldiers_2"), (30, "deploy_national_soldiers_2"),
-        (45, "deploy_coalition_soldiers_3"), (60, "interpreters_&_guides"), (75, "garrisons"), (90, "deploy_national_soldiers_3"), (120, "officer_academy"),
-        (140, "civil_support"), (170, "deploy_national_soldiers_4"), (200, "modern_equipment"), (230, "garrison_policing"), (260, "airstrikes"),
+        (0, "deploy_us_soldiers_1"),
+        (0, "deploy_national_soldiers_1"),
+        (15, "deploy_coalition_soldiers_2"),
+        (30, "deploy_national_soldiers_2"),
+        (45, "deploy_coalition_soldiers_3"),
+        (60, "interpreters_&_guides"),
+        (75, "garrisons"),
+        (90, "deploy_national_soldiers_3"),
+        (120, "officer_academy"),
+        (140, "civil_support"),
+        (170, "deploy_national_soldiers_4"),
+        (200, "modern_equipment"),
+        (230, "garrison_policing"),
+        (260, "airstrikes"),
     ];
 
     int? warRumouredOn;
@@ -45,7 +94,7 @@ public partial class SensiblePlayer
     {
         if (Region.authority < 25 && Region.no_progress_auth < -15)
             yield return "manage_expectations";
-        if (Region.corruption_max > 0.14f)
+        if (Region.corruption_max > 0.2f)
             yield return "procurement_team";
         for (var team = 2; team <= 4; team++)
             if (Region.corruption_max > 0.1f * (team + 1))
@@ -55,7 +104,7 @@ public partial class SensiblePlayer
             warRumouredOn ??= game.Turn;
         if (!Region.peace_or_control_victory)
             foreach (var (after, ident) in WarPlan)
-                if (game.Turn >= warRumouredOn + after)
+                if (game.Turn >= warRumouredOn + after && (after <= 30 || CanSpareMoneyForTheArmy()))
                     yield return ident;
 
         if (game.Turn > 60)
@@ -77,6 +126,13 @@ public partial class SensiblePlayer
             yield return ident;
     }
 
+    // Soldiers do not win the war alone, so most purchases stay civilian.
+    bool CanSpareMoneyForTheArmy()
+    {
+        var funded = World.techs.lookup.Values.Where(tech => tech.is_applied).ToList();
+        return 3 * funded.Count(tech => tech.tab_classification == TechVariables.Tab.Military) < funded.Count - 3;
+    }
+
     IEnumerable<Sector> ConcernsRaised() =>
         Enum.GetValues<Sector>()
             .Where(sector => sector != Sector.None)
@@ -90,5 +146,8 @@ public partial class SensiblePlayer
     static Tech? NextStepTowards(Tech? goal) =>
         goal is null or { is_applied: true } or { padlock: true } ? null
         : goal.can_be_researched ? goal
-        : goal.required_initiatives_and_techs.Concat(goal.required_initiatives_or_techs).Select(NextStepTowards).FirstOrDefault(step => step != null);
+        : goal
+            .required_initiatives_and_techs.Concat(goal.required_initiatives_or_techs)
+            .Select(NextStepTowards)
+            .FirstOrDefault(step => step != null);
 }

@@ -8,5 +8,6 @@ var tools = new RootCommand("The developers' commands for Tarsovin.")
     GalleryVerb.Create(),
     TourVerb.Create(),
     AutoplayVerb.Create(),
+    BenchVerb.Create(),
 };
 return tools.Parse(args).Invoke();

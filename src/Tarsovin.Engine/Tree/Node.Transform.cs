@@ -4,6 +4,7 @@ namespace Tarsovin.Engine;
 public partial class Node
 {
     Matrix4x4 worldMatrix;
+    Matrix4x4? worldInverse;
     bool worldIsStale = true;
 
     public Vector3 Position
@@ -42,6 +43,8 @@ public partial class Node
             {
                 worldMatrix = Parent == null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
 
+                worldInverse = null;
+
                 // Widgets move with the layout and keep no matrix, so what hangs under one cannot either.
                 worldIsStale = Parent is { worldIsStale: true };
             }
@@ -74,8 +77,13 @@ public partial class Node
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
 
-    public Vector3 ToLocal(Vector3 world) =>
-        Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
+    public Vector3 ToLocal(Vector3 world)
+    {
+        // A widget's matrix is always stale. One that cannot be inverted sends every point to the origin.
+        if (worldIsStale || worldInverse == null)
+            worldInverse = Matrix4x4.Invert(WorldMatrix, out var inverse) ? inverse : new Matrix4x4();
+        return Vector3.Transform(world, worldInverse.Value);
+    }
 
     /// <summary>The node's own position, rotation or scale changed.</summary>
     protected virtual void OnTransformChanged() { }

@@ -58,8 +58,15 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
 
     void SaveAndReload()
     {
-        if (game.QuickSave())
-            game.Reload();
+        using var saved = new SaveContents(World);
+        if (!game.QuickSave())
+            return;
+        game.Reload();
+        using var loaded = new SaveContents(World);
+        foreach (var difference in SaveComparer.Differences(saved, loaded))
+            EngineLog.Error(
+                $"{plan.Map.ident}, {plan.Governor.ident}, seed {plan.Seed}, turn {game.Turn}: {difference}"
+            );
     }
 
     void ReportNonFiniteValues()
@@ -78,7 +85,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     string Situation()
     {
         var it = World.simulation;
-        return $"{game.Turn,4} reputation {it.authority:0} (waiting {it.no_progress_auth:0}, war {it.rebel_activity_authority:0}, "
+        return $"{game.Turn, 4} reputation {it.authority:0} (waiting {it.no_progress_auth:0}, war {it.rebel_activity_authority:0}, "
             + $"corruption {it.total_corruption_authority:0}, choices {it.int_support_authority:0}) ${it.dollar_currency:0}, "
             + $"support {it.gov_perception_max:0.0} {it.gov_supporter_perc:P0}, hostile {it.hostile_supporter_perc:P0}, "
             + $"corruption {it.corruption:P0}, zones: {World.zones.Count(zone => zone.simulation.full_intel)} known "
@@ -118,7 +125,10 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     /// <summary>Logs an error, once, for each of a type's numbers that becomes infinite or NaN.</summary>
     static class Finite<T>
     {
-        static readonly List<FieldInfo> unreported = [.. typeof(T).GetFields().Where(it => it.FieldType == typeof(float))];
+        static readonly List<FieldInfo> unreported =
+        [
+            .. typeof(T).GetFields().Where(it => it.FieldType == typeof(float)),
+        ];
 
         public static void Check(T state, string owner) =>
             unreported.RemoveAll(field =>

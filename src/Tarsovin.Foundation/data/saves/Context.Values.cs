@@ -53,7 +53,7 @@ public abstract partial class Context
     }
 
     /// <summary>The object must exist already; a load overwrites it.</summary>
-    public Context Serialize(Serializable v)
+    public virtual Context Serialize(Serializable v)
     {
         if (v is ISerializeCompleted listener)
             callOnComplete.Add(listener);
@@ -89,7 +89,7 @@ public abstract partial class Context
     }
 
     /// <summary>A load adds to the set without clearing it.</summary>
-    public Context Serialize(Set<string> v)
+    public virtual Context Serialize(Set<string> v)
     {
         var count = SerializeCount(v.Count);
         if (phase == Phase.Saving)

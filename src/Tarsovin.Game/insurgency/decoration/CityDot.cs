@@ -19,6 +19,6 @@ public class CityDot() : StrollingDot(swayMagnitudeMax: 1 * MapScale.Desktop)
 
     protected override void ShowAlpha(float value) => sprite.Color = sprite.Color.WithAlpha(value);
 
-    protected override void DrawAt(Vector2 point) =>
-        Node.WorldPosition = Ground.Drape(point.ToVector3(0)) + new Vector3(0, 0, city?.dotsOffset.Z ?? 0);
+    // The sprite lifts itself onto the ground when it is drawn.
+    protected override void DrawAt(Vector2 point) => Node.WorldPosition = point.ToVector3(city?.dotsOffset.Z ?? 0);
 }

@@ -17,7 +17,13 @@ static class ZoneLooks
         return pulse;
     }
 
-    public static void Fade(this Interpolator<float> fader, bool show) => fader.Stop(show ? 1 : -1);
+    /// <summary>Asked every frame. A fader that is already heading that way is left to come to rest.</summary>
+    public static void Fade(this Interpolator<float> fader, bool show)
+    {
+        int way = show ? 1 : -1;
+        if (fader.dir != way)
+            fader.Stop(way);
+    }
 
     public static void Step(this ShaderEffect effect) =>
         effect.Update(Simulator.deltaTime, Simulator.deltaTimeWithoutPause);

@@ -1,0 +1,163 @@
+using System.Diagnostics;
+using Tarsovin.Engine.Sdl;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Times are by the clock on the wall, so they are only as good as the machine is quiet.</summary>
+sealed record BenchReport(
+    double StartToMenuMs,
+    double MapLoadMs,
+    double TurnMsMedian,
+    double TurnMsP99,
+    double UpdateMsMedian,
+    long IdleBytesPerFrame,
+    double SaveMs,
+    double LoadMs,
+    double FrameMsMedian,
+    double FloorFrameMsMedian,
+    long PeakMemoryMb
+);
+
+/// <summary>Goes from the splash screen to a late game on a large map, with a stopwatch.</summary>
+sealed class BenchRun(SdlHost host)
+{
+    const int Zones = 29;
+    const int LastTurn = 400;
+    const int TurnsTimed = 200;
+    const int TurnsBetweenSaves = 50;
+    const int FramesToWarmUp = 30;
+    const int FramesTimed = 150;
+    const string FloorScene = "Floor";
+
+    readonly GameDriver game = new(host);
+    readonly List<double> turns = [];
+    readonly List<double> updates = [];
+    double latestSave;
+
+    public BenchReport Measure()
+    {
+        var startToMenu = ReachTheMenu();
+        var mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
+        PlayUndrawn();
+        var load = Timed(game.Reload);
+        var frame = MedianFrame(game.ClearTheWay);
+        var idleBytes = BytesOfAPausedFrame();
+        var floor = FloorFrame();
+        return new(
+            Math.Round(startToMenu),
+            Math.Round(mapLoad),
+            Percentile(turns.TakeLast(TurnsTimed), 0.5),
+            Percentile(turns.TakeLast(TurnsTimed), 0.99),
+            Percentile(updates, 0.5),
+            idleBytes,
+            Math.Round(latestSave, 1),
+            Math.Round(load),
+            frame,
+            floor,
+            Process.GetCurrentProcess().PeakWorkingSet64 >> 20
+        );
+    }
+
+    double ReachTheMenu()
+    {
+        GameSettings.Video.ApplyCurrent();
+        Scenes.Load(FrontEnd.SplashScene);
+        game.Await("the menu", () => Scenes.IsLoaded(FrontEnd.MenuScene));
+        return (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+    }
+
+    // The game may end early; the last save is then the late game.
+    void PlayUndrawn()
+    {
+        var player = new SensiblePlayer(game, diary: null);
+        host.Draws = false;
+        game.PlaceHeadquarters();
+        while (game.Turn < LastTurn && game.World.playerScoreCard == null)
+        {
+            player.TakeTurn();
+            TimeATurn();
+            if (game.Turn % TurnsBetweenSaves == 0 && game.World.IsSavingAllowed())
+                latestSave = Timed(() => game.QuickSave());
+        }
+        host.Draws = true;
+    }
+
+    // A turn's rules run in four of its frames. They cost what those frames take over the usual one.
+    void TimeATurn()
+    {
+        var quarters = game.World.simulator.quarters;
+        int QuartersRun() => quarters.Sum(quarter => quarter.turn);
+
+        List<double> busy = [],
+            quiet = [];
+        var (before, began) = (QuartersRun(), 0L);
+        game.PlayTurns(
+            1,
+            eachFrame: () =>
+            {
+                var took = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+                if (began != 0)
+                    (QuartersRun() == before ? quiet : busy).Add(took);
+                game.ClearTheWay();
+                (before, began) = (QuartersRun(), Stopwatch.GetTimestamp());
+            }
+        );
+        if (quiet.Count == 0)
+            return;
+        turns.Add(busy.Sum() - busy.Count * Percentile(quiet, 0.5));
+        updates.AddRange(quiet);
+    }
+
+    double MedianFrame(Action? beforeEach = null)
+    {
+        var frames = new double[FramesToWarmUp + FramesTimed];
+        for (var i = 0; i < frames.Length; i++)
+        {
+            beforeEach?.Invoke();
+            frames[i] = Timed(host.Step);
+        }
+        return Percentile(frames.Skip(FramesToWarmUp), 0.5);
+    }
+
+    long BytesOfAPausedFrame()
+    {
+        game.World.gameView.clock.OnPause();
+        host.Step(FramesToWarmUp);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        host.Step(FramesTimed);
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / FramesTimed;
+    }
+
+    double FloorFrame()
+    {
+        Scenes.Register(
+            FloorScene,
+            () =>
+                new Node(
+                    FloorScene,
+                    new Camera
+                    {
+                        Orthographic = true,
+                        OrthographicSize = Display.Height / 2f,
+                        Position = new(0, 0, -10),
+                    },
+                    new SpriteNode(picture: BasicPictures.SoftDot) { Size = Display.Size }
+                )
+        );
+        Scenes.Load(FloorScene);
+        return MedianFrame();
+    }
+
+    static double Timed(Action work)
+    {
+        var began = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+    }
+
+    static double Percentile(IEnumerable<double> samples, double share)
+    {
+        double[] sorted = [.. samples.Order()];
+        return Math.Round(sorted[(int)Math.Ceiling(share * sorted.Length) - 1], 3);
+    }
+}

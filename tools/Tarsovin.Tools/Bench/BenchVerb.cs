@@ -1,0 +1,45 @@
+using System.CommandLine;
+using System.Text.Json;
+using Tarsovin.Engine.Sdl;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Measures speed and memory in a real window, and prints one JSON object.</summary>
+static class BenchVerb
+{
+    public static Command Create()
+    {
+        var verb = new Command("bench", "Measures speed and memory. It needs a display and a Release build.");
+        verb.SetAction(_ => Run());
+        return verb;
+    }
+
+    static int Run()
+    {
+        var data = Directory.CreateTempSubdirectory("bench");
+        EngineLog.PrintFrom = Severity.Error;
+        using var log = new LogWatch();
+        try
+        {
+            using var host = new SdlHost(
+                new("Tarsovin bench", data.FullName)
+                {
+                    Seed = 1,
+                    FixedStep = 1 / 60.0,
+                    IgnoreDevices = true,
+                }
+            );
+            Console.WriteLine(JsonSerializer.Serialize(new BenchRun(host).Measure(), JsonSerializerOptions.Web));
+            return log.Errors.Count == 0 ? 0 : 1;
+        }
+        catch (DisplayException fault)
+        {
+            Console.Error.WriteLine(fault.Message);
+            return 1;
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Text.Json;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Says where a loaded game differs from the one that was saved.</summary>
+public static class SaveComparer
+{
+    /// <summary>A line for each chapter that differs, with the first difference in it.</summary>
+    public static IEnumerable<string> Differences(SaveContents saved, SaveContents loaded)
+    {
+        var (before, after) = (ByChapter(saved), ByChapter(loaded));
+        return from chapter in before.Concat(after).Select(values => values.Key).Distinct()
+            let difference = FirstDifference([.. before[chapter]], [.. after[chapter]])
+            where difference != null
+            select $"Chapter '{chapter}' loads differently: {difference}.";
+    }
+
+    static ILookup<string, (string Name, object Value)> ByChapter(SaveContents save) =>
+        save
+            .Values.SelectMany(Unfold, (saved, part) => (saved, part))
+            .Where(it => !IsResetByLoading(it.saved, it.part.Name))
+            .ToLookup(it => it.saved.Chapter, it => it.part);
+
+    // Plain records are stored as one JSON text.
+    static IEnumerable<(string Name, object Value)> Unfold(SavedValue saved)
+    {
+        var owner = saved.Owner.GetType().Name;
+        if (saved.Value is not string text || !text.StartsWith("{\"", StringComparison.Ordinal))
+            return [($"value {saved.Place} of {owner}", saved.Value)];
+        return JsonElement
+            .Parse(text)
+            .EnumerateObject()
+            .Select(field => ($"{owner}.{field.Name}", (object)field.Value.GetRawText()));
+    }
+
+    static bool IsResetByLoading(SavedValue saved, string name) =>
+        saved switch
+        {
+            { Chapter: "pre_global_rng" } => true,
+            // The time elapsed, as of when the timer was last asked. It is worked out afresh from the rest.
+            { Owner: Timer, Place: 1 } => true,
+            // After the count, each token has a template, x, y, z and zone. The z is only its place in the drawing order.
+            { Owner: WorldTokens, Chapter: "TokenSystem" } => saved.Place % 5 == 4,
+            _ => false,
+        };
+
+    static string? FirstDifference(List<(string Name, object Value)> saved, List<(string Name, object Value)> loaded)
+    {
+        foreach (var (was, now) in saved.Zip(loaded))
+            if (!was.Equals(now))
+                return $"{was.Name} was {was.Value}, and {(now.Name == was.Name ? "is" : $"{now.Name} is")} {now.Value}";
+        return saved.Count == loaded.Count ? null : $"it had {saved.Count} values, and has {loaded.Count}";
+    }
+}

@@ -64,7 +64,8 @@ public partial class TechCard
         }
     }
 
-    static bool IsOffered(Tech tech, LaunchData launch)
+    /// <summary>Whether a game with this map, governor, mode and perks has the row in its tree.</summary>
+    public static bool IsOffered(Tech tech, LaunchData launch)
     {
         var governor = (launch.partner ?? Partner.Default).ident;
         return !Names(tech.partner, "!" + governor) && IsWanted(tech, launch) && Admits(tech.partner, governor);

@@ -1,14 +1,17 @@
 namespace vantor.engine;
 
 /// <summary>A band-pass filter whose centre may move from sample to sample.</summary>
-sealed class BandFilter
+public sealed class BandFilter
 {
     float band;
     float low;
+    float centre;
+    float step;
 
     public float Pass(float sample, float hertz, float narrowness)
     {
-        float step = MathF.Tan(MathF.PI * hertz / SoundClip.SampleRate);
+        if (hertz != centre)
+            (centre, step) = (hertz, MathF.Tan(MathF.PI * hertz / SoundClip.SampleRate));
         float damping = 1 / narrowness;
         float passed = (band + step * (sample - low)) / (1 + step * (step + damping));
         band = 2 * passed - band;

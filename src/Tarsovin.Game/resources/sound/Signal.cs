@@ -7,7 +7,7 @@ public static class Signal
 
     public static float[] Silence(float seconds) => new float[Frames(seconds)];
 
-    public static float Peak(float[] samples) => samples.Max(MathF.Abs);
+    public static float Peak(float[] samples) => MathF.Max(samples.Max(), -samples.Min());
 
     public static void Amplify(float[] samples, float gain)
     {

@@ -1,0 +1,34 @@
+namespace Tarsovin.Tools;
+
+/// <summary>A campaign has its five stages, and perks enough for every draw.</summary>
+static class CampaignRules
+{
+    const int Stages = 5;
+    const int Offered = 3;
+
+    public static IEnumerable<string> Faults(RuleSheets sheets)
+    {
+        if (!sheets.Stages.Select(stage => stage.map_number).SequenceEqual(Enumerable.Range(1, Stages)))
+            yield return $"campaign: needs the stages 1 to {Stages}, in order";
+
+        foreach (var stage in sheets.Stages.Where(it => it.rebel_perk && !it.player_perk_minor && !it.player_perk_major))
+            yield return $"campaign stage {stage.map_number}: owes an insurgent tactic without one of the player's";
+
+        // Nothing is owed after the last stage, and the last offer must still be a full one.
+        int Owed(Func<Gauntlet.Preset, bool> owes) => sheets.Stages.SkipLast(1).Count(owes);
+        (PerkType Type, int Least)[] draws =
+        [
+            (PerkType.PLAYER_MINOR, Owed(stage => stage.player_perk_minor) + Offered - 1),
+            (PerkType.PLAYER_MAJOR, Owed(stage => stage.player_perk_major) + Offered - 1),
+            (PerkType.REBEL, Owed(stage => stage.rebel_perk)),
+            (PerkType.MAP_MINOR, Stages * Offered),
+            (PerkType.MAP_MAJOR, Stages),
+        ];
+        foreach (var (type, least) in draws)
+        {
+            var drawable = sheets.Perks.Where(perk => perk.perktype == type && !perk.disable && perk.odds > 0);
+            if (drawable.Count() < least)
+                yield return $"campaign: needs at least {least} perks of type {type}";
+        }
+    }
+}

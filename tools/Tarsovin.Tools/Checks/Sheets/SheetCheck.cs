@@ -1,0 +1,24 @@
+namespace Tarsovin.Tools;
+
+/// <summary>The sheets of rules agree with each other, with the maps and with the code.</summary>
+public sealed class SheetCheck : ICheck
+{
+    public IEnumerable<string> Faults() => FaultsOf(new RuleSheets(), GameSource.Current);
+
+    public IEnumerable<string> Pending() => new IdentsInCode(new RuleSheets(), GameSource.Current).Pending();
+
+    public static IEnumerable<string> FaultsOf(RuleSheets sheets, GameSource source)
+    {
+        var variables = new WorldVariables(source);
+        return
+        [
+            .. sheets.ReadingFaults,
+            .. new IdentsInCode(sheets, source).Faults(),
+            .. new InitiativeRules(sheets, variables).Faults(),
+            .. new TreeRules(sheets).Faults(),
+            .. new ActionRules(sheets).Faults(),
+            .. new PerkRules(sheets, variables).Faults(),
+            .. CampaignRules.Faults(sheets),
+        ];
+    }
+}

@@ -1,0 +1,102 @@
+namespace Tarsovin.Tools;
+
+/// <summary>Every tree that a game can load hangs together: each row has a cell of its own, and can be reached.</summary>
+sealed class TreeRules(RuleSheets sheets)
+{
+    const int Columns = 11;
+    const int FullRows = 5;
+    const int Cells = 61;
+
+    public IEnumerable<string> Faults()
+    {
+        var trees = Games().Select(game => (game.Name, Rows: sheets.Initiatives.FindAll(game.Loads))).ToList();
+        var firstSeen = trees
+            .SelectMany(tree => TreeFaults(tree.Rows), (tree, fault) => (fault, tree.Name))
+            .DistinctBy(found => found.fault);
+        return
+        [
+            .. firstSeen.Select(found => $"{found.fault} ({found.Name})"),
+            .. sheets
+                .Initiatives.Except(trees.SelectMany(tree => tree.Rows))
+                .Select(row => $"initiative {row.ident}: no game loads it"),
+        ];
+    }
+
+    // Each map with each governor: as a single game, and in a campaign with each choice of perks that alters the tree.
+    IEnumerable<(string Name, Predicate<Tech> Loads)> Games()
+    {
+        var campaign = new Campaign("", Difficulty.Normal);
+        var forcing = sheets.Perks.FindAll(perk =>
+            perk.force_enable_initiative.Length + perk.force_disable_initiative.Length > 0
+        );
+        List<Perk>[] choices =
+        [
+            [],
+            .. from first in forcing
+            from second in forcing
+            where first.ident <= second.ident && !first.perk_block.Contains($"{second.ident}")
+            select new[] { first, second }.Distinct().ToList(),
+        ];
+
+        foreach (var map in Launcher.Everything)
+        foreach (var governor in Partner.All)
+        {
+            string name = $"{map.ident}, {governor.ident}";
+            yield return Game(name, new(map) { partner = governor });
+            foreach (var perks in choices)
+                yield return Game(
+                    string.Join(", ", [name, "campaign", .. perks.Select(perk => $"perk {perk.ident}")]),
+                    new(map, campaign) { partner = governor, perks = perks }
+                );
+        }
+
+        static (string, Predicate<Tech>) Game(string name, LaunchData launch) =>
+            (name, row => TechCard.IsOffered(row, launch));
+    }
+
+    static IEnumerable<string> TreeFaults(List<Tech> tree)
+    {
+        var reached = Reachable(tree);
+        var byIdent = tree.ToLookup(row => row.ident);
+        var byCell = tree.ToLookup(row => (row.tab_classification, row.grid_location));
+        return tree.SelectMany(FaultsOf, (row, fault) => $"initiative {row.ident}: {fault}");
+
+        IEnumerable<string> FaultsOf(Tech row)
+        {
+            if (row.grid_location is < 0 or >= Cells || row.tab_classification == TechVariables.Tab.Multiplayer)
+                yield return "lies off the grid";
+            if (byCell[(row.tab_classification, row.grid_location)].First() is var first && first != row)
+                yield return $"shares its cell with {first.ident}";
+            if (!reached.Contains(row.ident))
+                yield return "cannot be reached";
+            foreach (string ident in row.required_initiatives_and.Concat(row.required_initiatives_or))
+                if (byIdent[ident].Any(required => !Touch(row, required)))
+                    yield return $"does not sit beside {ident}";
+        }
+    }
+
+    static HashSet<string> Reachable(List<Tech> tree)
+    {
+        HashSet<string> reached = [];
+        bool IsOpen(Tech row) =>
+            row.required_initiatives_and.All(reached.Contains)
+            && (row.required_initiatives_or.Length == 0 || row.required_initiatives_or.Any(reached.Contains));
+
+        for (int before = -1; reached.Count > before; )
+        {
+            before = reached.Count;
+            reached.UnionWith([.. tree.Where(IsOpen).Select(row => row.ident)]);
+        }
+        return reached;
+    }
+
+    static bool Touch(Tech a, Tech b) =>
+        a.tab_classification == b.tab_classification && Vector2.Abs(Centre(a) - Centre(b)) is { X: 0, Y: 1 } or { X: 1, Y: 0.5f };
+
+    // Odd columns stand half a cell higher, so the top row has the even ones only.
+    static Vector2 Centre(Tech tile)
+    {
+        var (row, column) = Math.DivRem(tile.grid_location, Columns);
+        return row == FullRows ? new(2 * column, row) : new(column, row + column % 2 / 2f);
+    }
+}

@@ -1,0 +1,63 @@
+using SkiaSharp;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Each sound as a WAV file, and a sheet of their spectra: time runs to the right and pitch upwards.</summary>
+static class SoundGallery
+{
+    const float DecibelsShown = 40;
+
+    public static void Write(string folder)
+    {
+        foreach (var clip in SoundLibrary.All)
+            SaveWave(clip, Path.Combine(folder, clip.Name + ".wav"));
+        new ContactSheet(7, 10, 250, 72).Save(
+            Path.Combine(folder, "sounds"),
+            SoundLibrary.All.Select(clip =>
+                (
+                    $"{Path.GetFileName(clip.Name)}, {clip.Length:F1} s",
+                    (Action<SKCanvas, SKRect>)((canvas, cell) => Draw(canvas, cell, new Spectrogram(clip).Levels))
+                )
+            )
+        );
+    }
+
+    static void Draw(SKCanvas canvas, SKRect cell, float[] levels)
+    {
+        using var paint = new SKPaint();
+        float strongest = levels.Max();
+        var size = new SKSize(cell.Width * Spectrogram.Bands / levels.Length, cell.Height / Spectrogram.Bands);
+        foreach (var (i, level) in levels.Index())
+        {
+            var (moment, band) = Math.DivRem(i, Spectrogram.Bands);
+            float glow = Maths.Clamp01(1 + 20 * MathF.Log10(level / strongest) / DecibelsShown);
+            paint.Color = SKColor.FromHsv(45 * glow, 90 - 50 * glow, 100 * glow * glow);
+            var corner = new SKPoint(cell.Left + moment * size.Width, cell.Bottom - (band + 1) * size.Height);
+            canvas.DrawRect(SKRect.Create(corner, size), paint);
+        }
+    }
+
+    static void SaveWave(SoundClip clip, string path)
+    {
+        const short Pcm = 1;
+        const short BytesPerSample = 2;
+        int bytes = clip.Samples.Length * BytesPerSample;
+
+        new FileInfo(path).Directory?.Create();
+        using var wave = new BinaryWriter(File.Create(path));
+        wave.Write("RIFF"u8);
+        wave.Write(36 + bytes);
+        wave.Write("WAVEfmt "u8);
+        wave.Write(16);
+        wave.Write(Pcm);
+        wave.Write((short)clip.Channels);
+        wave.Write(SoundClip.SampleRate);
+        wave.Write(SoundClip.SampleRate * clip.Channels * BytesPerSample);
+        wave.Write((short)(clip.Channels * BytesPerSample));
+        wave.Write((short)(8 * BytesPerSample));
+        wave.Write("data"u8);
+        wave.Write(bytes);
+        foreach (float sample in clip.Samples)
+            wave.Write((short)(sample * short.MaxValue));
+    }
+}

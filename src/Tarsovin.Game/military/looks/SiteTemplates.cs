@@ -79,7 +79,7 @@ static class SiteTemplates
     static TankDepot Tanks()
     {
         var depot = new TankDepot();
-        depot.fill = Dress(depot, Earth, UnitGlyphs.Tank, 44, "depot").Fill;
+        depot.fill = Dress(depot, Earth, UnitGlyphs.Tank, 44, "tank_depot").Fill;
         depot.stateSprite = TokenKit.States(depot.sprite, TankStates);
         return depot;
     }
@@ -143,7 +143,7 @@ static class SiteTemplates
     static DevAidBuilder AidBuilder()
     {
         var builder = new DevAidBuilder();
-        Dress(builder, UnitGlyphs.ColorOf(Partisan.Expert), MaterialIconKind.Excavator, 44, "depot");
+        Dress(builder, UnitGlyphs.ColorOf(Partisan.Expert), MaterialIconKind.Excavator, 44, "aid_builder");
         return builder;
     }
 

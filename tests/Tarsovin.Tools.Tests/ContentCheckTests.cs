@@ -8,28 +8,36 @@ public sealed class ContentCheckTests : IDisposable
     /// <summary>Ways to break the sheets, by the complaint that each must raise.</summary>
     static readonly Dictionary<string, Action<RuleSheets>> BrokenSheets = new()
     {
-        ["initiative cisterns: names the unknown initiative 'wells'"] = it => Tech(it, "cisterns").required_initiatives_and = ["wells"],
+        ["initiative cisterns: names the unknown initiative 'wells'"] = it =>
+            Tech(it, "cisterns").required_initiatives_and = ["wells"],
         ["initiative cisterns: names the unknown picture"] = it => Tech(it, "cisterns").tech_icon = "techicons/none",
         ["initiative cisterns: names the unknown map 'MOON'"] = it => Tech(it, "cisterns").level = ["!moon"],
         ["initiative cisterns: does not sit beside water_supplies"] = it => Tech(it, "cisterns").grid_location = 0,
         ["initiative cisterns: no game loads it"] = it => Tech(it, "cisterns").level = ["!KHOST", "!HERAT"],
         ["shares its cell with"] = it => Tech(it, "cisterns").grid_location = Tech(it, "midwives").grid_location,
-        ["initiative cisterns: cannot be reached (KHOST, BANKER"] = it => (Tech(it, "water_supplies").partner, Tech(it, "cisterns").level) = (["!BANKER"], ["KHOST"]),
-        ["initiative cisterns: cannot be reached (FLOODPLAINS, CIVILSERVANT, campaign, perk 1)"] = it => it.Perks[0].force_disable_initiative = ["water_supplies"],
-        ["initiative strategic_communications: changes nothing"] = it => Tech(it, "strategic_communications").pr_mod_change = 0,
-        ["sets soldier_unit_strength_mult_change, which no rule reads"] = it => it.Initiatives[0].soldier_unit_strength_mult_change = 1,
+        ["initiative cisterns: cannot be reached (KHOST, BANKER"] = it =>
+            (Tech(it, "water_supplies").partner, Tech(it, "cisterns").level) = (["!BANKER"], ["KHOST"]),
+        ["initiative cisterns: cannot be reached (FLOODPLAINS, CIVILSERVANT, campaign, perk 1)"] = it =>
+            it.Perks[0].force_disable_initiative = ["water_supplies"],
+        ["initiative strategic_communications: changes nothing"] = it =>
+            Tech(it, "strategic_communications").pr_mod_change = 0,
+        ["sets soldier_unit_strength_mult_change, which no rule reads"] = it =>
+            it.Initiatives[0].soldier_unit_strength_mult_change = 1,
         ["names the unknown initiative 'polio_eradication'"] = it => Tech(it, "polio_eradication").ident = "polio",
         ["names the unknown initiative 'highways_1'"] = it => Tech(it, "highways_1").ident = "motorways",
         ["action village_wells: does not require its parent_tech"] = it => it.Actions[0].techs_required = [],
         ["action village_wells: suits no zone"] = it => it.Actions[0].tag_have_all = ["desert", "forest"],
-        ["concern Electric: has no full answer in a Urban zone"] = it => it.Actions.FindAll(row => row.priority_type == Sector.Electric).ForEach(row => row.core_zone_have_not = [CoreZoneType.Urban]),
+        ["concern Electric: has no full answer in a Urban zone"] = it =>
+            it.Actions.FindAll(row => row.priority_type == Sector.Electric)
+                .ForEach(row => row.core_zone_have_not = [CoreZoneType.Urban]),
         ["perk 1: names the unknown number 'dollars'"] = it => it.Perks[0].increment_key = ["dollars"],
         ["perk 1: names the unknown flag 'dollar_currency'"] = it => it.Perks[0].bool_enable = ["dollar_currency"],
         ["perk 1: changes nothing"] = it => it.Perks[0].increment_value = [0],
         ["perk 1: blocks perk 2, which does not block it"] = it => it.Perks[0].perk_block = ["2"],
         ["Perk.ExtraLife: names the unknown perk"] = it => it.Perks.RemoveAll(row => row.ident == Perk.ExtraLife),
         ["campaign: needs the stages 1 to 5"] = it => it.Stages.RemoveAt(2),
-        ["campaign: needs at least 4 perks of type REBEL"] = it => it.Perks.RemoveAll(row => row.perktype == PerkType.REBEL),
+        ["campaign: needs at least 4 perks of type REBEL"] = it =>
+            it.Perks.RemoveAll(row => row.perktype == PerkType.REBEL),
     };
 
     readonly HeadlessHost host = new();
@@ -46,7 +54,11 @@ public sealed class ContentCheckTests : IDisposable
 
     [Fact]
     public void The_sheets_scripts_and_templates_agree_with_the_code() =>
-        Assert.Empty(new ICheck[] { new SheetCheck(), new ScriptNameCheck(), new TemplateCheck() }.SelectMany(check => check.Faults()));
+        Assert.Empty(
+            new ICheck[] { new SheetCheck(), new ScriptNameCheck(), new TemplateCheck() }.SelectMany(check =>
+                check.Faults()
+            )
+        );
 
     [Theory]
     [MemberData(nameof(Complaints))]
@@ -55,7 +67,7 @@ public sealed class ContentCheckTests : IDisposable
         var sheets = new RuleSheets();
         BrokenSheets[complaint](sheets);
 
-        Assert.Contains(SheetCheck.FaultsOf(sheets, GameSource.Current), fault => fault.Contains(complaint));
+        Assert.Contains(SheetCheck.FaultsOf(sheets, GameSource.All), fault => fault.Contains(complaint));
     }
 
     [Fact]
@@ -65,14 +77,12 @@ public sealed class ContentCheckTests : IDisposable
             const string Tip = "tank_squish";
             if (EventFired("no_event") && DecisionOption(nameof(subprime_collapse), "no_option") > 0)
                 world.gameEvents.Trigger(IsLate(turn, 3) ? Tip : "vip_active", Zone("Alpha"));
-            Templates.Create("prefabs/tokens/Castle");
             """;
-        var source = new GameSource([new("Typo.cs", Code)]);
 
-        string[] faults = [.. ScriptNameCheck.FaultsOf(source), .. TemplateCheck.Missing(source)];
+        string[] faults = [.. ScriptNameCheck.FaultsOf([new GameSource("Typo.cs", Code)])];
 
         Assert.Equal(
-            ["decision 'subprime_collapse'", "option 'no_option'", "event 'no_event'", "trigger 'tank_squish'", "template 'prefabs/tokens/Castle'"],
+            ["decision 'subprime_collapse'", "option 'no_option'", "event 'no_event'", "trigger 'tank_squish'"],
             faults.Where(fault => fault.StartsWith("Typo.cs")).Select(fault => fault.Split("unknown ")[1])
         );
         Assert.Contains("trigger tank_squash: a script waits for it, and nothing fires it", faults);

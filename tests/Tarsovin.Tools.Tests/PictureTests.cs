@@ -70,7 +70,10 @@ public class PictureTests
             ),
         ];
 
-        Assert.Equal(["desert", "river", "techicons/one"], PictureCheck.NamedBy(code).Select(use => use.path).Distinct().Order());
+        Assert.Equal(
+            ["desert", "river", "techicons/one"],
+            PictureCheck.NamedBy(code).Select(use => use.path).Distinct().Order()
+        );
         Assert.Equal(["Sample.cs: nothing has the state 'of'."], TemplateCheck.UnofferedStates(code));
     }
 }

@@ -37,6 +37,10 @@ public class SoundCheckTests
     static SoundClip Hum(float seconds) =>
         new(
             SoundLibrary.MusicFolder + "hum",
-            [.. Enumerable.Range(0, Signal.Frames(seconds)).Select(i => 0.11f * (float)Math.Sin(Math.Tau * 300 * i / SoundClip.SampleRate))]
+            [
+                .. Enumerable
+                    .Range(0, Signal.Frames(seconds))
+                    .Select(i => 0.11f * (float)Math.Sin(Math.Tau * 300 * i / SoundClip.SampleRate)),
+            ]
         );
 }

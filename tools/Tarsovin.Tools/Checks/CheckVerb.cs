@@ -5,7 +5,15 @@ namespace Tarsovin.Tools;
 /// <summary>Runs every content check and prints a line for each fault.</summary>
 static class CheckVerb
 {
-    static readonly ICheck[] Passes = [new MapCheck(), new PictureCheck(), new TemplateCheck()];
+    static readonly ICheck[] Passes =
+    [
+        new MapCheck(),
+        new PictureCheck(),
+        new TemplateCheck(),
+        new SoundCheck(),
+        new SheetCheck(),
+        new ScriptNameCheck(),
+    ];
 
     public static Command Create()
     {
@@ -16,6 +24,10 @@ static class CheckVerb
 
     static int Run()
     {
+        using var host = new HeadlessHost();
+        EngineLog.PrintFrom = null;
+        App.Boot();
+
         var faults = Passes.SelectMany(pass => pass.Faults()).ToList();
         faults.ForEach(Console.WriteLine);
         foreach (var line in Passes.SelectMany(pass => pass.Pending()))

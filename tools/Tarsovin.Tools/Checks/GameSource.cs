@@ -12,38 +12,73 @@ public sealed partial class GameSource(string name, string code)
     public string Name => name;
 
     /// <summary>Every plain string in it. Interpolated ones are left out, since only a run can say what they name.</summary>
-    public IEnumerable<string> Literals() => Token().Matches(text).Select(Plain).OfType<string>();
+    public IEnumerable<string> Literals() => LiteralsIn(text);
+
+    public IEnumerable<string> Matches([StringSyntax("Regex")] string pattern) =>
+        Regex.Matches(text, pattern).Select(match => match.Value);
 
     /// <summary>
     /// The strings given as one argument of every call that the pattern finds, both arms of a choice among them.
     /// Those inside a further call, or joined to something else, are not the argument itself and are left out.
     /// </summary>
-    public IEnumerable<string> Arguments(string callPattern, int index)
+    public IEnumerable<string> Arguments(string callPattern, int index) =>
+        ArgumentCode(callPattern, index).SelectMany(argument => Outermost(argument, 0).Select(Plain).OfType<string>());
+
+    /// <summary>Like <see cref="Arguments"/>, but also through lists, <c>nameof</c>, and this file's constants and tables.</summary>
+    public IEnumerable<string> NamesPassedTo(string callPattern, int? index) =>
+        ArgumentCode(callPattern, index).SelectMany(NamesIn);
+
+    /// <summary>The strings in the constants and tables whose own names match.</summary>
+    public IEnumerable<string> NamesHeldBy(string namePattern) =>
+        Matches($@"(const string|override string|readonly string\[\]) ({namePattern}) =[^;]*;").SelectMany(LiteralsIn);
+
+    public IEnumerable<string> NamesComparedWith(string memberPattern) =>
+        Matches($@"\b{memberPattern} (==|!=|is) ""[^""]*""( or ""[^""]*"")*").SelectMany(LiteralsIn);
+
+    IEnumerable<string> NamesIn(string argument)
     {
-        foreach (Match call in Regex.Matches(text, $@"\b{callPattern}\("))
+        if (Regex.Match(argument, @"^\s*nameof\((\w+)\)\s*$") is { Success: true } member)
+            return [member.Groups[1].Value];
+        var identifiers = Regex.Matches(Token().Replace(argument, " "), @"\b[A-Za-z]\w+\b");
+        return LiteralsIn(argument).Concat(identifiers.SelectMany(identifier => NamesHeldBy(identifier.Value)));
+    }
+
+    // Without an index, every argument. Those that are joined together from several parts are left out.
+    IEnumerable<string> ArgumentCode(string callPattern, int? index)
+    {
+        foreach (Match call in Regex.Matches(text, $@"\b({callPattern})\("))
         {
-            var (depth, argument, isJoined) = (0, 0, false);
-            List<string> found = [];
-            for (var token = Token().Match(text, call.Index + call.Length); token.Success; token = token.NextMatch())
+            var (start, argument, isJoined) = (call.Index + call.Length, 0, false);
+            foreach (var token in Outermost(text, start))
             {
-                var mark = token.ValueSpan[0];
-                depth +=
-                    "([{".Contains(mark) ? 1
-                    : ")]}".Contains(mark) ? -1
-                    : 0;
-                argument += depth == 0 && mark == ',' ? 1 : 0;
-                if (depth < 0 || argument > index)
-                    break;
-                if (depth > 0 || argument < index)
+                isJoined |= token.Value == "+";
+                if (token.Value is not ("," or ")"))
                     continue;
-                isJoined |= mark == '+';
-                if (Plain(token) is { } literal)
-                    found.Add(literal);
+                if (!isJoined && argument == (index ?? argument))
+                    yield return text[start..token.Index];
+                (start, argument, isJoined) = (token.Index + 1, argument + 1, false);
             }
-            foreach (var literal in isJoined ? [] : found)
-                yield return literal;
         }
     }
+
+    // The tokens outside all brackets, up to and with the one that closes a bracket opened before the start.
+    static IEnumerable<Match> Outermost(string code, int start)
+    {
+        var depth = 0;
+        for (var token = Token().Match(code, start); token.Success && depth >= 0; token = token.NextMatch())
+        {
+            if (depth == 0)
+                yield return token;
+            depth += token.Value switch
+            {
+                "(" or "[" or "{" => 1,
+                ")" or "]" or "}" => -1,
+                _ => 0,
+            };
+        }
+    }
+
+    static IEnumerable<string> LiteralsIn(string code) => Token().Matches(code).Select(Plain).OfType<string>();
 
     static string? Plain(Match token) => token.Value is ['"', _, .., '"'] ? token.Value[1..^1] : null;
 

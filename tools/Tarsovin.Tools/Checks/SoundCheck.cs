@@ -19,7 +19,8 @@ public sealed class SoundCheck : ICheck
     {
         var clips = SoundLibrary.All.ToList();
         var named = GameSource
-            .Current.Strings.Select(text => text.Name)
+            .All.Strings()
+            .Select(text => text.Name)
             .Where(text => text.StartsWith("audio/") && !text.EndsWith('/'))
             .Concat(BakedMap.Names.Select(map => SoundLibrary.MusicFolder + map));
         return named

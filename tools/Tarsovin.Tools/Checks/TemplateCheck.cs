@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Every template and model that the code names exists, and every state that it asks for is offered somewhere.</summary>
+/// <summary>Every template and model that the code names exists and builds, and every state that it asks for is offered somewhere.</summary>
 public sealed partial class TemplateCheck : ICheck
 {
     /// <summary>The campaign's perk pop-up has no layout yet, and no screen uses the governor highlight.</summary>
@@ -15,7 +15,7 @@ public sealed partial class TemplateCheck : ICheck
     static IEnumerable<string> Findings()
     {
         Builders.RegisterAll(typeof(WorldController).Assembly);
-        return [.. MissingTemplates(), .. MissingModels(), .. UnofferedStates(GameSource.All)];
+        return [.. MissingTemplates(), .. MissingModels(), .. Broken(), .. UnofferedStates(GameSource.All)];
     }
 
     /// <summary>
@@ -47,6 +47,26 @@ public sealed partial class TemplateCheck : ICheck
         from path in source.Literals().Distinct()
         where ModelPath().IsMatch(path) && !Resources.Has<Model>(path)
         select $"{source.Name}: there is no model '{path}'.";
+
+    static IEnumerable<string> Broken() =>
+        [
+            .. Resources.List("models").SelectMany(path => Complaints(path, () => Resources.Find<Model>(path))),
+            .. Templates.Paths.SelectMany(path => Complaints(path, () => Templates.Build(path))),
+        ];
+
+    static IEnumerable<string> Complaints(string path, Action make)
+    {
+        using var log = new LogWatch();
+        try
+        {
+            make();
+        }
+        catch (Exception fault)
+        {
+            log.Errors.Add(fault.Message);
+        }
+        return [.. log.Errors.Concat(log.Warnings).Select(line => $"{path}: {line}")];
+    }
 
     [GeneratedRegex(@"^(PC/)?prefabs/[\w/ ]*\w$", RegexOptions.IgnoreCase)]
     private static partial Regex TemplatePath();

@@ -6,7 +6,13 @@ namespace Tarsovin.Tools;
 static class GalleryVerb
 {
     /// <summary>Each writes its files into the folder that it is given.</summary>
-    static readonly Action<string>[] Sections = [PictureGallery.Write, ModelGallery.Write, WidgetGallery.Write];
+    static readonly Action<string>[] Sections =
+    [
+        PictureGallery.Write,
+        ModelGallery.Write,
+        WidgetGallery.Write,
+        SoundGallery.Write,
+    ];
 
     public static Command Create()
     {

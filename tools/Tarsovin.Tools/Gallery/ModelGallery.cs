@@ -58,7 +58,10 @@ static class ModelGallery
     {
         var (low, high) = (points.Aggregate(Vector3.Min), points.Aggregate(Vector3.Max));
         float scale = 0.9f * MathF.Min(size.X / (high - low).X, size.Y / (high - low).Y);
-        return [.. points.Select(it => (it - (low + high) / 2) * new Vector3(scale, -scale, 1) + new Vector3(size / 2, 0))];
+        return
+        [
+            .. points.Select(it => (it - (low + high) / 2) * new Vector3(scale, -scale, 1) + new Vector3(size / 2, 0)),
+        ];
     }
 
     static IEnumerable<(int X, int Y, float Depth)> Covered(Vector3 a, Vector3 b, Vector3 c)

@@ -1,24 +1,24 @@
 using System.Reflection;
-using static Tarsovin.Tools.GameSource;
 
 namespace Tarsovin.Tools;
 
 /// <summary>The initiatives, actions and perks that code names have their rows.</summary>
-sealed class IdentsInCode(RuleSheets sheets, GameSource source)
+sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
 {
     // The calls whose first argument is an initiative's ident, those that take several, and the tables that hold some.
     const string TakingOne =
         @"IsApplied|[Tt]echs\.Find|PadlockTech|GetHexTileByTech|NameOfInitiative|IsProjectProposed|WentWithout";
     const string TakingSeveral = "CountApplied|Raise|SetPrice|Padlock|Unpadlock|ApplyFree|ConvertToTanks";
-    const string Tables = @"\w*[Ii]nitiative\w*|CorruptionModuleHex";
+    const string Tables = @"\w*[Ii]nitiative\w*|CorruptionModuleHex|CaveTactics";
 
     public IEnumerable<string> Faults() =>
         [
-            .. MissingInitiatives().Where(it => !IsForAnotherSheet(it)).Select(it => Complaint("initiative", it)),
-            .. source.ComparedWith(@"action\.ident")
-                .Concat(source.PassedTo("FindOrNull"))
+            .. MissingInitiatives().Where(it => !IsForAnotherSheet(it)).Select(it => it.AsUnknown("initiative")),
+            .. sources
+                .ComparedWith(@"action\.ident")
+                .Concat(sources.PassedTo("FindOrNull"))
                 .Where(action => !sheets.HasAction(action.Name))
-                .Select(action => Complaint("action", action)),
+                .Select(action => action.AsUnknown("action")),
             .. typeof(Perk)
                 .GetFields(BindingFlags.Public | BindingFlags.Static)
                 .Where(it => it.IsLiteral && it.GetValue(null) is int ident && !sheets.HasPerk($"{ident}"))
@@ -28,24 +28,21 @@ sealed class IdentsInCode(RuleSheets sheets, GameSource source)
     public IEnumerable<string> Pending() =>
         MissingInitiatives().Where(IsForAnotherSheet).Select(it => $"initiative {it.Name}").Distinct();
 
-    public static string Complaint(string kind, Mention mention) =>
-        $"{mention.File}: names the unknown {kind} '{mention.Name}'";
-
     // The official scenarios' own rows go by GUIDs, and those of the insurgents' side in a versus match end in "_rebel".
     static bool IsForAnotherSheet(Mention initiative) =>
         Guid.TryParse(initiative.Name, out _) || initiative.Name.EndsWith("_rebel");
 
     IEnumerable<Mention> MissingInitiatives()
     {
-        var card = new GameSource([.. source.Files.Where(file => file.Name.Contains("/TechCard."))]);
+        var card = sources.Where(file => file.Name.Contains("/TechCard.")).ToList();
         IEnumerable<Mention> named =
         [
-            .. source.PassedTo(TakingOne, 0),
-            .. source.PassedTo(TakingSeveral),
-            .. source.HeldBy(Tables),
-            .. source.PassedTo(@"Demand \w+ = new", 1),
-            .. source.ComparedWith(@"tech\.ident"),
-            .. source.Strings.Where(text => Guid.TryParse(text.Name, out _)),
+            .. sources.PassedTo(TakingOne, 0),
+            .. sources.PassedTo(TakingSeveral),
+            .. sources.HeldBy(Tables),
+            .. sources.PassedTo(@"Demand \w+ = new", 1),
+            .. sources.ComparedWith(@"tech\.ident"),
+            .. sources.Strings().Where(text => Guid.TryParse(text.Name, out _)),
             .. card.PassedTo("Find", 0),
             .. card.PassedTo("Change", 1),
         ];

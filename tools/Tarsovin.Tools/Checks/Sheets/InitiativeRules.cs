@@ -28,7 +28,12 @@ sealed class InitiativeRules(RuleSheets sheets, WorldVariables variables)
     ];
 
     public IEnumerable<string> Faults() =>
-        RowFaults("initiative", sheets.Initiatives, row => row.ident, row => [.. NameFaults(row), .. EffectFaults(row)]);
+        RowFaults(
+            "initiative",
+            sheets.Initiatives,
+            row => row.ident,
+            row => [.. NameFaults(row), .. EffectFaults(row)]
+        );
 
     IEnumerable<string> NameFaults(Tech row)
     {

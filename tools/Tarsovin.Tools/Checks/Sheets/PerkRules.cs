@@ -31,7 +31,10 @@ sealed class PerkRules(RuleSheets sheets, WorldVariables variables)
             yield return "needs an ident of 0 or more, a type, a title and a description";
         if (row.odds <= 0 && !row.disable)
             yield return "can never be drawn";
-        if (row.increment_key.Length != row.increment_value.Length || row.multiply_key.Length != row.multiply_value.Length)
+        if (
+            row.increment_key.Length != row.increment_value.Length
+            || row.multiply_key.Length != row.multiply_value.Length
+        )
             yield return "needs one value for each key";
         foreach (var (key, amount) in row.increment_key.Zip(row.increment_value))
             if (WorldVariables.TypeOf(key) == typeof(int) && amount != (int)amount)

@@ -3,17 +3,17 @@ namespace Tarsovin.Tools;
 /// <summary>The sheets of rules agree with each other, with the maps and with the code.</summary>
 public sealed class SheetCheck : ICheck
 {
-    public IEnumerable<string> Faults() => FaultsOf(new RuleSheets(), GameSource.Current);
+    public IEnumerable<string> Faults() => FaultsOf(new RuleSheets(), GameSource.All);
 
-    public IEnumerable<string> Pending() => new IdentsInCode(new RuleSheets(), GameSource.Current).Pending();
+    public IEnumerable<string> Pending() => new IdentsInCode(new RuleSheets(), GameSource.All).Pending();
 
-    public static IEnumerable<string> FaultsOf(RuleSheets sheets, GameSource source)
+    public static IEnumerable<string> FaultsOf(RuleSheets sheets, IReadOnlyList<GameSource> sources)
     {
-        var variables = new WorldVariables(source);
+        var variables = new WorldVariables(sources);
         return
         [
             .. sheets.ReadingFaults,
-            .. new IdentsInCode(sheets, source).Faults(),
+            .. new IdentsInCode(sheets, sources).Faults(),
             .. new InitiativeRules(sheets, variables).Faults(),
             .. new TreeRules(sheets).Faults(),
             .. new ActionRules(sheets).Faults(),

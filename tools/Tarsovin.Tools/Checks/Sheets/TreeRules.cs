@@ -91,7 +91,8 @@ sealed class TreeRules(RuleSheets sheets)
     }
 
     static bool Touch(Tech a, Tech b) =>
-        a.tab_classification == b.tab_classification && Vector2.Abs(Centre(a) - Centre(b)) is { X: 0, Y: 1 } or { X: 1, Y: 0.5f };
+        a.tab_classification == b.tab_classification
+        && Vector2.Abs(Centre(a) - Centre(b)) is { X: 0, Y: 1 } or { X: 1, Y: 0.5f };
 
     // Odd columns stand half a cell higher, so the top row has the even ones only.
     static Vector2 Centre(Tech tile)

@@ -1,16 +1,17 @@
-using System.Text.RegularExpressions;
-
 namespace Tarsovin.Tools;
 
 /// <summary>Tells the world's variables that some rule reads from those that are only stored, set or shown.</summary>
-sealed class WorldVariables(GameSource source)
+sealed class WorldVariables(IReadOnlyList<GameSource> sources)
 {
     readonly HashSet<string> read =
     [
-        .. from file in source.Files
-        where !file.Name.EndsWith(".Fields.cs") && !file.Name.Contains("debug", StringComparison.OrdinalIgnoreCase)
-        from word in Regex.Matches(file.Text, @"\b[a-z]+(_\w+)+\b(?! [-+*/|]?= )")
-        select word.Value,
+        .. from file in sources
+        where
+            file.Name.StartsWith("Tarsovin.Game/")
+            && !file.Name.EndsWith(".Fields.cs")
+            && !file.Name.Contains("debug", StringComparison.OrdinalIgnoreCase)
+        from word in file.Matches(@"\b[a-z]+(_\w+)+\b(?! [-+*/|]?= )")
+        select word,
     ];
 
     public static Type? TypeOf(string name) => typeof(WorldSimulation).GetField(name)?.FieldType;

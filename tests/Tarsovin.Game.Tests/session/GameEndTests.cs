@@ -49,6 +49,12 @@ public class GameEndTests
             world.simulation.auth_change_other = -1000;
         else if (cause == "headquarters")
             world.tokens.GetToken<Headquarter>()?.Destroy();
+        else if (cause == "embassy")
+        {
+            var embassy = world.tokens.SpawnToken<VIP>(world.zones[0], VIP.Template);
+            game.PlayTurns(1);
+            embassy?.Destroy();
+        }
         else
             world.playerScoreCard = new ScoreCard(false, world.simulation, world, wait, reason);
         game.PlayUntil(() => world.endGameTimer.running || world.IsGameOver);
@@ -64,6 +70,18 @@ public class GameEndTests
             (1, 1, 1),
             (Launcher.FloodPlains.gamesLost, Partner.CivilServant.gamesLost, App.sharedSettings.cloud.games_lost)
         );
+    }
+
+    [Fact]
+    public void The_collapse_of_the_dam_loses_the_game()
+    {
+        using var game = TestGame.Start(Launcher.AzureDam).PlayTurns(2);
+
+        game.World.tokens.GetToken<Dam>()?.health = -1;
+        var card = PlayToTheEnd(game);
+
+        Assert.Equal((false, DamDestroyedNotStarted), (card.gameWin, card.reason));
+        Assert.Equal([Achievement.first_lose, Achievement.dam_nation], Earned);
     }
 
     [Fact]

@@ -43,20 +43,25 @@ public class LaunchTests
     public void A_hidden_map_is_found_and_a_missing_one_only_stops_the_build(bool isMissing)
     {
         using var game = TestGame.Boot();
-        App.StartGame(new LaunchData(Launcher.FloodPlains));
-        Assert.True(game.Host.StepUntil(() => App.GetWorld() != null));
-        var (world, map) = (game.World, Assert.IsAssignableFrom<WorldMeta>(Scenes.Find<WorldMeta>()));
-        Assert.False(world.IsBuilt);
-        map.Node.Active = false;
         if (isMissing)
-        {
-            map.Destroy();
             game.ExpectError("Unable to find component 'WorldMeta'");
+        using var log = new LogWatch();
+        void HideMapBeforeTheWorldStarts(Severity severity, string line)
+        {
+            if (!line.Contains("InputEvents has") || Scenes.Find<WorldMeta>(includeInactive: true) is not { } map)
+                return;
+            map.Node.Active = false;
+            if (isMissing)
+                map.Node.SetParent(null);
         }
+        EngineLog.Written += HideMapBeforeTheWorldStarts;
 
-        game.PlayFrames(10);
+        App.StartGame(new LaunchData(Launcher.FloodPlains));
+        game.PlayFrames(30);
 
-        Assert.Equal(!isMissing, world.IsBuilt);
+        EngineLog.Written -= HideMapBeforeTheWorldStarts;
+        Assert.Contains(log.Warnings, warning => warning.Contains("WorldMeta gameobject was not found"));
+        Assert.Equal(!isMissing, game.World.IsBuilt);
     }
 
     [Fact]

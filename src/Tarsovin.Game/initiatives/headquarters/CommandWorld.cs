@@ -62,7 +62,9 @@ public abstract class CommandWorld : Component, Serializable
             progress = 0;
             FadeFloor(0);
         }
-        for (var done = 0; done < initProgress; done++)
+        // The number may come from a damaged save, and past the last stage there is nothing left to improve.
+        var stages = tiers.Sum(element => element.Node.Children.Count);
+        for (var done = 0; done < Math.Min(initProgress, stages); done++)
             Improve();
     }
 

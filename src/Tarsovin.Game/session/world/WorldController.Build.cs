@@ -10,11 +10,15 @@ public partial class WorldController
     {
         var launch = LaunchData.Setup;
         LaunchData.Setup = null;
-        if (Scenes.Find<WorldMeta>() is { } found)
-            meta = found;
         if (launch != null)
             Log.Info("Launching with menu prepared LaunchData.");
-        LoadWithLauncher(launch ?? InferLaunchData());
+        launch ??= InferLaunchData();
+
+        // The front ends read the map before they call the base's build.
+        if (FindWorldMeta() is not { } found)
+            return;
+        meta = found;
+        LoadWithLauncher(launch);
     }
 
     static LaunchData InferLaunchData()
@@ -45,10 +49,6 @@ public partial class WorldController
         launchdata = launcher;
         var zoneRand = launcher.GetRand(0);
         ChoosePartner();
-        if (FindWorldMeta() is not { } found)
-            return;
-
-        meta = found;
         lattice = meta.lattice;
         StartTutorial();
         SoundController.sharedInstance.ApplySettings(App.sharedSettings.audio);

@@ -46,7 +46,7 @@ public static partial class Theme
         return Scrim(card.Containing(Column(children).Pad(40, 32, 40, 40).Gap(16)));
     }
 
-    /// <summary>A panel over most of the screen, clear of the top bar. Give its content <c>Grow()</c>.</summary>
+    /// <summary>A panel over most of the screen. Give its content <c>Grow()</c>.</summary>
     public static Box Window(string english, Action? onClose, params IEnumerable<Node> children) =>
         Window(Heading(english), onClose, children);
 
@@ -57,7 +57,7 @@ public static partial class Theme
         if (onClose is not null)
             top.Add(CloseButton(onClose));
         var frame = Panel(Column(top, Divider())).Containing(children).Color(Dark).Pad(32, 8, 32, 32).Gap(24);
-        return Scrim(frame.Fill().Margin(96, 96, 96, 32).MaxWidth(1920));
+        return Scrim(frame.Fill().Margin(96, 40).MaxWidth(1920));
     }
 
     /// <summary>A whole menu page: a back button and a title over the content. It draws no backdrop of its own.</summary>

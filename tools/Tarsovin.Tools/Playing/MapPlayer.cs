@@ -23,11 +23,16 @@ public sealed class MapPlayer(GameDriver game)
         var badges = World.tokens.GetTokens<Token>().Select(token => token.position).ToList();
         var corners = Enumerable.Range(0, 8).Select(turn => float.SinCos(turn * MathF.PI / 4));
         var ground = corners
-            .Select(corner => zone.position + 40 * new Vector2(corner.Cos, corner.Sin))
+            .Select(corner => zone.position + 56 * new Vector2(corner.Cos, corner.Sin))
             .Where(point => Interface.Hit(OnScreen(point)) == null)
             .DefaultIfEmpty(zone.position)
             .MaxBy(point => badges.Select(badge => Vector2.Distance(badge, point)).DefaultIfEmpty().Min());
-        Host.Click(OnScreen(ground));
+        if (World.selected != zone)
+            Host.Click(OnScreen(ground));
+        if (World.selected != zone)
+            throw new InvalidOperationException(
+                $"A click on {zone.ident} selected {World.selected?.ident ?? "nothing"}."
+            );
     }
 
     /// <summary>Picks something up and holds it over a point; <see cref="Drop"/> ends the drag.</summary>
@@ -47,7 +52,7 @@ public sealed class MapPlayer(GameDriver game)
         game.PlayUntil(
             "a clear view of the map",
             () =>
-                (quiet = World.gameView.CanShowDialog() && World.gameView.openWindows.Available() ? quiet + 1 : 0)
+                (quiet = World.gameView.CanShowDialog() && World.gameView.hideUI.Available() ? quiet + 1 : 0)
                 > QuietFrames
         );
     }

@@ -26,12 +26,13 @@ public sealed class MenuPlayer(Host host)
         return Settle();
     }
 
+    public static Button Need(string caption) =>
+        Find(caption) ?? throw new InvalidOperationException($"Nothing that reads '{caption}' can be clicked.");
+
     public MenuPlayer Click(params string[] captions)
     {
         foreach (var caption in captions)
-            Click(
-                Find(caption) ?? throw new InvalidOperationException($"Nothing that reads '{caption}' can be clicked.")
-            );
+            Click(Need(caption));
         return this;
     }
 

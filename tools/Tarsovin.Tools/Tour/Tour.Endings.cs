@@ -31,13 +31,19 @@ partial class Tour
         game.PlayTurns(6);
         map.AwaitClearView();
         Shoot("dam");
+        World.gameEvents.Fire(World.gameEvents.lookup["dam_destroyed"], null);
+        player.Settle();
+        Shoot("dam breached");
+        game.PlayUntil("the end", () => World.IsGameOver || World.endGameTimer.running);
+        map.AwaitClearView();
+        Shoot("flood");
     }
 
     /// <summary>Stages the result, and goes through the pages that follow it.</summary>
     void End(bool won)
     {
         if (!won)
-            World.simulation.int_support_authority -= 200;
+            World.simulation.no_progress_auth -= World.simulation.authority;
         World.playerScoreCard ??= new ScoreCard(won, World.simulation, World);
         game.PlayUntil("the end", () => World.IsGameOver);
         RestPointer();
@@ -48,5 +54,6 @@ partial class Tour
         Shoot("score");
         Show("Graphs");
         Back();
+        player.Click("Continue");
     }
 }

@@ -25,8 +25,12 @@ partial class Tour
         Back();
 
         Show("Help and Info");
-        foreach (var page in (string[])["Manual", "Contact Us", "Credits", "Privacy Policy", "Licences"])
+        foreach (var page in (string[])["Manual", "Contact Us", "Privacy Policy", "Licences"])
             Peek(page);
+        player.Click("Credits");
+        host.Step(240);
+        Shoot("credits");
+        Back();
         Back();
         Expect(!Menu.CanGoBack());
     }
@@ -59,9 +63,10 @@ partial class Tour
         host.Type("Quiet Well");
         Shoot("name written");
 
-        host.Click(MenuPlayer.Find("Start Game")?.ScreenRect.Center ?? default);
+        host.Click(MenuPlayer.Need("Start Game").ScreenRect.Center);
+        player.Settle();
+        Shoot("approved");
         game.Await("the loading screen", () => Scenes.IsLoaded(FrontEnd.LoaderScene));
-        host.Step(2);
         Shoot("loading");
         var launch = player.AwaitGame().launchdata;
         Expect(launch.meta == Launcher.Khost && launch.partner == Partner.General);

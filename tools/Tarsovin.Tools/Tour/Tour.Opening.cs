@@ -9,7 +9,11 @@ partial class Tour
     {
         player.Click("Single Player", "Main Game", "Next", "Next", "Next", "Next", "Start Game").AwaitGame();
         player.Settle().Settle();
-        Shoot("welcome");
+        while (Hud.eventPopup.IsOpen())
+        {
+            Shoot("welcome");
+            player.Click("OK").Settle();
+        }
         PlaceHeadquarters();
         ChangeSpeed();
         FundFirstInitiatives();
@@ -60,7 +64,8 @@ partial class Tour
     void FundFirstInitiatives()
     {
         map.AwaitClearView();
-        Show("Operation", "initiatives");
+        player.Click("Operation");
+        Develop();
         ShowEach("initiatives", "Overview", "Military", "Government", "Civilian");
         var tile = World.techs.hexes.First(hex => hex.tech is { } tech && World.techs.CanBuy(tech));
         player.Click(tile.rectTransform);
@@ -76,8 +81,11 @@ partial class Tour
         for (int tries = 0; tries < 3 && !Hud.settings.IsOpen(); tries++)
             Back();
         Shoot("pause");
-        Peek("Settings", "pause settings");
-        Peek("Manual", "pause manual");
+        foreach (var page in (string[])["Settings", "Manual"])
+        {
+            Show(page, $"pause {page}");
+            player.Click("Back");
+        }
         Peek("Restart");
         Peek("Quit");
         Show("Save Game", "saves empty");
@@ -94,6 +102,6 @@ partial class Tour
     void CloseWindow()
     {
         Back();
-        Expect(Hud.openWindows.Available() && Hud.hideUI.Available() && Hud.cameraLocks.Available());
+        Expect(Hud.hideUI.Available() && Hud.cameraLocks.Available());
     }
 }

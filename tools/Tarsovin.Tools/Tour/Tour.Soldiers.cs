@@ -39,6 +39,17 @@ partial class Tour
         map.AwaitClearView();
         Shoot("gathering intel");
         CallAirstrike(World.zones.First(zone => Home.StepsTo(zone) == 2));
+
+        World.abilities.Unlock(TechVariables.AbilityType.Drone, SubAbilityType.passive);
+        game.PlayUntil("a drone to take off by itself", () => World.vehicles.vehicles.OfType<Drone>().Any(), 300);
+        game.PlayTurns(3);
+        map.AwaitClearView();
+        Shoot("drone");
+
+        host.MovePointer(map.OnScreen(Home.position + new Vector2(0, 60)));
+        host.Scroll(12);
+        player.Settle().Settle();
+        Shoot("close up");
     }
 
     void Begin(Launcher level, Action<LaunchData>? configure = null)
@@ -70,7 +81,13 @@ partial class Tour
         Shoot("aiming an airstrike");
         map.Drop();
         game.PlayUntil("the jet", () => World.vehicles.vehicles.OfType<FighterJet>().Any(), 5);
-        player.Settle();
+        var jet = World.vehicles.vehicles.OfType<FighterJet>().First();
+        game.PlayUntil(
+            "the jet to arrive",
+            () => Vector2.Distance(jet.Node.WorldPosition.XY(), target.position) < 80,
+            10
+        );
+        host.Step(20);
         Shoot("airstrike");
     }
 }

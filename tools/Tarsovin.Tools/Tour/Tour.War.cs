@@ -119,7 +119,8 @@ partial class Tour
 
     void Initiatives()
     {
-        player.Press(Key.Q);
+        player.Press(Key.Q).Click("Overview");
+        Develop();
         ShowEach("initiatives", "Overview", "Civilian", "Government", "Military");
         CloseWindow();
     }

@@ -56,6 +56,7 @@ sealed partial class Tour
         catch (Exception fault) when (fault is InvalidOperationException or TimeoutException)
         {
             EngineLog.Error($"The tour is stuck in '{name}': {fault}");
+
             Shoot("stuck");
         }
         Console.WriteLine($"{name}: {pictures} pictures in {clock.Elapsed.TotalSeconds:0} s");
@@ -84,6 +85,9 @@ sealed partial class Tour
         host.SaveScreenshot(
             Path.Combine(folder, $"{chapter}-{++pictures:00}-{name.ToLowerInvariant().Replace(' ', '-')}.png")
         );
+
+    /// <summary>Draws a frame, for a view that shows what another camera saw a frame before.</summary>
+    void Develop() => host.Capture().Dispose();
 
     /// <summary>Clicks, and takes a picture with the pointer out of the way.</summary>
     void Show(string caption, string? name = null)

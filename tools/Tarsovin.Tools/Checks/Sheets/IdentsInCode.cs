@@ -30,7 +30,7 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
 
     // The official scenarios' own rows go by GUIDs, and those of the insurgents' side in a versus match end in "_rebel".
     static bool IsForAnotherSheet(Mention initiative) =>
-        Guid.TryParse(initiative.Name, out _) || initiative.Name.EndsWith("_rebel");
+        Guid.TryParseExact(initiative.Name, "D", out _) || initiative.Name.EndsWith("_rebel");
 
     IEnumerable<Mention> MissingInitiatives()
     {
@@ -42,7 +42,7 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
             .. sources.HeldBy(Tables),
             .. sources.PassedTo(@"Demand \w+ = new", 1),
             .. sources.ComparedWith(@"tech\.ident"),
-            .. sources.Strings().Where(text => Guid.TryParse(text.Name, out _)),
+            .. sources.Strings().Where(text => Guid.TryParseExact(text.Name, "D", out _)),
             .. card.PassedTo("Find", 0),
             .. card.PassedTo("Change", 1),
         ];

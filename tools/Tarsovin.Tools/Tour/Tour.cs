@@ -16,6 +16,8 @@ sealed partial class Tour
         ["wizard"] = tour => tour.Wizard(),
         ["opening"] = tour => tour.Opening(),
         ["soldiers"] = tour => tour.Soldiers(),
+        ["front"] = tour => tour.Front(),
+        ["land"] = tour => tour.Land(),
         ["war"] = tour => tour.War(),
         ["defeat"] = tour => tour.Defeat(),
         ["modes"] = tour => tour.OtherModes(),

@@ -1,0 +1,174 @@
+namespace Tarsovin.Tools;
+
+partial class Tour
+{
+    /// <summary>All that the map shows of a war, staged, from afar and from close by.</summary>
+    void Front()
+    {
+        Begin(Launcher.FloodPlains, launch => launch.difficulty = Difficulty.Casual);
+        game.PlayTurns(2);
+        GatherIntel();
+
+        var battlefield = ByLand(Home).MaxBy(zone => ByLand(zone).Count()) ?? Home;
+        var lair = ByLand(battlefield).OrderBy(Home.StepsTo).Last();
+        March(lair, battlefield);
+        Fight(battlefield);
+        Strike(lair);
+        Watch(lair);
+    }
+
+    /// <summary>What peace and ruin do to the land, on a mirrored map and on the dam's.</summary>
+    void Land()
+    {
+        Begin(Launcher.Khost);
+        Reveal(World.zones);
+        HoldStill();
+        ShootNear("undeveloped", Home.position);
+        Develop();
+        ShootFarAndNear("developed", Home.position);
+        DrawTerritories();
+
+        Begin(Launcher.AzureDam);
+        Reveal(World.zones);
+        var dam = The<Dam>();
+        ShootFarAndNear("dam", dam.position);
+        dam.OnDestroyedLIP();
+        host.Step(90);
+        map.AwaitClearView();
+        ShootFarAndNear("flood", dam.position);
+    }
+
+    static IEnumerable<ZoneController> ByLand(ZoneController zone) =>
+        zone.neighbours.Where(link => link.weight > 0).Select(link => link.zone);
+
+    void GatherIntel()
+    {
+        map.AwaitClearView();
+        Shoot("without intel");
+        var unknown = World.zones.Where(zone => zone.grayScale && Home.StepsTo(zone) <= 2).ToList();
+        unknown.ForEach(zone => zone.simulation.intel = 10);
+        game.PlayUntil("the intel", () => unknown.TrueForAll(zone => !zone.grayScale));
+        host.Step(40);
+        Shoot("intel arriving");
+        Reveal(World.zones.Where(zone => Home.StepsTo(zone) <= 3));
+    }
+
+    void Reveal(IEnumerable<ZoneController> zones)
+    {
+        foreach (var zone in zones)
+            zone.simulation.intel = 10;
+        game.PlayTurns(3);
+        map.AwaitClearView();
+    }
+
+    void March(ZoneController from, ZoneController to)
+    {
+        from.SpawnAt(ZonePositions.Type.RebelBase, "prefabs/tokens/RebelBase")?.discovered = true;
+        World.dotsystem.Add(from, 26, DotSystem.rebel_pop);
+        game.PlayTurns(2);
+        map.AwaitClearView();
+        var journey = World.dotsystem.Advance(from, to, 12, DotSystem.rebel_pop);
+        host.Step(60);
+        ShootFarAndNear("insurgents marching", journey.ComputePosition());
+        game.PlayUntil("the insurgents to arrive", () => to.simulation.rebel_rebel > 0);
+    }
+
+    void Fight(ZoneController battlefield)
+    {
+        Station(Partisan.International, battlefield);
+        Station(Partisan.National, ByLand(battlefield).First(zone => zone != Home && !zone.simulation.rebels_present));
+        Station(Partisan.Expert, Home);
+        Home.SpawnRandomHammer();
+        game.PlayUntil("a fight", () => battlefield.simulation.fight_active && battlefield.NumberSupportees() > 0);
+        game.PlayTurns(1);
+        map.AwaitClearView();
+        ShootFarAndNear("fight with support", battlefield.position);
+
+        map.Carry(MapPlayer.OnScreen(battlefield.tokens.GetTokens<Soldier>().First()), map.OnScreen(Home));
+        player.Settle();
+        Shoot("refused zones");
+        host.Glide(map.OnScreen(battlefield));
+        map.Drop();
+        RestPointer();
+    }
+
+    void Station(Partisan party, ZoneController zone)
+    {
+        World.deployment.SpawnTrainee(1, party, 1);
+        game.PlayUntil("the training", () => World.deployment.GetTraineeForDeployment() != null);
+        var trainee = World.deployment.GetTraineeForDeployment();
+        Expect(trainee != null && World.deployment.TryDeploy(trainee, zone) != null);
+    }
+
+    void Strike(ZoneController target)
+    {
+        map.AwaitClearView();
+        var jet =
+            World.vehicles.Spawn<FighterJet>(FighterJet.Template) ?? throw new InvalidOperationException("No jet.");
+        jet.Dispatch(target, World);
+        var hit = jet.destination;
+        game.PlayUntil("the strike", () => jet.state == FighterJet.JetStates.homeward);
+        host.Step(10);
+        ShootFarAndNear("airstrike", hit);
+        host.Step(150);
+        ShootFarAndNear("smoke", hit);
+    }
+
+    void Watch(ZoneController zone)
+    {
+        map.AwaitClearView();
+        World.vehicles.Spawn<Drone>(Drone.Template)?.Dispatch(zone, World);
+        host.Step(240);
+        map.AwaitClearView();
+        zone.zonerenderer.ShowScanner();
+        host.Step(80);
+        ShootFarAndNear("scanner", zone.position);
+    }
+
+    void Develop()
+    {
+        foreach (var zone in World.zones)
+        {
+            var local = zone.simulation;
+            (local.population_support_percentage, local.security_level_perc, local.road_assessment) = (1, 1, 1);
+            zone.overlays.ApplyAllLevels();
+            foreach (var field in zone.overlays.GetLevel<Field3d>())
+                field.Enabled = (field.Enabled = false) == false;
+        }
+        host.Step(90);
+    }
+
+    void DrawTerritories()
+    {
+        var farthest = World.zones.OrderBy(Home.StepsTo).Last();
+        foreach (var zone in World.zones.Where(zone => Home.StepsTo(zone) <= 1))
+            World.group[ZoneGroup.Government]?.Add(zone);
+        foreach (var zone in World.zones.Where(zone => farthest.StepsTo(zone) <= 1))
+            World.group[ZoneGroup.Insurgent]?.Add(zone);
+        ShootFarAndNear("territories", farthest.position);
+    }
+
+    /// <summary>Stops the clock, so that no turn undoes what is staged.</summary>
+    void HoldStill() => Pause();
+
+    void ShootFarAndNear(string name, Vector2 point)
+    {
+        Shoot(name);
+        ShootNear(name, point);
+    }
+
+    void ShootNear(string name, Vector2 point)
+    {
+        GlobalState.IsSpeedPaused.Retain(nameof(Tour));
+        Fly(point, zoom: 0);
+        Shoot($"{name} close");
+        Fly(Vector2.Zero, zoom: 1);
+        GlobalState.IsSpeedPaused.Release(nameof(Tour));
+    }
+
+    void Fly(Vector2 point, float zoom)
+    {
+        World.gameCamera.Animate(new GameCamera.Waypoint(point, zoom, speed: 20));
+        host.Step(36);
+    }
+}

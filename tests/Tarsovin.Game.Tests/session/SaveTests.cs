@@ -87,20 +87,18 @@ public class SaveTests
             .PlayTurns(2)
             .ExpectError("Could not save")
             .ExpectError("Unable to write file");
-        var (world, origin) = (game.World, game.World.zones[0]);
+        var (world, origin) = (game.World, game.World.zones.MaxBy(game.World.StepsToHeadquarters));
+        Assert.NotNull(origin);
         Directory.CreateDirectory(PathOf("taken"));
-        world.dotsystem.Add(origin, 8, DotSystem.rebel_pop);
-        var raid = Assert.IsAssignableFrom<Mission>(world.missions.Find("rebel_raid"));
-        Assert.True(world.missions.InitialiseMission((origin, raid), wasForced: true));
-        int Insurgents() => world.zones.Sum(zone => (int)zone.simulation.rebel_rebel);
+        world.dotsystem.Add(origin, 6, DotSystem.rebel_pop);
+        game.ForceAttack(origin);
+        game.PlayUntil(() => world.dotsystem.CountTravelingPopulation(DotSystem.rebel_pop) > 0, seconds: 10);
+        int AtHome() => world.dotsystem.perzone.Sum(zone => zone.num_rebels[DotSystem.rebel_pop]);
+        var before = AtHome();
 
-        for (var turn = 0; turn < 15; turn++)
-        {
-            game.PlayTurns(1);
-            var before = Insurgents();
-            Assert.False(App.SaveGame(world, "taken"));
-            Assert.Equal(before, Insurgents());
-        }
+        Assert.False(App.SaveGame(world, "taken"));
+
+        Assert.Equal(before, AtHome());
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public abstract class KitTest : IDisposable
 
     protected KitTest()
     {
-        FoundationServices.SetupOnce<DovrexFoundationServices>();
+        App.Boot();
         Locale.SwitchLanguage(Locale.EN);
         EngineLog.Written += Hear;
     }

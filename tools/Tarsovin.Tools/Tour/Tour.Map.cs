@@ -24,7 +24,7 @@ partial class Tour
         Reveal(World.zones);
         HoldStill();
         ShootNear("undeveloped", Home.position);
-        Develop();
+        DevelopEveryZone();
         ShootFarAndNear("developed", Home.position);
         DrawTerritories();
 
@@ -125,7 +125,7 @@ partial class Tour
         ShootFarAndNear("scanner", zone.position);
     }
 
-    void Develop()
+    void DevelopEveryZone()
     {
         foreach (var zone in World.zones)
         {

@@ -22,6 +22,19 @@ public static class HudKit
     public static Box Section(string english, params IEnumerable<Node> children) =>
         Theme.Card(Theme.Overline(english)).Containing(children);
 
+    /// <summary>The head of a large card: an emblem, what the card is about, and how that stands.</summary>
+    public static Widget Headline(MaterialIconKind icon, Color color, string english, Label verdict) =>
+        Row(
+                Theme
+                    .Hexagon(96, Theme.Icon(icon, 48).Color(color))
+                    .Color(Theme.Dark)
+                    .Centered()
+                    .Set(plate => plate.RimColor = color),
+                Column(Theme.Overline(english), verdict).Gap(4).Grow()
+            )
+            .Gap(24)
+            .AlignMiddle();
+
     /// <summary>A point by a panel's edge that takes no room, for texts that fly off.</summary>
     public static Widget Spot(Node content, Anchor anchor, float margin) =>
         Stack(content).Size(0).Centered().Anchor(anchor, margin).ClickThrough();

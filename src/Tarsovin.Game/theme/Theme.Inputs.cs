@@ -86,12 +86,16 @@ public static partial class Theme
         Field(placeholder, onChange, maxLength).Height(null).Pad(16, 12).Set(f => f.IsMultiline = true);
 
     /// <summary>A line of a form: its name on the left, and its control in a column that all such lines share.</summary>
-    public static Widget FormRow(string english, Node control) => FormRow(Text(english), control);
+    public static Widget FormRow(string english, Node control, float width = FieldWidth) =>
+        FormRow(Text(english), control, width);
 
-    public static Widget FormRow(Label name, Node control) =>
+    public static Widget FormRow(Label name, Node control, float width = FieldWidth) =>
         Row(
                 name.Grow(),
-                Stack(control).Width(FieldWidth).Set(s => s.AlignX = control is Toggle ? Align.End : Align.Stretch)
+                Stack(control)
+                    .Width(width)
+                    .AlignMiddle()
+                    .Set(s => s.AlignX = control is Toggle ? Align.End : Align.Stretch)
             )
             .Gap(24)
             .MinHeight(ControlHeight);

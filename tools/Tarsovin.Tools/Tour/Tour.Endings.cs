@@ -31,19 +31,21 @@ partial class Tour
         game.PlayTurns(6);
         map.AwaitClearView();
         Shoot("dam");
-        World.gameEvents.Fire(World.gameEvents.lookup["dam_destroyed"], null);
-        player.Settle();
+        The<Dam>().health = -1;
+        game.Await("the breach", () => Hud.eventPopup.IsOpen());
         Shoot("dam breached");
-        game.PlayUntil("the end", () => World.IsGameOver || World.endGameTimer.running);
-        map.AwaitClearView();
+        player.Click("OK").Settle();
         Shoot("flood");
+        game.PlayUntil("the end", () => World.IsGameOver);
+        player.Settle();
+        Shoot("dam lost");
     }
 
     /// <summary>Stages the result, and goes through the pages that follow it.</summary>
     void End(bool won)
     {
         if (!won)
-            World.simulation.no_progress_auth -= World.simulation.authority;
+            World.simulation.no_progress_auth -= World.simulation.authority + 1;
         World.playerScoreCard ??= new ScoreCard(won, World.simulation, World);
         game.PlayUntil("the end", () => World.IsGameOver);
         RestPointer();

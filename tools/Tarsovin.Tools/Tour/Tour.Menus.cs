@@ -21,8 +21,10 @@ partial class Tour
         Back();
         player.Click(Setting<Toggle>("full_screen"));
         Show("Apply", "settings keep or revert");
-        player.Click("Keep Changes");
+        player.Click("Keep Changes").Click(Setting<Toggle>("enable_clouds"));
         Back();
+        Shoot("settings unapplied");
+        player.Click("Discard Changes");
 
         Show("Help and Info");
         foreach (var page in (string[])["Manual", "Contact Us", "Privacy Policy", "Licences"])

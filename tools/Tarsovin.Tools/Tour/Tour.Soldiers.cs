@@ -41,6 +41,7 @@ partial class Tour
         CallAirstrike(World.zones.First(zone => Home.StepsTo(zone) == 2));
 
         World.abilities.Unlock(TechVariables.AbilityType.Drone, SubAbilityType.passive);
+        World.simulation.drone_passive = true;
         game.PlayUntil("a drone to take off by itself", () => World.vehicles.vehicles.OfType<Drone>().Any(), 300);
         game.PlayTurns(3);
         map.AwaitClearView();
@@ -87,7 +88,7 @@ partial class Tour
             () => Vector2.Distance(jet.Node.WorldPosition.XY(), target.position) < 80,
             10
         );
-        host.Step(20);
+        host.Step(4);
         Shoot("airstrike");
     }
 }

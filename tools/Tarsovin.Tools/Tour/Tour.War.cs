@@ -2,49 +2,68 @@ namespace Tarsovin.Tools;
 
 partial class Tour
 {
-    const int MiddleOfTheWar = 200;
+    const int MiddleOfTheWar = 260;
+    const int LateInTheWar = 400;
+    const float ReputationKept = 30;
 
     /// <summary>A game played well, looked at in its middle, after a load, and when it is won.</summary>
     void War()
     {
-        Begin(Launcher.FloodPlains, launch => launch.difficulty = Difficulty.Casual);
-        var governor = new SensiblePlayer(game, null);
-        void PlayUntil(string what, Func<bool> condition)
-        {
-            for (int last = game.Turn + 600; !condition(); game.PlayTurns(1))
-            {
-                if (game.Turn > last || World.playerScoreCard != null)
-                    throw new TimeoutException($"The game went by without {what}.");
-                governor.TakeTurn();
-            }
-        }
-
-        PlayUntil("a decision", () => World.gameDecisions.engaged.Count > 0);
+        Begin(Launcher.FloodPlains);
+        GovernUntil("a decision", () => World.gameDecisions.engaged.Count > 0);
         Decide();
-        game.Await("an event", () => Hud.eventPopup.IsOpen() || TakeTurnOnce(governor), 600);
+        GovernUntil("an event", () => Hud.eventPopup.IsOpen());
         Shoot("event");
         player.Click("OK");
-        PlayUntil("a fight", () => World.zones.Any(zone => zone.simulation.fight_active));
-        Battle(World.zones.First(zone => zone.simulation.fight_active));
-        PlayUntil("its middle", () => game.Turn >= MiddleOfTheWar);
+        GovernUntil("a fight", () => Battlefield != null && Hud.CanShowDialog() && Hud.hideUI.Available());
+        Battle();
 
+        GovernUntil("the middle of the war", () => game.Turn >= MiddleOfTheWar || World.simulation.stability > 60);
         Expect(game.QuickSave());
         game.Reload();
         game.PlayTurns(1);
-        Pause();
+        map.AwaitClearView();
+        host.Tap(Key.Space);
+        RestPointer();
         Shoot("middle");
         ZoneOverview();
         Initiatives();
         Region();
-        player.Press(Key.Tab);
-        Shoot("news");
+        Show("News");
         CloseWindow();
         player.Press(Key.Alpha1);
 
-        PlayUntil("its later years", () => game.Turn >= 3 * MiddleOfTheWar / 2 || World.simulation.stability > 70);
+        GovernUntil("its later years", () => game.Turn >= LateInTheWar || World.simulation.stability > 90);
         map.AwaitClearView();
         Shoot("late");
         End(won: true);
+        Spoils();
+    }
+
+    ZoneController? Battlefield => World.zones.Find(zone => zone.simulation.fight_active);
+
+    // The tour is no test of balance, so the computer's player is not allowed to run out of reputation.
+    void GovernUntil(string what, Func<bool> condition)
+    {
+        var governor = new SensiblePlayer(game, null);
+        int turnTaken = game.Turn;
+        bool HoldsOrPlay()
+        {
+            if (condition())
+                return true;
+            if (Hud.eventPopup.IsOpen() || Hud.decisionWindow.IsOpen())
+                game.ClearTheWay();
+            if (turnTaken != game.Turn)
+                governor.TakeTurn();
+            turnTaken = game.Turn;
+            World.simulation.no_progress_auth += MathF.Max(0, ReputationKept - World.simulation.authority);
+            return false;
+        }
+        game.Await(what, HoldsOrPlay, seconds: 900);
+    }
+
+    void Spoils()
+    {
         player.Click("Main Menu").Settle();
         for (int shown = 0; shown < 10 && Scenes.Find<MenuPopup>() != null; shown++)
         {
@@ -52,25 +71,11 @@ partial class Tour
             Back();
         }
         Expect(UnlockManager.IsAvailable(Launcher.All[1].unlockable_ident));
+        Expect(UnlockManager.IsAvailable(Partner.All[1].unlockable_ident));
         player.Click("Statistics");
-        ShowEach("statistics", "Maps", "Campaign", "All Games");
-    }
-
-    int turnTaken;
-
-    bool TakeTurnOnce(SensiblePlayer governor)
-    {
-        if (turnTaken != game.Turn)
-            governor.TakeTurn();
-        turnTaken = game.Turn;
-        return false;
-    }
-
-    void Pause()
-    {
-        map.AwaitClearView();
-        host.Tap(Key.Space);
-        RestPointer();
+        Shoot("statistics");
+        ShowEach("statistics", "Campaign", "Maps");
+        Show(Launcher.FloodPlains.region_name, "statistics of a map");
     }
 
     void Decide()
@@ -92,9 +97,11 @@ partial class Tour
         }
     }
 
-    void Battle(ZoneController zone)
+    void Battle()
     {
-        Pause();
+        var zone = Battlefield ?? Home;
+        host.Tap(Key.Space);
+        map.AwaitClearView();
         map.Select(zone);
         player.Settle();
         Shoot("battle");

@@ -83,10 +83,13 @@ sealed partial class Tour
         player.OpenMenu();
     }
 
-    void Shoot(string name) =>
-        host.SaveScreenshot(
-            Path.Combine(folder, $"{chapter}-{++pictures:00}-{name.ToLowerInvariant().Replace(' ', '-')}.png")
-        );
+    void Shoot(string name)
+    {
+        string file = $"{chapter}-{++pictures:00}-{name.ToLowerInvariant().Replace(' ', '-')}.png";
+        host.SaveScreenshot(Path.Combine(folder, file));
+        foreach (var label in Scenes.FindAll<Label>().Where(label => label.IsCutShort))
+            EngineLog.Warning($"In {file}, '{label.Text}' is cut short.");
+    }
 
     /// <summary>Draws a frame, for a view that shows what another camera saw a frame before.</summary>
     void Develop() => host.Capture().Dispose();
@@ -117,7 +120,7 @@ sealed partial class Tour
     // Not at the very edge, where it would push the camera.
     void RestPointer()
     {
-        host.MovePointer(new Vector2(0.27f * Display.Width, 0.955f * Display.Height));
-        host.Step(12);
+        host.MovePointer(new Vector2(0.06f * Display.Height, 0.2f * Display.Height));
+        host.Step(20);
     }
 }

@@ -172,6 +172,10 @@ public class Label : Graphic
 
     protected override bool Yields(bool horizontally) => horizontally || (Wraps && ShrinksToFit);
 
+    /// <summary>Even shrunk, the text has too little room, and ends in an ellipsis.</summary>
+    public bool IsCutShort =>
+        Padding.Shrink(Rect).Size is var room && spec.Text.Length > 0 && !Fits(FittingScale(room), room);
+
     protected internal override void Paint(Painter painter)
     {
         if (spec.Text.Length == 0)

@@ -8,7 +8,10 @@ public partial class DecisionOutcome
             verdict = Theme.Icon(MaterialIconKind.InformationOutline, 40),
             title = Theme.Heading().Wrapped().Grow()
         );
-        var reading = Row(body = Theme.Paragraph().AlignTop().Grow(), cornerImage = Theme.Picture().Size(112));
+        var reading = Row(
+            body = Theme.Paragraph().FontSize(Theme.Large).AlignTop().Grow(),
+            cornerImage = Theme.Picture().Size(112)
+        );
         button = Theme.MainButton("Continue");
         button.Silent = true;
 
@@ -21,7 +24,7 @@ public partial class DecisionOutcome
             .Pad(0)
             .Gap(0)
             .Masked()
-            .Size(720, 384)
+            .Size(800, 400)
             .Anchor(Anchor.Center)
             .OnClick(button.Click)
             .With(this);

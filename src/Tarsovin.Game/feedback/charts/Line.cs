@@ -38,6 +38,24 @@ public class Line(
     )
         : this(min, max, thickness, lineColor, lineColor, tag, axisIndex) => this.fill = fill;
 
+    /// <summary>The line's colour in a tone that reads on a dark panel.</summary>
+    public Color Stroke
+    {
+        get
+        {
+            const float Darkest = 0.7f;
+            float brightness = MathF.Max(lineColor.R, MathF.Max(lineColor.G, lineColor.B));
+            if (brightness == 0)
+                return Theme.Cream;
+            float lift = MathF.Max(1, Darkest / brightness);
+            return Color.Lerp(
+                new Color(lineColor.R * lift, lineColor.G * lift, lineColor.B * lift),
+                Theme.Cream,
+                0.15f
+            );
+        }
+    }
+
     public int AxisIndex
     {
         get;

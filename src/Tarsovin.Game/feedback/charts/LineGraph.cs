@@ -42,7 +42,7 @@ public class LineGraph : Component
     public void Add(Line line)
     {
         lines.Add(line);
-        legend?.Add(line.ident, line.lineColor);
+        legend?.Add(line.ident, line.Stroke);
     }
 
     public Line? GetLine(string name)

@@ -27,7 +27,7 @@ public class PieChart : Component
     /// <summary>A pie with the slices "supportive", "hostile" and "neutral".</summary>
     public static PieChart Population()
     {
-        var chart = new PieChart { percentageTextRadius = 0.62f, textHidePercentage = 0.07f };
+        var chart = new PieChart { percentageTextRadius = 0.62f, textHidePercentage = 0.15f };
         chart.AddSlice("supportive", 0, Theme.Stable);
         chart.AddSlice("hostile", 0, Theme.Insurgent);
         chart.AddSlice("neutral", 1, CustomColors.Graphs.neutralSupporter);

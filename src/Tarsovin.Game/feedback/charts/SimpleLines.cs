@@ -3,6 +3,9 @@ namespace vantor.ui;
 /// <summary>Strokes each line as a ribbon with mitred joins.</summary>
 public class SimpleLines : BaseLines
 {
+    /// <summary>In reaches. Beyond it lie sharp corners, and nearly straight joins whose edges cross anywhere.</summary>
+    const float LongestMitre = 1.5f;
+
     readonly List<(Line line, Vector2[] plot)> stroked = [];
 
     protected override void AddQuads()
@@ -10,7 +13,7 @@ public class SimpleLines : BaseLines
         stroked.Clear();
         stroked.AddRange(lines.Where(line => line.points.Count >= 2).Select(line => (line, Plot(line))));
         foreach (var (line, plot) in stroked)
-            AddRibbon(plot, line.thickness, line.lineColor);
+            AddRibbon(plot, line.thickness, line.Stroke);
     }
 
     // Triangles have hard edges, so a smoothed stroke is laid along each ribbon.
@@ -18,7 +21,7 @@ public class SimpleLines : BaseLines
     {
         base.Paint(painter);
         foreach (var (line, plot) in stroked)
-            painter.Polyline(plot, line.lineColor, 2 * line.thickness + 0.5f);
+            painter.Polyline(plot, line.Stroke, 2 * line.thickness + 0.5f);
     }
 
     void AddRibbon(Vector2[] plot, float reach, Color color)
@@ -41,6 +44,7 @@ public class SimpleLines : BaseLines
         return
             Utils.LineIntersectionPoint(a + before, b + before, b + after, c + after) is { } right
             && Utils.LineIntersectionPoint(a - before, b - before, b - after, c - after) is { } left
+            && MathF.Max(Vector2.Distance(right, b), Vector2.Distance(left, b)) < LongestMitre * reach
             ? (right, left)
             : null;
     }
@@ -85,6 +89,6 @@ public class SimpleLinesFill : BaseLines
     protected override Color Shade(Color color, Vector2 corner)
     {
         float up = Maths.InverseLerp(corner1.Y, corner2.Y, corner.Y);
-        return color.WithAlpha(color.A * (0.5f - 0.4f * material.GetFloat(Direction) * (up - 0.5f)));
+        return color.WithAlpha(color.A * (0.3f - 0.3f * material.GetFloat(Direction) * (up - 0.5f)));
     }
 }

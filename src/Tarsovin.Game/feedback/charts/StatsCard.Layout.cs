@@ -34,10 +34,7 @@ public partial class StatsCard
         ];
         yAxisContainer = new Widget(top = AxisLabel(1), mid = AxisLabel(0.5f), bottom = AxisLabel(0.1f)).Fill();
 
-        // A middle tone, on which both the black line and the white one show.
-        var plot = new Box(Graphs.Select(graph => graph.Node))
-            .AsStack()
-            .Color(Color.Lerp(Theme.Track, Theme.Sand, 0.12f));
+        var plot = Theme.Well(Graphs.Select(graph => graph.Node)).AsStack().Pad(0).Rounded(0);
         var dates = Stack(
             startDate = Theme.Caption().AlignLeft(),
             midDate = Theme.Caption().AlignCenter(),
@@ -74,7 +71,7 @@ public partial class StatsCard
     /// <summary>A line's colour and name.</summary>
     public sealed class KeyItem : Widget
     {
-        public readonly Box swatch = new Box().Size(16).Rounded(4).Border(Theme.Sand);
+        public readonly Box swatch = new Box().Size(16).Rounded(4);
         public readonly Label caption = Theme.Text();
 
         public KeyItem() => this.AsRow().AlignMiddle().Gap(8).Containing(swatch, caption);
@@ -83,7 +80,7 @@ public partial class StatsCard
         {
             Active = line != null;
             if (line != null)
-                (swatch.Color, caption.Text) = (line.lineColor, line.ident);
+                (swatch.Color, caption.Text) = (line.Stroke, line.ident);
         }
     }
 }

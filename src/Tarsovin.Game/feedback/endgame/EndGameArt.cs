@@ -19,6 +19,13 @@ static class EndGameArt
             .State("brutal_challenge_win", Theme.Glyph(MaterialIconKind.TrophyAward), Confetti.Brutal)
             .State("brutal_challenge_lose", Theme.Glyph(MaterialIconKind.TrophyBroken), Confetti.Brutal);
 
+    /// <summary>What has become of the region.</summary>
+    public static StateSprite Scene() =>
+        new StateSprite(new Image().Cover().Height(256))
+            .State("win", Resources.Load<Picture>("peace"))
+            .State("lose", Resources.Load<Picture>("rebelsymbol"))
+            .State("lose dam", Resources.Load<Picture>("dam_destroyed"));
+
     public static StateSprite GameMode() =>
         new StateSprite(new Image().Size(32))
             .State("none", null)

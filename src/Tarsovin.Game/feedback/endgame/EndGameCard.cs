@@ -20,6 +20,11 @@ public partial class EndGameCard : GameOverCard
     {
         (result.Text, resultMessage.Text, string icon) = GetEndCardInfo(card);
         endGameIcon.SwitchState(icon);
+        scene.SwitchState(
+            icon == "lose dam" ? icon
+            : card.gameWin ? "win"
+            : "lose"
+        );
         speedrunText.Active = launch.isSpeedrun;
         if (launch.isSpeedrun)
             speedrunText.Text = RecordLine(card);

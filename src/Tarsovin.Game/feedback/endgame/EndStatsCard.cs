@@ -140,6 +140,7 @@ public class EndStatsCard : GameOverCard
             }
         );
         victoryText.Text = Locale.Text(card.gameWin ? "VICTORY" : "DEFEAT");
+        victoryText.Tone = card.gameWin ? Tone.Accent : Tone.Bad;
     }
 
     void ShowFigures(ScoreCard card)

@@ -16,7 +16,10 @@ public partial class GameOverWindow3d
     [SetsRequiredMembers]
     public GameOverWindow3d()
     {
-        background = EndGameArt.Wash(("win", Theme.Gold.WithAlpha(0.1f)), ("lose", Theme.Insurgent.WithAlpha(0.12f)));
+        background = EndGameArt.Wash(
+            ("win", Theme.Gold.WithAlpha(0.04f)),
+            ("lose", Color.Lerp(Theme.Desk, Theme.Insurgent, 0.12f).WithAlpha(0.55f))
+        );
         endGameCard = new EndGameCard(OnContinue);
         endGameTutorial = new EndGameCardTutorial();
         regionWindowCard = new RegionWindowCard();

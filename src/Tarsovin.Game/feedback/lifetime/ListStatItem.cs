@@ -14,7 +14,7 @@ public class ListStatItem : Component
     public readonly Widget grid = Grid(1).Gap(0);
     public readonly Widget gridSpace;
     public readonly Widget gridParent;
-    public readonly Widget divider = Theme.Divider().Anchor(Anchor.TopEdge);
+    public readonly Widget divider = Theme.Divider().Anchor(Anchor.TopEdge, 0, -4);
 
     /// <summary>What the row shows. Rows of two lists may share a title, so it is the bundle itself that is compared.</summary>
     protected StatBundle? bound;
@@ -43,6 +43,8 @@ public class ListStatItem : Component
         divider.Active = showDivider;
         grid.Active = stat.bundleType is not (StatBundle.Type.Standard or StatBundle.Type.Map);
         rect.Height = stat.GetCellViewSize();
+        if (stat.bundleType != StatBundle.Type.Map)
+            statTitle.Height = statValue.Height = grid.Active ? CellSize.Y : rect.Height;
         if (grid.Active && stat != bound)
             FillGrid(stat);
         bound = stat;

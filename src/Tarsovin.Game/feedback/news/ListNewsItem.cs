@@ -9,17 +9,19 @@ public class ListNewsItem : Component
     public readonly Label date;
     public readonly Box background;
 
-    // The priorities' colours are loud, so they mark the date and leave the headline on plain paper.
+    // The priorities' colours are loud, so they only mark the edge of a slip of plain paper.
     public ListNewsItem()
     {
-        background = new Box(date = Theme.Text().Bold().FontSize(Theme.Small).Centered())
-            .Rounded(Theme.Corner)
-            .Width(176);
-        var paper = new Box(background, title = Theme.Text().Wrapped().AlignMiddle().Grow())
+        var paper = new Box(
+            background = new Box().Width(12),
+            date = Theme.Text().Bold().FontSize(Theme.Small).Muted().AlignMiddle().Width(96),
+            title = Theme.Text().Wrapped().AlignMiddle().Grow()
+        )
             .AsRow()
             .Color(Theme.Parchment)
             .Ink(Theme.PaperInk)
             .Rounded(Theme.Corner)
+            .Masked()
             .Gap(16)
             .Pad(0, 0, 16, 0);
         Stack(paper).Named("ListNewsItem").Pad(0, 0, 0, 8).With(this);

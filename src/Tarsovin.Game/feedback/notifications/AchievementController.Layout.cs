@@ -2,13 +2,15 @@ namespace vantor.ui;
 
 public partial class AchievementController
 {
+    const float ClearOfTheHud = 160;
+
     public AchievementController()
     {
         var banner = Theme
             .Strip(Theme.Badge(MaterialIconKind.Trophy, Theme.Gold, 48), text = Theme.Subheading())
             .Border(Theme.Gold, 2)
             .Named("AchievementBanner")
-            .Anchor(Anchor.Top, 0, 176)
+            .Anchor(Anchor.Top, 0, Theme.EdgeMargin)
             .ClickThrough()
             .With(this);
 
@@ -20,7 +22,8 @@ public partial class AchievementController
                 t =>
                 {
                     float shown = Ease.Out(Maths.Clamp01(10 * MathF.Min(t, 1 - t)));
-                    (banner.Opacity, banner.Position) = (shown, new Vector3(0, 32 * (1 - shown), 0));
+                    float drop = world is { IsGameOver: false } ? ClearOfTheHud : 0;
+                    (banner.Opacity, banner.Position) = (shown, new Vector3(0, 32 * (1 - shown) - drop, 0));
                 }
             )
         );

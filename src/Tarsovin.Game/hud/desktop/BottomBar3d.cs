@@ -37,6 +37,9 @@ public class BottomBar3d : BottomBar
             .Pad(12)
             .Gap(8);
 
+        foreach (var tip in windowButtons.GetAllInChildren<ToolTip>(true))
+            tip.orientation = ToolTip.Orientation.topRight;
+
         consoleBackground = new StateSprite(new Image { Fit = ImageFit.Stretch, Radius = Theme.PanelCorner }.Fill())
             .State("hollow", null)
             .State("solid", BasicPictures.Square, CustomColors.IntelEyeColor1.WithAlpha(0.14f));

@@ -15,31 +15,49 @@ public partial class AuthorityCard : Card<RegionWindow>
         { float.MaxValue, Locale.T("Reputation: high") },
     };
 
-    public readonly Label authorityTitle = Theme.Subheading();
-    public readonly Label authorityValue = Theme.Text().Muted();
+    public readonly Label authorityTitle = Theme.Heading();
+    public readonly Label authorityValue = Theme.Subheading();
     public readonly FillImage authorityFill = HudKit.FillBar(Theme.Reputation);
 
     /// <summary>One line of advice.</summary>
-    public readonly Label authorityEnd = Theme.Paragraph();
+    public readonly Label authorityEnd = Theme.Paragraph().Muted();
 
     /// <summary>A row for each of the major causes of loss.</summary>
-    public readonly Label[] titles = [.. Enumerable.Range(0, CausesShown).Select(_ => Theme.Text())];
+    public readonly Label[] titles =
+    [
+        .. Enumerable.Range(0, CausesShown).Select(_ => Theme.Paragraph().FontSize(Theme.Large)),
+    ];
 
     // Places that a layout may offer. The card does not write them.
     public Label? averageRepChangeText;
     public Label[] gainTitles = [];
 
+    readonly HistoryPanel history = new();
+
     public AuthorityCard() =>
-        Column(
-                Theme.Card(
-                    Row(Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation), authorityTitle).Gap(8).AlignMiddle(),
-                    authorityFill,
-                    authorityValue,
-                    authorityEnd
-                ),
-                HudKit.Section("MAJOR CAUSES OF REPUTATION LOSS", titles).Grow()
+        Row(
+                Column(
+                        Theme
+                            .Card(
+                                HudKit.Headline(
+                                    MaterialIconKind.Star,
+                                    Theme.Reputation,
+                                    "YOUR STANDING",
+                                    authorityTitle
+                                ),
+                                authorityFill,
+                                authorityValue,
+                                authorityEnd
+                            )
+                            .Pad(32)
+                            .Gap(24),
+                        HudKit.Section("MAJOR CAUSES OF REPUTATION LOSS", titles).Pad(32).Gap(24).Grow()
+                    )
+                    .Gap(24)
+                    .Width(720),
+                HudKit.Section("REPUTATION OVER TIME", history).Pad(32).Gap(24).Grow()
             )
-            .Gap(16)
+            .Gap(24)
             .Grow()
             .Named("AuthorityCard")
             .With(this);
@@ -68,6 +86,7 @@ public partial class AuthorityCard : Card<RegionWindow>
             row.Text = i < causes.Count ? Describe(causes[i]) : "";
         if (causes.Count == 0)
             titles[0].Text = Locale.Text("None");
+        history.Show([parent.stats.reputation, .. causes.Select(cause => cause.line)]);
     }
 
     public List<Bundle> GetSortedBundles(bool loss) =>

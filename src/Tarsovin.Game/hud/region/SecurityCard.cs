@@ -6,28 +6,34 @@ public partial class SecurityCard : Card<RegionWindow>
     const string Unknown = "??";
 
     public readonly FillImage rebelStrengthFill = HudKit.FillBar(Theme.Insurgent);
-    public readonly Label rebelPresence = Theme.Subheading();
-    public readonly Label rebelStrength = Theme.Text();
-    public readonly Label rebelActive = Theme.Text();
-    public readonly Label rebelDefeated = Theme.Text();
+    public readonly Label rebelPresence = Theme.Heading();
+    public readonly Label rebelStrength = Theme.Text().FontSize(Theme.Large);
+    public readonly Label rebelActive = Theme.Text().FontSize(Theme.Large);
+    public readonly Label rebelDefeated = Theme.Text().FontSize(Theme.Large);
     public readonly FillImage peaceFillImage = HudKit.FillBar(Theme.Coalition);
-    public readonly Label peaceStatus = Theme.Subheading();
-    public readonly Label negotiationProgress = Theme.Text();
+    public readonly Label peaceStatus = Theme.Heading();
+    public readonly Label negotiationProgress = Theme.Text().FontSize(Theme.Large);
     public readonly Label expectedTime = Theme.Paragraph().Muted();
 
+    readonly HistoryPanel insurgency = new();
+    readonly HistoryPanel talks = new();
+
     public SecurityCard() =>
-        Column(
-                HudKit.Section(
-                    "INSURGENTS",
-                    rebelPresence,
+        Row(
+                Side(
+                    HudKit.Headline(MaterialIconKind.Pistol, Theme.Insurgent, "INSURGENTS", rebelPresence),
                     rebelStrengthFill,
-                    rebelStrength,
-                    rebelActive,
-                    rebelDefeated
+                    Column(rebelStrength, rebelActive, rebelDefeated),
+                    insurgency
                 ),
-                HudKit.Section("DIPLOMACY", peaceStatus, peaceFillImage, negotiationProgress, expectedTime).Grow()
+                Side(
+                    HudKit.Headline(MaterialIconKind.Handshake, Theme.Coalition, "DIPLOMACY", peaceStatus),
+                    peaceFillImage,
+                    Column(negotiationProgress, expectedTime),
+                    talks
+                )
             )
-            .Gap(16)
+            .Gap(24)
             .Grow()
             .Named("SecurityCard")
             .With(this);
@@ -38,6 +44,9 @@ public partial class SecurityCard : Card<RegionWindow>
             return;
         SetupRebelSection(world, world.simulation);
         SetupDiplomacySection(world, world.simulation);
+        parent.stats.LocaleLines();
+        insurgency.Show(world.simulation.rebel_hidden ? [] : parent.stats.controlGraph.lines);
+        talks.Show(parent.stats.peaceGraph.lines);
     }
 
     public void SetupRebelSection(WorldController world, WorldSimulation global)
@@ -66,6 +75,9 @@ public partial class SecurityCard : Card<RegionWindow>
         rebelActive.Text = Locale.Text("Active Fighters: {0}", fighters);
         rebelDefeated.Text = Locale.Text("Defeated Fighters: {0}", global.total_rebels_killed);
     }
+
+    static Box Side(Widget headline, Node bar, Widget figures, HistoryPanel history) =>
+        Theme.Card(headline, bar, figures.Gap(8).Height(112), history).Pad(32).Gap(24).Width(0).Grow();
 
     static string Presence(WorldSimulation global)
     {

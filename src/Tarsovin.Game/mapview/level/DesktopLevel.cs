@@ -146,7 +146,7 @@ public static class DesktopLevel
     {
         var target = new Node("Target");
         var eye = SpareCamera("Eye");
-        (eye.FieldOfView, eye.Target, eye.Active) = (26, new RenderTexture(480, 270), false);
+        (eye.FieldOfView, eye.Target, eye.Active) = (26, new RenderTexture(560, 640), false);
         eye.LayerMask &= ~Layers.Mask("Sky");
         var dolly = new Node("Dolly", eye).With(
             new CameraDolly(new(-260, -300, -300), new(0, -390, -320), new(260, -300, -300), target)

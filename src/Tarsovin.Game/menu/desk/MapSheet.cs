@@ -114,7 +114,7 @@ public class MapSheet : Box
             painter.Text($"{row + 1}", new(area.X + 14, y - cell.Y / 2), Theme.Sand);
         }
 
-        var rose = new Vector2(area.XMax - 52, area.YMax - 64);
+        var rose = new Vector2(area.XMax - 52, area.YMax - 76);
         painter.Ring(rose, 22, 2, Theme.Cream);
         painter.Polygon([rose + new Vector2(0, 32), rose + new Vector2(7, 0), rose + new Vector2(-7, 0)], Theme.Gold);
         painter.Polygon([rose + new Vector2(0, -32), rose + new Vector2(7, 0), rose + new Vector2(-7, 0)], Theme.Cream);

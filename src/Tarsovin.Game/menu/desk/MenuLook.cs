@@ -40,6 +40,10 @@ public static class MenuLook
     /// <summary>A list whose wheel moves the mark, which the list then follows.</summary>
     public static ScrollView MarkedList() => Theme.Scroll().Pad(0, 0, 16, 0).Grow().Set(list => list.WheelStep = 0);
 
+    /// <summary>A round portrait for the middle of a hexagon.</summary>
+    public static Image Cameo(float size) =>
+        Theme.Picture().Cover().Size(size).Anchor(Anchor.Center).Set(image => image.Radius = size / 2);
+
     public static Button NextButton(Action onClick, string english = "Next") =>
         Theme.MainButton(english, onClick).MinWidth(280).Height(64);
 

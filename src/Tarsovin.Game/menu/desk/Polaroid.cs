@@ -7,6 +7,9 @@ public class Polaroid : Box
     public readonly Image photo;
     public readonly Label caption;
 
+    /// <summary>Lies under the picture; give it a colour to show that nobody has been chosen.</summary>
+    public readonly Image silhouette;
+
     public Polaroid(float width, float angle = 0)
     {
         var rim = width * 0.055f;
@@ -18,7 +21,15 @@ public class Polaroid : Box
             .FontSize(width >= 320 ? Theme.Larger : Theme.Small)
             .Centered()
             .Height(width * 0.2f);
-        var film = new Box(photo).Color(Theme.Track).Height(width - 2 * rim).Set(box => box.BottomColor = Theme.Dark);
+        silhouette = Theme
+            .Icon(MaterialIconKind.Account, width)
+            .Color(Color.Clear)
+            .Anchor(Anchor.Bottom, 0, -width / 6);
+        var film = new Box(silhouette, photo)
+            .Masked()
+            .Color(Theme.Track)
+            .Height(width - 2 * rim)
+            .Set(box => box.BottomColor = Theme.Dark);
         this.Containing(film, caption)
             .AsColumn()
             .Pad(rim, rim, rim, 0)

@@ -43,7 +43,16 @@ public class MenuCredits3d : MenuScreen3d
 
     public MenuCredits3d(DoZOR3d mainMenu)
         : base(mainMenu) =>
-        MenuLook.Sheet("Credits", OnBack, 1000, mask = Stack(textTransform).Masked().Grow()).With(this);
+        MenuLook
+            .Sheet(
+                "Credits",
+                OnBack,
+                1000,
+                Theme.Picture("menu/logo").Height(186),
+                Theme.Divider(),
+                mask = Stack(textTransform).Masked().Grow()
+            )
+            .With(this);
 
     public override void WillShowFirstTime()
     {

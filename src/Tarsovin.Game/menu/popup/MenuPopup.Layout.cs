@@ -3,7 +3,7 @@ namespace vantor.menu;
 public partial class MenuPopup
 {
     const float PictureHeight = 200;
-    const float WidestPicture = 600;
+    const float WidestPicture = 616;
 
     public const string StandardTemplate = "prefabs/MenuPopup";
     public const string LoadingTemplate = "prefabs/MenuPopupLoading2D";
@@ -22,34 +22,29 @@ public partial class MenuPopup
     public readonly Image thumbsDown = Theme.Icon(MaterialIconKind.ThumbDown).Inactive();
     public readonly Image thumbsUp = Theme.Icon(MaterialIconKind.ThumbUp).Inactive();
 
+    readonly Widget pictureRow;
+    readonly Button closeButton;
+
     protected MenuPopup(string template)
     {
         description = Theme.Paragraph();
+        icon = Theme.Picture().Cover().Height(PictureHeight).Set(image => image.Radius = Theme.Corner);
+        icon_bg = new Box(icon).Color(Color.Clear).Rounded(Theme.Corner);
+        closeButton = Theme.CloseButton(CloseWithSound).Set(button => button.Silent = true);
         Theme
             .Canvas(
                 Theme.Order.Popup,
                 canvasGroup = Theme.Dialog(
                     template == ScrollingTemplate ? 900 : 680,
-                    Row(
-                            icon_bg = new Box(
-                                icon = Theme
-                                    .Picture()
-                                    .Cover()
-                                    .Height(PictureHeight)
-                                    .Set(image => image.Radius = Theme.Corner)
-                            )
-                                .Color(Color.Clear)
-                                .Rounded(Theme.Corner)
-                        )
-                        .AlignCenter(),
-                    title = Theme.Heading().Wrapped(),
+                    pictureRow = Row(icon_bg).AlignCenter(),
+                    Row(title = Theme.Heading().Wrapped().Grow(), closeButton).Gap(16).AlignMiddle(),
                     template == ScrollingTemplate ? Theme.Scroll(description).Height(520) : description,
                     Row(Theme.Spinner()).AlignCenter().Set(row => row.Active = template == LoadingTemplate),
                     containerSingle = Theme.Actions(button0 = Theme.MainButton("OK", GoButton0)).Inactive(),
                     containerMultiple = Theme
                         .Actions(
-                            button1 = Theme.QuietButton("OK", GoButton1).Containing(thumbsDown),
-                            button2 = Theme.MainButton("OK", GoButton2).Containing(thumbsUp)
+                            button2 = Theme.QuietButton("OK", GoButton2).Containing(thumbsUp),
+                            button1 = Theme.MainButton("OK", GoButton1).Containing(thumbsDown)
                         )
                         .Inactive()
                 )

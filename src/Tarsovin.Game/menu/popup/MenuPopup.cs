@@ -157,7 +157,15 @@ public partial class MenuPopup : Component
     /// <summary>For a pop-up that only reports progress.</summary>
     public void HideAllButtons() => containerSingle.Active = containerMultiple.Active = false;
 
-    public void DisableKeyInteraction() => disableKeyInteraction = true;
+    public void DisableKeyInteraction() => (disableKeyInteraction, closeButton.Active) = (true, false);
+
+    /// <summary>Makes the first of two answers the gold one, where the second would throw something away.</summary>
+    public MenuPopup FavourFirst()
+    {
+        (button1.Label.Text, button2.Label.Text) = (button2.Label.Text, button1.Label.Text);
+        (action1, action2) = (action2, action1);
+        return this;
+    }
 
     public void ConfigureCloseButton(Action<MenuPopup>? action) => closePopupAction = action;
 
@@ -183,6 +191,13 @@ public partial class MenuPopup : Component
         buttonEvents?.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
     }
 
+    // Several that open together are read one after the other.
+    protected override void LateFrame()
+    {
+        var later = Node.Parent?.Children.Skip(Node.SiblingIndex + 1) ?? [];
+        Need<Widget>().Opacity = later.Any(node => node.Get<MenuPopup>() is { isClosing: false }) ? 0 : 1;
+    }
+
     protected override void WhenDestroyed()
     {
         buttonEvents?.Remove(OnBackButton);
@@ -205,7 +220,7 @@ public partial class MenuPopup : Component
         popup.icon.Picture = string.IsNullOrEmpty(icon) ? null : Resources.Find<Picture>(icon);
         if (popup.icon.Picture is { } picture)
             popup.icon.Width = MathF.Min(PictureHeight * picture.Width / picture.Height, WidestPicture);
-        popup.icon_bg.Active = popup.icon.Picture != null;
+        popup.pictureRow.Active = popup.icon_bg.Active = popup.icon.Picture != null;
         popup.closePopupAction = closeAction;
         popup.fader.FadeIn();
         return popup;
@@ -222,7 +237,7 @@ public partial class MenuPopup : Component
         return this;
     }
 
-    // The caller's first button stands second in the row.
+    // The caller's first answer is the second button, which the layout puts on the left; the other one is gold.
     MenuPopup WithButtons(string? firstLabel, string? secondLabel, Action<MenuPopup>? first, Action<MenuPopup>? second)
     {
         containerMultiple.Active = true;

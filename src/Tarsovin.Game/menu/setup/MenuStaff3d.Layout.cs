@@ -24,6 +24,12 @@ public partial class MenuStaff3d
         foreach (var slot in buttons)
             slot.toggle.Changed += _ => hint.Active = slots.Current == null;
 
+        foreach (var (slot, polaroid, color) in buttons.Zip(polaroids, Staff.Colors))
+        {
+            polaroid.silhouette.Color = color.WithAlpha(0.3f);
+            polaroid.OnClick(slot.toggle.Click);
+        }
+
         var photographs = DeskProps
             .Area(polaroids.Select((polaroid, i) => polaroid.At((i % 3 - 1) * 256, i < 3 ? 142 : -142)))
             .Containing(centerPolaroid.At(420, 0).Inactive());

@@ -6,7 +6,7 @@ public class MenuStaffButton3d : Component
     public readonly Toggle toggle;
     public readonly Label title = Theme.Subheading();
     public readonly Label description = Theme.Caption().Wrapped();
-    public readonly Image profile = Theme.Picture().Size(64).Anchor(Anchor.Center);
+    public readonly Image profile = MenuLook.Cameo(78);
     public readonly Image plusIcon = Theme.Icon(MaterialIconKind.Plus, 40).Anchor(Anchor.Center);
     public readonly HexPlate hex;
 
@@ -48,7 +48,7 @@ public class MenuStaffButton3d : Component
 public class MenuStaffHex3d : Component
 {
     public readonly Toggle toggle;
-    public readonly Image profile = Theme.Picture().Size(72).Anchor(Anchor.Center);
+    public readonly Image profile = MenuLook.Cameo(88);
     public readonly Image plusIcon = Theme.Icon(MaterialIconKind.AccountOff, 40).Muted().Anchor(Anchor.Center);
     public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock).Anchor(Anchor.Center);
     public readonly Image exhausted = Theme

@@ -34,8 +34,8 @@ public partial class RegionWindow3d
 
         var facts = Column(
             Column(mapName, mapDescription).Gap(4),
-            HudKit.Section("STABILITY OVER TIME", stabilityGraph.rect.Height(96), stabilityGraph.legend),
-            HudKit.Section("ZONE CONTROL", Grid(3, stableZones, unstableZones, rebelZones).Gap(16).Grow()).Grow(),
+            HudKit.Section("STABILITY OVER TIME", Theme.Well(stabilityGraph).Pad(8).Height(136), stabilityGraph.legend),
+            HudKit.Section("ZONE CONTROL", Row(stableZones, unstableZones, rebelZones).Gap(16).Grow()).Grow(),
             HudKit.Section(
                 "TOP LOCAL CONCERNS",
                 Stack(

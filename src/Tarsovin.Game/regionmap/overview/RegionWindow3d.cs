@@ -120,6 +120,10 @@ public partial class RegionWindow3d : RegionWindow
     void OnWillShow(Fader fader)
     {
         ShowCard(defaultTab);
+
+        // A card that was also the last one shown does not hear of it again.
+        if (defaultTab == StatsCardName)
+            stats.ReloadGui();
         defaultTab = RegionCard;
         ReloadGUI();
     }

@@ -23,6 +23,7 @@ public partial class WorldOverview3d
         current = stabilityBundle;
         minimap = desktopMap;
         populationChart = PieChart.Population();
+        populationChart.textHidePercentage = 0.25f;
 
         var modes = Grid(
             7,

@@ -4,10 +4,12 @@ namespace vantor.ui;
 public class ZoneNameList : Widget
 {
     readonly Label count = Theme.Text().Bold();
-    readonly ScrollView rows = Theme.Scroll().Gap(4);
+    readonly ScrollView rows = Theme.Scroll().Gap(4).Pad(0, 0, 12, 0);
 
     public ZoneNameList(string english, Color color) =>
         this.AsColumn()
+            .Width(0)
+            .Grow()
             .Gap(8)
             .Containing(
                 Row(Theme.Text(english).Grow(), count).Gap(8),

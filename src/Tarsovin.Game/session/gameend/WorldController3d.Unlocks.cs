@@ -9,17 +9,20 @@ public partial class WorldController3d
             card,
             earned =>
             {
-                void Earn(Unlockable unlockable, string message)
+                void Earn(Unlockable unlockable, string message, string? picture = null)
                 {
                     if (!UnlockManager.IsAvailable(unlockable))
-                        App.EnqueueExitData(new ExitData(Locale.Text("New unlocks"), message, Locale.Text("OK")));
+                        App.EnqueueExitData(
+                            new ExitData(Locale.Text("New unlocks"), message, Locale.Text("OK"), picture)
+                        );
                     earned.Add(unlockable);
                 }
 
                 if (launchdata.meta.leads_to is { } map)
                     Earn(
                         map.unlockable_ident,
-                        Locale.Text("Congratulations, you have unlocked the {0} map.", NameInSentence(map.region_name))
+                        Locale.Text("Congratulations, you have unlocked the {0} map.", NameInSentence(map.region_name)),
+                        map.preview_image
                     );
                 if (Partner.LeadsToPc(partner) is { } governor)
                     Earn(
@@ -27,7 +30,8 @@ public partial class WorldController3d
                         Locale.Text(
                             "Congratulations, you have unlocked the {0} Governor.",
                             NameInSentence(governor.title)
-                        )
+                        ),
+                        governor.polaroid
                     );
                 if (card.difficulty > Difficulty.Casual)
                     Earn(

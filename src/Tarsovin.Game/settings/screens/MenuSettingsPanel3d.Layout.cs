@@ -2,6 +2,8 @@ namespace vantor.menu;
 
 public partial class MenuSettingsPanel3d
 {
+    const float ControlWidth = 544;
+
     public readonly Label tooltip;
     public readonly ScrollView scrollRect;
     public readonly Button applyButton;
@@ -24,14 +26,14 @@ public partial class MenuSettingsPanel3d
             .With(this);
 
     Widget SetupCard(SettingsCard card) =>
-        Column(card.fields.Select(SetupRow).OfType<Widget>()).Named(card.ident).Gap(4);
+        Column(card.fields.Select(SetupRow).OfType<Widget>()).Named(card.ident).Gap(0);
 
     Widget? SetupRow(FieldBundle row) =>
         row switch
         {
             ButtonBundle button => AddTooltip(row, Theme.QuietButton(row.name, button.action)),
             SubheaderBundle => AddTooltip(row, Theme.Subheading(row.name)),
-            DividerBundle => Theme.Divider().Margin(0, 8),
+            DividerBundle => Spacer(16),
             ToggleBundle toggle => Line(row, SetupToggle(toggle)),
             DropDownBundle<string> texts => Line(row, SetupDropdown(texts, translated: row.ident != "language")),
             DropDownBundle<VantorResolution> sizes => Line(row, SetupDropdown(sizes, translated: false)),
@@ -45,7 +47,16 @@ public partial class MenuSettingsPanel3d
         };
 
     Widget? Line(FieldBundle row, Widget? control) =>
-        control == null ? null : AddTooltip(row, Theme.FormRow(row.name, control).Named(row.ident).Pad(8, 0));
+        control == null
+            ? null
+            : AddTooltip(
+                row,
+                Theme
+                    .FormRow(row.name, control, ControlWidth)
+                    .Containing(Theme.Divider().Anchor(Anchor.BottomEdge))
+                    .Named(row.ident)
+                    .Pad(8, 0)
+            );
 
     Widget AddTooltip(FieldBundle row, Widget line) =>
         line.OnHover(() => tooltip.Text = Locale.Text(row.tooltip), () => tooltip.Text = "");
@@ -111,7 +122,7 @@ public partial class MenuSettingsPanel3d
 
     Button SetupKeyBind(KeyBindBundle row)
     {
-        var button = Theme.QuietButton("", () => StartCapture(row)).Height(48);
+        var button = Theme.QuietButton("", () => StartCapture(row)).Height(44);
         button.Label.FontSize(Theme.Body);
         onRefreshField += () =>
         {

@@ -102,11 +102,12 @@ public partial class MenuSettingsPanel3d : Component
         else if (!genericPopup.Exists())
             Await(
                 Ask.Choose(
-                    "Unapplied Changes",
-                    "You have made unapplied changes to the settings. Do you wish to apply or discard these changes?",
-                    ("Apply Changes", Apply),
-                    ("Discard Changes", UpdateFields)
-                ),
+                        "Unapplied Changes",
+                        "You have made unapplied changes to the settings. Do you wish to apply or discard these changes?",
+                        ("Apply Changes", Apply),
+                        ("Discard Changes", UpdateFields)
+                    )
+                    ?.FavourFirst(),
                 afterwards: Leave
             );
     }

@@ -1,0 +1,23 @@
+namespace vantor.ui;
+
+/// <summary>A graph with its key, for a card that shows some of the statistics' lines beside its own figures.</summary>
+public class HistoryPanel : Widget
+{
+    const int MostLines = 5;
+
+    readonly LineGraph graph = new();
+    readonly StatsCard.KeyItem[] key = [.. Enumerable.Range(0, MostLines).Select(_ => new StatsCard.KeyItem())];
+
+    public HistoryPanel()
+    {
+        graph.FillDirection(-1);
+        this.AsColumn().Gap(16).Grow().Containing(Theme.Well(graph).Pad(16).Grow(), Flow(key).Gap(24));
+    }
+
+    public void Show(IEnumerable<Line> lines)
+    {
+        graph.lines = [.. lines];
+        foreach (var (i, item) in key.Index())
+            item.Show(graph.lines.ElementAtOrDefault(i));
+    }
+}

@@ -27,6 +27,8 @@ public partial class SensiblePlayer
         ("Authorise construction", 5),
         ("revenue losses", -5),
         ("backfire", -4),
+        ("full Investigation", 1),
+        ("Sand Worms die", -3),
     ];
 
     void AnswerDecisions()

@@ -12,7 +12,10 @@ public partial class SensiblePlayer
             return;
         var zone = World
             .zones.Where(zone => Deployment.CanDeployIn(trainee, zone))
-            .MaxBy(zone => (trainee.isExpert ? NeedForExperts(zone) : NeedForSoldiers(zone, null)) - CostOfAStep * home.StepsTo(zone));
+            .MaxBy(zone =>
+                (trainee.isExpert ? NeedForExperts(zone) : NeedForSoldiers(zone, null))
+                - CostOfAStep * home.StepsTo(zone)
+            );
         if (zone != null && World.deployment.TryDeploy(trainee, zone) != null)
             Note($"deploys to {zone.ident}");
     }
@@ -20,7 +23,10 @@ public partial class SensiblePlayer
     void OrderSoldiers()
     {
         foreach (var soldier in World.tokens.GetTokens<Soldier>().ToList())
-            if (soldier is { has_arrived: true, isWithdrawing: false, isCaveClearing: false, isOpiumClearing: false } && !IsHoldingItsOwn(soldier))
+            if (
+                soldier is { has_arrived: true, isWithdrawing: false, isCaveClearing: false, isOpiumClearing: false }
+                && !IsHoldingItsOwn(soldier)
+            )
                 SendWhereNeeded(soldier, zone => NeedForSoldiers(zone, soldier));
     }
 
@@ -58,7 +64,10 @@ public partial class SensiblePlayer
         if (InsurgentsShow(zone))
             need += (local.zone_rebel_control ? 6 : 8) + 20 * local.zone_pop_perc - NeighboursOf(zone).Count(IsLost);
         if (zone.tokens.GetToken<RebelBase>() is { } camp)
-            need += camp.discovered ? 9 : local.full_intel ? 6 : 0;
+            need +=
+                camp.discovered ? 9
+                : local.full_intel ? 6
+                : 0;
         if (zone.tokens.GetToken<CaveToken>() is { discovered: true })
             need += 2.5f;
         if (Region.opium_start && zone.tokens.GetToken<OpiumField>() is { discovered: true })
@@ -67,6 +76,8 @@ public partial class SensiblePlayer
             need += next.tokens.GetToken<Soldier>() is { } fighter && fighter != candidate ? 6 : 1;
         if (!local.full_intel)
             need += 2.6f;
+        if (HasDerrick(zone) && (!local.full_intel || InsurgentsShow(zone)))
+            need += 4;
         if (local.zone_rebel_control && !InsurgentsShow(zone))
             need += 4;
         return need;
@@ -74,13 +85,17 @@ public partial class SensiblePlayer
 
     float NeedForExperts(ZoneController zone) =>
         InsurgentsShow(zone) || IsLost(zone) ? -10
-        : zone.simulation is { full_intel: true, zone_gov_control: false } local ? 3 + 4 * local.stability - 2 * NeighboursOf(zone).Count(InsurgentsShow)
+        : zone.simulation is { full_intel: true, zone_gov_control: false } local
+            ? 3 + 4 * local.stability - 2 * NeighboursOf(zone).Count(InsurgentsShow)
         : 0;
+
+    static bool HasDerrick(ZoneController zone) => zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick);
 
     static bool IsLost(ZoneController zone) => zone.simulation.zone_rebel_control;
 
     static bool InsurgentsShow(ZoneController zone) =>
-        zone.simulation is { total_rebels: > 0 } local && (local.full_intel || local.zone_rebel_control || local.fight_active);
+        zone.simulation is { total_rebels: > 0 } local
+        && (local.full_intel || local.zone_rebel_control || local.fight_active);
 
     static IEnumerable<ZoneController> NeighboursOf(ZoneController zone) =>
         zone.neighbours.Where(link => link.weight > 0).Select(link => link.zone);

@@ -107,10 +107,13 @@ public partial class SensiblePlayer
                 if (game.Turn >= warRumouredOn + after && (after <= 30 || CanSpareMoneyForTheArmy()))
                     yield return ident;
 
+        if (World.zones.Any(zone => HasDerrick(zone) && !zone.simulation.full_intel))
+            yield return "regional_census";
         if (game.Turn > 60)
             yield return "dam_start";
         if (game.Turn > 200)
         {
+            yield return "oil_dividend";
             yield return "armoured_convoys";
             yield return "cave_combat_tactics";
             yield return "opium_start";

@@ -164,7 +164,8 @@ public partial class Journey
 
     void AnnounceCrossing(ZoneController left, ZoneController entered)
     {
-        if (!dotsystem.world.simulation.rebel_hidden)
+        // Where four zones nearly meet, a step can cross between two that share no border to put the arrow on.
+        if (!dotsystem.world.simulation.rebel_hidden && left.FindNeighbour(entered) != null)
             left.ShowArrow(entered, NumPersons());
         if (intent == Intent.Retreat)
             SoundController.Play("audio/insurgents_fleeing-v1", SoundController.Group.sfx, 1);

@@ -24,7 +24,12 @@ public static class SaveComparer
     // Plain records are stored as one JSON text.
     static IEnumerable<(string Name, object Value)> Unfold(SavedValue saved)
     {
-        var owner = saved.Owner.GetType().Name;
+        var owner = saved.Owner switch
+        {
+            BaseGameDecisions.Decision decision => decision.ident,
+            BaseGameEvents.Bundle gameEvent => gameEvent.ident,
+            _ => saved.Owner.GetType().Name,
+        };
         if (saved.Value is not string text || !text.StartsWith("{\"", StringComparison.Ordinal))
             return [($"value {saved.Place} of {owner}", saved.Value)];
         return JsonElement
@@ -41,13 +46,22 @@ public static class SaveComparer
             { Owner: Timer, Place: 1 } => true,
             // After the count, each token has a template, x, y, z and zone. The z is only its place in the drawing order.
             { Owner: WorldTokens, Chapter: "TokenSystem" } => saved.Place % 5 == 4,
-            _ => false,
+            // A withdrawal question is not restored but asked again, which counts it once more.
+            { Owner: BaseGameDecisions.Decision { meta.do_not_serialize: true }, Place: 0 } => true,
+            // Cues for an effect, which the first frame takes.
+            _ => name is "ZoneSimulate.rebel_visual_activity" or "ZoneSimulate.rebel_visual_spawn_activity",
         };
+
+    // Loading keeps each token clear of its zone's border again, which can nudge one that stands on that line.
+    static bool IsSame((string Name, object Value) saved, object loaded) =>
+        (saved.Value, loaded) is (float was, float now) && saved.Name.EndsWith(nameof(WorldTokens))
+            ? MathF.Abs(was - now) < 0.01f
+            : saved.Value.Equals(loaded);
 
     static string? FirstDifference(List<(string Name, object Value)> saved, List<(string Name, object Value)> loaded)
     {
         foreach (var (was, now) in saved.Zip(loaded))
-            if (!was.Equals(now))
+            if (was.Name != now.Name || !IsSame(was, now.Value))
                 return $"{was.Name} was {was.Value}, and {(now.Name == was.Name ? "is" : $"{now.Name} is")} {now.Value}";
         return saved.Count == loaded.Count ? null : $"it had {saved.Count} values, and has {loaded.Count}";
     }

@@ -15,6 +15,7 @@ public sealed class SaveContents : SaveContext
         owner = world;
         Serialize(world.launchdata).Serialize(world);
         Complete();
+        DropQuestionsThatAreAskedAgain(world.gameDecisions);
     }
 
     public List<SavedValue> Values { get; } = [];
@@ -53,6 +54,24 @@ public sealed class SaveContents : SaveContext
     {
         Note(count);
         return count;
+    }
+
+    // The decisions' chapter ends with the open ones: their count, then an ident, a zone and a turn for each.
+    void DropQuestionsThatAreAskedAgain(BaseGameDecisions decisions)
+    {
+        var first = Values.FindLastIndex(value => value.Owner == decisions) - 3 * decisions.engaged.Count;
+        var open = Values.GetRange(first + 1, 3 * decisions.engaged.Count).Chunk(3);
+        Values.RemoveRange(first, 1 + 3 * decisions.engaged.Count);
+        Values.InsertRange(
+            first,
+            from engagement in open.Zip(decisions.engaged)
+            where !engagement.Second.decision.meta.do_not_serialize
+            from value in engagement.First
+            select value with
+            {
+                Place = -1,
+            }
+        );
     }
 
     Context Note(object value)

@@ -4,6 +4,31 @@ namespace Tarsovin.Game.Tests;
 
 public class TutorialTests
 {
+    [Theory]
+    [InlineData(1, 1600, 900, 20)]
+    [InlineData(2, 1920, 1200, 1)]
+    [InlineData(3, 3440, 1440, 600)]
+    public void A_newcomer_gets_through_both_tutorials_by_pointer_alone(int seed, int width, int height, int reading)
+    {
+        using var game = TestGame.Boot(seed);
+        var player = new MenuPlayer(game.Host).OpenMenu();
+        var pupil = new Pupil(game.Host) { ReadingFrames = reading };
+        Display.SetMode(width, height, fullScreen: false);
+
+        player.Click("Single Player", "Tutorial", "Start").AwaitGame();
+        pupil.TakeLessons();
+        Assert.True(MenuPlayer.Sees("taking the Military Tutorial next"));
+        player.Click("Next").AwaitGame();
+        pupil.TakeLessons();
+        Assert.True(MenuPlayer.Sees("You are now ready for a full campaign"));
+        player.Click("Exit");
+
+        Assert.Empty(pupil.Complaints);
+        Assert.Contains(pupil.Pages, page => page.Contains("couldn't escape"));
+        Assert.Equal(2, App.sharedSettings.progress.completedTutorialModes.NumItems);
+        Assert.False(Tutorial.IsActive);
+    }
+
     [Fact]
     public void The_civilian_tutorial_greets_stops_the_clock_and_runs_one_lesson_at_a_time()
     {

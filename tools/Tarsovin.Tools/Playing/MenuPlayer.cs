@@ -76,7 +76,7 @@ public sealed class MenuPlayer(Host host)
                 $"{control.Path} is covered by {Interface.Hit(control.ScreenRect.Center)?.Path ?? "nothing"}."
             );
 
-    static bool IsInReach(Widget control)
+    public static bool IsInReach(Widget control)
     {
         control.GetInParents<ScrollView>()?.Reveal(control);
         return Interface.Hit(control.ScreenRect.Center)?.IsInside(control) == true;

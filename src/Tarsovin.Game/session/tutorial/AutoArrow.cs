@@ -18,6 +18,9 @@ public class AutoArrow : Widget
         this.Fill().ClickThrough();
     }
 
+    /// <summary>What it points at, in screen pixels.</summary>
+    public Rect? Target => target();
+
     /// <summary>Where the head is on the screen, if the arrow shows.</summary>
     public Vector2? Tip => Route() is [.., var tip] ? ToScreen(tip) : null;
 
@@ -57,13 +60,17 @@ public class AutoArrow : Widget
             isRight ? to.X - Clearance : to.XMax + Clearance,
             isAbove ? to.Y - Clearance : to.YMax + Clearance
         );
-        var overlap = (Vector2.Max(from.Min, to.Min) + Vector2.Min(from.Max, to.Max)) / 2;
+
+        // A straight arrow runs as near to the target's middle as the two overlap, so that it does not land on a neighbour.
+        var inset = new Vector2(LeastOverlap / 2);
+        var overlap = Vector2.Clamp(to.Center, from.Min + inset, from.Max - inset);
 
         if (from.X < to.XMax - LeastOverlap && from.XMax > to.X + LeastOverlap)
             return [new(overlap.X, leaves.Y), new(overlap.X, arrives.Y)];
         if (from.Y < to.YMax - LeastOverlap && from.YMax > to.Y + LeastOverlap)
             return [new(leaves.X, overlap.Y), new(arrives.X, overlap.Y)];
-        if (isRight && !isAbove)
+        var hasRoomForTheHead = MathF.Abs(arrives.Y - from.Center.Y) > 2 * HeadSize;
+        if ((isRight && !isAbove) || !hasRoomForTheHead)
             return [new(from.Center.X, leaves.Y), new(from.Center.X, to.Center.Y), new(arrives.X, to.Center.Y)];
         return [new(leaves.X, from.Center.Y), new(to.Center.X, from.Center.Y), new(to.Center.X, arrives.Y)];
     }

@@ -23,6 +23,9 @@ public class Cloak : Widget
 
     public event Event? OnPanelClick;
 
+    /// <summary>In screen pixels.</summary>
+    public Rect[] Holes => [.. holes.Select(hole => Rect.FromCorners(ToScreen(hole().Min), ToScreen(hole().Max)))];
+
     public void Show() => cloakFader.FadeIn();
 
     public void Hide() => cloakFader.FadeOut();

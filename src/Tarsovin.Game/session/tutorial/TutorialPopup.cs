@@ -5,9 +5,6 @@ public partial class TutorialPopup : Component
 {
     public delegate void Event();
 
-    /// <summary>How much of the screen's top and bottom the HUD's bars take.</summary>
-    const float BarHeight = 150;
-
     public Event? OnPopupShow;
     public Event? OnPopupHide;
 
@@ -49,8 +46,6 @@ public partial class TutorialPopup : Component
     }
 
     public GameView gameView => tutorial.gameView;
-    Vector2 topAnchor => new(0, (Interface.Size.Y - rect.Size.Y) / 2 - BarHeight);
-    Vector2 bottomAnchor => -topAnchor;
 
     public void Show()
     {
@@ -102,6 +97,9 @@ public partial class TutorialPopup : Component
         return this;
     }
 
+    /// <summary>Keeps the arrow on a target that changes.</summary>
+    public TutorialPopup Follow(Func<Node> target) => Meanwhile(() => arrow.PointAt(target(), Tutorial.ObjectMargin));
+
     /// <summary>Moves the arrow to and fro between two targets, beginning with the first.</summary>
     public TutorialPopup Alternate(float period, Action<AutoArrow> first, Action<AutoArrow> second)
     {
@@ -113,20 +111,6 @@ public partial class TutorialPopup : Component
                 (count, flip) = (period, !flip);
             (flip ? second : first)(arrow);
         });
-    }
-
-    /// <summary>Places the bubble by fractions of the screen.</summary>
-    public void Position(float x, float y) =>
-        rect.Position = (Interface.Size * new Vector2(x - 0.5f, y - 0.5f)).ToVector3();
-
-    /// <summary>Moves the bubble out of the way of a point on the map that lies near the screen's middle.</summary>
-    public void SetPositionToAvoidRect(Vector2 worldPoint)
-    {
-        var height = ScreenShapes.OnScreen(worldPoint.ToVector3()).Y / Display.Height;
-        if (height is > 0.5f and < 0.7f)
-            rect.Position = bottomAnchor.ToVector3();
-        else if (height is > 0.3f and < 0.5f)
-            rect.Position = topAnchor.ToVector3();
     }
 
     protected override void EachFrame() => OnPopupUpdate?.Invoke();

@@ -37,6 +37,7 @@ public partial class WorldController
                         x = 0.35f,
                     }
                 )
+                .Follow(() => tokens.GetToken<Bubble>()?.GetInteractiveObject() ?? startZone)
                 .Until(() => selected == startZone, () => startZone.simulation.has_militairy_hq)
                 .Then(ShowStability);
         }
@@ -77,8 +78,9 @@ public partial class WorldController
 
         void ShowCounts()
         {
-            var opponents = gameView.rightText.ParentWidget ?? gameView.rightText;
-            var supporters = gameView.leftText.ParentWidget ?? gameView.leftText;
+            static Widget FrameOf(Label count) => count.ParentWidget?.ParentWidget ?? count;
+            var opponents = FrameOf(gameView.rightText);
+            var supporters = FrameOf(gameView.leftText);
             Explain(
                     opponents,
                     Locale.Tutorial(

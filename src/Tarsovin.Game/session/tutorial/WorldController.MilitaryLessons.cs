@@ -122,7 +122,7 @@ public partial class WorldController
                     arrow => arrow.PointAt(soldier.GetInteractiveObject(), Tutorial.ObjectMargin)
                 )
                 .Meanwhile(PauseForSlowReader)
-                .Meanwhile(() => rebelZone.OnSelect(null, UIToken.FailReason.None))
+                .Meanwhile(() => KeepMarked(rebelZone))
                 .Until(() => soldier.zone == rebelZone)
                 .Then(() =>
                     Narrate(
@@ -225,7 +225,7 @@ public partial class WorldController
                 supportZone.zonerenderer.ShowScanner();
             rebelZone.simulation.local_soldier_preparedness = 0.1f;
             rebelZone.OnDeselect(null);
-            supportZone.OnSelect(null, UIToken.FailReason.None);
+            KeepMarked(supportZone);
         }
 
         void Finish()
@@ -344,7 +344,7 @@ public partial class WorldController
                     arrow => arrow.PointAt(soldier.GetInteractiveObject(), Tutorial.ObjectMargin),
                     arrow => arrow.PointAt(fleeZone)
                 )
-                .Meanwhile(() => fleeZone.OnSelect(null, UIToken.FailReason.None))
+                .Meanwhile(() => KeepMarked(fleeZone))
                 .Until(() => soldier.zone == fleeZone)
                 .Then(WatchTheTrap);
         }
@@ -461,6 +461,13 @@ public partial class WorldController
         tutorial.EndModule(finished);
         if (tutorial.TryStart(next))
             chain();
+    }
+
+    // Selecting it anew in every frame would never let the console finish fading in.
+    static void KeepMarked(ZoneController zone)
+    {
+        if (!zone.isSelected)
+            zone.OnSelect(null, UIToken.FailReason.None);
     }
 
     static void HoldClock()

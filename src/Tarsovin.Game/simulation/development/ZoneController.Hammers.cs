@@ -24,7 +24,8 @@ public partial class ZoneController
         if (Lessons.TryStart(Tutorial.Module.ZA_HAMMERS))
         {
             ExplainHammers();
-            animator.Node.WorldPosition = position.ToVector3(0f);
+            // The headquarters' badge stands on the zone's very middle, and would hide the hammer.
+            animator.Node.WorldPosition = (position + new Vector2(24, 8)).ToVector3(0f);
         }
         return (hammer, site);
     }

@@ -1,0 +1,62 @@
+namespace vantor.game;
+
+// A lesson says where it would like its bubble. The view and the window's shape vary, so the bubble then steps aside.
+public partial class TutorialPopup
+{
+    /// <summary>How much of the screen's top and bottom the HUD's bars take.</summary>
+    const float BarHeight = 150;
+
+    /// <summary>The room between the bubble and its subject that an arrow needs.</summary>
+    const float ArrowRoom = 80;
+    const float SearchStep = 24;
+
+    Vector2 wishedPosition;
+
+    Vector2 topAnchor => new(0, (Interface.Size.Y - rect.Size.Y) / 2 - BarHeight);
+    Vector2 bottomAnchor => -topAnchor;
+
+    /// <summary>Places the bubble by fractions of the screen.</summary>
+    public void Position(float x, float y) => MoveTo(Interface.Size * new Vector2(x - 0.5f, y - 0.5f));
+
+    /// <summary>Moves the bubble out of the way of a point on the map that lies near the screen's middle.</summary>
+    public void SetPositionToAvoidRect(Vector2 worldPoint)
+    {
+        var height = ScreenShapes.OnScreen(worldPoint.ToVector3()).Y / Display.Height;
+        if (height is > 0.5f and < 0.7f)
+            MoveTo(bottomAnchor);
+        else if (height is > 0.3f and < 0.5f)
+            MoveTo(topAnchor);
+    }
+
+    // While it fades out, the holes may already be the next bubble's.
+    protected override void LateFrame()
+    {
+        if (!fader.IsFadingOut())
+            StepAside();
+    }
+
+    void MoveTo(Vector2 position) => rect.Position = (wishedPosition = position).ToVector3();
+
+    void StepAside()
+    {
+        Rect[] subjects = [.. tutorial.cloak.Holes.Select(hole => hole.Within(canvasGroup).Inflated(ArrowRoom))];
+        var size = rect.Size;
+        var reach = (Interface.Size - size) / 2 - new Vector2(Theme.EdgeMargin);
+        bool IsClear(Vector2 place) =>
+            Vector2.Abs(place).X <= reach.X
+            && Vector2.Abs(place).Y <= reach.Y
+            && !subjects.Any(Rect.Around(place, size).Overlaps);
+
+        if (IsClear(rect.Position.XY()))
+            return;
+        var nearest = Places(reach).Where(IsClear).OrderBy(place => Vector2.DistanceSquared(place, wishedPosition));
+        rect.Position = nearest.FirstOrDefault(wishedPosition).ToVector3();
+    }
+
+    static IEnumerable<Vector2> Places(Vector2 reach)
+    {
+        for (var x = -reach.X; x <= reach.X; x += SearchStep)
+        for (var y = -reach.Y; y <= reach.Y; y += SearchStep)
+            yield return new(x, y);
+    }
+}

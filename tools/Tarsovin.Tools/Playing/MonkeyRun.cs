@@ -1,0 +1,85 @@
+namespace Tarsovin.Tools;
+
+/// <summary>Lets a <see cref="Monkey"/> loose on each stage of the game, and looks for the way out after each bout.</summary>
+public sealed class MonkeyRun(GameDriver game, int seed)
+{
+    const float Bout = 15;
+
+    readonly Monkey monkey = new(game.Host, seed);
+    readonly WayOut wayOut = new(game);
+    readonly MenuPlayer player = new(game.Host);
+    readonly Random random = new(seed);
+
+    public string Trail => monkey.Trail;
+
+    /// <summary>Ten minutes at the controls, not counting the turns that are played to reach a stage.</summary>
+    public void Play()
+    {
+        Scenes.Load(FrontEnd.SplashScene);
+        Romp(60);
+        foreach (var unlock in Enum.GetValues<Unlockable>())
+            UnlockManager.MakeAvailable(unlock);
+
+        foreach (var mode in (Tutorial.Mode[])[Tutorial.Mode.Civilian, Tutorial.Mode.Military])
+            StrayInTutorial(mode);
+
+        game.Start(ANewGame());
+        Romp(75, mayLeave: false);
+
+        game.Start(ANewGame());
+        game.PlaceHeadquarters();
+        foreach (var turns in (int[])[100, 120])
+        {
+            PlaySensibly(turns);
+            Romp(105, mayLeave: false);
+        }
+
+        if (App.GetWorld() is { } world)
+            world.playerScoreCard ??= new ScoreCard(random.Next(2) == 0, world.simulation, world);
+        Romp(45);
+        player.OpenMenu();
+        Romp(90);
+    }
+
+    void Romp(float seconds, bool mayLeave = true)
+    {
+        monkey.MayLeave = mayLeave;
+        for (; seconds > 0; seconds -= Bout)
+        {
+            monkey.Play(Bout);
+            wayOut.Find();
+        }
+    }
+
+    // The monkey alone would seldom get past the first drag, so the lessons move on between its short turns.
+    void StrayInTutorial(Tutorial.Mode mode)
+    {
+        game.Start(new LaunchData(Launcher.Khost) { tutorialMode = mode, difficulty = Difficulty.Casual });
+        monkey.MayLeave = false;
+        for (var turn = 0; turn < 30 && Tutorial.IsActive; turn++)
+        {
+            monkey.Play(2);
+            wayOut.Move();
+        }
+        wayOut.Find();
+    }
+
+    LaunchData ANewGame()
+    {
+        var maps = Launcher.All.Where(map => map != Launcher.Eruption).ToArray();
+        var launch = new LaunchData(maps[random.Next(maps.Length)]) { difficulty = Difficulty.Casual };
+        if (random.Next(2) == 0)
+            launch.cheats.Add(Cheat.Airstrike.ordinal);
+        return launch;
+    }
+
+    void PlaySensibly(int turns)
+    {
+        var governor = new SensiblePlayer(game, null);
+        for (; turns > 0 && App.GetWorld() is { playerScoreCard: null }; turns--)
+        {
+            governor.TakeTurn();
+            game.PlayTurns(1);
+        }
+    }
+}

@@ -1,0 +1,141 @@
+namespace Tarsovin.Tools;
+
+/// <summary>Shows that a player is not stuck, by getting out of wherever they are with Escape and what is on the screen.</summary>
+public sealed class WayOut(GameDriver game)
+{
+    const int MostMoves = 120;
+    const float LongestTurn = 1.5f;
+
+    static readonly string[] Onward =
+    [
+        "Continue",
+        "OK",
+        "Keep Changes",
+        "Close",
+        "Main Menu",
+        "Exit",
+        "Back",
+        "Cancel",
+    ];
+
+    readonly MenuPlayer player = new(game.Host);
+    readonly MapPlayer map = new(game);
+    readonly Pupil pupil = new(game.Host);
+    int moves;
+
+    Host Host => game.Host;
+    WorldController World => game.World;
+    GameView Hud => World.gameView;
+
+    static bool IsInGame => App.GetWorld() is { IsBuilt: true };
+    static bool IsAsked => Scenes.Find<MenuPopup>() != null || Scenes.Find<Confirm>() != null;
+
+    bool IsHome => !IsAsked && Scenes.Find<DoZOR3d>()?.CanGoBack() == false && MenuPlayer.Find("Single Player") != null;
+
+    /// <summary>Ends on the home screen, or on a map that answers the pointer and whose clock runs.</summary>
+    public void Find()
+    {
+        for (var tries = 0; Move(); tries++)
+            if (tries == MostMoves)
+                throw new TimeoutException($"The player is stuck. {Holds()}");
+    }
+
+    /// <summary>Takes one step on the way; false when none is needed.</summary>
+    public bool Move()
+    {
+        player.Settle();
+        if (IsInGame ? IsPlaying() : IsHome)
+            return false;
+        if (IsInGame)
+            ClearTheMap(moves++);
+        else
+            Dismiss(moves++);
+        return true;
+    }
+
+    // A tutorial has to be seen through: a lesson that never comes leaves the clock running.
+    bool IsPlaying()
+    {
+        var (world, turn) = (World, game.Turn);
+        return !Tutorial.IsActive
+            && !IsCovered()
+            && Host.StepUntil(() => !world.Exists() || game.Turn != turn, LongestTurn)
+            && world.Exists()
+            && !IsCovered()
+            && world.meta.root.Active
+            && world.gameCamera is { enableMapPan: true, enableMapZoom: true }
+            && GlobalState.LimitedInteraction.Available()
+            && Hud.bottomBar.hqButton is var button
+            && MenuPlayer.IsInReach(button);
+    }
+
+    bool IsCovered() => IsAsked || Scenes.FindAll<Window>().Any(window => window is not PeaceBar && window.IsOpen());
+
+    void ClearTheMap(int move)
+    {
+        if (IsAsked || Hud.settings.IsOpen())
+            Dismiss(move);
+        else if (Pupil.Bubble is { } bubble)
+            pupil.Follow(bubble);
+        else if (Hud.decisionWindow.IsOpen())
+            Answer(move);
+        else if (IsCovered())
+            Dismiss(move);
+        else if (!World.nexus.Exists())
+            PlaceHeadquarters(move);
+        else if (!GlobalState.IsActiveAbility.Available())
+            player.Press(Key.Escape);
+        else if (Hud.clock.playIcon.GetInParents<Button>() is { } play && MenuPlayer.IsInReach(play))
+            player.Click(play);
+    }
+
+    void Dismiss(int move)
+    {
+        if (move % 2 == 1 && Onward.Select(MenuPlayer.Find).FirstOrDefault(button => button != null) is { } onward)
+            player.Click(onward);
+        else if (
+            move % 2 == 0
+            && !(IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver))
+        )
+            Host.Tap(Key.Escape);
+    }
+
+    void Answer(int move)
+    {
+        var open = Hud.decisionWindow.buttons.Where(card => card.option is { isLocked: false });
+        if (open.Select(card => card.button).FirstOrDefault(MenuPlayer.IsInReach) is { } option)
+            player.Click(option).Settle();
+        else
+            Dismiss(move);
+    }
+
+    void PlaceHeadquarters(int move)
+    {
+        Host.Click(map.OnScreen(World.zones[move % World.zones.Length]));
+        player.Settle();
+        if (World.tokens.GetToken<Bubble>() is { } proposal)
+            Host.Click(MapPlayer.OnScreen(proposal));
+    }
+
+    string Holds()
+    {
+        if (!IsInGame)
+            return "No game runs.";
+        Counter[] counters =
+        [
+            GlobalState.IsDialogShown,
+            GlobalState.IsSpeedPaused,
+            GlobalState.IsMenuShown,
+            GlobalState.LimitedInteraction,
+            GlobalState.IsActiveAbility,
+            GlobalState.ForcedPause,
+            Hud.openWindows,
+            Hud.hideUI,
+            Hud.cameraLocks,
+        ];
+        return $"Held: {string.Join(", ", counters.Where(counter => !counter.Available()).Select(counter => counter.ident))}. "
+            + $"Shown: {string.Join(", ", Scenes.FindAll<Window>().Select(window => window.GetType().Name))}. "
+            + $"Map shown: {World.meta.root.Active}, camera free: {World.gameCamera.enableMapPan}, "
+            + $"instruments in reach: {MenuPlayer.IsInReach(Hud.bottomBar.hqButton)}, lesson: {World.tutorial.module}.";
+    }
+}

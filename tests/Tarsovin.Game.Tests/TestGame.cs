@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Tarsovin.Tools;
 
 namespace Tarsovin.Game.Tests;
 
@@ -46,8 +45,7 @@ public sealed class TestGame : IDisposable
         Func<bool> condition,
         float seconds = 600,
         [CallerArgumentExpression(nameof(condition))] string what = ""
-    ) =>
-        Guarded(_ => Driver.PlayUntil(what, condition, seconds));
+    ) => Guarded(_ => Driver.PlayUntil(what, condition, seconds));
 
     public bool QuickSave() => Driver.QuickSave();
 

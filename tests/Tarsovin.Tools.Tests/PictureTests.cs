@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Tarsovin.Engine;
 using vantor.engine;
 
 namespace Tarsovin.Tools.Tests;

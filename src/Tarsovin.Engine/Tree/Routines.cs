@@ -112,29 +112,3 @@ public sealed class Routine
         Stop();
     }
 }
-
-/// <summary>What a routine yields to sleep for longer than a frame.</summary>
-public sealed class Wait
-{
-    public static readonly Wait EndOfFrame = new(static () => true);
-
-    readonly Func<bool> isOver;
-
-    Wait(Func<bool> isOver) => this.isOver = isOver;
-
-    internal bool IsOver => isOver();
-
-    public static Wait Until(Func<bool> condition) => new(condition);
-
-    public static Wait Seconds(float seconds)
-    {
-        var end = Time.Now + seconds;
-        return new(() => Time.Now >= end);
-    }
-
-    public static Wait RealSeconds(float seconds)
-    {
-        var end = Time.Real + seconds;
-        return new(() => Time.Real >= end);
-    }
-}

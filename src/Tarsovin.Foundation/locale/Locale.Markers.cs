@@ -45,6 +45,3 @@ public static partial class Locale
 
     public static string StaffDescription(string englishFormat) => englishFormat;
 }
-
-/// <summary>The base of the markers that say what kind of widget shows a text.</summary>
-public abstract class LocalisationTag;

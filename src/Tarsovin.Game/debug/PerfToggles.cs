@@ -95,13 +95,3 @@ public class PerfToggles : Component
         AddButton(typeof(T).Name, isOn => components.ForEach(component => apply(component, isOn)));
     }
 }
-
-/// <summary>Switches off objects that are only there for developers.</summary>
-public class AutoDebugHide : Component
-{
-    public Node[] hideTheseObjects = [];
-
-    public void HideAll() => Array.ForEach(hideTheseObjects, node => node.Active = false);
-
-    protected override void WhenCreated() => HideAll();
-}

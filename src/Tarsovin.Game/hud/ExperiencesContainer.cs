@@ -31,7 +31,7 @@ public class ExperiencesContainer : Component
         banner.icon.SwitchState(type.ToString());
         banner.glowAnimator.Play("glow");
         if (local && type == ExperienceType.INSURGENT_SURGE)
-            SoundController.Play("audio/Zone_control_change_insurgents-v8", SoundController.Group.sfx, 0.8f);
+            SoundController.Play("audio/Zone_control_change_insurgents-v8", vol: 0.8f);
     }
 
     public void HideExperience(bool local)

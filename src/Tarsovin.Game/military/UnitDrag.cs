@@ -30,6 +30,6 @@ static class UnitDrag
             else if (++world.counters[UnreachableTip] > 1)
                 world.gameEvents.Trigger(UnreachableTip, zone);
         }
-        Sfx.Play("audio/Solder_cant_move-v2");
+        SoundController.Play("audio/Solder_cant_move-v2");
     }
 }

@@ -1,4 +1,3 @@
-using Tarsovin.Tools;
 using static com.vantorstudios.foundation.TechVariables;
 using static Tarsovin.Tools.MapPlayer;
 using static vantor.game.Simulator;

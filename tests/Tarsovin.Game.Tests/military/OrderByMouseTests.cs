@@ -1,4 +1,3 @@
-using Tarsovin.Tools;
 using static Tarsovin.Tools.MapPlayer;
 
 namespace Tarsovin.Game.Tests;

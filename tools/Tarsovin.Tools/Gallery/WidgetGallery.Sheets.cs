@@ -1,4 +1,3 @@
-using vantor.ui;
 using static vantor.ui.Theme;
 using Kind = Material.Icons.MaterialIconKind;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using vantor.ui;
 
 namespace Tarsovin.Tools;
 

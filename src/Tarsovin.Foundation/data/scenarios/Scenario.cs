@@ -75,11 +75,3 @@ public partial class Scenario
             meta.hasRegionLab ? 'R' : ' ',
         ]);
 }
-
-/// <summary>Names a sheet of translations that a scenario brings.</summary>
-[Serializable]
-public class LanguageOverrides
-{
-    public string filename = "";
-    public string tab = "";
-}

@@ -14,11 +14,3 @@ public interface IExcelCreatable
     /// <summary>Called once the marked fields are filled, to derive whatever else the row gives.</summary>
     void PostCSVLoad(CSVContainer csv, int row);
 }
-
-/// <summary>A sheet's answer to whether something is needed, ruled out, or fine either way.</summary>
-public enum Requirement
-{
-    Optional = 0,
-    Yes = 1,
-    No = 2,
-}

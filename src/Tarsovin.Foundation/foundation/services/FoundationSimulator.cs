@@ -36,6 +36,3 @@ public abstract class FoundationSimulator : Component, Serializable, ISimulator
     protected static void ResetFoundationStaticVariables() =>
         pauseMultiplier = deltaTimeMultiplier = deltaTimeAnimationMultiplier = mpTimeMultiplier = mpTimeSlower = 1;
 }
-
-/// <summary>A component with nothing to do at its start or in a frame.</summary>
-public class ISimulate : Component;

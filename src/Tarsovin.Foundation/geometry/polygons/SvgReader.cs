@@ -3,9 +3,6 @@ using System.Xml;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Marks a node that shows an imported drawing.</summary>
-public class SVGDebugMesh : Component;
-
 /// <summary>Reads zone outlines from a drawing of the map. It logs what is amiss and carries on.</summary>
 sealed class SvgReader(Vector2 worldsize, Vector2 canvasCentre)
 {

@@ -147,7 +147,7 @@ public partial class GameEvents
 
     void RaiseInsurgents(int fighters)
     {
-        SoundController.Play("audio/insurgents_spawn-v3", SoundController.Group.sfx, 1);
+        SoundController.Play("audio/insurgents_spawn-v3");
         local.local_autospawn += fighters;
         local.rebel_visual_spawn_activity = true;
         local.force_rebels_visible = true;

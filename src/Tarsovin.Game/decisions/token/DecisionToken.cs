@@ -52,7 +52,7 @@ public partial class DecisionToken : Token
 
     public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
     {
-        SoundController.Play("audio/aasuccess-v2", SoundController.Group.sfx, 1);
+        SoundController.Play("audio/aasuccess-v2");
         ConfigureGraphics();
     }
 

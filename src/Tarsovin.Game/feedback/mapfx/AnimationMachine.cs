@@ -113,9 +113,3 @@ public class AnimationMachine : Component, ISimulateQ0, ISimulationSetup, Serial
         widget.Dispatch(world, target);
     }
 }
-
-/// <summary>Something that crosses the map by itself once it is dispatched, and destroys its node when it is done.</summary>
-public abstract class IWidget : Component
-{
-    public abstract void Dispatch(WorldController world, ZoneController? target);
-}

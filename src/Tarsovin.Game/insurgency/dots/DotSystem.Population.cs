@@ -52,7 +52,7 @@ public partial class DotSystem
             return;
         }
 
-        SoundController.Play("audio/Rebels_enter_cave_2", SoundController.Group.sfx, 1);
+        SoundController.Play("audio/Rebels_enter_cave_2");
         var record = perzone[zone.index];
         int present = record.num_rebels[poptype];
         if (present < amount)

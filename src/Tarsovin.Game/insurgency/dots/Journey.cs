@@ -168,7 +168,7 @@ public partial class Journey
         if (!dotsystem.world.simulation.rebel_hidden && left.FindNeighbour(entered) != null)
             left.ShowArrow(entered, NumPersons());
         if (intent == Intent.Retreat)
-            SoundController.Play("audio/insurgents_fleeing-v1", SoundController.Group.sfx, 1);
+            SoundController.Play("audio/insurgents_fleeing-v1");
     }
 
     void Arrive(Dot dot)

@@ -76,7 +76,7 @@ public partial class FleeMission : Mission
     public static void CantFlee(WorldController world, ZoneController zone)
     {
         int trapped = zone.simulation.rebel_rebel;
-        SoundController.Play("audio/insurgents_destroyed-v4", SoundController.Group.sfx, 0.7f);
+        SoundController.Play("audio/insurgents_destroyed-v4", vol: 0.7f);
         ExecuteFinishLogic(world, zone, trapped, theyAllDied: true);
         Log.Info("Can't flee. All {0} rebel(s) will die in {1}. There's no cave, or cave is full.", trapped, zone);
         world.dotsystem.Remove(zone, trapped, DotSystem.rebel_pop);

@@ -10,7 +10,7 @@ public partial class OpiumField
             PayCompensation(zone);
         else
             AngerFarmers(zone, localAnger, neighbourAnger);
-        SoundController.Play("audio/burning_field_01", SoundController.Group.sfx, 1);
+        SoundController.Play("audio/burning_field_01");
 
         global.opium_num_fields--;
         if (discovered)

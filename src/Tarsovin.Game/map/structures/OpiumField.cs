@@ -70,7 +70,7 @@ public partial class OpiumField : Token
         base.OnDiscovered(global, world, zone);
         if (!isReadingRecord)
             global.opium_num_fields_discovered++;
-        SoundController.Play("audio/opium_field_discovery_02_no_bird", SoundController.Group.sfx, 1);
+        SoundController.Play("audio/opium_field_discovery_02_no_bird");
         undiscovered.alpha = 1;
         SetAlpha(1);
         handle?.fillObject.SetActive(true);

@@ -37,7 +37,7 @@ public partial class Token
         }
         this.attachment = attachment;
         if (world.tokenAttachments.GetInstance(attachment) is { } button)
-            SoundController.Play(button.appliedSound, SoundController.Group.sfx, 1);
+            SoundController.Play(button.appliedSound);
         OnAttachmentAdded(attachment);
     }
 

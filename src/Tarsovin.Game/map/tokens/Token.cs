@@ -186,7 +186,7 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
         if (destroyAndDissipate || helper.currentState == GetSpawnAnimation())
             return;
         if (!string.IsNullOrEmpty(discoveredSound))
-            SoundController.Play(discoveredSound, SoundController.Group.sfx, 1);
+            SoundController.Play(discoveredSound);
         helper.Play(GetSpawnAnimation());
     }
 }

@@ -79,6 +79,3 @@ public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretch
 
 /// <summary>A zone on the shore of a water body.</summary>
 public record WaterNeighbour(WaterController water, ZoneController zone);
-
-/// <summary>Marks the node that draws a water body's surface.</summary>
-public class WaterFill : Component;

@@ -57,6 +57,3 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
 
     public void OnCameraChange(GameCamera camera) { }
 }
-
-/// <summary>Marks a zone's fill.</summary>
-public class ZoneFill : Component;

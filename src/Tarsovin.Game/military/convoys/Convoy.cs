@@ -51,7 +51,7 @@ public partial class Convoy : Token
 
     public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
     {
-        Sfx.Play("audio/CAR_Start_Engine_By_Tailpipe_mono");
+        SoundController.Play("audio/CAR_Start_Engine_By_Tailpipe_mono");
         num_trucks = global.convoy_base_num_trucks + global.convoy_num_trucks_mod + Rand1.Int(0, 2);
         if (global.convoy_additional_supplies)
             num_trucks++;
@@ -193,7 +193,7 @@ public partial class Convoy : Token
     void Deliver(ZoneController zone)
     {
         if (!IsOnRedRoute)
-            Sfx.Play("audio/Convoy_Arrived_Successfully_v3", 0.25f);
+            SoundController.Play("audio/Convoy_Arrived_Successfully_v3", vol: 0.25f);
         if (zone.tokens.GetToken<Infrastructure>() is not { } project)
         {
             Log.Debug("Convoy arrived in {0}", zone);
@@ -207,11 +207,4 @@ public partial class Convoy : Token
         global.convoy_turns_since_last_deployment += 10;
         global.convoy_num_arrived++;
     }
-}
-
-public class ConvoyTokenHandle : TokenHandle
-{
-    public ConvoyUnit? template;
-
-    public ZoneController? destination { get; set; }
 }

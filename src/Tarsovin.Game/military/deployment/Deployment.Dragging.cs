@@ -24,7 +24,7 @@ public abstract partial class Deployment
         }
         sliderBoxFader.FadeOut();
         activeSoldier = token;
-        Sfx.Play("audio/Soldier_Deploy_Tap-v6", 0.5f);
+        SoundController.Play("audio/Soldier_Deploy_Tap-v6", vol: 0.5f);
         animHelper.Play("Do Nothing");
     }
 

@@ -135,10 +135,10 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
     void Train(Trainee trainee, float rate)
     {
         if (trainee.progress == 0)
-            Sfx.Play("audio/Soldier_training_end_v4");
+            SoundController.Play("audio/Soldier_training_end_v4");
         trainee.progress += rate;
         if (!trainee.isTraining)
-            Sfx.Play("audio/Soldier_training_beginv4");
+            SoundController.Play("audio/Soldier_training_beginv4");
         if (trainee.isSoldier && trainee.progress >= 0.15f)
             world.gameEvents.Trigger("SoldierTraining");
         int months = Maths.CeilToInt((trainee.duration - trainee.progress) / rate / TurnsPerMonth);

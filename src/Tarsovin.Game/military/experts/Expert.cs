@@ -23,7 +23,7 @@ public partial class Expert : TravelToken
     public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
     {
         base.OnStart(global, world, zone);
-        Sfx.Play("audio/Supervisor_Drop_v5", 0.25f);
+        SoundController.Play("audio/Supervisor_Drop_v5", vol: 0.25f);
         zone.simulation.has_expert = true;
         discovered = true;
         UpdateVisuals();
@@ -66,7 +66,7 @@ public partial class Expert : TravelToken
         if (from == to || from is null || to is null)
             return;
 
-        Sfx.Play("audio/Supervisor_Drop_v5", 0.2f);
+        SoundController.Play("audio/Supervisor_Drop_v5", vol: 0.2f);
         ApplySupport(from, gainSupport: false);
         from.simulation.has_expert = false;
         to.simulation.has_expert = true;
@@ -77,7 +77,7 @@ public partial class Expert : TravelToken
     public override void OnHoverBegin()
     {
         base.OnHoverBegin();
-        Sfx.Play("audio/Supervisor_Select_v3", 0.3f);
+        SoundController.Play("audio/Supervisor_Select_v3", vol: 0.3f);
         generalStatus.SwitchState("traveling");
     }
 

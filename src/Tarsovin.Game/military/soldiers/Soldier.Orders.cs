@@ -17,7 +17,7 @@ public abstract partial class Soldier
     public override void OnHoverBegin()
     {
         base.OnHoverBegin();
-        Sfx.Play("audio/Soldier_Deploy_Tap-v6", 0.5f);
+        SoundController.Play("audio/Soldier_Deploy_Tap-v6", vol: 0.5f);
         statusSprite?.SwitchState("traveling");
     }
 

@@ -105,7 +105,10 @@ public abstract partial class Soldier
         }
 
         if (!isFighting)
-            Sfx.Play(HasTank ? "audio/Tank_Attacking_3" : "audio/Start_of_combat-v1", HasTank ? 0.6f : 1);
+            SoundController.Play(
+                HasTank ? "audio/Tank_Attacking_3" : "audio/Start_of_combat-v1",
+                vol: HasTank ? 0.6f : 1
+            );
         if (global.rebel_lethal && local.fight_progress <= 0.01f && party == Partisan.National)
             Fall(zone);
         isFighting = true;

@@ -252,8 +252,8 @@ public abstract partial class Soldier : TravelToken
     void PlayMarchSound()
     {
         if (HasTank)
-            Sfx.Play("audio/Tank_Movement_2", 0.6f);
+            SoundController.Play("audio/Tank_Movement_2", vol: 0.6f);
         else
-            Sfx.Play("audio/Soldier_deploy_Drop-v5", 0.5f);
+            SoundController.Play("audio/Soldier_deploy_Drop-v5", vol: 0.5f);
     }
 }

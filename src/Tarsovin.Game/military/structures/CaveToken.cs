@@ -115,7 +115,7 @@ public class CaveToken : Token
     {
         world.gameEvents.Trigger("cave_cleared", zone);
         world.dotsystem.KillHiddenRebels(zone, zone.simulation.rebel_rebel_hiding, DotSystem.rebel_pop);
-        Sfx.Play("audio/Cave_kill_rebels_2");
+        SoundController.Play("audio/Cave_kill_rebels_2");
         clearing_points = 0;
         HideClearing();
     }

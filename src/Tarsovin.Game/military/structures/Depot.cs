@@ -70,7 +70,7 @@ public abstract class Depot : Token
 
     protected virtual void Plunder(ZoneController zone)
     {
-        Sfx.Play("audio/fort_destroyed");
+        SoundController.Play("audio/fort_destroyed");
         Bombing.At(world, Node.WorldPosition);
         Destroy();
         global.rebel_max_strength_local += 3;

@@ -29,7 +29,7 @@ public class Fort : Post
         zone.simulation.num_forts++;
         global.num_forts++;
         zone.simulation.new_intel_rating += 0.1f;
-        Sfx.Play("audio/fort_create-v2");
+        SoundController.Play("audio/fort_create-v2");
     }
 
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
@@ -65,7 +65,7 @@ public class Fort : Post
         if (global.forts_explode_on_death)
             Explode(zone);
         local.new_intel_rating -= 0.1f;
-        Sfx.Play("audio/fort_destroyed");
+        SoundController.Play("audio/fort_destroyed");
     }
 
     protected override void WhenCreated()

@@ -94,8 +94,8 @@ public partial class GenericBuildingToken
             },
             Type.Hazard => Exposed(Faction.Neutral, Indestructible) with
             {
-                onSpawn = (_, _) => Sfx.Play("audio/Airstrike_hit-v2"),
-                onDestroy = (_, _) => Sfx.Play("audio/Intel_on_zone-v5"),
+                onSpawn = (_, _) => SoundController.Play("audio/Airstrike_hit-v2"),
+                onDestroy = (_, _) => SoundController.Play("audio/Intel_on_zone-v5"),
             },
             _ => Exposed(Faction.Neutral, Indestructible),
         };
@@ -140,12 +140,12 @@ public partial class GenericBuildingToken
     {
         zone.simulation.scenario_defense_has_sentry = true;
         zone.simulation.scenario_defense_turn_counter = world.simulation.scenario_defense_turn_counter_max;
-        Sfx.Play("audio/ROBOTIC_Mech_Movement_03_Footstep_Fast_stereo");
+        SoundController.Play("audio/ROBOTIC_Mech_Movement_03_Footstep_Fast_stereo");
     }
 
     static void DisarmSentry(ZoneController zone, WorldController world)
     {
         zone.simulation.scenario_defense_has_sentry = false;
-        Sfx.Play("audio/fort_destroyed");
+        SoundController.Play("audio/fort_destroyed");
     }
 }

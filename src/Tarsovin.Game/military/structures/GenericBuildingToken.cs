@@ -230,7 +230,7 @@ public partial class GenericBuildingToken : Token
         if (!global.scenario_defense_explosive)
             return;
         world.dotsystem.Remove(zone, zone.simulation.rebel_rebel, DotSystem.rebel_pop);
-        Sfx.Play("audio/Airstrike_hit-v2");
+        SoundController.Play("audio/Airstrike_hit-v2");
         Bombing.In(zone);
         Bombing.In(zone);
     }

@@ -46,7 +46,7 @@ public class GiftToken : Token
         clickable = true;
         discovered = true;
         activated = false;
-        Sfx.Play("audio/receive_gift");
+        SoundController.Play("audio/receive_gift");
     }
 
     // A claimed gift is still on the map while it fades, and must not go back as well.

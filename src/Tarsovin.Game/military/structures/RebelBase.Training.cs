@@ -71,7 +71,7 @@ public partial class RebelBase
         if (local.rebel_base_spawn_pot < threshold || !world.tutorial.HasCompletedMilitaryPhase() || global.IsVersus)
             return;
 
-        Sfx.Play("audio/insurgents_spawn-v3");
+        SoundController.Play("audio/insurgents_spawn-v3");
         int reach = RollReach();
         local.rebel_base_spawn_pot = Math.Min(local.rebel_base_spawn_pot, global.rebels_needed);
         var targets = new RandomPicker<ZoneController>();

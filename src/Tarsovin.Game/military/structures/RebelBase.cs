@@ -100,7 +100,7 @@ public partial class RebelBase : Token
         if (isReadingRecord)
             return;
 
-        Sfx.Play("audio/Rebel_base_discovered-v6");
+        SoundController.Play("audio/Rebel_base_discovered-v6");
         BounceForAttention(3, 2);
         world.gameEvents.Trigger("training_camp_spotted", zone);
         foreach (var neighbour in zone.neighbours)
@@ -149,7 +149,7 @@ public partial class RebelBase : Token
             return;
 
         world.gameEvents.Trigger("training_camp_destroyed", zone);
-        Sfx.Play("audio/lair_destroyed");
+        SoundController.Play("audio/lair_destroyed");
         bool hasRoomForFort =
             local is { num_forts: < 1, has_militairy_hq: false, has_vip: false, spawn_fort_here: false };
         if (global.rebel_bases_become_forts && hasRoomForFort)

@@ -28,7 +28,7 @@ public class VIP : Post
     public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
     {
         zone.simulation.new_intel_rating += 0.1f;
-        Sfx.Play("audio/fort_create-v2");
+        SoundController.Play("audio/fort_create-v2");
     }
 
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
@@ -55,7 +55,7 @@ public class VIP : Post
         var local = zone.simulation;
         local.new_intel_rating -= 0.1f;
         local.has_vip = false;
-        Sfx.Play("audio/fort_destroyed");
+        SoundController.Play("audio/fort_destroyed");
         if (global.embassy_evacuation_timer >= 1 && local is { rebel_rebel: < 1, zone_rebel_control: false })
             global.embassy_evacuation_timer = 0;
         else

@@ -37,7 +37,7 @@ public abstract partial class Drone
     {
         if (zone.simulation.scenario_strike_has_heli)
         {
-            Sfx.Play("audio/Helicopter_flyby-v3");
+            SoundController.Play("audio/Helicopter_flyby-v3");
             zone.SpawnAt(ZonePositions.Type.Fort, Fort.Template);
             Reveal(zone);
             BeginSurveillance(points, scannerSeconds: 0.8f);

@@ -52,7 +52,7 @@ public abstract partial class Drone : Vehicle
         if (IsGunship)
             LeaveLastStrike(zone);
         else
-            Sfx.Play("audio/drone_fly");
+            SoundController.Play("audio/drone_fly");
 
         force_home = false;
         int turns = IsGunship ? GunshipTurns : Rand1.Int(10, 12) * (world.simulation.drone_length_increase ? 2 : 1);
@@ -183,7 +183,7 @@ public abstract partial class Drone : Vehicle
         }
         else if (pathIndex > 0)
         {
-            Sfx.Play("audio/drone_fly");
+            SoundController.Play("audio/drone_fly");
             speed /= 2;
             activeTimer.Restart();
             BeginSurveillance(points, scannerSeconds: 3);

@@ -48,7 +48,7 @@ public abstract class FighterJet : Vehicle
     {
         Node.Active = true;
         state = JetStates.dispatching;
-        Sfx.Play("audio/Plane_flyby-v1");
+        SoundController.Play("audio/Plane_flyby-v1");
         this.zone = zone;
         destination = zone.position;
         startPos = new Vector2(destination.X < 0 ? -mapWidth : mapWidth, destination.Y > 0 ? -mapHeight : mapHeight);
@@ -125,7 +125,7 @@ public abstract class FighterJet : Vehicle
     void Strike()
     {
         Log.Debug("Jet {0} reached target zone {1}. Air Strike Active!", Node.Name, zone.ident);
-        Sfx.Play("audio/Airstrike_hit-v2");
+        SoundController.Play("audio/Airstrike_hit-v2");
         Bombing.In(zone);
         zone.simulation.air_strike_active += 1;
         App.sharedSettings.cloud.airstrikes_called++;

@@ -29,7 +29,7 @@ public class Helicopter : IWidget
         if (target is null || world.tokens.GetToken<Headquarter>() is not { } headquarters)
             return;
         (from, to) = (headquarters.boundZone, target);
-        Sfx.Play("audio/Helicopter_flyby-v3", 0.25f);
+        SoundController.Play("audio/Helicopter_flyby-v3", vol: 0.25f);
         pathingTool = new PathingTool([headquarters.position, target.position]);
         Node.Position = from.position.ToVector3(Node.Position.Z);
         Node.Scale = new Vector3(0.75f);

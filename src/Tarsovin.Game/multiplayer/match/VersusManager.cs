@@ -11,9 +11,3 @@ public static class VersusManager
         public readonly string GetIdent() => throw new NotImplementedException();
     }
 }
-
-// TODO: the checks come with multiplayer.
-public class MultiplayerCheatDetector
-{
-    public bool AnyCheatDetected => throw new NotImplementedException();
-}

@@ -16,29 +16,3 @@ public class SteamNetworkManager : Component
     public void SendImmediateMethod(VantorPacket.Target target, string method, params object[] values) =>
         throw new NotImplementedException();
 }
-
-// TODO: encoding comes with multiplayer.
-public class VantorPacket
-{
-    public enum Target
-    {
-        Host,
-        AllPlayers,
-        Player,
-    }
-}
-
-public class SteamPlayerData
-{
-    public ulong steamID;
-    public string playerDisplayName = "";
-}
-
-// TODO: lobbies come with multiplayer.
-public class SteamLobbyManager : Component
-{
-    public bool isFriendsOnly;
-    public readonly List<ulong> playersSteamIDs = [];
-
-    public void CloseLobby() => throw new NotImplementedException();
-}

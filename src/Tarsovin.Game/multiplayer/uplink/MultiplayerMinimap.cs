@@ -24,28 +24,3 @@ public class MultiplayerMinimap : Component
 
     public void OnMinimapCardEnd() => throw new NotImplementedException();
 }
-
-// TODO: drawing, neighbours and tokens come with multiplayer.
-public class MultiplayerMinimapZone : Component
-{
-    public required PolygonCollider polygonCollider;
-    public required MultiplayerZoneMetadata metadata;
-    public bool isShowingAsUndeployable;
-    public bool allowRebelMove;
-
-    public bool ContainsNeighbour(MultiplayerMinimapZone zone) => throw new NotImplementedException();
-
-    public void RemoveRebelMoveTokens() => throw new NotImplementedException();
-
-    public void AddRebelMoveToken(bool isOrigin) => throw new NotImplementedException();
-}
-
-// TODO: picking comes with multiplayer.
-public class MultiplayerMinimapZoneRaycaster : Component
-{
-    public MultiplayerMinimapZone? highlighted;
-    public bool allowZoneRaycasts;
-}
-
-// TODO: the arrows between minimap zones come with multiplayer.
-public class MultiplayerMinimapCombatToken : Component;

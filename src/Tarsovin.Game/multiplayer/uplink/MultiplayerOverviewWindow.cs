@@ -6,9 +6,3 @@ public class MultiplayerOverviewWindow : Window
 {
     public MultiplayerOverviewWindow() => Stack().Fill().With(this);
 }
-
-// TODO: chat comes with multiplayer.
-public class ChatWindowManager : Component
-{
-    public void HandleChatButton() => throw new NotImplementedException();
-}

@@ -116,7 +116,7 @@ public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializa
         {
             available--;
             target.AddAttachment(type);
-            SoundController.Play("audio/Attachment_placed_2", SoundController.Group.sfx, 0.8f);
+            SoundController.Play("audio/Attachment_placed_2", vol: 0.8f);
             ReloadGui();
         }
         if (available < 1)

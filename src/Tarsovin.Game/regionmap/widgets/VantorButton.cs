@@ -26,23 +26,3 @@ public class VantorButton(params IEnumerable<Node> children) : Button(children)
         Click();
     }
 }
-
-/// <summary>An invisible area whose clicks go to a button.</summary>
-public class TouchZone : Widget, IClickHandler
-{
-    public VantorButton? button;
-
-    public void OnPointerClick(PointerEvent pointer) => button?.Click();
-
-    protected override void WhenCreated()
-    {
-        base.WhenCreated();
-        if (button == null || Get<VantorButton>() == null)
-            return;
-        Log.Verbose(
-            "TouchZone in {0} has a sibling VantorButton. This will cause double clicks.",
-            Utils.GetSceneObjectPath(this)
-        );
-        button = null;
-    }
-}

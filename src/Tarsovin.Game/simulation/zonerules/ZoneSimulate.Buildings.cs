@@ -63,7 +63,7 @@ public partial class ZoneSimulate
 
         bool hasTargets = total_rebels_inc_hidden >= 1;
         if (hasTargets && !scenario_defense_sentry_in_combat)
-            PlaySound("audio/Start_of_combat-v1", 1f);
+            SoundController.Play("audio/Start_of_combat-v1");
         scenario_defense_sentry_in_combat = hasTargets;
         if (hasTargets)
             scenario_defense_kill_counter += Global.difficulty <= 1 ? 0.3344f : 0.2506f;

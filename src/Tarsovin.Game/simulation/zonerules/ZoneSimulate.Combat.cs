@@ -91,7 +91,7 @@ public partial class ZoneSimulate
     int RunFight(float odds)
     {
         if (!victory_in_progress && fight_counter > 0f && fight_counter % 30f == 0f)
-            PlaySound("audio/Combat_stalemate-v1", 0.04f);
+            SoundController.Play("audio/Combat_stalemate-v1", vol: 0.04f);
 
         if (!fight_active)
             fight_losing_streak = 0;
@@ -167,7 +167,7 @@ public partial class ZoneSimulate
         if (!Global.IsScenario(OfficialScenario.CovertOps) || !scenario_defense_has_sentry || rebel_rebel < 1)
             return;
         world.dotsystem.Remove(zone, rebel_rebel, InsurgentDots);
-        PlaySound("audio/insurgents_destroyed-v4", 0.7f);
+        SoundController.Play("audio/insurgents_destroyed-v4", vol: 0.7f);
     }
 
     int SufferAirStrikes()

@@ -66,7 +66,7 @@ public partial class ZoneSimulate
         App.sharedSettings.cloud.zones_stabilised += 1;
         turns_since_gov_control = 0;
         zone_gov_control = true;
-        PlaySound("audio/Zone_control_change_Gov-v4", Global.peace_or_control_victory ? 0.35f : 1f);
+        SoundController.Play("audio/Zone_control_change_Gov-v4", vol: Global.peace_or_control_victory ? 0.35f : 1f);
         no_go_zone = false;
         time_until_no_go_zone_lifted = -1f;
         time_zone_rebel_control = 0f;
@@ -117,7 +117,7 @@ public partial class ZoneSimulate
         zone_rebel_control = true;
         no_go_zone = true;
         time_until_no_go_zone_lifted = -1f;
-        PlaySound("audio/Zone_control_change_insurgents-v8", 0.8f);
+        SoundController.Play("audio/Zone_control_change_insurgents-v8", vol: 0.8f);
         times_overrun_by_rebels += 1;
         n2r += neutral_supporter * 0.007f + 1f;
         g2n += gov_supporter * 0.03f + 1f;

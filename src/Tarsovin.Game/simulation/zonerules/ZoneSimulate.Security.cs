@@ -69,7 +69,7 @@ public partial class ZoneSimulate
         {
             EffectFactory.Intel(world.effects, zone);
             world.dotsystem.Reveal(zone, InsurgentDots, 4.5f);
-            PlaySound("audio/Intel_on_zone-v5", 0.4f);
+            SoundController.Play("audio/Intel_on_zone-v5", vol: 0.4f);
         }
         full_intel = isKnown;
         ever_intel |= isKnown;

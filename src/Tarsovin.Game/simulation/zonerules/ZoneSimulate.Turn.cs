@@ -101,7 +101,5 @@ public partial class ZoneSimulate
 
     void Trigger(string eventName) => world.gameEvents.Trigger(eventName, zone, null);
 
-    static void PlaySound(string path, float volume) => SoundController.Play(path, SoundController.Group.sfx, volume);
-
     static float Square(float value) => value * value;
 }

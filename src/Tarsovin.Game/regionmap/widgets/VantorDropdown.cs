@@ -20,22 +20,3 @@ public class VantorDropdown : Dropdown
         translated = Options;
     }
 }
-
-/// <summary>A scroll view whose wheel follows the invert-scrolling setting.</summary>
-public class VantorScrollRect(params IEnumerable<Node> children) : ScrollView(children)
-{
-    protected override void LateFrame()
-    {
-        int inversion = App.sharedSettings.invertScrolling;
-        if ((inversion >= 1 && WheelStep > 0) || (inversion <= -1 && WheelStep < 0))
-            WheelStep = -WheelStep;
-        base.LateFrame();
-    }
-}
-
-/// <summary>A slider that knows the labels of its name and its value, for a settings panel to fill.</summary>
-public class VantorSlider : Slider
-{
-    public Label? valuePreview;
-    public Label? ident;
-}

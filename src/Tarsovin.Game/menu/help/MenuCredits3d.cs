@@ -1,38 +1,5 @@
 namespace vantor.menu;
 
-public class MenuManual3d : MenuScreen3d
-{
-    public readonly ManualPanel3d panel;
-
-    public MenuManual3d(DoZOR3d mainMenu, string title, string textPath)
-        : base(mainMenu) => MenuLook.Sheet(title, OnBack, 1520, panel = new(textPath)).With(this);
-
-    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => panel.OnWillBecomeVisible();
-}
-
-/// <summary>A <see cref="Booklet"/> on a sheet of paper.</summary>
-public class MenuLegal3d : MenuScreen3d
-{
-    public readonly ScrollView scrollRect = Theme.Scroll().Gap(48).Pad(0, 0, 32, 0).Grow();
-
-    readonly string textPath;
-
-    public MenuLegal3d(DoZOR3d mainMenu, string title, string textPath)
-        : base(mainMenu)
-    {
-        this.textPath = textPath;
-        Theme
-            .Page(title, OnBack, Row(Theme.Paper(scrollRect).Pad(56, 40, 16, 40).Width(1200)).AlignCenter().Grow())
-            .With(this);
-    }
-
-    public override void WillShowFirstTime()
-    {
-        foreach (var (title, paragraphs) in Booklet.Read(textPath))
-            scrollRect.Add(Booklet.Section(title, paragraphs));
-    }
-}
-
 /// <summary>The credits, rolling upwards for ever.</summary>
 public class MenuCredits3d : MenuScreen3d
 {

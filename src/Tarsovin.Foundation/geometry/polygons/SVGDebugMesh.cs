@@ -1,0 +1,4 @@
+namespace com.vantorstudios.foundation;
+
+/// <summary>Marks a node that shows an imported drawing.</summary>
+public class SVGDebugMesh : Component;

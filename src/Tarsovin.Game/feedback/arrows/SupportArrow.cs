@@ -1,0 +1,59 @@
+namespace vantor.game;
+
+/// <summary>A line between two points of the map, with a pulse travelling along it, that shows who helps whom.</summary>
+public abstract class SupportArrow : Component
+{
+    public const string TemplatePath = "prefabs/SupportArrow";
+
+    public bool destroyOnHide;
+
+    public Fader fader
+    {
+        get => field ?? throw Unset.Link();
+        protected set
+        {
+            field = value;
+            field.OnDidHide += _ => DestroyIfSpent();
+        }
+    }
+
+    /// <param name="fromOffset">Like <paramref name="toOffset"/>, the pivot offset of the handle at that end.</param>
+    public abstract void Show(
+        Color color,
+        Color pulseColor,
+        Vector3 from,
+        Vector3 to,
+        Vector2? fromOffset = null,
+        Vector2? toOffset = null
+    );
+
+    public virtual void DissipateAndDestroy()
+    {
+        destroyOnHide = true;
+        Hide();
+
+        // An arrow that is hidden already has no fade to wait for.
+        if (!fader.IsFading())
+            DestroyIfSpent();
+    }
+
+    public abstract void UpdatePosition();
+
+    public virtual void Hide() => fader.FadeOut();
+
+    public virtual bool IsShown() => fader.IsFullyVisible();
+
+    protected void FadeInTo(float alpha)
+    {
+        fader.maxAlpha = alpha;
+        fader.FadeIn();
+    }
+
+    protected override void WhenDestroyed() => fader.Destroy();
+
+    void DestroyIfSpent()
+    {
+        if (destroyOnHide)
+            Node.Destroy();
+    }
+}

@@ -1,0 +1,68 @@
+namespace vantor.game;
+
+public class SupportArrow3d : SupportArrow
+{
+    public const string zroot = "Arrows";
+    public const string BasePath = "PC/prefabs/handles/SupportArrowBase3d";
+    public const string PulsePath = "PC/prefabs/handles/SupportArrowGradient3d";
+
+    public ShaderMaterial? optionalMaterial;
+    public ShaderMaterial? optionalBackgroundMaterial;
+
+    /// <summary>The pulse.</summary>
+    public UIArrowHandle handle
+    {
+        get => field ??= SpawnHandle(PulsePath, optionalMaterial);
+        set;
+    }
+
+    public UIArrowHandle backgroundHandle
+    {
+        get => field ??= SpawnHandle(BasePath, optionalBackgroundMaterial);
+        set;
+    }
+
+    public override void Show(
+        Color color,
+        Color pulseColor,
+        Vector3 from,
+        Vector3 to,
+        Vector2? fromOffset = null,
+        Vector2? toOffset = null
+    )
+    {
+        Lay(backgroundHandle, color);
+        Lay(handle, pulseColor);
+        UpdatePosition();
+        FadeInTo(color.A);
+
+        void Lay(UIArrowHandle line, Color tint)
+        {
+            line.animatedLine?.InitWithPosition(from.XY(), to.XY());
+            (line.worldposition, line.targetWorldPosition) = (from, to);
+            (line.offset, line.targetOffset) = (-fromOffset ?? Vector2.Zero, toOffset ?? Vector2.Zero);
+
+            // The alpha is the fader's.
+            line.arrow.Color = tint.WithAlpha(line.arrow.Color.A);
+        }
+    }
+
+    public override void UpdatePosition()
+    {
+        backgroundHandle.UpdatePosition();
+        handle.UpdatePosition();
+    }
+
+    protected override void WhenCreated() =>
+        fader = new Fader([new Fader.FadeGraphic(backgroundHandle.arrow), new Fader.FadeGraphic(handle.arrow)]);
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        backgroundHandle.Destroy();
+        handle.Destroy();
+    }
+
+    static UIArrowHandle SpawnHandle(string path, ShaderMaterial? material) =>
+        ScreenSpace.sharedInstance?.SpawnArrow(Vector3.Zero, Vector3.Zero, path, material, zroot) ?? throw Unset.Link();
+}

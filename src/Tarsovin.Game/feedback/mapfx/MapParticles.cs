@@ -1,0 +1,20 @@
+namespace vantor.game;
+
+static class MapParticles
+{
+    /// <summary>Over a point of the map, at a depth that counts from the emitter's parent.</summary>
+    public static void PlaceFlat(this ParticleEmitter emitter, Vector3 position, float depth)
+    {
+        emitter.WorldPosition = position.WithZ(depth);
+        emitter.Position = emitter.Position.WithZ(depth);
+    }
+
+    /// <summary>Holds the particles still while the game is paused.</summary>
+    public static void FollowGameClock(this ParticleEmitter emitter)
+    {
+        if (FoundationSimulator.speed <= 0)
+            emitter.Pause();
+        else if (emitter.IsPaused)
+            emitter.Play();
+    }
+}

@@ -1,0 +1,4 @@
+namespace vantor.game;
+
+/// <summary>Marks a zone's fill.</summary>
+public class ZoneFill : Component;

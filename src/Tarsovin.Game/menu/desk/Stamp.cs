@@ -1,0 +1,29 @@
+namespace vantor.menu;
+
+/// <summary>The mark of a rubber stamp, which comes down as <see cref="Press"/> goes from 0 to 1.</summary>
+public class Stamp : Box
+{
+    public const string Sound = "audio/ImpactAndTool_mixdown";
+
+    readonly Label word;
+
+    public Stamp(string english, float size, float angle = 9)
+    {
+        word = Theme.Title(english).FontSize(size).Centered().Set(label => label.LetterSpacing = size / 10);
+        this.Containing(word).Pad(size * 0.55f, size * 0.25f).Color(Color.Clear).Rounded(Theme.Corner).ClickThrough();
+        (Angle, BorderWidth) = (angle, size / 9);
+        Dye(Theme.PaperInk.Bad);
+    }
+
+    public void Dye(Color ink) => word.Color = BorderColor = ink;
+
+    public void Press(float share)
+    {
+        var fall = Maths.Clamp01(share * 2.5f);
+        Opacity = 0.85f * fall;
+        Scale = new(Maths.Lerp(2.2f, 1, fall * fall));
+    }
+
+    protected override void PaintOver(Painter painter) =>
+        painter.Border(Rect.Inflated(-BorderWidth * 1.6f), BorderColor, BorderWidth / 3, Theme.Corner / 2);
+}

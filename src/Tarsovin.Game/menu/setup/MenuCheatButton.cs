@@ -1,0 +1,44 @@
+namespace vantor.menu;
+
+/// <summary>One cheat's card.</summary>
+public class MenuCheatButton : Component
+{
+    static readonly Dictionary<string, MaterialIconKind> Glyphs = new()
+    {
+        ["money"] = MaterialIconKind.CashMultiple,
+        ["super_soldier"] = MaterialIconKind.ArmFlex,
+        ["reputation"] = MaterialIconKind.StarCircle,
+        ["no_corr_or_inflat"] = MaterialIconKind.ScaleBalance,
+        ["airstrike"] = MaterialIconKind.Airplane,
+        ["reshuffle"] = MaterialIconKind.ShuffleVariant,
+        ["insurgent"] = MaterialIconKind.AccountAlert,
+    };
+
+    public readonly Button button;
+    public readonly Label title = Theme.Subheading();
+    public readonly Label description = Theme.Paragraph().Muted();
+    public readonly Image image = Theme.Icon(MaterialIconKind.Cards, 56);
+    public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock, 32).Muted();
+    public readonly Image selected = Theme.Icon(MaterialIconKind.CheckboxBlankOutline, 32);
+    public readonly BestResult best = new();
+
+    public MenuCheatButton(Action onClick) =>
+        button = Theme
+            .ListRow(onClick, Row(image, Spacer(), best, selected, padlock).Gap(12).AlignMiddle(), title, description)
+            .AsColumn()
+            .Pad(24)
+            .Gap(8)
+            .MinHeight(248)
+            .With(this);
+
+    public void InitWithCheat(Cheat cheat, bool isSelected, bool isAvailable)
+    {
+        (title.English, description.English) = (cheat.title, cheat.description);
+        (image.Picture, image.Tone) = (Theme.Glyph(Glyphs[cheat.ident]), isAvailable ? Tone.Accent : Tone.Track);
+        (button.Selected, selected.Active, padlock.Active) = (isSelected, isAvailable, !isAvailable);
+        selected.Picture = Theme.Glyph(
+            isSelected ? MaterialIconKind.CheckboxMarked : MaterialIconKind.CheckboxBlankOutline
+        );
+        best.Show(isAvailable, cheat.highestCompletedDifficulty);
+    }
+}

@@ -1,0 +1,42 @@
+namespace vantor.menu;
+
+/// <summary>One adviser to hire, or the empty hex that dismisses the slot's.</summary>
+public class MenuStaffHex3d : Component
+{
+    public readonly Toggle toggle;
+    public readonly Image profile = MenuLook.Cameo(88);
+    public readonly Image plusIcon = Theme.Icon(MaterialIconKind.AccountOff, 40).Muted().Anchor(Anchor.Center);
+    public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock).Anchor(Anchor.Center);
+    public readonly Image exhausted = Theme
+        .Icon(MaterialIconKind.Sleep)
+        .Color(Theme.Warning)
+        .Anchor(Anchor.TopRight)
+        .Tooltip("Exhausted");
+    public readonly Label advisorName = Theme.Text().FontSize(Theme.Small).Wrapped().Centered().Height(40);
+    public readonly HexPlate background;
+
+    public MenuStaffHex3d(ToggleGroup group)
+    {
+        background = Theme.Hexagon(116, profile, plusIcon, padlock, exhausted);
+        toggle = Theme.ChoiceRow(group, Row(background).AlignCenter(), advisorName).AsColumn().Pad(8).Gap(4).With(this);
+    }
+
+    public void InitWithStaff(Staff? adviser, Color color, bool isHired, bool isExhausted, bool isMultiplayer)
+    {
+        var isLocked = adviser != null && !isMultiplayer && !UnlockManager.IsAvailable(adviser.unlockable);
+        (plusIcon.Active, profile.Active, padlock.Active, exhausted.Active) = (
+            adviser == null,
+            adviser != null,
+            isLocked,
+            isExhausted
+        );
+        (advisorName.English, toggle.Tooltip) = (adviser?.name ?? "Empty", adviser?.description);
+        (background.RimColor, background.Color) = (color, adviser == null || isLocked ? Theme.Dark : color);
+        if (adviser == null)
+            return;
+        profile.Picture = MenuPictures.Portrait(adviser.image);
+        profile.Color = isLocked ? color.Darken(0.7f) : Color.White;
+        if (!isLocked)
+            toggle.IsOn = isHired;
+    }
+}

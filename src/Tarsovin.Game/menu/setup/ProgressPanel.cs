@@ -1,0 +1,33 @@
+namespace vantor.menu;
+
+/// <summary>How much of something is unlocked, or how far a campaign has come.</summary>
+public class ProgressPanel : Box
+{
+    public readonly Label progressTitle = Theme.Text().Muted();
+    public readonly Meter progressSlider = Theme.Bar(Theme.Gold);
+    public readonly Label progressText = Theme.Figure();
+
+    public ProgressPanel() =>
+        this.Containing(progressTitle, progressSlider.Grow(), progressText)
+            .AsRow()
+            .AlignMiddle()
+            .Gap(16)
+            .Pad(24, 0)
+            .Size(MenuLook.SideWidth + 120, 64)
+            .Color(Theme.Dark)
+            .Rounded(Theme.PanelCorner);
+
+    /// <summary>An active campaign's progress takes the place of the unlocks.</summary>
+    public void Show(DoZOR menu, string englishTitle, float shareUnlocked, int total)
+    {
+        var done = shareUnlocked * total;
+        progressTitle.Text = Locale.Text(englishTitle);
+        if (menu.activeCampaign is { } campaign)
+        {
+            (done, total) = (campaign.GetMapNumber(), campaign.gauntlets.Count);
+            progressTitle.Text = Locale.Text("{0} Progress", menu.launcher.operationName);
+        }
+        progressSlider.FillAmount = done / total;
+        progressText.Text = $"{Locale.Number(done, 0)}/{Locale.Number(total)}";
+    }
+}

@@ -1,0 +1,24 @@
+namespace vantor.game;
+
+public class HeadquarterTokenHandle : TokenHandle
+{
+    public FillImage fillObject
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public StateSprite statusSprite
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public StateSprite healthStatus
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public Headquarter? headquarter => token as Headquarter;
+}

@@ -1,0 +1,18 @@
+namespace vantor.game;
+
+public class TankDepotTokenHandle : TokenHandle
+{
+    public FillImage fillObject
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public StateSprite stateSprite
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
+    public TankDepot? tankDepot => token as TankDepot;
+}

@@ -1,0 +1,7 @@
+namespace vantor.game;
+
+public class SteamPlayerData
+{
+    public ulong steamID;
+    public string playerDisplayName = "";
+}

@@ -1,0 +1,12 @@
+namespace vantor.game;
+
+// TODO: encoding comes with multiplayer.
+public class VantorPacket
+{
+    public enum Target
+    {
+        Host,
+        AllPlayers,
+        Player,
+    }
+}

@@ -1,0 +1,29 @@
+namespace vantor.engine;
+
+/// <summary>What the week's challenge is made from.</summary>
+[Serializable]
+public class SeedMessage : IDownloadable
+{
+    public int seedOffset;
+    public int seedVersion;
+    public long timestamp;
+    public bool clientUpdateRequired;
+
+    public static string GetBranch() => "public";
+
+    public WebRequest GetWebRequest() =>
+        WebRequest.Post(Addresses.ServerRootURL + "/challenge/start", Json.ToJson(new RequestBody()));
+
+    public class RequestBody
+    {
+        public string platform = Utils.GetPlatform();
+        public int build = int.TryParse(NativeTools.GetBuild(), out var number) ? number : 0;
+        public string branch = GetBranch();
+        public string version = NativeTools.GetVersion();
+    }
+
+    public class ErrorResponse
+    {
+        public string error = "";
+    }
+}

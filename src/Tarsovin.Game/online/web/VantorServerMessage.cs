@@ -1,0 +1,51 @@
+namespace vantor.engine;
+
+/// <summary>The news for the menu.</summary>
+[Serializable]
+public class VantorServerMessage : IDownloadable
+{
+    public List<News> news = [];
+    public List<Scroller> scrollers = [];
+
+    public WebRequest GetWebRequest()
+    {
+        string[] query =
+        [
+            NativeTools.GetBuild(),
+            Locale.CurrentLanguage.ident,
+            Utils.GetPlatform(),
+            DovrexUtils.GetOsVersion(),
+        ];
+        return new(
+            Addresses.ServerRootURL
+                + string.Format(
+                    "/dynamicnews/latest?build={0}&lang={1}&platform={2}&os={3}",
+                    [.. query.Select(Utils.EscapeUrlParameters)]
+                )
+        );
+    }
+
+    [Serializable]
+    public class News
+    {
+        public int id;
+        public string title = "";
+        public string content = "";
+        public bool popup;
+        public int priority;
+        public string group = "";
+        public string moreInfo = "";
+        public bool enabled;
+    }
+
+    [Serializable]
+    public class Scroller : News
+    {
+        public string scrollbar = "";
+        public string button1 = "";
+        public string button2 = "";
+        public string button1Action = "";
+        public string button2Action = "";
+        public string forceshow = "";
+    }
+}

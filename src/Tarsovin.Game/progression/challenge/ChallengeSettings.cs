@@ -1,0 +1,25 @@
+namespace vantor.game;
+
+[Serializable]
+public class ChallengeHighScore
+{
+    public int score;
+    public int seed;
+}
+
+/// <summary>What the settings file keeps about challenges.</summary>
+[Serializable]
+public class ChallengeSettings
+{
+    public int lastCompletedNormalChallengeSeed = -1;
+    public int lastCompletedBrutalChallengeSeed = -1;
+
+    /// <summary>When the player last opened the week's challenges, in UTC ticks.</summary>
+    public long challengeNotificationDismissedServerTicks = -1;
+    public bool challengeNotEnglish;
+    public SeedMessage? challengeSeedCache;
+    public ChallengeHighScore? normalChallengeHighScore;
+    public ChallengeHighScore? brutalChallengeHighScore;
+    public bool hasDismissedChallengeNotificationsPopup;
+    public bool hasEnabledNotifications;
+}

@@ -1,0 +1,21 @@
+namespace vantor.game;
+
+/// <summary>Values that a configuration service has delivered. Without such a service there are none.</summary>
+public static class RemoteSettings
+{
+    static Dictionary<string, int> values = [];
+
+    /// <summary>Whether the values came from the server, whether they changed, and the server's status code.</summary>
+    public static event Action<bool, bool, int>? Completed;
+
+    public static IEnumerable<string> Keys => values.Keys;
+
+    public static int GetInt(string key, int fallback) => values.GetValueOrDefault(key, fallback);
+
+    public static void Deliver(Dictionary<string, int> received, int status)
+    {
+        var changed = !received.ToHashSet().SetEquals(values);
+        values = received;
+        Completed?.Invoke(true, changed, status);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Tarsovin.Tools;
+
+/// <summary>Where a map's baked files lie in the repository.</summary>
+sealed class BakedFiles(string name)
+{
+    public string Folder => AssetFolder.File(BakedMap.Folder(name));
+    public string Layout => Path.Combine(Folder, "layout.gz");
+    public string Ground => Path.Combine(Folder, "ground.webp");
+    public string Preview => Path.Combine(Folder, "preview.webp");
+    public string[] All => [Layout, Ground, Preview, ZoneSheet.FileOf(name)];
+    public long Bytes => All.Sum(file => new FileInfo(file).Length);
+}

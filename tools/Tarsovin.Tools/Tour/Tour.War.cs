@@ -22,9 +22,7 @@ partial class Tour
         Expect(game.QuickSave());
         game.Reload();
         game.PlayTurns(1);
-        map.AwaitClearView();
-        host.Tap(Key.Space);
-        RestPointer();
+        Pause();
         Shoot("middle");
         ZoneOverview();
         Initiatives();
@@ -76,6 +74,13 @@ partial class Tour
         Shoot("statistics");
         ShowEach("statistics", "Campaign", "Maps");
         Show(Launcher.FloodPlains.region_name, "statistics of a map");
+    }
+
+    void Pause()
+    {
+        map.AwaitClearView();
+        host.Tap(Key.Space);
+        RestPointer();
     }
 
     void Decide()

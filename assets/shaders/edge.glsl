@@ -7,6 +7,7 @@
 uniform vec4 _Color = vec4(1.0);
 uniform float _Width = 2.0;
 uniform float _Casing = 0.0;
+uniform float _CloseUp = 0.0;
 
 const float CasingWidth = 2.0;
 
@@ -17,7 +18,9 @@ VARYING float offset;
 void main() {
     vec3 point = worldPosition();
     offset = (uv.y * 2.0 - 1.0) * (_Width * 0.5 + CasingWidth);
-    point += mat3(Model) * vec3(uv2, 0.0) * offset * viewSize(point) / 540.0;
+
+    // Wider up close, where the tilt foreshortens it and there is more detail to stand out from.
+    point += mat3(Model) * vec3(uv2, 0.0) * offset * (1.0 + 0.6 * _CloseUp) * viewSize(point) / 540.0;
     gl_Position = projectOnGround(point, 8.0);
 }
 #else

@@ -23,7 +23,9 @@ float eddies(float phase) { return noise(_Noise, local / vec2(330.0, 190.0) + ve
 void main() {
     float phase = fract(_AnimTime / 5.0);
     float swirl = mix(eddies(phase), eddies(fract(phase + 0.5)), abs(phase * 2.0 - 1.0));
-    vec3 rgb = mix(vec3(0.28, 0.66, 0.88), vec3(0.36, 0.56, 0.66), _Flood) + swirl * 0.28 + (1.0 - smoothstep(0.0, 0.02, abs(swirl - 0.06))) * 0.07;
+    float silt = smoothstep(-0.04, 0.16, swirl) * _Flood;
+    float foam = 1.0 - smoothstep(0.0, 0.012, abs(swirl - 0.03));
+    vec3 rgb = mix(vec3(0.20, 0.53, 0.74), vec3(0.50, 0.55, 0.50), silt) + swirl * 0.2 + foam * 0.16;
     pixel = premultiplied(vec4(greyed(rgb, 0.2 * _GrayIntensity), 0.86 * _Alpha));
 }
 #endif

@@ -62,8 +62,7 @@ void main() {
     rgb = rgb * (1.0 - cell.a) + cell.rgb;
 #endif
     rgb = unknown(rgb, grey * (1.0 - step(1.0, _HexBlend)));
-    vec4 territory = textureLod(_Territories, vec2(0.5) + world / _GroundSize * vec2(1.0, -1.0), 0.0);
-    rgb = rgb * (1.0 - territory.a) + territory.rgb * (0.45 + brightness(rgb));
+    rgb = claimed(rgb, _Territories, world / _GroundSize);
     rgb = mix(rgb, vec3(1.0), _Selected * (0.05 + _SelectionValue));
 #else
     // The picture's dark rim is left as it is, to meet the desk.

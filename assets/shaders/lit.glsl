@@ -1,9 +1,10 @@
 // Flat-shaded models in their vertex colours, lit by the sun.
 #pragma layer solid
 #include "common"
+#include "map"
 
 uniform vec4 _Color = vec4(1.0);
-uniform float _Desaturate = 0.0;
+uniform float _DepthLift = 0.0;
 uniform float _Opacity = 1.0;
 
 VARYING vec4 shade;
@@ -13,7 +14,7 @@ void main() {
     shade = color * _Color;
     shade.rgb = greyed(shade.rgb * daylight(worldNormal()), _Desaturate);
     shade.a *= _Opacity;
-    gl_Position = project(worldPosition());
+    gl_Position = projectOnGround(worldPosition(), _DepthLift);
 }
 #else
 void main() {

@@ -9,6 +9,12 @@ vec3 unknown(vec3 rgb, float amount) {
     return mix(rgb, (brightness(rgb) * 0.68 + 0.2) * vec3(1.02, 1.0, 0.98) + (rgb - brightness(rgb)) * 0.06, amount);
 }
 
+// Land under the wash of whichever side holds it.
+vec3 claimed(vec3 rgb, sampler2D territories, vec2 share) {
+    vec4 wash = textureLod(territories, vec2(0.5) + share * vec2(1.0, -1.0), 0.0);
+    return rgb * (1.0 - wash.a) + wash.rgb * (0.45 + brightness(rgb));
+}
+
 // Noise without end, by running to and fro across one picture of it.
 vec3 noise(sampler2D source, vec2 at) { return textureLod(source, abs(fract(at * 0.5) * 2.0 - 1.0), 0.0).rgb - 0.5; }
 

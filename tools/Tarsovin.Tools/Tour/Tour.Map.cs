@@ -15,16 +15,16 @@ partial class Tour
         Fight(battlefield);
         Strike(lair);
         Watch(lair);
+        Sites();
     }
 
     /// <summary>What peace and ruin do to the land, on a mirrored map and on the dam's.</summary>
     void Land()
     {
-        Begin(Launcher.Khost);
+        Begin(Launcher.Khost, launch => launch.challenge = new Challenge(1, 1, false) { flipMap = true });
         Reveal(World.zones);
-        HoldStill();
-        ShootNear("undeveloped", Home.position);
-        DevelopEveryZone();
+        ShootFarAndNear("undeveloped", Home.position);
+        Prosper();
         ShootFarAndNear("developed", Home.position);
         DrawTerritories();
 
@@ -32,10 +32,13 @@ partial class Tour
         Reveal(World.zones);
         var dam = The<Dam>();
         ShootFarAndNear("dam", dam.position);
-        dam.OnDestroyedLIP();
-        host.Step(90);
-        map.AwaitClearView();
-        ShootFarAndNear("flood", dam.position);
+        dam.health = 0;
+        game.PlayUntil("the dam to fall", () => dam.destroyed);
+        PlayFrames(60);
+        ShootFarAndNear(
+            "flood",
+            World.zones.SelectMany(zone => zone.water).First(water => water.floodland).polygon.ComputeCentroid()
+        );
     }
 
     static IEnumerable<ZoneController> ByLand(ZoneController zone) =>
@@ -68,7 +71,7 @@ partial class Tour
         game.PlayTurns(2);
         map.AwaitClearView();
         var journey = World.dotsystem.Advance(from, to, 12, DotSystem.rebel_pop);
-        host.Step(60);
+        PlayFrames(60);
         ShootFarAndNear("insurgents marching", journey.ComputePosition());
         game.PlayUntil("the insurgents to arrive", () => to.simulation.rebel_rebel > 0);
     }
@@ -77,7 +80,7 @@ partial class Tour
     {
         Station(Partisan.International, battlefield);
         Station(Partisan.National, ByLand(battlefield).First(zone => zone != Home && !zone.simulation.rebels_present));
-        Station(Partisan.Expert, Home);
+        Station(Partisan.Expert, ByLand(Home).First(zone => zone != battlefield));
         Home.SpawnRandomHammer();
         game.PlayUntil("a fight", () => battlefield.simulation.fight_active && battlefield.NumberSupportees() > 0);
         game.PlayTurns(1);
@@ -89,7 +92,6 @@ partial class Tour
         Shoot("refused zones");
         host.Glide(map.OnScreen(battlefield));
         map.Drop();
-        RestPointer();
     }
 
     void Station(Partisan party, ZoneController zone)
@@ -106,11 +108,13 @@ partial class Tour
         var jet =
             World.vehicles.Spawn<FighterJet>(FighterJet.Template) ?? throw new InvalidOperationException("No jet.");
         jet.Dispatch(target, World);
-        var hit = jet.destination;
+        game.PlayUntil("the jet", () => Vector2.Distance(jet.Node.Position.XY(), target.position) < 260);
+        ShootFarAndNear("jet", jet.Node.Position.XY());
         game.PlayUntil("the strike", () => jet.state == FighterJet.JetStates.homeward);
-        host.Step(10);
+        var hit = World.effects.GetRoot("Middle").Children.Last(effect => effect.Name == "ZoneBombing").Position.XY();
+        PlayFrames(20);
         ShootFarAndNear("airstrike", hit);
-        host.Step(150);
+        PlayFrames(200);
         ShootFarAndNear("smoke", hit);
     }
 
@@ -118,24 +122,42 @@ partial class Tour
     {
         map.AwaitClearView();
         World.vehicles.Spawn<Drone>(Drone.Template)?.Dispatch(zone, World);
-        host.Step(240);
-        map.AwaitClearView();
+        PlayFrames(240);
         zone.zonerenderer.ShowScanner();
-        host.Step(80);
+        PlayFrames(80);
         ShootFarAndNear("scanner", zone.position);
     }
 
-    void DevelopEveryZone()
+    void Sites()
     {
+        var zone = ByLand(Home).Last();
+        (ZonePositions.Type point, string token)[] sites =
+        [
+            (ZonePositions.Type.Fort, "Fort"),
+            (ZonePositions.Type.Cave, "CaveToken"),
+            (ZonePositions.Type.OpiumField, "OpiumField"),
+        ];
+        var tokens = Array.ConvertAll(sites, site => zone.SpawnAt(site.point, $"prefabs/tokens/{site.token}"));
+        // A cave hides itself as it starts.
+        PlayFrames(2);
+        foreach (var token in tokens)
+            token?.discovered = true;
+        PlayFrames(60);
+        ShootFarAndNear("sites", zone.position);
+    }
+
+    // All within one turn, since the next would work the zones' state out afresh.
+    void Prosper()
+    {
+        game.PlayTurns(1);
+        PlayFrames(2);
         foreach (var zone in World.zones)
         {
             var local = zone.simulation;
             (local.population_support_percentage, local.security_level_perc, local.road_assessment) = (1, 1, 1);
             zone.overlays.ApplyAllLevels();
-            foreach (var field in zone.overlays.GetLevel<Field3d>())
-                field.Enabled = (field.Enabled = false) == false;
         }
-        host.Step(90);
+        PlayFrames(55);
     }
 
     void DrawTerritories()
@@ -148,18 +170,15 @@ partial class Tour
         ShootFarAndNear("territories", farthest.position);
     }
 
-    /// <summary>Stops the clock, so that no turn undoes what is staged.</summary>
-    void HoldStill() => Pause();
+    void PlayFrames(int frames) => game.PlayUntil("some frames", () => frames-- == 0);
 
+    /// <summary>Two pictures of one moment: the clock stands still while pop-ups are cleared and the camera flies.</summary>
     void ShootFarAndNear(string name, Vector2 point)
     {
-        Shoot(name);
-        ShootNear(name, point);
-    }
-
-    void ShootNear(string name, Vector2 point)
-    {
         GlobalState.IsSpeedPaused.Retain(nameof(Tour));
+        host.MovePointer(new Vector2(0.1f, 0.85f) * Display.Size);
+        map.AwaitClearView();
+        Shoot(name);
         Fly(point, zoom: 0);
         Shoot($"{name} close");
         Fly(Vector2.Zero, zoom: 1);

@@ -51,8 +51,10 @@ static class SupportArrowTemplates
 
     sealed class DottedArrow(bool isPulse) : UIArrow
     {
-        const float Spacing = 14;
+        const float Spacing = 16;
         const float ClearOfBadge = 30;
+        const float ClearOfModel = 82;
+        const float BadgesFromZoom = 0.5f;
         const float PulseReach = 44;
 
         protected override void Paint(Painter painter)
@@ -60,15 +62,19 @@ static class SupportArrowTemplates
             float length = localPosition.Length();
             var along = localPosition.Normalized();
             float swept = material == null ? 0 : (material.GetFloat("_Offset") + 1) / (material.GetFloat("_Norm") + 1);
-            for (float at = ClearOfBadge; at <= length - ClearOfBadge; at += Spacing)
+            float zoom = ScreenSpace.sharedInstance?.gameCamera.GetZoom() ?? 1;
+            float clear = Maths.Lerp(ClearOfModel, ClearOfBadge, zoom / BadgesFromZoom);
+            for (float at = clear; at <= length - clear; at += Spacing)
             {
                 if (!isPulse)
                 {
-                    painter.Circle(along * at, thickness + 2, Theme.Desk.WithAlpha(0.5f * Color.A));
-                    painter.Circle(along * at, thickness + 0.5f, Color);
+                    // Green dots need their dark rim to show on green land.
+                    float opacity = Maths.Clamp01(1.5f * Color.A);
+                    painter.Circle(along * at, thickness + 3, Theme.Desk.WithAlpha(0.85f * opacity));
+                    painter.Circle(along * at, thickness + 1, Color.Lighten(0.3f).WithAlpha(opacity));
                 }
                 else if (1 - MathF.Abs(at - swept * length) / PulseReach is > 0 and var glow)
-                    painter.Circle(along * at, thickness + 2 * glow, Color.WithAlpha(Color.A * glow));
+                    painter.Circle(along * at, thickness + 3 * glow, Color.WithAlpha(Color.A * glow));
             }
         }
     }

@@ -21,8 +21,8 @@ public class FlyingText : Component, Serializable
     public float lastValue;
     public bool isMoney;
     public Vector2 direction = Vector2.UnitY;
-    public Color positive = Color.Green;
-    public Color negative = Color.Red;
+    public Color positive = Theme.DarkInk.Good;
+    public Color negative = Theme.DarkInk.Bad;
     public Color otherPlayerColor = new(0.976f, 0.518f, 0.212f);
 
     /// <summary>A text's whole life in seconds. It fades during the last of them.</summary>
@@ -36,6 +36,12 @@ public class FlyingText : Component, Serializable
         float diff = value - lastValue;
         if (diff == 0)
             return;
+        // Changes made out of sight would wait there, and all fly together when the readout is shown.
+        if (!rect.IsLive)
+        {
+            lastValue = value;
+            return;
+        }
         string sign = diff > 0 ? "+" : "-";
         string amount = isMoney ? Locale.Money(MathF.Abs(diff), 0) : $"{MathF.Abs(diff)}";
         var text = Launch(Locale.CurrentLanguage.rightToLeft ? $"{sign} {amount}" : sign + amount);

@@ -65,7 +65,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
     {
         if (phase == LoadPhase.SpawningPrimary)
             ChooseFace();
-        else if (phase == LoadPhase.Secondary)
+        else if (phase is LoadPhase.Secondary or LoadPhase.Finished)
             ReloadGui();
     }
 

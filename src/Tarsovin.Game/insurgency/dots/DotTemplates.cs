@@ -20,7 +20,13 @@ static class DotTemplates
     static Node Person()
     {
         var sprite = new SpriteNode("Sprite", Diamond) { Size = new Vector2(DiamondSize), Order = 1 };
-        return new Node("Dot", sprite).With(new Dot { sprite = sprite });
+        var dot = new Dot { sprite = sprite };
+        var node = new Node("Dot", sprite).With(dot);
+        return FrontEnd.IsTouch ? node : node.With(new LookRule(ShrinkUpClose));
+
+        // At its full size a diamond would cover the models beside it.
+        void ShrinkUpClose() =>
+            sprite.Size = new Vector2(DiamondSize * Maths.Lerp(0.55f, 1.1f, dot.dotSystem.world.gameCamera.GetZoom()));
     }
 
     [Template("prefabs/DumbDot")]

@@ -6,8 +6,6 @@ namespace vantor.game;
 /// </summary>
 public sealed class TokenView : Component
 {
-    const float ModelReach = 22;
-
     readonly Token token;
     readonly SpriteNode rim;
     readonly SpriteNode plate;
@@ -16,6 +14,7 @@ public sealed class TokenView : Component
     readonly SpriteNode status;
     readonly Node flatBadge;
     readonly CircleCollider collider;
+    Plinth? plinth;
     bool wasDiscovered;
 
     public TokenView(Token token, TokenStyle style)
@@ -81,7 +80,11 @@ public sealed class TokenView : Component
     public void SetModel(Node model)
     {
         Model = model;
-        token.meshToken3d = token.Node.Add(new Node("Stand", model)).Attach(new TerrainObject { meshGroups = [model] });
+        plinth = new Plinth { Active = false };
+        plinth.Carry(model);
+        token.meshToken3d = token
+            .Node.Add(new Node("Stand", plinth, model))
+            .Attach(new TerrainObject { meshGroups = [model] });
     }
 
     /// <summary>An undrawn sprite for the token's code to write to, such as the target of a state sprite.</summary>
@@ -113,7 +116,7 @@ public sealed class TokenView : Component
             ShowOnMap(look);
         StandModel();
 
-        collider.Radius = showsModel ? ModelReach : Style.Size / 2;
+        collider.Radius = showsModel ? Plinth.Radius : Style.Size / 2;
         collider.Enabled = !token.destroyAndDissipate && token.discovered && (face is null || showsModel);
     }
 
@@ -146,8 +149,11 @@ public sealed class TokenView : Component
 
     void StandModel()
     {
+        plinth?.Active = Model is { Active: true };
         if (Model is not { Active: true, Parent: { } stand })
             return;
+        plinth?.Side = Side;
+        Model.Position = new Vector3(0, 0, -Plinth.Height);
         stand.WorldPosition = Ground.Drape(token.position.ToVector3(0));
         stand.Scale = new Vector3(token.destroyAndDissipate ? MathF.Max(Opacity, 0.01f) : MathF.Max(Swell, 0.01f));
     }

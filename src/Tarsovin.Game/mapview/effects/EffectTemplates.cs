@@ -86,9 +86,9 @@ static class EffectTemplates
         var shock = new SpriteNode("Shock", BasicPictures.Ring);
         var billows = Enumerable
             .Range(0, Billows)
-            .Select(_ => new SpriteNode("Billow", BasicPictures.SoftDot))
+            .Select(_ => new SpriteNode("Billow", EffectPictures.Billow))
             .ToArray();
-        var flash = new SpriteNode("Flash", BasicPictures.SoftDot);
+        var flash = new SpriteNode("Flash", EffectPictures.Star);
         return new Node(Explosion, [shock, .. billows, flash]).With(
             new Animator().State("ExplosionTest01", 1.2f, Pose)
         );
@@ -97,15 +97,15 @@ static class EffectTemplates
         {
             float spread = Ease.Out(t);
             (shock.Size, shock.Color) = (new(20 + 130 * spread), Flash.WithAlpha(0.8f * (1 - spread)));
-            (flash.Size, flash.Color) = (new(50 + 60 * spread), Flash.WithAlpha(Maths.Clamp01(1 - 2.5f * t)));
+            (flash.Size, flash.Color) = (new(50 + 70 * spread), Flash.WithAlpha(Maths.Clamp01(2 - 9 * t)));
             for (int i = 0; i < Billows; i++)
             {
                 // The outer billows cool first, and the last ones, drawn over them, stay a hot core.
                 float core = (float)i / Billows;
-                var heat = Heat(t * (1.7f - core) + 0.2f * (1 - core));
-                var outwards = new Vector2(30 * MathF.Sqrt(1 - core), 0).Rotated(i * 137.5f);
+                var heat = Heat(t * (1.5f - core) + 0.55f * (1 - core));
+                var outwards = new Vector2(34 * MathF.Sqrt(1 - core), 0).Rotated(i * 137.5f);
                 billows[i].Position = (outwards * spread + new Vector2(0, 10 * t)).ToVector3();
-                (billows[i].Size, billows[i].Color) = (new(16 + 20 * spread), heat.WithAlpha(1 - t * t));
+                (billows[i].Size, billows[i].Color) = (new(16 + 22 * spread), heat.WithAlpha(MathF.Min(1, 3 - 3 * t)));
             }
         }
     }
@@ -114,11 +114,11 @@ static class EffectTemplates
     [Template(SmokePlume)]
     static Node SmokeSprites()
     {
-        const int Puffs = 7;
-        var plume = new SpriteNode(SmokePlume) { Color = Soot.WithAlpha(0.7f) };
+        const int Puffs = 9;
+        var plume = new SpriteNode(SmokePlume) { Color = Soot.WithAlpha(0.95f) };
         var puffs = Enumerable
             .Range(0, Puffs)
-            .Select(_ => plume.Add(new SpriteNode("Puff", BasicPictures.SoftDot) { Color = Color.Clear }))
+            .Select(_ => plume.Add(new SpriteNode("Puff", EffectPictures.Billow) { Color = Color.Clear }))
             .ToArray();
         return plume.With(new Animator { DefaultState = "SmokePlumeTest01" }.Looping("SmokePlumeTest01", 3, Pose));
 
@@ -128,7 +128,7 @@ static class EffectTemplates
             {
                 float risen = Maths.Repeat(t + (float)i / Puffs, 1);
                 puffs[i].Position = new(22 * risen * risen + 3 * MathF.Sin(i * 2.4f), 70 * risen - 40, 0);
-                puffs[i].Size = new(16 + 40 * risen);
+                puffs[i].Size = new(14 + 32 * risen);
                 puffs[i].Color = Color
                     .Lerp(plume.Color, Color.Grey, risen)
                     .WithAlpha(plume.Color.A * Ease.Bump(MathF.Sqrt(risen)));

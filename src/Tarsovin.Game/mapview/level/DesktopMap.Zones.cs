@@ -3,7 +3,7 @@ namespace vantor.game;
 public sealed partial class DesktopMap
 {
     /// <summary>One house in this many makes way for a new building.</summary>
-    const int HousesPerNewBuilding = 7;
+    const int HousesPerNewBuilding = 5;
 
     void FillZone(int index)
     {
@@ -91,7 +91,9 @@ public sealed partial class DesktopMap
 
     IEnumerable<Field3d> BuildFields(ZoneController3d zone, BakedZone baked)
     {
-        foreach (var tier in baked.Fields.GroupBy(field => field.Tier).OrderBy(tier => tier.Key))
+        // A plot that crossed the border would show its crop in a neighbour's grey, or out on the desk.
+        var inside = baked.Fields.Where(field => MapMeshes.Corners(field).All(zone.Contains));
+        foreach (var tier in inside.GroupBy(field => field.Tier).OrderBy(tier => tier.Key))
         {
             var plots = zone.Node.Add(
                 new MeshNode("Fields", meshes.Plots(tier), materials.Field) { Order = DrawOrder.Fields }

@@ -67,7 +67,7 @@ public sealed partial class DesktopMap
         Territories =
         [
             Territory("Insurgent territory", Theme.Insurgent, wash: 0.26f),
-            Territory("Government territory", Color.Hex("#62E83A"), wash: 0.07f),
+            Territory("Government territory", Color.Hex("#62E83A"), wash: 0.1f),
             null,
             Territory("Eruption zones", Color.Hex("#FF8A24"), wash: 0.2f),
         ];
@@ -98,8 +98,8 @@ public sealed partial class DesktopMap
             new ZoneGroup3d
             {
                 meshRenderer = band,
-                inside = 0.05f,
-                outside = 0.016f,
+                inside = 0.07f,
+                outside = 0.02f,
                 slabHeight = 0,
             }
         );

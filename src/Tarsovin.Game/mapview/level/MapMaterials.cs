@@ -17,6 +17,7 @@ public sealed class MapMaterials
             .Set("_Noise", Noise)
             .Set("_GroundSize", BakedMap.GroundSize);
         Ground = Surround.Copy().Set("_Territories", territories).Set("_InRegion", true);
+        Field = new ShaderMaterial("field").Set("_Territories", territories).Set("_GroundSize", BakedMap.GroundSize);
         RiverBed = Ground.Copy().Set("_LeastGrey", WaterRenderer3d.LeastGrey);
         PlainWater = new ShaderMaterial("water").Set("_MainTex", Surround.GetPicture("_MainTex")).Set("_Noise", Noise);
         Water = PlainWater.Copy().Set("_Glints", true);
@@ -30,12 +31,12 @@ public sealed class MapMaterials
     public ShaderMaterial Flood { get; } = new ShaderMaterial("flood").Set("_Noise", Noise);
     public ShaderMaterial Clouds { get; } =
         new ShaderMaterial("clouds").Set("_Noise", Noise).Set("_CloudSoftness", Clouds3d.maxCloudSoftness);
-    public ShaderMaterial Field { get; } = new("field");
+    public ShaderMaterial Field { get; }
     public ShaderMaterial Trees { get; } = new("scenery");
     public ShaderMaterial Houses { get; } = new("scenery");
     public ShaderMaterial NewBuildings { get; } = new ShaderMaterial("scenery").Set("_IsNew", true);
     public ShaderMaterial Structures { get; } = new("lit");
-    public ShaderMaterial Border { get; } = Edge(Theme.Cream.WithAlpha(0.78f), width: 1.9f, casing: 0.36f);
+    public ShaderMaterial Border { get; } = Edge(Theme.Cream.WithAlpha(0.85f), width: 2.1f, casing: 0.5f);
     public ShaderMaterial RegionEdge { get; } = Edge(Theme.Cream.WithAlpha(0.8f), width: 2, casing: 0.45f);
     public ShaderMaterial Selection { get; } = Edge(Color.White, width: 3.5f, casing: 0.3f);
 

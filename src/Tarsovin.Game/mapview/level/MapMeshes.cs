@@ -3,6 +3,7 @@ namespace vantor.game;
 /// <summary>The ground of one map, cut into its zones and waters, with the lines and plots that lie on it.</summary>
 public sealed class MapMeshes
 {
+    static readonly Vector2[] PlotUvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
     static MapMeshes? latest;
 
     MapMeshes(BakedMap map)
@@ -70,20 +71,19 @@ public sealed class MapMeshes
     /// <summary>A number from 0 to 1 that a point always gets, to vary scenery by without touching the game's dice.</summary>
     public static float Variety(Vector2 point) => Maths.Repeat(point.X * 7.137f + point.Y * 3.719f, 1);
 
+    public static Vector2[] Corners(BakedField field) =>
+        Array.ConvertAll(PlotUvs, uv => field.Position + ((uv - new Vector2(0.5f)) * field.Size).Rotated(field.Angle));
+
     Mesh Plot(BakedField field)
     {
         const float FurrowSpacing = 2.2f;
-        Vector2[] uvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
         return new Mesh
         {
-            Vertices = Array.ConvertAll(
-                uvs,
-                uv => Relief.Drape(field.Position + ((uv - new Vector2(0.5f)) * field.Size).Rotated(field.Angle))
-            ),
-            Uvs = uvs,
+            Vertices = Array.ConvertAll(Corners(field), Relief.Drape),
+            Uvs = PlotUvs,
             SecondUvs =
             [
-                .. uvs.Select(_ => new Vector2(MathF.Round(field.Size.Y / FurrowSpacing), Variety(field.Position))),
+                .. PlotUvs.Select(_ => new Vector2(MathF.Round(field.Size.Y / FurrowSpacing), Variety(field.Position))),
             ],
             Triangles = [0, 1, 2, 2, 3, 0],
         };

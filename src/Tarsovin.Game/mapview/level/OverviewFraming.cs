@@ -4,7 +4,10 @@ namespace vantor.game;
 public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Component
 {
     /// <summary>The shares of the window's width and height that the region may take.</summary>
-    static readonly Vector2 Room = new(0.89f, 0.86f);
+    static readonly Vector2 Room = new(0.885f, 0.825f);
+
+    // The console at the bottom is taller than the strips at the top. In shares of half the screen's height.
+    const float Lift = 0.03f;
 
     Vector2 framedFor;
 
@@ -59,7 +62,8 @@ public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Componen
         var preset = LerpCamera3d.defaultOverview;
         var half = HalfSize(region) / Room / MapScale.Desktop;
         float distance = MathF.Max(half.Y, half.X / Display.Aspect) / MathF.Tan(preset.fov / 2 * Maths.Deg2Rad);
-        camera.overview = preset with { position = preset.position.Normalized() * distance };
+        var aim = new Vector3(0, -Lift * distance * MathF.Tan(preset.fov / 2 * Maths.Deg2Rad), 0);
+        camera.overview = preset with { position = aim + preset.position.Normalized() * distance, lookat = aim };
         camera.ApplyView();
     }
 }

@@ -57,7 +57,7 @@ public sealed class SceneryMeshes(Relief relief)
         foreach (var (index, house) in houses.Index())
         {
             var place = Place(shapes, house.Position, house.Angle);
-            float height = 2.2f * house.Height + 2;
+            float height = 2.4f * house.Height + 4;
             shapes.AddBox(place, new(house.Size * 1.25f, height), Vector2.One, Color.Hex("#F7F1E3"));
             shapes.AddBox(
                 Raised(place, height),

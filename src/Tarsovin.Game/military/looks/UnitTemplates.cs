@@ -113,7 +113,10 @@ static class UnitTemplates
             soldier.sprite,
             UnitGlyphs.Pictures(UnitGlyphs.Kinds)
         );
-        soldier.battleBar = FlatBattleBar(soldier.Node);
+        var flatBar = FlatBattleBar(soldier.Node);
+        soldier.battleBar = flatBar;
+        if (!FrontEnd.IsTouch)
+            soldier.Node.With(new Firefight(soldier, view, flatBar));
 
         var (troops, tank) = (view.Model?.Find("Troops"), view.Model?.Find("Tank"));
         soldier.Node.With(
@@ -133,16 +136,6 @@ static class UnitTemplates
     {
         var view = TokenKit.Dress(unit, style with { Size = 54, HidesFullRing = true });
         view.Animator.State("initial", 0.05f, _ => (view.Opacity, view.Swell) = (unit.discovered ? 1 : 0, 1));
-
-        // Up close the model stands in for the badge, and would be lost among trees and houses.
-        var footing = unit.Node.Add(
-            new SpriteNode("Footing", BasicPictures.Ring) { Size = new Vector2(48), Active = false }
-        );
-        unit.Node.With(
-            new LookRule(() =>
-                (footing.Active, footing.Color) = (view.Model is { Active: true }, view.Side.WithAlpha(view.Opacity))
-            )
-        );
         return view;
     }
 
@@ -182,7 +175,7 @@ static class UnitTemplates
         return handle;
     }
 
-    static BattleBar FlatBattleBar(Node token)
+    static BattleBar2d FlatBattleBar(Node token)
     {
         var (warning, progress) = (Strip("Warning", 68, 14), Strip("Progress", 64, 10));
         _ = new FillSprite(warning)

@@ -15,7 +15,9 @@ static class VehicleTemplates
         if (!FrontEnd.IsTouch)
         {
             var body = Hull("jet");
-            return new Node("Jet", body).Attach(new FighterJet3d { meshRenderer = body, animator = Banking(body) });
+            return new Node("Jet", body, Shadow(MaterialIconKind.Airplane, 225)).Attach(
+                new FighterJet3d { meshRenderer = body, animator = Banking(body) }
+            );
         }
 
         // The glyph's nose points to the upper right.

@@ -1,0 +1,66 @@
+namespace vantor.game;
+
+/// <summary>
+/// The base on which a token's model stands, like a piece on a board. It is drawn over the roofs and trees
+/// that stand in its place, and wears the side's colour in the badge's place.
+/// </summary>
+sealed class Plinth : Node
+{
+    public const float Radius = 26;
+    public const float Height = 5;
+
+    const int Sides = 28;
+    const float LargestModelScale = 1.7f;
+    const float DeckRadius = Radius - 3.5f;
+
+    // More than the tallest building, and than the ground rises under it on a slope.
+    const float DepthLift = 45;
+
+    static readonly Mesh WallMesh = Drum(Radius, Height - 0.6f, Color.White);
+    static readonly Mesh DeckMesh = Mesh.Combine([
+        Drum(DeckRadius + 1, Height - 0.3f, Theme.Cream),
+        Drum(DeckRadius, Height, Color.Hex("#C9B58A")),
+    ]);
+
+    readonly MeshNode wall;
+
+    public Plinth()
+        : base("Plinth")
+    {
+        wall = Add(new MeshNode("Wall", WallMesh));
+        Add(new MeshNode("Deck", DeckMesh));
+    }
+
+    public Color Side
+    {
+        set => wall.Overrides.Set("_Color", value);
+    }
+
+    /// <summary>Sizes a model to fill the deck, and brings both to the fore.</summary>
+    public void Carry(Node model)
+    {
+        model.Scale = new Vector3(ScaleToFit(model));
+        foreach (
+            var part in model.GetAllInChildren<MeshNode>(includeInactive: true).Concat(Children.OfType<MeshNode>())
+        )
+            part.Overrides.Set("_DepthLift", DepthLift);
+    }
+
+    static float ScaleToFit(Node model)
+    {
+        float reach = model
+            .GetAllInChildren<MeshNode>(includeInactive: true)
+            .SelectMany(part => part.Mesh?.Vertices ?? [])
+            .Select(vertex => vertex.XY().Length())
+            .DefaultIfEmpty(DeckRadius)
+            .Max();
+        return MathF.Min(DeckRadius / reach, LargestModelScale);
+    }
+
+    static Mesh Drum(float radius, float top, Color color)
+    {
+        var shapes = new SolidBuilder();
+        shapes.AddRound(Matrix4x4.Identity, new(2 * radius, 2 * radius, top), top: 1, Sides, color);
+        return shapes.ToMesh();
+    }
+}

@@ -36,6 +36,17 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void A_bar_that_is_revealed_flies_no_changes_from_before()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
+        var bar = game.World.gameView.bottomBar;
+
+        Assert.False(bar.authorityBar.Node.Active);
+        Assert.Empty(bar.flyingtextAuthority.texts);
+        Assert.Equal(MathF.Round(game.World.simulation.authority), bar.flyingtextAuthority.lastValue);
+    }
+
+    [Fact]
     public void The_pause_key_resumes_at_the_speed_that_it_stopped()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);

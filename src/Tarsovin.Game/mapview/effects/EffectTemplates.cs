@@ -103,9 +103,12 @@ static class EffectTemplates
                 // The outer billows cool first, and the last ones, drawn over them, stay a hot core.
                 float core = (float)i / Billows;
                 var heat = Heat(t * (1.5f - core) + 0.55f * (1 - core));
-                var outwards = new Vector2(34 * MathF.Sqrt(1 - core), 0).Rotated(i * 137.5f);
+                var outwards = new Vector2(26 * MathF.Sqrt(1 - core), 0).Rotated(i * 137.5f);
                 billows[i].Position = (outwards * spread + new Vector2(0, 10 * t)).ToVector3();
-                (billows[i].Size, billows[i].Color) = (new(16 + 22 * spread), heat.WithAlpha(MathF.Min(1, 3 - 3 * t)));
+                (billows[i].Size, billows[i].Color) = (
+                    new(13 + 18 * spread),
+                    heat.WithAlpha(MathF.Min(1, 2.2f * (1 - t)))
+                );
             }
         }
     }

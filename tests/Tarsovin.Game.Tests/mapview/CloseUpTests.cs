@@ -1,0 +1,19 @@
+namespace Tarsovin.Game.Tests;
+
+public class CloseUpTests
+{
+    [Fact]
+    public void Up_close_a_model_on_its_plinth_takes_the_badge_s_place()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        var headquarters = game.World.tokens.GetTokens<Headquarter>().Single();
+        var plinth = headquarters.Node.Find("Stand/Plinth");
+
+        foreach (bool isClose in (bool[])[true, false])
+        {
+            game.World.gameCamera.Animate(new GameCamera.Waypoint(headquarters.position, isClose ? 0 : 1, speed: 20));
+            game.PlayFrames(10);
+            Assert.Equal((isClose, !isClose), (plinth?.IsLive, headquarters.tokenHandle?.Node.IsLive));
+        }
+    }
+}

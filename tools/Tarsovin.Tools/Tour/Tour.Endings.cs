@@ -34,8 +34,7 @@ partial class Tour
         The<Dam>().health = -1;
         game.Await("the breach", () => Hud.eventPopup.IsOpen());
         Shoot("dam breached");
-        player.Click("OK").Settle();
-        Shoot("flood");
+
         game.PlayUntil("the end", () => World.IsGameOver);
         player.Settle();
         Shoot("dam lost");

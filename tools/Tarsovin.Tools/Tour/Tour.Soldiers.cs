@@ -49,7 +49,8 @@ partial class Tour
 
         host.MovePointer(map.OnScreen(Home.position + new Vector2(0, 60)));
         host.Scroll(12);
-        player.Settle().Settle();
+        player.Settle();
+        map.AwaitClearView();
         Shoot("close up");
     }
 

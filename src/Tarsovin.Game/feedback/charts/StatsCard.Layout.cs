@@ -44,7 +44,8 @@ public partial class StatsCard
         Row(
                 Column(graphButtons.Select(button => button.AlignLeft())).Gap(8).Width(240),
                 Column(
-                        Row(graphTitle = Theme.Heading(), Spacer(), Row(keyItems).Gap(24))
+                        Row(graphTitle = Theme.Heading(), Flow(keyItems).Gap(24).AlignRight().Grow())
+                            .Gap(24)
                             .AlignMiddle()
                             .Margin(AxisWidth, 0, 0, 8),
                         Row(new Widget(yAxisContainer).Width(AxisWidth), plot.Grow()).Gap(0).Grow(),

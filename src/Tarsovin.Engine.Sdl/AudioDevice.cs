@@ -18,6 +18,7 @@ sealed unsafe class AudioDevice : IDisposable
             channels = 2,
             freq = SoundClip.SampleRate,
         };
+        SilenceAlsa();
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Refill, 0);
         if (stream == null)
@@ -34,6 +35,20 @@ sealed unsafe class AudioDevice : IDisposable
         if (stream != null)
             SDL_DestroyAudioStream(stream);
         Speakers.Connected = false;
+    }
+
+    // Without a sound card ALSA prints every step of its search. The library stays loaded so that the handler stays set.
+    static void SilenceAlsa()
+    {
+        if (
+            OperatingSystem.IsLinux()
+            && NativeLibrary.TryLoad("libasound.so.2", out var alsa)
+            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler)
+        )
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+        static void Ignore() { }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

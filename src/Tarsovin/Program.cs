@@ -1,4 +1,5 @@
 using System.CommandLine;
+using System.Runtime.InteropServices;
 using Tarsovin.Engine;
 using Tarsovin.Engine.Sdl;
 using vantor.game;
@@ -41,8 +42,18 @@ static int Play(SdlOptions options, string? level)
     if (!Scenes.Has(FrontEnd.HudScene))
         return Refuse("This version has no touch front end yet.");
 
+    try
+    {
+        Directory.CreateDirectory(options.DataFolder);
+    }
+    catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException)
+    {
+        return Refuse($"{Title} cannot keep its settings and saves in '{options.DataFolder}' ({fault.Message})");
+    }
+
     vantor.engine.Artwork.Install();
     using var host = new SdlHost(options with { Icon = Resources.Load<Picture>("menu/icon") });
+    using var logOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => CloseTheWindow(host, signal));
     App.Boot();
     GameSettings.Video.ApplyCurrent();
     if (level != null && Launcher.FindByScene(level) is { } map)
@@ -51,6 +62,13 @@ static int Play(SdlOptions options, string? level)
         Scenes.Load(FrontEnd.SplashScene);
     host.Run();
     return 0;
+}
+
+// Pending writes are finished, as when the player closes the window. A second signal ends the program at once.
+static void CloseTheWindow(Host host, PosixSignalContext signal)
+{
+    signal.Cancel = !host.IsQuitting;
+    host.IsQuitting = true;
 }
 
 static int Refuse(string reason)

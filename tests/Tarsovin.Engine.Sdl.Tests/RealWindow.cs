@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Tarsovin.Engine.Sdl.Tests;
@@ -9,15 +8,12 @@ sealed class RealWindow : IDisposable
     public const int Width = 640;
     public const int Height = 360;
 
-    readonly Process server;
-    readonly string display;
+    readonly VirtualScreen screen = new(Width, Height);
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("window");
 
     public RealWindow()
     {
-        server = Start("Xvfb", $"-displayfd 1 -nolisten tcp -screen 0 {Width}x{Height}x24");
-        display = ":" + server.StandardOutput.ReadLine();
-        UseDisplay(display);
+        UseDisplay(screen.Name);
         Host = new SdlHost(
             new("Test", data.FullName)
             {
@@ -41,9 +37,7 @@ sealed class RealWindow : IDisposable
     /// <summary>Runs xdotool while no frame runs, so that all it sends is waiting at once, and then frames.</summary>
     public void Xdotool(string arguments)
     {
-        using var tool = Start("xdotool", arguments);
-        tool.WaitForExit();
-        Assert.Equal(0, tool.ExitCode);
+        screen.Xdotool(arguments);
         Host.Step(3);
         Host.StepUntil(() => !Input.HasQueuedEvents);
     }
@@ -51,19 +45,10 @@ sealed class RealWindow : IDisposable
     public void Dispose()
     {
         Host.Dispose();
-        // Asked politely, the server removes its socket.
-        kill(server.Id, 15);
-        server.WaitForExit();
+        screen.Dispose();
         data.Delete(recursive: true);
     }
 
-    static Process Start(string program, string arguments) =>
-        Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })
-        ?? throw new InvalidOperationException($"{program} did not start.");
-
     [DllImport("libc")]
     static extern int setenv(string name, string value, int overwrite);
-
-    [DllImport("libc")]
-    static extern int kill(int process, int signal);
 }

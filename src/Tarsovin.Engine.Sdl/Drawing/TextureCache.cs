@@ -8,7 +8,7 @@ sealed unsafe class TextureCache
 {
     const int FramesKept = 1200;
 
-    // Small pictures are tokens and patterns, which the player's texture setting should leave legible.
+    // Small pictures are icons and patterns, which the player's texture setting should leave legible.
     const int SmallestReduced = 1024;
 
     sealed class Entry(uint handle)

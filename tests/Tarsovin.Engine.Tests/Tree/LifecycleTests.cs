@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Threading;
+using System.Threading.Tasks;
 
 namespace Tarsovin.Engine.Tests;
 
@@ -42,6 +44,59 @@ public sealed class LifecycleTests : IDisposable
 
         Assert.False(parent.Exists() || probe.Exists());
         Assert.Equal(["frame", "late", "disabled", "destroyed"], calls);
+    }
+
+    [Theory]
+    [InlineData("created")]
+    [InlineData("enabled")]
+    [InlineData("started")]
+    [InlineData("frame")]
+    [InlineData("late")]
+    [InlineData("disabled")]
+    [InlineData("destroyed")]
+    public void A_hook_that_throws_is_logged_with_its_path_and_the_frame_goes_on(string hook)
+    {
+        using var log = new Listener();
+        var faulty = new Node("Faulty").With(new Probe([], throwsIn: hook));
+        var parent = Scenes.Add(new Node("Parent", faulty, new Probe(calls)));
+
+        parent.Destroy();
+        host.Step();
+
+        Assert.Contains("/Parent/Faulty'", Assert.Single(log.Lines));
+        Assert.Equal("created enabled started frame late disabled destroyed", string.Join(' ', calls));
+        Assert.False(faulty.Exists());
+    }
+
+    [Fact]
+    public void A_missing_resource_is_null_and_logged_once()
+    {
+        using var log = new Listener();
+
+        Assert.Null(Resources.Load<Picture>("no/such/picture"));
+        Assert.Null(Resources.Load<Picture>("No/Such/Picture"));
+
+        Assert.Contains("no/such/picture", Assert.Single(log.Lines));
+    }
+
+    [Fact]
+    public void Closing_waits_for_a_pending_write_and_for_the_one_that_it_asks_for()
+    {
+        WriteSlowly("first", then: () => WriteSlowly("second", then: () => { }));
+
+        host.Dispose();
+
+        Assert.Equal(["first", "second"], calls);
+
+        void WriteSlowly(string what, Action then) =>
+            PendingWork.Track(
+                Task.Run(() =>
+                {
+                    Thread.Sleep(50);
+                    calls.Add(what);
+                    MainThread.Post(then);
+                })
+            );
     }
 
     [Fact]
@@ -96,20 +151,33 @@ public sealed class LifecycleTests : IDisposable
         }
     }
 
-    sealed class Probe(List<string> calls) : Component
+    sealed class Probe(List<string> calls, string? throwsIn = null) : Component
     {
-        protected internal override void WhenCreated() => calls.Add("created");
+        protected internal override void WhenCreated() => Note("created");
 
-        protected internal override void WhenEnabled() => calls.Add("enabled");
+        protected internal override void WhenEnabled() => Note("enabled");
 
-        protected internal override void WhenStarted() => calls.Add("started");
+        protected internal override void WhenStarted() => Note("started");
 
-        protected internal override void EachFrame() => calls.Add("frame");
+        protected internal override void EachFrame() => Note("frame");
 
-        protected internal override void LateFrame() => calls.Add("late");
+        protected internal override void LateFrame() => Note("late");
 
-        protected internal override void WhenDisabled() => calls.Add("disabled");
+        protected internal override void WhenDisabled() => Note("disabled");
 
-        protected internal override void WhenDestroyed() => calls.Add("destroyed");
+        protected internal override void WhenDestroyed() => Note("destroyed");
+
+        void Note(string hook) => calls.Add(hook != throwsIn ? hook : throw new InvalidOperationException(hook));
+    }
+
+    sealed class Listener : IDisposable
+    {
+        public Listener() => EngineLog.Written += Note;
+
+        public List<string> Lines { get; } = [];
+
+        public void Dispose() => EngineLog.Written -= Note;
+
+        void Note(Severity severity, string line) => Lines.Add(line);
     }
 }

@@ -49,6 +49,7 @@ public partial class WorldController
     public readonly MovingAverage fps = new(500);
 
     /// <summary>The headquarters, once it is placed.</summary>
+    [CreatorVariable("HQ", CreatorVariable.Category.Cat1, "", modifiable: true)]
     public Headquarter? nexus;
     public Vector2 stretch = Vector2.One;
     public int lastTurnGameSaved;

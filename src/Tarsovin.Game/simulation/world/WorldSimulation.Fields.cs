@@ -1223,6 +1223,12 @@ public partial class WorldSimulation
 
     // Money and training
     [SerializeVersion(V1)]
+    [CreatorVariable(
+        "Currency",
+        CreatorVariable.Category.Cat3,
+        "The spendable currency within the game",
+        modifiable: true
+    )]
     public float dollar_currency = Rand1.Int(27, 29);
     public float dollar_currency_payday = Rand1.Int(4, 6);
 

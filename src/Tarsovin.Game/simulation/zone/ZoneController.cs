@@ -83,6 +83,13 @@ public abstract partial class ZoneController
         get => _lattice ?? throw Unset.Link();
         set => _lattice = value;
     }
+
+    [CreatorVariable(
+        "Zone Simulation",
+        CreatorVariable.Category.Cat1,
+        "The simulation logic for this zone",
+        modifiable: true
+    )]
     public ZoneSimulate simulation
     {
         get => _simulation ?? throw Unset.Link();

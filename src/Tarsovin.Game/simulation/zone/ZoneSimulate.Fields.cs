@@ -158,6 +158,13 @@ public partial class ZoneSimulate
 
     [FromSpreadsheet, SerializeVersion(V4)]
     public float attack_priority_starting_mod;
+
+    [CreatorVariable(
+        "Rebels Present",
+        CreatorVariable.Category.Cat2,
+        "This is where rebels are found",
+        modifiable: true
+    )]
     public bool rebels_present;
     public float local_rebel_development;
     public float local_rebel_development_mod;

@@ -1,0 +1,104 @@
+using System.Diagnostics;
+using System.Threading;
+
+namespace Tarsovin.Tests;
+
+/// <summary>The program as a player starts it: in a process of its own, from some other working folder.</summary>
+public sealed class CommandLineTests : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
+    readonly DirectoryInfo home = Directory.CreateTempSubdirectory("program");
+
+    public void Dispose() => home.Delete(recursive: true);
+
+    [Theory]
+    [InlineData("--help", "(?s)--touch.*--data-dir.*--seed.*--scene.*--version")]
+    [InlineData("--version", @"^\d+\.\d+\.\d+")]
+    public void Questions_are_answered_without_a_display(string arguments, string answer)
+    {
+        var (code, output, errors) = Run(arguments);
+
+        Assert.Equal((0, ""), (code, errors));
+        Assert.Matches(answer, output);
+    }
+
+    [Theory]
+    [InlineData("--fly", "'--fly'")]
+    [InlineData("--scene Atlantis", "(?s)'Atlantis'.*Khost3d")]
+    [InlineData("--seed many", "'many'")]
+    [InlineData("--data-dir", "'--data-dir'")]
+    public void A_bad_option_gets_its_reason_and_the_usage(string arguments, string reason)
+    {
+        var (code, output, errors) = Run(arguments);
+
+        Assert.Equal(1, code);
+        Assert.Matches(reason, errors);
+        Assert.Contains("Usage:", output);
+    }
+
+    [Theory]
+    [InlineData("", "needs a display")]
+    [InlineData("--data-dir /dev/null/saves", "cannot keep its settings and saves in '/dev/null/saves'")]
+    [InlineData("--data-dir \"\"", "cannot keep its settings and saves")]
+    public void What_stops_the_start_is_said_in_one_line(string arguments, string reason) =>
+        AssertRefused(Run(arguments), reason);
+
+    [Fact]
+    public void A_display_without_OpenGL_is_refused_in_one_line()
+    {
+        using var screen = new VirtualScreen(640, 360, "-extension GLX");
+
+        AssertRefused(Run("", screen), "needs OpenGL 3.3");
+    }
+
+    [Theory]
+    [InlineData("", "Tarsovin")]
+    [InlineData("--scene Khost3d --seed 7 --data-dir elsewhere", "elsewhere")]
+    public void With_no_sound_card_it_starts_and_ends_quietly_and_keeps_to_its_folder(string arguments, string folder)
+    {
+        using var screen = new VirtualScreen(1280, 720);
+        var settings = Path.Combine(home.FullName, folder, "gamesettings.bin");
+
+        var (code, _, errors) = Run(arguments, screen, closeWhen: () => File.Exists(settings));
+
+        Assert.Equal((0, ""), (code, errors));
+        Assert.Equal([settings], Directory.GetFiles(home.FullName, "gamesettings.*", SearchOption.AllDirectories));
+    }
+
+    static void AssertRefused((int code, string output, string errors) run, string reason)
+    {
+        Assert.Equal((1, ""), (run.code, run.output));
+        Assert.Contains(reason, Assert.Single(run.errors.TrimEnd().Split('\n')));
+    }
+
+    (int code, string output, string errors) Run(
+        string arguments,
+        VirtualScreen? screen = null,
+        Func<bool>? closeWhen = null
+    )
+    {
+        var command = new ProcessStartInfo("dotnet", $"\"{AppContext.BaseDirectory}Tarsovin.dll\" {arguments}")
+        {
+            WorkingDirectory = home.FullName,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment =
+            {
+                ["DISPLAY"] = screen?.Name,
+                ["WAYLAND_DISPLAY"] = null,
+                ["XDG_DATA_HOME"] = home.FullName,
+                ["SDL_AUDIO_DRIVER"] = "alsa",
+                ["ALSA_CONFIG_PATH"] = "/dev/null",
+            },
+        };
+        using var program = Process.Start(command) ?? throw new InvalidOperationException("dotnet did not start.");
+        var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
+        if (closeWhen != null && SpinWait.SpinUntil(() => program.HasExited || closeWhen(), Patience))
+            VirtualScreen.AskToEnd(program);
+        if (!program.WaitForExit(Patience))
+            program.Kill();
+        program.WaitForExit();
+        return (program.ExitCode, output.Result, errors.Result);
+    }
+}

@@ -94,7 +94,7 @@ public sealed class SdlHost : Host
         world.DrawFrame();
         overlay.DrawFrame();
         beforePresenting?.Invoke();
-        window.Present(Display.VerticalSync && options.FixedStep == null);
+        window.Present(options.FixedStep == null ? Display.VSyncCount : 0);
     }
 
     protected override void CloseDevices()

@@ -13,7 +13,7 @@ sealed unsafe class SdlWindow : IDisposable
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
-    bool? verticalSync;
+    int? swapInterval;
     bool typing;
 
     public SdlWindow(SdlOptions options)
@@ -105,11 +105,12 @@ sealed unsafe class SdlWindow : IDisposable
         typing = accept;
     }
 
-    public void Present(bool synchronised)
+    public void Present(int refreshes)
     {
-        if (verticalSync != synchronised)
-            SDL_GL_SetSwapInterval(synchronised ? 1 : 0);
-        verticalSync = synchronised;
+        // Some drivers can only wait for every refresh.
+        if (swapInterval != refreshes && !SDL_GL_SetSwapInterval(refreshes) && refreshes > 1)
+            SDL_GL_SetSwapInterval(1);
+        swapInterval = refreshes;
         SDL_GL_SwapWindow(window);
     }
 

@@ -20,7 +20,9 @@ public static class Display
 
     /// <summary>Holds off the screen saver.</summary>
     public static bool KeepAwake { get; set; }
-    public static bool VerticalSync { get; set; } = true;
+
+    /// <summary>The screen's refreshes that each frame waits for; 0 is no waiting.</summary>
+    public static int VSyncCount { get; set; } = 1;
 
     /// <summary>Frames a second at most; zero or less is no cap.</summary>
     public static int FrameCap { get; set; }

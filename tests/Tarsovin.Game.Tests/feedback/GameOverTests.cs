@@ -37,6 +37,67 @@ public class GameOverTests
     }
 
     [Fact]
+    public void A_won_campaign_map_costs_its_own_save_and_spares_the_standard_one()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        game.QuickSave();
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        Assert.True(game.PlayTurns(2).QuickSave());
+
+        End(game, won: true);
+
+        Assert.True(App.HasSavedGame(Constants.QuickSaveFilename));
+        Assert.False(App.HasSavedGame(Constants.QuickSaveCampaignFilename));
+    }
+
+    [Theory]
+    [InlineData("own.png", true)]
+    [InlineData("../../secret.png", false)]
+    [InlineData("{data}/secret.png", false)]
+    public void A_scenario_shows_no_governor_from_outside_its_own_pictures(string icon, bool isShown)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        var scenario = game.World.launchdata.scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
+        var pictures = Directory.CreateDirectory(scenario.GetImagesDirectory()).FullName;
+        using var png = new SkiaSharp.SKBitmap(4, 4).Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(Path.Combine(pictures, "own.png"), png.ToArray());
+        File.WriteAllBytes(Path.Combine(Application.DataFolder, "secret.png"), png.ToArray());
+        scenario.overview.scenario_governor_selection = Enum.GetValues<Governor.Type>()[1];
+        scenario.overview.custom_gov_icon = icon.Replace("{data}", Application.DataFolder);
+
+        var shown = End(game, won: true).endStatsCard.governor.currentState;
+
+        Assert.Equal(isShown ? "scenario_custom" : game.World.partner.ident, shown);
+    }
+
+    [Fact]
+    public void The_music_stays_silent_under_the_end_sound_although_a_window_had_to_close()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        game.World.gameView.region.Open();
+
+        var window = End(game.PlayFrames(30), won: true);
+
+        Assert.False(game.World.gameView.region.IsOpen());
+        Assert.Equal((true, 0), (window.endGameSound?.IsPlaying, SoundController.sharedInstance.bgm.Volume));
+        game.PlayUntil(() => SoundController.sharedInstance.bgm.Volume >= 1, seconds: 30);
+    }
+
+    [Fact]
+    public void The_lifetime_statistics_keep_one_column_where_none_fits()
+    {
+        using var game = TestGame.Boot();
+        var panel = new MenuHighScoreStats3d();
+        Scenes.Add(new Canvas()).Add(new Widget(panel).AsStack().Size(300, 800).At(0, 0));
+        game.PlayFrames(2);
+
+        Assert.Equal((1, 21), (panel.columnCount, panel.GetNumberOfCells()));
+        Assert.Equal(Partner.All.Length * ListStatItem.CellSize.Y, panel.GetCellViewSize(0));
+    }
+
+    [Fact]
     public void A_window_opened_without_a_result_shows_a_loss_that_can_be_shared()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);

@@ -1,4 +1,3 @@
-using static com.vantorstudios.foundation.TechVariables;
 using static Tarsovin.Tools.MapPlayer;
 using static vantor.game.Simulator;
 
@@ -65,7 +64,7 @@ public sealed class PlayingByHandTests : IDisposable
         Drag(airstrike, map.OnScreen(first));
         Assert.NotEmpty(World.vehicles.vehicles.OfType<FighterJet>());
 
-        World.abilities.Unlock(AbilityType.Drone, SubAbilityType.passive);
+        World.techs.Find("surveillance_drones", tech => tech.Apply(game.Global, World, 1));
         game.PlayUntil(() => World.vehicles.vehicles.OfType<Drone>().Any(), seconds: 120);
     }
 
@@ -74,7 +73,6 @@ public sealed class PlayingByHandTests : IDisposable
     {
         Begin();
         player.Press(Key.Space);
-        map.Select(game.Home);
         (Window window, Key key)[] windows =
         [
             (Hud.commandWindow, Key.Q),
@@ -86,6 +84,7 @@ public sealed class PlayingByHandTests : IDisposable
         ];
         foreach (var (window, key) in windows)
         {
+            SelectFor(key);
             Action[] waysOut =
             [
                 () => player.Press(key),
@@ -110,7 +109,7 @@ public sealed class PlayingByHandTests : IDisposable
     {
         Begin();
         player.Press(Key.Space);
-        map.Select(game.Home);
+        SelectFor(seed == 1 ? Key.Tab : Key.R);
         Key[] keys = [Key.Q, Key.E, Key.F, Key.R, Key.Tab, Key.Escape];
         var dice = new Random(seed);
         for (int round = 0; round < 12; round++)
@@ -140,7 +139,7 @@ public sealed class PlayingByHandTests : IDisposable
     public void No_key_loses_the_way_from_the_end_of_the_game_to_the_menu(Key key)
     {
         Begin();
-        map.Select(game.Home);
+        SelectFor(key);
         End(won: false);
 
         player.Press(key);
@@ -188,6 +187,17 @@ public sealed class PlayingByHandTests : IDisposable
         player.Settle().Settle();
         Assert.Equal(site, game.Home);
         DismissPopups();
+    }
+
+    // The overview's key needs a selected zone, and the news key the ticker, whose place a selected zone takes.
+    void SelectFor(Key key)
+    {
+        if (key == Key.R)
+            map.Select(game.Home.neighbours[0].zone);
+        else if (World.selected is { } zone)
+            game.Host.Click(map.OnScreen(zone));
+        Assert.Equal(key == Key.R, World.selected != null);
+        player.Settle();
     }
 
     void DismissPopups()
@@ -366,7 +376,7 @@ public sealed class PlayingByHandTests : IDisposable
             Assert.Equal(graph.Label.Text, Region.stats.graphTitle.Text);
             Assert.True(Region.stats.currentBundle?.graph.rect.IsLive);
         }
-        Assert.InRange(Region.stats.money.points.Count, game.Turn / 5, game.Turn / 5 + 1);
+        Assert.Equal([0, 5, 10], Region.stats.money.points.Select(point => point.X).Take(3));
 
         player.Press(Key.Escape).Click("Continue", "Main Menu");
         Assert.True(player.Menu.Node.IsLive);

@@ -192,6 +192,81 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_save_that_fails_in_the_panel_adds_no_row_and_keeps_the_old_one()
+    {
+        StartGame();
+        SaveAfter(2, row: 0);
+        game.PlayTurns(1);
+        var saves = ((SettingsScreen3d)player.World.gameView.settings).loadSavePanel;
+        Pause().Click("Save Game");
+        var rows = saves.entries.ToList();
+        game.BreakTheDisk();
+
+        foreach (var row in rows)
+        {
+            player.Click(row.tab).Click(saves.action);
+            Assert.True(MenuPlayer.Sees("Save failed"));
+            player.Click("OK");
+        }
+        Assert.Equal(2, rows.Count);
+        Assert.Equal(rows, saves.entries);
+    }
+
+    [Fact]
+    public void A_save_that_cannot_be_deleted_keeps_its_row()
+    {
+        StartGame();
+        SaveAfter(2, row: 0);
+        var saves = player.OpenMenu().Click("Load Game").Menu.load.loadSavePanel;
+        var folder = Path.TrimEndingDirectorySeparator(Constants.SaveLocation);
+        PendingWork.Flush();
+        game.ExpectError("cannot delete save");
+
+        // Permissions would not stop an administrator, but nobody can delete what the kernel lists.
+        Directory.Move(folder, folder + ".real");
+        var link = Directory.CreateSymbolicLink(folder, "/proc/self");
+        saves.entries[0].meta.filename = "status";
+        saves.Delete();
+        link.Delete();
+        Directory.Move(folder + ".real", folder);
+
+        Assert.Single(saves.entries);
+        Assert.True(MenuPlayer.Sees("could not be deleted"));
+    }
+
+    [Fact]
+    public void A_speed_run_of_an_unknown_map_and_governor_shows_no_score_to_beat()
+    {
+        StartGame();
+        game.PlayTurns(2);
+        var meta = new SaveMeta(player.World, autosave: false)
+        {
+            isSpeedrun = true,
+            mapIdent = "atlantis",
+            partnerIdent = "nobody",
+        };
+        Assert.True(App.SaveGameWithMeta(meta, player.World));
+
+        var saves = player.OpenMenu().Click("Load Game").Menu.load.loadSavePanel;
+
+        Assert.Equal(("Unknown", "Unknown", false), (saves.map.Text, saves.govenor.Text, saves.speedToBeat.Active));
+    }
+
+    [Fact]
+    public void A_campaign_saves_and_quits_to_its_own_file()
+    {
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        game.PlayTurns(2);
+
+        Pause().Click("Save and Quit", "Save and Quit");
+
+        Assert.True(App.HasSavedGame(Constants.QuickSaveCampaignFilename));
+        Assert.False(App.HasSavedGame(Constants.QuickSaveFilename));
+    }
+
+    [Fact]
     public void Ten_games_in_a_row_leave_no_world_behind()
     {
         var worlds = Enumerable.Range(0, 10).Select(_ => PlayAndQuit()).ToList();

@@ -30,7 +30,7 @@ public class LaunchTests
         game.Launch(new LaunchData(Launcher.FloodPlains) { partner = null, operationName = "" }).PlayFrames(5);
 
         EngineLog.Written -= Count;
-        Assert.Equal((1, 144, false), (completions, Display.FrameCap, Display.VerticalSync));
+        Assert.Equal((1, 144, 0), (completions, Display.FrameCap, Display.VSyncCount));
         Assert.True(GlobalState.ForcedPause.Available());
         Assert.Equal((Partner.CivilServant, "'Hopeful Dawn'"), (game.World.partner, Locale.Text("{operation}")));
     }

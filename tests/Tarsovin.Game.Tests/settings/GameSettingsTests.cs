@@ -69,7 +69,7 @@ public sealed class GameSettingsTests : IDisposable
         GameSettings.Video.ApplyCurrent();
 
         Assert.Equal((1366, 768, false), (Display.Width, Display.Height, Display.IsFullScreen));
-        Assert.Equal((0, false, 8), (QualityLevels.Current, Display.VerticalSync, Display.AntiAliasing));
+        Assert.Equal((0, 0, 8), (QualityLevels.Current, Display.VSyncCount, Display.AntiAliasing));
         Assert.Equal((shadowsShown, frameCap), (Display.ShadowQuality, Display.FrameCap));
     }
 

@@ -49,6 +49,12 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (rebelMaxStrength, "Capability"),
         ];
 
+    /// <summary>Where a turn's figures go on the time axis, if they are sampled. Turn 1 stands for the start.</summary>
+    public static int? SampleAt(int turn) =>
+        turn == 1 ? 0
+        : turn > 0 && turn % TurnsBetweenSamples == 0 ? turn
+        : null;
+
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         // A loaded history keeps the range that its points were stored against.
@@ -60,9 +66,8 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
     public virtual void SimulateQ0(WorldSimulation global, WorldController world)
     {
-        int turn = Simulator.gameturn;
-        if (turn == 1 || turn % TurnsBetweenSamples == 0)
-            Sample(global, turn == 1 ? 0 : turn);
+        if (SampleAt(global.gameturn) is { } x)
+            Sample(global, x);
         if (Enabled && Node.IsLive)
             ReloadGui();
     }

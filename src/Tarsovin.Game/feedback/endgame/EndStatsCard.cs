@@ -100,9 +100,8 @@ public class EndStatsCard : GameOverCard
 
     public override bool OnBackButton(ButtonEvents.Key key)
     {
-        string page = launch.isCampaign ? GameOverWindow.EndPage : GameOverWindow.SocialPage;
-        if (window.layout.ContainsCard(page))
-            window.layout.Switch(page);
+        bool hasSharePage = !launch.isCampaign && window.layout.ContainsCard(GameOverWindow.SocialPage);
+        window.layout.Switch(hasSharePage ? GameOverWindow.SocialPage : GameOverWindow.EndPage);
         return true;
     }
 

@@ -24,8 +24,11 @@ public abstract class GameOverCard : Card<GameOverWindow>
         if (buttonEvents == null)
             Log.Warning("No ButtonEvents instance found. MenuPopup will not close on back button pressed.");
         else
-            buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
+            buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackUnlessCovered);
     }
 
-    protected override void WhenDisabled() => buttonEvents?.Remove(OnBackButton);
+    protected override void WhenDisabled() => buttonEvents?.Remove(OnBackUnlessCovered);
+
+    // The statistics key opens the graphs over any page, and the back key is then theirs.
+    bool OnBackUnlessCovered(ButtonEvents.Key key) => parent?.gameView.region.IsOpen() != true && OnBackButton(key);
 }

@@ -43,7 +43,7 @@ public abstract class GameOverWindow : Window
             return;
         }
         background.SwitchState(card.gameWin ? "win" : "lose");
-        SoundController.FadeBGM(0, 0, -1);
+        SoundController.SilenceBGM();
         SoundController.sharedInstance.SFXChannel.SetLevel(-6);
         endGameSound = SoundController.Play(card.gameWin ? "audio/Endgame_win-v2" : "audio/Endgame_lose-v1");
         if (endGameSound == null)

@@ -145,7 +145,8 @@ public partial class NewsConsole : CenterConsole
 
     bool OpenByKey(ButtonEvents.Key key)
     {
-        if (!AnswersKey || gameView.newsPage.IsOpen())
+        // The page would open unseen behind another window.
+        if (!AnswersKey || gameView.HasOpenWindows())
             return false;
         gameView.newsPage.OpenWithSound();
         return true;

@@ -75,16 +75,7 @@ public partial class MenuEndGame3d : MenuScreen3d
     static string Boast(float reputation) =>
         Locale.Text("My operation, {operation} defeated the Insurgency and stabilised the region.")
         + " "
-        + Locale.Text(
-            reputation switch
-            {
-                > 60 => "Next step - I'm running for President!",
-                > 40 => "Now someone is making a film about me!",
-                > 15 => "Now someone is writing a book about me!",
-                > 10 => "Unfortunately, no one likes me",
-                _ => "Unfortunately, everyone hates me and I've been arrested!",
-            }
-        );
+        + Locale.Text(SocialShareCard.Verdict(reputation));
 
     static string Lament() =>
         Locale.Text(
@@ -103,13 +94,10 @@ public partial class MenuEndGame3d : MenuScreen3d
 
     void ShowStars(ScoreCard card)
     {
-        if (card.difficulty >= Constants.maxBounds.Length)
-            Log.Debug("difficulty index is highter than maxBounds, capping to max");
-        var bound = Constants.maxBounds[Maths.Clamp(card.difficulty, 0, Constants.maxBounds.Length - 1)];
-        foreach (var (star, share) in stars.Zip(Constants.scoreBounds))
+        var earned = EndStatsCard.StarsEarned(card.gameWin, card.score, card.difficulty);
+        foreach (var (place, star) in stars.Index())
         {
-            var isFull = card.gameWin && card.score >= bound * share;
-            star.Picture = Theme.Glyph(isFull ? MaterialIconKind.Star : MaterialIconKind.StarOutline);
+            star.Picture = Theme.Glyph(place < earned ? MaterialIconKind.Star : MaterialIconKind.StarOutline);
             star.Tone = card.gameWin ? Tone.Accent : Tone.Track;
         }
     }

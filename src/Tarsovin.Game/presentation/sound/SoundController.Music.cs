@@ -14,6 +14,13 @@ public partial class SoundController
     public static void FadeBGM(float targetVol, float time, int dir) =>
         sharedInstance.StartRoutine(sharedInstance.FadeVolume(targetVol, time, dir));
 
+    /// <summary>At once, and with an end to any fade that would bring it back.</summary>
+    public static void SilenceBGM()
+    {
+        sharedInstance.StopAllRoutines();
+        FadeBGM(0, 0, -1);
+    }
+
     /// <summary>Fades other music out and this in. Music that is already playing starts again.</summary>
     public void PlayMusic(SoundClip? clip, float fadeTime)
     {

@@ -7,7 +7,6 @@ namespace vantor.game;
 public abstract partial class RegionWindow
 {
     const int SinglePlayerCauses = 8;
-    const int TurnsPerPoint = 5;
 
     /// <summary>Eight causes, and two more in a multiplayer game.</summary>
     public Bundle[] bundles =
@@ -143,9 +142,9 @@ public abstract partial class RegionWindow
 
     void PlotLosses(int turn)
     {
-        if (turn != 1 && turn % TurnsPerPoint != 0)
+        if (StatsCard.SampleAt(turn) is not { } x)
             return;
         foreach (var bundle in bundles.Where(bundle => bundle.indicatesLoss))
-            bundle.line.AddPoint(turn == 1 ? 0 : turn, -bundle.lastValue);
+            bundle.line.AddPoint(x, -bundle.lastValue);
     }
 }

@@ -25,19 +25,20 @@ public partial class WorldOverview3d
         populationChart = PieChart.Population();
         populationChart.textHidePercentage = 0.25f;
 
+        // In the order of their number keys.
         var modes = Grid(
             7,
             stabilityTab = Mode("Stability", MaterialIconKind.ShieldCheck, Stability, Ident.tab_stability),
+            securityTab = Mode("Insurgents", MaterialIconKind.Pistol, InsurgentActivity, Ident.tab_security),
+            accesibilityTab = Mode("Access", MaterialIconKind.TruckFast, Accessability, Ident.tab_accessibility),
             populationSupportTab = Mode(
                 "Population",
                 MaterialIconKind.AccountGroup,
                 Population,
                 Ident.tab_population_support
             ),
-            securityTab = Mode("Insurgents", MaterialIconKind.Pistol, InsurgentActivity, Ident.tab_security),
             terrainTab = Mode("Terrain", MaterialIconKind.ImageFilterHdr, Terrain, Ident.tab_terrain),
             roadsTab = Mode("Roads", MaterialIconKind.RoadVariant, Road, Ident.tab_road),
-            accesibilityTab = Mode("Access", MaterialIconKind.TruckFast, Accessability, Ident.tab_accessibility),
             populationLevelTab = Mode("Zones", MaterialIconKind.MapMarker, Zones, Ident.tab_population_level)
         );
         minimapTabs.defaultTab = stabilityTab;

@@ -149,7 +149,7 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
 
     string WithHotkey(string text) =>
         hotkey != ButtonEvent.Ident.none && ButtonEvent.GetAll().Find(binding => binding.ident == hotkey) is { } bound
-            ? text.Replace(HotkeyMarker, ButtonEvent.GetNameRemap(bound.key) ?? bound.key.ToString())
+            ? text.Replace(HotkeyMarker, ButtonEvent.NameOf(bound.key))
             : text;
 
     void SetPosition(ToolTipComponent box)

@@ -129,7 +129,7 @@ public static partial class App
     static void EngageFrameRate(int framesPerSecond)
     {
         if (FrontEnd.IsTouch)
-            (Display.FrameCap, Display.VerticalSync) = (framesPerSecond, true);
+            (Display.FrameCap, Display.VSyncCount) = (framesPerSecond, 1);
     }
 
     // Spelt out, so that texts and save names do not depend on the system's culture data.

@@ -9,15 +9,9 @@ public static class QualityLevels
 
     public static int Current { get; private set; } = (int)GameSettings.Video.QualityLevel.high;
 
-    public static int VSyncCount
-    {
-        get;
-        set => (field, Display.VerticalSync) = (value, value > 0);
-    } = 1;
-
     /// <summary>Takes up the stored level at start-up, without overruling the stored details.</summary>
     public static void Resume(GameSettings.Video video) =>
-        (Current, VSyncCount) = (video.qualitylevel, video.vSyncCount);
+        (Current, Display.VSyncCount) = (video.qualitylevel, Maths.Clamp(video.vSyncCount, 0, 2));
 
     /// <summary>Custom sets nothing of its own.</summary>
     public static void Switch(int level)
@@ -25,7 +19,7 @@ public static class QualityLevels
         Current = level;
         if (level < 0 || level >= Presets.Length)
             return;
-        (Display.AntiAliasing, Display.TextureReduction, VSyncCount) = Presets[level];
+        (Display.AntiAliasing, Display.TextureReduction, Display.VSyncCount) = Presets[level];
         ShadowsBundle.GetAll()[level].onApply();
     }
 }

@@ -144,7 +144,7 @@ public partial class SettingsCard
                     ApplyVSync,
                     () => 1
                 ),
-                straysAt: count => count != QualityLevels.VSyncCount
+                straysAt: count => count != Display.VSyncCount
             ),
         ];
 
@@ -176,7 +176,7 @@ public partial class SettingsCard
         Choice.FindAndSetBundle("shadow_quality", rows, preset.value);
         Choice.FindAndSetBundle("anti_aliasing", rows, Array.IndexOf(Samples, Display.AntiAliasing));
         Choice.FindAndSetBundle("texture_quality", rows, Display.TextureReduction);
-        Choice.FindAndSetBundle("v_sync", rows, QualityLevels.VSyncCount);
+        Choice.FindAndSetBundle("v_sync", rows, Display.VSyncCount);
         foreach (var effect in new[] { "ambient_occlusion", "enable_clouds", "high_quality_water" })
             ToggleBundle.FindAndSetBundle(effect, rows, preset.value > 0);
     }
@@ -275,8 +275,8 @@ public partial class SettingsCard
 
     static void ApplyVSync(Choice row)
     {
-        Logging("V Sync to {0} from {1}", row.Chosen, QualityLevels.VSyncCount);
-        CompareSetting(QualityLevels.VSyncCount, row.value);
-        QualityLevels.VSyncCount = Video.vSyncCount = row.value;
+        Logging("V Sync to {0} from {1}", row.Chosen, Display.VSyncCount);
+        CompareSetting(Display.VSyncCount, row.value);
+        Display.VSyncCount = Video.vSyncCount = row.value;
     }
 }

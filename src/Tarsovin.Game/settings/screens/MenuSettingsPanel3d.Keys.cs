@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace vantor.menu;
 
 public partial class MenuSettingsPanel3d
@@ -7,9 +5,6 @@ public partial class MenuSettingsPanel3d
     static readonly Key[] AllKeys = Enum.GetValues<Key>();
 
     KeyBindBundle? capturedRow;
-
-    public static string NameOf(Key key) =>
-        key is >= Key.Alpha0 and <= Key.Alpha9 ? $"{key - Key.Alpha0}" : WordBreak().Replace(key.ToString(), " ");
 
     public void OnMapKey(KeyBindBundle row)
     {
@@ -27,9 +22,6 @@ public partial class MenuSettingsPanel3d
             Bind(row, key);
         onRefreshField();
     }
-
-    [GeneratedRegex("(?<=[a-z])(?=[A-Z0-9])")]
-    private static partial Regex WordBreak();
 
     void StartCapture(KeyBindBundle row)
     {
@@ -58,7 +50,7 @@ public partial class MenuSettingsPanel3d
             Await(
                 MenuPopup.Show(
                     Locale.Text("DUPLICATE MAPPING"),
-                    Locale.Text("{0} already mapped to {1}, press ok to update", NameOf(key), holder.name),
+                    Locale.Text("{0} already mapped to {1}, press ok to update", ButtonEvent.NameOf(key), holder.name),
                     Locale.Text("OK"),
                     Locale.Text("Cancel"),
                     _ =>

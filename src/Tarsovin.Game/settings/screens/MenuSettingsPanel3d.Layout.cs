@@ -127,7 +127,7 @@ public partial class MenuSettingsPanel3d
         onRefreshField += () =>
         {
             button.Selected = capturedRow == row;
-            button.Label.Text = button.Selected ? Locale.Text("Press a key") : NameOf(row.value);
+            button.Label.Text = button.Selected ? Locale.Text("Press a key") : ButtonEvent.NameOf(row.value);
             button.Label.Tone = row.value == Key.None ? Tone.Muted : Tone.Text;
         };
         return button;

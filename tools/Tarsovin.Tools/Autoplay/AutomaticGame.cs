@@ -9,7 +9,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
 {
     const int TurnsBetweenDiaryEntries = 24;
 
-    readonly SensiblePlayer? player = plan.IsIdle ? null : new(game, plan.Diary);
+    readonly SensiblePlayer? player = plan.IsIdle ? null : new(game, plan.Diary, plan.Seed);
 
     WorldController World => game.World;
 

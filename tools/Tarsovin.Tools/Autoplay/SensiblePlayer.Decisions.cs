@@ -7,6 +7,7 @@ namespace Tarsovin.Tools;
 public partial class SensiblePlayer
 {
     const float ReputationPerDollar = 0.6f;
+    const float Doubt = 3;
 
     static readonly (string Phrase, float Worth)[] Readings =
     [
@@ -35,7 +36,9 @@ public partial class SensiblePlayer
     {
         foreach (var question in World.gameDecisions.engaged.ToList())
         {
-            var best = question.options.Where(option => !option.isLocked).MaxBy(Appeal);
+            var best = question
+                .options.Where(option => !option.isLocked)
+                .MaxBy(option => Appeal(option) + Doubt * whim.NextSingle());
             if (best != null && World.gameDecisions.TryDecide(question, best))
                 Note($"{question.title}: {best.title}");
         }

@@ -6,6 +6,7 @@ public partial class SensiblePlayer
 {
     const float BearableInflation = 2.5f;
     const int PocketMoney = 2;
+    const float Vagueness = 3;
 
     // In the order of buying, while nothing more pressing comes up.
     static readonly string[] PeacetimePlan =
@@ -75,6 +76,9 @@ public partial class SensiblePlayer
         (260, "airstrikes"),
     ];
 
+    // A newcomer has the right idea of what comes first, and no more than that.
+    readonly Dictionary<string, float> placeInPlan = [];
+
     int? warRumouredOn;
 
     void FundAnInitiative()
@@ -125,8 +129,15 @@ public partial class SensiblePlayer
                 if (World.techs.lookup.Values.Any(tech => tech.priority_type == sector && tech.is_applied) is false)
                     yield return PeacetimePlan.First(ident => World.techs.lookup[ident].priority_type == sector);
 
-        foreach (var ident in PeacetimePlan)
+        foreach (var ident in PeacetimePlan.OrderBy(PlaceInPlan))
             yield return ident;
+    }
+
+    float PlaceInPlan(string ident)
+    {
+        if (!placeInPlan.TryGetValue(ident, out var place))
+            placeInPlan[ident] = place = Array.IndexOf(PeacetimePlan, ident) * (1 + Vagueness * whim.NextSingle());
+        return place;
     }
 
     // Soldiers do not win the war alone, so most purchases stay civilian.

@@ -4,8 +4,13 @@ namespace Tarsovin.Tools;
 /// Plays as a thoughtful newcomer would. It knows only what the screen shows, and acts only through the checks that a
 /// player meets.
 /// </summary>
-public sealed partial class SensiblePlayer(GameDriver game, TextWriter? diary)
+public sealed partial class SensiblePlayer(GameDriver game, TextWriter? diary, int seed = 1)
 {
+    const int TurnsBetweenOrders = 3;
+
+    // Dice of its own, so that its whims do not disturb the game's.
+    readonly Random whim = new(seed);
+
     WorldController World => game.World;
     WorldSimulation Region => World.simulation;
 
@@ -14,9 +19,11 @@ public sealed partial class SensiblePlayer(GameDriver game, TextWriter? diary)
         AnswerDecisions();
         FundAnInitiative();
         DeployTrainees();
+        if (game.Turn % TurnsBetweenOrders != 0)
+            return;
         OrderSoldiers();
         OrderExperts();
     }
 
-    void Note(string what) => diary?.WriteLine($"{game.Turn,4}   {what}");
+    void Note(string what) => diary?.WriteLine($"{game.Turn, 4}   {what}");
 }

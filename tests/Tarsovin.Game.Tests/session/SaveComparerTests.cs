@@ -1,0 +1,25 @@
+using Tarsovin.Tools;
+
+namespace Tarsovin.Game.Tests;
+
+public class SaveComparerTests
+{
+    [Fact]
+    public void A_load_is_equal_until_something_is_lost_and_then_the_chapter_is_named()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
+        using var saved = new SaveContents(game.World);
+        game.QuickSave();
+        var world = game.Reload().World;
+        Assert.Empty(SaveComparer.Differences(saved, new(world)));
+
+        world.simulation.dollar_currency += 1;
+        world.zones[2].mission_cooldown += 1;
+
+        Assert.Collection(
+            SaveComparer.Differences(saved, new(world)),
+            line => Assert.Matches("'WorldSimulation'.*dollar_currency", line),
+            line => Assert.Contains($"'zone-{world.zones[2].ident}'", line)
+        );
+    }
+}

@@ -1,0 +1,41 @@
+using System.Threading.Tasks;
+
+namespace Tarsovin.WholeGame.Tests;
+
+public class WholeGameTests
+{
+    [Fact]
+    public async Task Every_map_plays_to_its_end()
+    {
+        var games = await Autoplay.Run("--map all");
+
+        Assert.Equal(Launcher.All.Select(map => map.ident).Order(), games.Select(game => game.Map).Order());
+    }
+
+    [Fact]
+    public async Task A_sensible_player_wins_on_Casual_and_an_idle_one_loses()
+    {
+        var games = await Task.WhenAll(Autoplay.Run("--difficulty 0"), Autoplay.Run("--strategy idle"));
+
+        Assert.Equal(["won", "lost"], games.Select(only => only.Single().Result));
+    }
+
+    // The three special maps save the most besides the usual: a dam, poppy fields, wells.
+    [Fact]
+    public Task Every_save_loads_equal_and_the_game_goes_on_to_its_end() =>
+        Task.WhenAll(
+            new[] { Launcher.AzureDam, Launcher.OpiumTrail, Launcher.BlackGold }.Select(map =>
+                Autoplay.Run($"--map {map.ident} --difficulty 0 --reload-every 25")
+            )
+        );
+
+    [Fact]
+    public async Task One_seed_is_one_game_in_any_process()
+    {
+        var games = await Task.WhenAll(new[] { 3, 3, 3, 4 }.Select(seed => Autoplay.Run($"--seed {seed}")));
+        var hashes = games.Select(only => only.Single().StateHash).ToArray();
+
+        Assert.Single(hashes[..3].Distinct());
+        Assert.NotEqual(hashes[0], hashes[3]);
+    }
+}

@@ -7,7 +7,7 @@ partial class Tour
     /// <summary>A new player's first minutes.</summary>
     void Opening()
     {
-        player.Click("Single Player", "Main Game", "Next", "Next", "Next", "Next", "Start Game").AwaitGame();
+        StartFromTheMenu();
         player.Settle().Settle();
         while (Hud.eventPopup.IsOpen())
         {
@@ -32,6 +32,9 @@ partial class Tour
         CloseWindow();
         PauseMenu();
     }
+
+    void StartFromTheMenu() =>
+        player.Click("Single Player", "Main Game", "Next", "Next", "Next", "Next", "Start Game").AwaitGame();
 
     void PlaceHeadquarters()
     {

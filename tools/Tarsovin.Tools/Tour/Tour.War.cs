@@ -9,7 +9,8 @@ partial class Tour
     /// <summary>A game played well, looked at in its middle, after a load, and when it is won.</summary>
     void War()
     {
-        Begin(Launcher.FloodPlains);
+        StartFromTheMenu();
+        game.PlaceHeadquarters();
         GovernUntil("a decision", () => World.gameDecisions.engaged.Count > 0);
         Decide();
         GovernUntil("an event", () => Hud.eventPopup.IsOpen());

@@ -16,12 +16,11 @@ public partial class EventPopup
         var card = Theme
             .Paper(
                 image = Theme.Picture().Cover().Height(192),
-                Row(
-                        Column(title = Theme.Heading().Wrapped(), body = Theme.Paragraph()).Gap(8).Grow(),
-                        Theme.MainButton("OK", Close)
+                Column(
+                        title = Theme.Heading().Wrapped(),
+                        Row(body = Theme.Paragraph().Grow(), Theme.MainButton("OK", Close)).AlignBottom().Gap(32)
                     )
-                    .AlignBottom()
-                    .Gap(32)
+                    .Gap(8)
                     .Pad(32, 24, 32, 32)
             )
             .Pad(0)

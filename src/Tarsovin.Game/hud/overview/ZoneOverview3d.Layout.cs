@@ -2,6 +2,9 @@ namespace vantor.ui;
 
 public partial class ZoneOverview3d
 {
+    const float TopRowHeight = 224;
+    const float SecondRowHeight = 144;
+
     static readonly Color Friendly = Theme.DarkInk.Good;
     static readonly Color Hostile = Theme.DarkInk.Bad;
 
@@ -141,24 +144,33 @@ public partial class ZoneOverview3d
             .Gap(16);
 
         var status = Column(
-            HudKit.Section(
-                "STATUS",
-                Row((textIndicator = Theme.Subheading()).Grow(), textStabilityValue).AlignMiddle(),
-                greenIndicator = NamedBar("Stability", Theme.Stable),
-                redIndicator = NamedBar("Insecurity", Theme.Insurgent),
-                stabalizeNeeded = Theme.Paragraph()
-            ),
-            HudKit.Section(
-                "SECURITY",
-                Row(
-                        securityIcon = HudKit.ThreatIcons(Theme.Largest),
-                        Column(line1 = Theme.Text().Bold(), line2 = Theme.Text().Muted(), line3 = Theme.Text().Muted())
-                            .Gap(4)
-                            .Grow()
-                    )
-                    .Gap(16)
-                    .AlignMiddle()
-            ),
+            HudKit
+                .Section(
+                    "STATUS",
+                    Row((textIndicator = Theme.Subheading()).Grow(), textStabilityValue).AlignMiddle(),
+                    greenIndicator = NamedBar("Stability", Theme.Stable),
+                    redIndicator = NamedBar("Insecurity", Theme.Insurgent),
+                    stabalizeNeeded = Theme.Paragraph()
+                )
+                .MinHeight(TopRowHeight),
+            HudKit
+                .Section(
+                    "SECURITY",
+                    Row(
+                            securityIcon = HudKit.ThreatIcons(Theme.Largest),
+                            Column(
+                                    line1 = Theme.Text().Bold(),
+                                    line2 = Theme.Text().Muted(),
+                                    line3 = Theme.Text().Muted()
+                                )
+                                .Gap(4)
+                                .Grow()
+                        )
+                        .Gap(16)
+                        .AlignMiddle()
+                        .Grow()
+                )
+                .MinHeight(SecondRowHeight),
             HudKit.Section("RECENT MONTHS", Theme.Well(Stack(stabilityGraph).Grow()).Grow(), GraphKey()).Grow()
         );
 
@@ -176,8 +188,8 @@ public partial class ZoneOverview3d
             .EmptyState(MaterialIconKind.HammerWrench, "No projects here yet. Fund civilian initiatives to start some.")
             .Grow();
         var people = Column(
-            PopulationCard(),
-            HudKit.Section("LOCAL CONCERN", yesPriority, noPriority),
+            PopulationCard().MinHeight(TopRowHeight),
+            HudKit.Section("LOCAL CONCERN", yesPriority.Grow(), noPriority.Grow()).MinHeight(SecondRowHeight),
             HudKit.Section("PROJECTS", noNews, yesNews).Grow()
         );
 
@@ -254,8 +266,7 @@ public partial class ZoneOverview3d
         );
     }
 
-    Widget GraphKey() =>
-        Row(KeyLine("Stability", stability.lineColor), KeyLine("Support Level", support.lineColor)).Gap(24);
+    Widget GraphKey() => Row(KeyLine("Stability", stability.Stroke), KeyLine("Support Level", support.Stroke)).Gap(24);
 
     static Widget KeyLine(string english, Color color, params IEnumerable<Node> more) =>
         Row(new Box().Color(color).Size(12).Rounded(), Theme.Text(english).Muted())

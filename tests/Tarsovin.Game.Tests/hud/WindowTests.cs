@@ -75,9 +75,9 @@ public class WindowTests
     static TestGame Started(out GameView view)
     {
         var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
-        game.Driver.ClearTheWay();
         game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Pause);
+        new MapPlayer(game.Driver).AwaitClearView();
         view = game.World.gameView;
-        return game.PlayFrames(FadeFrames);
+        return game;
     }
 }

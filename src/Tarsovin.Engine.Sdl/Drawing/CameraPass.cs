@@ -126,6 +126,8 @@ sealed class CameraPass
     void Enter(DrawLayer layer)
     {
         quads.Flush();
+        // The layers so far can be filled in while the next one is being sent.
+        gl.Flush();
         Switch(EnableCap.Blend, layer != DrawLayer.Solid);
         Switch(EnableCap.DepthTest, layer != DrawLayer.Overlay);
         gl.DepthMask(layer == DrawLayer.Solid);

@@ -62,6 +62,7 @@ public class LookTests : KitTest
         Assert.Equal(loops + 1, group.borderVertices.Count);
 
         Array.ForEach(zones, group.Remove);
+        group.LoadMesh();
         Assert.Equal(0, group.meshFilter.Mesh?.Triangles.Length);
     }
 

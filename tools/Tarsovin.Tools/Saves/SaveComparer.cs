@@ -52,9 +52,10 @@ public static class SaveComparer
             _ => name is "ZoneSimulate.rebel_visual_activity" or "ZoneSimulate.rebel_visual_spawn_activity",
         };
 
-    // Loading keeps each token clear of its zone's border again, which can nudge one that stands on that line.
+    // Loading works a token's position out again, from its zone's border or its route, which can change the last digit.
     static bool IsSame((string Name, object Value) saved, object loaded) =>
-        (saved.Value, loaded) is (float was, float now) && saved.Name.EndsWith(nameof(WorldTokens))
+        (saved.Value, loaded) is (float was, float now)
+        && saved.Name.Split(' ')[^1] is nameof(WorldTokens) or nameof(Convoy)
             ? MathF.Abs(was - now) < 0.01f
             : saved.Value.Equals(loaded);
 

@@ -22,7 +22,7 @@ public abstract partial class BaseGameEvents
             ReadEntries(
                 context,
                 pendingCount,
-                FindPending,
+                FindAndRequeue,
                 "Could not deserialize pendingEvent '{0}', it does not exist."
             );
         }
@@ -55,6 +55,16 @@ public abstract partial class BaseGameEvents
     }
 
     Bundle? FindPending(string ident) => eventsPendingTrigger.FirstOrDefault(waiting => waiting.ident == ident);
+
+    // An event that was re-armed waits at the end of the queue, so the saved order is not the catalogue's.
+    Bundle? FindAndRequeue(string ident)
+    {
+        if (FindPending(ident) is not { } waiting)
+            return null;
+        eventsPendingTrigger.Remove(waiting);
+        eventsPendingTrigger.AddLast(waiting);
+        return waiting;
+    }
 
     Bundle? FindOrHoist(string ident)
     {

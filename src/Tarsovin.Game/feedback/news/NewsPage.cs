@@ -46,6 +46,9 @@ public partial class NewsPage : Window, IListSource, Serializable
                 context.Write(entry.title).Write((int)entry.priority).Write(entry.gameturn);
             return;
         }
+
+        // Setting the game up for the load has told the opening news again.
+        news.Clear();
         for (int i = 0; i < count; i++)
             news.Add(new NewsEntry(context.ReadString(), (NewsEntry.Priority)context.ReadInt(), context.ReadInt()));
     }

@@ -27,6 +27,11 @@ public class Hex
     public readonly int hexCubeCoordinateZ;
     public readonly PathAttributes<Hex> pathattributes = new();
 
+    Hex[]? touching;
+
+    /// <summary>The cells next to it. They are looked up once, so ask only when the lattice is complete.</summary>
+    public ReadOnlySpan<Hex> Touching => touching ??= lattice.GetNeighbours(this, 1);
+
     /// <summary>The cell's texel in the lattice's colour texture.</summary>
     public int index;
     public ZoneController? zone;

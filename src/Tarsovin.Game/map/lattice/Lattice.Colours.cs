@@ -12,6 +12,7 @@ public abstract partial class Lattice
     /// <summary>One texel for each cell, for the hex shader to look up.</summary>
     public PixelPicture? canvas;
     public bool isDirty = true;
+    readonly HashSet<int> unshown = [];
     Color[] texturedata = [];
 
     public void SetColor(Hex hex, Color color)
@@ -26,6 +27,7 @@ public abstract partial class Lattice
             return;
         }
         texturedata[hex.index] = color;
+        unshown.Add(hex.index);
         isDirty = true;
     }
 
@@ -40,8 +42,9 @@ public abstract partial class Lattice
             return;
 
         using var timing = Bench.Single.Scoped("Hex lookup gen");
-        for (int i = 0; i < texturedata.Length; i++)
+        foreach (int i in unshown)
             canvas[i % lookupsize.width, i / lookupsize.width] = texturedata[i];
+        unshown.Clear();
         canvas.Apply();
     }
 

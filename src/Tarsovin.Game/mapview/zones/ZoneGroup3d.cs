@@ -16,6 +16,8 @@ public class ZoneGroup3d : ZoneGroup
     public float outside = 0.03f;
     public float slabHeight = 1;
 
+    bool isMeshStale;
+
     public event Action? Changed;
 
     public override bool Contains(ZoneController zone) => zonesLookup.Contains(zone);
@@ -57,7 +59,7 @@ public class ZoneGroup3d : ZoneGroup
         }
         if (!TryMerge(loops, out int solutions))
             Log.Error(UnionFailed, solutions, borderVertices.Count);
-        LoadMesh();
+        isMeshStale = true;
     }
 
     public void Remerge()
@@ -68,12 +70,13 @@ public class ZoneGroup3d : ZoneGroup
                 "The clipping algorithm returned false. Unsure what that means. Added {0} polygons.",
                 borderVertices.Count
             );
-        LoadMesh();
+        isMeshStale = true;
     }
 
     public void LoadMesh()
     {
         const float Scale = MapScale.Desktop;
+        isMeshStale = false;
         Show(
             borderVertices.Select(loop =>
                 new BorderTool3d(loop).Generate(inside * Scale, outside * Scale, slabHeight * Scale).ToMesh()
@@ -107,6 +110,13 @@ public class ZoneGroup3d : ZoneGroup
         }
         using (new Benchmark("remerge zonegroup"))
             Remerge();
+    }
+
+    // One turn can add several zones and waters, and a load adds them all.
+    protected override void LateFrame()
+    {
+        if (isMeshStale)
+            LoadMesh();
     }
 
     static List<BorderVertex> BorderOf(ZoneController zone) => ((ZoneController3d)zone).borderVertices;

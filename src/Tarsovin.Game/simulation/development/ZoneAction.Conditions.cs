@@ -87,7 +87,7 @@ public partial class ZoneAction
         return true;
     }
 
-    bool HasInitiatives(TechCard card)
+    public bool HasInitiatives(TechCard card)
     {
         foreach (string required in techs_required)
         {

@@ -38,6 +38,8 @@ public partial class ZoneActions
     )
     {
         var sites = Builders.Map(_ => new List<(float score, ZoneController zone)>());
+        if (!action.HasInitiatives(world.techs))
+            return sites;
         foreach (var zone in world.zones)
         {
             if (!action.IsApplicable(world, zone) || IsFullyBusy(zone))

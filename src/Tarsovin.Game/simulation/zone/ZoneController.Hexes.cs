@@ -99,7 +99,7 @@ public partial class ZoneController
         float attraction = 0f;
         float crowding = 0f;
         int matches = 0;
-        foreach (var other in lattice.GetNeighbours(hex, 1))
+        foreach (var other in hex.Touching)
         {
             if (other.zone == null)
             {

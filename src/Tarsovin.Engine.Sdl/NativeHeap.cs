@@ -1,0 +1,24 @@
+using System.Runtime.InteropServices;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>The C library's heap, which the graphics driver allocates from.</summary>
+static unsafe class NativeHeap
+{
+    const int TrimThreshold = -1;
+    const int MapThreshold = -3;
+    const int Megabyte = 1 << 20;
+
+    /// <summary>
+    /// A software rasteriser frees its scene after every frame. Left alone, glibc hands that memory back to the system
+    /// each time, and fetching it again page by page can cost more than the drawing. Other C libraries are not touched.
+    /// </summary>
+    public static void KeepFreedMemory()
+    {
+        if (!NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var address))
+            return;
+        var tune = (delegate* unmanaged<int, int, int>)address;
+        tune(TrimThreshold, 64 * Megabyte);
+        tune(MapThreshold, 4 * Megabyte);
+    }
+}

@@ -11,7 +11,6 @@ public sealed class ShaderMaterial(string shader)
 
     public string Shader { get; set; } = shader;
     public IReadOnlyDictionary<string, Vector4> Values => values;
-    public IReadOnlyDictionary<string, Picture?> Pictures => pictures;
 
     public ShaderMaterial Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
 

@@ -29,7 +29,6 @@ public static class Input
     public static bool AnyKeyPressed => keys.AnyPressed;
     public static bool Shift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
     public static bool Control => IsDown(Key.LeftControl) || IsDown(Key.RightControl);
-    public static bool Alt => IsDown(Key.LeftAlt) || IsDown(Key.RightAlt);
     public static bool HasQueuedEvents => queue.Count > 0;
 
     public static bool IsDown(Key key) => keys.Down.Contains(key);

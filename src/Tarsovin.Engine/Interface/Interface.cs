@@ -57,8 +57,6 @@ public static class Interface
     /// <summary>From screen pixels to canvas units, whose origin is the screen's middle.</summary>
     public static Vector2 ToCanvas(Vector2 pixel) => (pixel - Display.Size / 2) / Scale;
 
-    public static Vector2 ToScreen(Vector2 point) => point * Scale + Display.Size / 2;
-
     /// <summary>The widget that the mouse, or a finger, was over when this frame's input was routed.</summary>
     public static Widget? Under(int pointerId = PointerEvent.MouseId) => router.Find(pointerId)?.Over;
 

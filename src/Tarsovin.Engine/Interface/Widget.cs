@@ -71,8 +71,6 @@ public partial class Widget : Node
 
     public Vector2 ToScreen(Vector2 local) => Vector2.Transform(local, ToScreenMatrix());
 
-    public bool ContainsScreenPoint(Vector2 pixel) => Covers(FromScreen(pixel));
-
     /// <summary>Sets Position so that the pivot lies on a point of the screen.</summary>
     public void MoveToScreen(Vector2 pixel) => WorldPosition = pixel.ToVector3();
 

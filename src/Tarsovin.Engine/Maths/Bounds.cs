@@ -19,7 +19,5 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
         return FromCorners(min, max);
     }
 
-    public readonly Bounds Including(Vector3 point) => FromCorners(Vector3.Min(Min, point), Vector3.Max(Max, point));
-
     public readonly bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
 }

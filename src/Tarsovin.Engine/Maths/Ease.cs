@@ -13,13 +13,6 @@ public static class Ease
         return t * t * (3 - 2 * t);
     }
 
-    /// <summary>Shoots a little past 1 and settles back.</summary>
-    public static float Overshoot(float t)
-    {
-        var rest = Maths.Clamp01(t) - 1;
-        return 1 + rest * rest * (2.7f * rest + 1.7f);
-    }
-
     /// <summary>Rises from 0 to 1 and falls back.</summary>
     public static float Bump(float t) => MathF.Max(0, MathF.Sin(Maths.Clamp01(t) * MathF.PI));
 }

@@ -27,9 +27,6 @@ public static class Vectors
         public bool IsNear(Vector2 other) => Vector2.DistanceSquared(v, other) < 1e-10f;
 
         public bool IsFinite() => float.IsFinite(v.X) && float.IsFinite(v.Y);
-
-        public Vector2 MovedTowards(Vector2 target, float maxStep) =>
-            Vector2.Distance(v, target) <= maxStep ? target : v + (target - v).Normalized() * maxStep;
     }
 
     extension(Vector3 v)

@@ -13,8 +13,6 @@ public static class Scenes
     /// <summary>Raised with a scene's name once its objects are created.</summary>
     public static event Action<string>? Loaded;
 
-    public static IEnumerable<string> Names => builders.Keys;
-
     /// <summary>One root for each loaded scene, after that of the nodes that outlive scenes.</summary>
     public static IReadOnlyList<Node> Roots => roots;
 

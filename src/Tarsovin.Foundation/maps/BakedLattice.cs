@@ -74,7 +74,6 @@ public readonly record struct BakedCell(
     /// <summary>Its texel in the colour texture.</summary>
     public int Index => Row * BakedLattice.TexelsPerRow + Column;
     public int CubeX => Column;
-    public int CubeY => -CubeX - CubeZ;
     public int CubeZ => Row - (Column - (Column & 1)) / 2;
 }
 

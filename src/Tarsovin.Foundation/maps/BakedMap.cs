@@ -56,7 +56,7 @@ public sealed record BakedMap
     public string GroundPicture => $"{Folder(Name)}/ground";
 
     /// <summary>Resource path of a 16:9 picture of <see cref="Size"/> with borders and roads drawn in.</summary>
-    public string PreviewPicture => $"{Folder(Name)}/preview";
+    public static string PreviewOf(string name) => $"{Folder(name)}/preview";
 
     /// <summary>The resource folder of a map's baked files.</summary>
     public static string Folder(string name) => $"maps/baked/{name.ToLowerInvariant()}";
@@ -67,9 +67,6 @@ public sealed record BakedMap
             Resources.Bytes($"{Folder(name)}/layout")
                 ?? throw new FileNotFoundException($"There is no baked map named {name}.")
         );
-
-    /// <summary>Where a point lies in the ground picture: (0, 0) is the top left corner, (1, 1) the bottom right.</summary>
-    public static Vector2 GroundUv(Vector2 point) => new(0.5f + point.X / GroundSize.X, 0.5f - point.Y / GroundSize.Y);
 
     /// <summary>Height of the ground, or of the water's surface, in map units.</summary>
     public float HeightAt(Vector2 point) => Heights.At(point);

@@ -38,8 +38,7 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
     string NameOfInitiative(string ident) => Locale.Text(techs.Find(ident)?.name ?? ident);
 
     /// <summary>Puts a translated headline on the ticker.</summary>
-    void Headline(string text, NewsEntry.Priority priority) =>
-        world.gameView.AddNews(new NewsEntry(text, priority, -1));
+    void Headline(string text, NewsEntry.Priority priority) => world.gameView.AddNews(new NewsEntry(text, priority));
 
     /// <summary>Pulls the region towards the government, and as far away from the insurgents.</summary>
     void ShiftRegionSupport(float amount)

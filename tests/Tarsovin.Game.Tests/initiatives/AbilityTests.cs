@@ -57,7 +57,7 @@ public sealed class AbilityTests : IDisposable
     [InlineData(AbilityType.Airstrike, 16)]
     public void A_button_dragged_onto_a_zone_acts_there_and_starts_its_wait(AbilityType type, int wait)
     {
-        var zone = game.WithClockStopped().Home.Adjoining().First().Known();
+        var zone = game.WithClockStopped().Home.ConnectedZones.First().Known();
         game.Global.dollar_currency = 50;
         Abilities.Unlock(type, SubAbilityType.passive);
         Abilities.Unlock(type, SubAbilityType.active);

@@ -11,7 +11,7 @@ public sealed class InsurgencyTests : IDisposable
     public InsurgencyTests()
     {
         origin = World.zones.Where(zone => zone.simulation.rebel_rebel == 0).OrderBy(World.StepsToHeadquarters).Last();
-        target = origin.neighbours.First(next => next.weight > 0).zone;
+        target = origin.neighbours.First(next => next.IsConnected).zone;
     }
 
     WorldController World => game.World;

@@ -51,7 +51,7 @@ public sealed class MissionTests : IDisposable
     {
         var global = World.simulation;
         game.Place<IntSoldier>(origin.Known(), IntSoldier.Template);
-        foreach (var zone in surrounded ? origin.Adjoining() : [])
+        foreach (var zone in surrounded ? origin.ConnectedZones : [])
             game.Place<Fort>(zone.Known(), Fort.Template);
         World.simulator.SetSpeedInterval(speed);
         Dots.Add(origin, 3, Rebels);
@@ -61,7 +61,7 @@ public sealed class MissionTests : IDisposable
 
         Assert.Equal(0, origin.simulation.rebel_rebel);
         Assert.Equal(surrounded ? 1 : 0, global.total_rebel_destroyed_count);
-        Assert.Equal(surrounded, origin.Adjoining().All(zone => zone.simulation.rebel_rebel == 0));
+        Assert.Equal(surrounded, origin.ConnectedZones.All(zone => zone.simulation.rebel_rebel == 0));
         AssertNobodyIsAstray();
         game.PlayUntil(() => !origin.simulation.fight_active, seconds: 10);
     }
@@ -81,7 +81,7 @@ public sealed class MissionTests : IDisposable
     [Fact]
     public void A_group_runs_back_the_way_it_came_and_keeps_away_from_where_it_was_beaten()
     {
-        var (global, refuge) = (World.simulation, origin.Adjoining().First(zone => !zone.simulation.has_cave));
+        var (global, refuge) = (World.simulation, origin.ConnectedZones.First(zone => !zone.simulation.has_cave));
         refuge.simulation.internal_gov_travel = 0.5f;
         var record = origin.dotInfo;
 

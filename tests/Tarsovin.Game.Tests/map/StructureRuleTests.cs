@@ -4,7 +4,7 @@ public class StructureRuleTests : SimulationTest
 {
     OpiumField Sow()
     {
-        var poppies = Game.Place<OpiumField>(Place, "prefabs/tokens/OpiumField");
+        var poppies = Game.Place<OpiumField>(Place, OpiumField.Template);
         Place.is_by_river = false;
         return poppies;
     }
@@ -29,7 +29,7 @@ public class StructureRuleTests : SimulationTest
     [Fact]
     public void A_token_that_is_removed_as_it_is_spawned_still_goes()
     {
-        var poppies = World.tokens.SpawnToken<OpiumField>(Place, "prefabs/tokens/OpiumField");
+        var poppies = World.tokens.SpawnToken<OpiumField>(Place, OpiumField.Template);
         Assert.NotNull(poppies);
         poppies.discovered = true;
         poppies.Destroy();

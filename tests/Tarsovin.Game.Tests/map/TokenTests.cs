@@ -2,13 +2,11 @@ namespace Tarsovin.Game.Tests;
 
 public class TokenTests
 {
-    const string PoppyField = "prefabs/tokens/OpiumField";
-
     [Fact]
     public void A_found_poppy_field_stays_visible_and_counts_once_over_two_loads()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
-        var poppies = game.World.tokens.SpawnToken<OpiumField>(game.World.zones[0], PoppyField);
+        var poppies = game.World.tokens.SpawnToken<OpiumField>(game.World.zones[0], OpiumField.Template);
         Assert.NotNull(poppies);
         game.PlayFrames(2);
         poppies.discovered = true;

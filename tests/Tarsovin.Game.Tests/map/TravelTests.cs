@@ -13,7 +13,7 @@ public class TravelTests : SimulationTest
     [InlineData(Partisan.Expert, AttachmentType.None, false, 10)]
     public void A_move_next_door_takes_its_turns(Partisan party, AttachmentType gear, bool fromHeldLand, int turns)
     {
-        var link = Place.neighbours.First(next => next.weight > 0 && !next.zone.local.has_militairy_hq);
+        var link = Place.neighbours.First(next => next.IsConnected && !next.zone.local.has_militairy_hq);
         foreach (var other in Place.neighbours.Where(next => next != link))
             other.connectionTerrain = Neighbour.TerrainWeight.None;
         (link.computedWeight, link.connectionRoad) = (1, Neighbour.RoadWeight.None);

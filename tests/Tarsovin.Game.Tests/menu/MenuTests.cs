@@ -103,12 +103,19 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void Settings_outlast_a_restart_and_a_revert_undoes_only_the_latest_apply()
     {
-        player.Click("Settings", "Keys", "Q").Press(Key.G).Click("Audio").Click(Control<Slider>("master_vol"));
-        player.Click("Video").Click(Control<Toggle>("enable_clouds")).Click("Apply");
+        player
+            .Click("Settings", "Keys", "Q")
+            .Press(Key.G)
+            .Click("Audio")
+            .Click(MenuPlayer.ControlOf<Slider>("master_vol"));
+        player.Click("Video").Click(MenuPlayer.ControlOf<Toggle>("enable_clouds")).Click("Apply");
         Assert.Null(VideoRevertPopup.shown);
 
-        player.Click(Control<Dropdown>("resolution")).Click("1360x768 [16:9]").Click(Control<Toggle>("full_screen"));
-        player.Click("Apply", "Keep Changes").Click(Control<Toggle>("full_screen")).Click("Apply");
+        player
+            .Click(MenuPlayer.ControlOf<Dropdown>("resolution"))
+            .Click("1360x768 [16:9]")
+            .Click(MenuPlayer.ControlOf<Toggle>("full_screen"));
+        player.Click("Apply", "Keep Changes").Click(MenuPlayer.ControlOf<Toggle>("full_screen")).Click("Apply");
         Assert.False(Display.IsFullScreen);
         game.PlayFrames(11 * 60);
         Assert.True(Display.IsFullScreen);
@@ -277,9 +284,6 @@ public sealed class MenuTests : IDisposable
         // The test's own driver still holds the last one.
         Assert.DoesNotContain(worlds[..^1], world => world.IsAlive);
     }
-
-    static T Control<T>(string row)
-        where T : Widget => Scenes.FindNamed(row)?.Need<T>() ?? throw new InvalidOperationException($"No row '{row}'.");
 
     WeakReference PlayAndQuit()
     {

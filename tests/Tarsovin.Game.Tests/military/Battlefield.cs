@@ -3,9 +3,6 @@ namespace Tarsovin.Game.Tests;
 /// <summary>Sets the scene for the military tests.</summary>
 static class Battlefield
 {
-    public static IEnumerable<ZoneController> Adjoining(this ZoneController zone) =>
-        zone.neighbours.Where(next => next.weight > 0).Select(next => next.zone);
-
     public static ZoneController Known(this ZoneController zone)
     {
         (zone.simulation.intel, zone.simulation.full_intel) = (2, true);
@@ -38,7 +35,7 @@ static class Battlefield
     {
         var kind = Assert.Single(game.World.missions.missions.OfType<RebelAttackMission>());
         kind.halt_on_security_chance = false;
-        game.World.dotsystem.Add(origin.Adjoining().First(zone => zone != game.Home), 1, DotSystem.rebel_pop);
+        game.World.dotsystem.Add(origin.ConnectedZones.First(zone => zone != game.Home), 1, DotSystem.rebel_pop);
         Assert.True(game.World.missions.InitialiseMission((origin, kind), wasForced: true));
         return origin.missions[^1];
     }

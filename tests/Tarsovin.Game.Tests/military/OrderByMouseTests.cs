@@ -15,7 +15,7 @@ public sealed class OrderByMouseTests : IDisposable
     [InlineData(Partisan.Expert)]
     public void A_unit_is_dragged_from_its_chip_then_dragged_on_then_sent_back_by_two_clicks(Partisan party)
     {
-        var (first, second) = (game.Home.Adjoining().First().Known(), game.Home);
+        var (first, second) = (game.Home.ConnectedZones.First().Known(), game.Home);
         World.deployment.SpawnTrainee(1, party, 1);
         Settle();
 
@@ -43,7 +43,7 @@ public sealed class OrderByMouseTests : IDisposable
     [Fact]
     public void A_drop_on_an_occupied_zone_changes_nothing_and_gives_the_clock_back()
     {
-        var (free, taken) = (game.Home.Adjoining().First(), game.Home);
+        var (free, taken) = (game.Home.ConnectedZones.First(), game.Home);
         var soldier = game.Place<IntSoldier>(free, IntSoldier.Template);
         game.Place<NatSoldier>(taken, NatSoldier.Template);
         World.deployment.SpawnTrainee(1, Partisan.International, 1);
@@ -61,7 +61,7 @@ public sealed class OrderByMouseTests : IDisposable
     [Fact]
     public void Up_close_a_soldier_is_dragged_by_its_model_and_a_hidden_base_keeps_its_marker()
     {
-        var (from, to) = (game.Home.Adjoining().First(), game.Home);
+        var (from, to) = (game.Home.ConnectedZones.First(), game.Home);
         var soldier = game.Place<IntSoldier>(from, IntSoldier.Template);
         var camp = game.Place<RebelBase>(World.zones.OrderBy(World.StepsToHeadquarters).Last(), RebelBase.Template);
         World.gameCamera.Animate(new GameCamera.Waypoint((soldier.position + to.position) / 2, 0.2f));

@@ -6,7 +6,7 @@ public class SiegeTests
     public void Structures_lose_and_regain_health_by_the_state_of_their_zone()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
-        var zone = game.Home.Adjoining().First().Known();
+        var zone = game.Home.ConnectedZones.First().Known();
         var local = zone.simulation;
         Token fort = game.Place<Fort>(zone, Fort.Template);
         Token embassy = game.Place<VIP>(zone, VIP.Template);

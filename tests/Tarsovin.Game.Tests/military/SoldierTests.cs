@@ -17,7 +17,7 @@ public class SoldierTests
         var soldier = Assert.IsType<IntSoldier>(world.deployment.TryDeploy(trainee, home));
         game.PlayUntil(() => home.simulation.num_int_soldiers == 1);
 
-        var front = home.Adjoining().First().Known();
+        var front = home.ConnectedZones.First().Known();
         soldier.OnHoverChange(home, front);
         int previewed = soldier.lastKnownRoute?.turns ?? 0;
         int orderedOn = game.Turn;
@@ -80,7 +80,7 @@ public class SoldierTests
     public void A_soldier_who_arrives_before_its_first_frame_is_counted_once()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
-        var front = game.Home.Adjoining().First();
+        var front = game.Home.ConnectedZones.First();
         var soldier = game.World.tokens.SpawnToken<IntSoldier>(front, IntSoldier.Template);
         Assert.NotNull(soldier);
         soldier.SetOrigin(game.Home, (1, new PathRoute<ZoneController>()));
@@ -103,6 +103,6 @@ public class SoldierTests
         soldier.SimulateQ0(global, game.World);
 
         Assert.Equal(0, global.total_nat_soldiers);
-        Assert.All(home.Adjoining(), zone => Assert.Equal(0, zone.simulation.num_support));
+        Assert.All(home.ConnectedZones, zone => Assert.Equal(0, zone.simulation.num_support));
     }
 }

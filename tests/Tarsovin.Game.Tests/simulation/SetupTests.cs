@@ -41,15 +41,14 @@ public class SetupTests
         game.Driver.PlaceHeadquarters();
         game.PlayFrames(2);
 
-        static bool HasTunnel(ZoneController zone) => zone.HasGenericBuilding(GenericBuildingToken.Type.Tunnel);
         var caves = zones.Filter(zone => zone.local.has_cave);
-        var tunnels = zones.Filter(HasTunnel);
+        var tunnels = zones.Filter(zone => zone.HasTunnel);
         var derricks = zones.Filter(zone => zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick));
         Assert.Equal((6, 2, 1, 1), (caves.Length, tunnels.Length, derricks.Length, global.num_forts));
-        Assert.All(caves, zone => Assert.True(zone.tags.Contains("mountain") && !HasTunnel(zone)));
+        Assert.All(caves, zone => Assert.True(zone.tags.Contains("mountain") && !zone.HasTunnel));
         Assert.DoesNotContain(
             tunnels.Concat(derricks),
-            zone => zone.AnyConnected(next => HasTunnel(next) || next.local.has_militairy_hq)
+            zone => zone.AnyConnected(next => next.HasTunnel || next.local.has_militairy_hq)
         );
     }
 }

@@ -62,7 +62,7 @@ public partial class SensiblePlayer
         var local = zone.simulation;
         var need = 0f;
         if (InsurgentsShow(zone))
-            need += (local.zone_rebel_control ? 6 : 8) + 20 * local.zone_pop_perc - NeighboursOf(zone).Count(IsLost);
+            need += (local.zone_rebel_control ? 6 : 8) + 20 * local.zone_pop_perc - zone.ConnectedZones.Count(IsLost);
         if (zone.tokens.GetToken<RebelBase>() is { } camp)
             need +=
                 camp.discovered ? 9
@@ -72,7 +72,7 @@ public partial class SensiblePlayer
             need += 2.5f;
         if (Region.opium_start && zone.tokens.GetToken<OpiumField>() is { discovered: true })
             need += 4;
-        foreach (var next in NeighboursOf(zone).Where(InsurgentsShow))
+        foreach (var next in zone.ConnectedZones.Where(InsurgentsShow))
             need += next.tokens.GetToken<Soldier>() is { } fighter && fighter != candidate ? 6 : 1;
         if (!local.full_intel)
             need += 2.6f;
@@ -86,7 +86,7 @@ public partial class SensiblePlayer
     float NeedForExperts(ZoneController zone) =>
         InsurgentsShow(zone) || IsLost(zone) ? -10
         : zone.simulation is { full_intel: true, zone_gov_control: false } local
-            ? 3 + 4 * local.stability - 2 * NeighboursOf(zone).Count(InsurgentsShow)
+            ? 3 + 4 * local.stability - 2 * zone.ConnectedZones.Count(InsurgentsShow)
         : 0;
 
     static bool HasDerrick(ZoneController zone) => zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick);
@@ -96,7 +96,4 @@ public partial class SensiblePlayer
     static bool InsurgentsShow(ZoneController zone) =>
         zone.simulation is { total_rebels: > 0 } local
         && (local.full_intel || local.zone_rebel_control || local.fight_active);
-
-    static IEnumerable<ZoneController> NeighboursOf(ZoneController zone) =>
-        zone.neighbours.Where(link => link.weight > 0).Select(link => link.zone);
 }

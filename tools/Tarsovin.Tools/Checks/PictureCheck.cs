@@ -73,10 +73,12 @@ public sealed partial class PictureCheck : ICheck
     static IEnumerable<(string place, string path)> NamedByTables() =>
         [
             .. Launcher.All.Select(map => ("Launcher", map.preview_image)),
-            .. Partner.All.SelectMany(partner =>
-                new[] { ("Partner", partner.sprite), ("Partner", "events/" + partner.sprite) }
-            ),
-            .. Staff.All.Select(adviser => ("Staff", MenuPictures.PolaroidOf(adviser))),
+            .. Partner
+                .All.SelectMany(partner => new[] { partner.sprite, "events/" + partner.sprite, partner.polaroid })
+                .Select(path => ("Partner", path)),
+            .. Staff
+                .All.SelectMany(adviser => new[] { adviser.image, MenuPictures.PolaroidOf(adviser) })
+                .Select(path => ("Staff", path)),
         ];
 
     static IEnumerable<string> Undrawable()

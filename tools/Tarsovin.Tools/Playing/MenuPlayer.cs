@@ -29,6 +29,10 @@ public sealed class MenuPlayer(Host host)
     public static Button Need(string caption) =>
         Find(caption) ?? throw new InvalidOperationException($"Nothing that reads '{caption}' can be clicked.");
 
+    /// <summary>The control in a named row of a settings page.</summary>
+    public static T ControlOf<T>(string row)
+        where T : Widget => Scenes.FindNamed(row)?.Need<T>() ?? throw new InvalidOperationException($"No row '{row}'.");
+
     public MenuPlayer Click(params string[] captions)
     {
         foreach (var caption in captions)

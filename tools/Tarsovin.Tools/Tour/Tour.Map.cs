@@ -9,8 +9,8 @@ partial class Tour
         game.PlayTurns(2);
         GatherIntel();
 
-        var battlefield = ByLand(Home).MaxBy(zone => ByLand(zone).Count()) ?? Home;
-        var lair = ByLand(battlefield).OrderBy(Home.StepsTo).Last();
+        var battlefield = Home.ConnectedZones.MaxBy(zone => zone.ConnectedZones.Count()) ?? Home;
+        var lair = battlefield.ConnectedZones.OrderBy(Home.StepsTo).Last();
         March(lair, battlefield);
         Fight(battlefield);
         Strike(lair);
@@ -41,9 +41,6 @@ partial class Tour
         );
     }
 
-    static IEnumerable<ZoneController> ByLand(ZoneController zone) =>
-        zone.neighbours.Where(link => link.weight > 0).Select(link => link.zone);
-
     void GatherIntel()
     {
         map.AwaitClearView();
@@ -66,7 +63,7 @@ partial class Tour
 
     void March(ZoneController from, ZoneController to)
     {
-        from.SpawnAt(ZonePositions.Type.RebelBase, "prefabs/tokens/RebelBase")?.discovered = true;
+        from.SpawnAt(ZonePositions.Type.RebelBase, RebelBase.Template)?.discovered = true;
         World.dotsystem.Add(from, 26, DotSystem.rebel_pop);
         game.PlayTurns(2);
         map.AwaitClearView();
@@ -79,8 +76,11 @@ partial class Tour
     void Fight(ZoneController battlefield)
     {
         Station(Partisan.International, battlefield);
-        Station(Partisan.National, ByLand(battlefield).First(zone => zone != Home && !zone.simulation.rebels_present));
-        Station(Partisan.Expert, ByLand(Home).First(zone => zone != battlefield));
+        Station(
+            Partisan.National,
+            battlefield.ConnectedZones.First(zone => zone != Home && !zone.simulation.rebels_present)
+        );
+        Station(Partisan.Expert, Home.ConnectedZones.First(zone => zone != battlefield));
         Home.SpawnRandomHammer();
         game.PlayUntil("a fight", () => battlefield.simulation.fight_active && battlefield.NumberSupportees() > 0);
         game.PlayTurns(1);
@@ -130,7 +130,7 @@ partial class Tour
 
     void Sites()
     {
-        var zone = ByLand(Home).Last();
+        var zone = Home.ConnectedZones.Last();
         (ZonePositions.Type point, string token)[] sites =
         [
             (ZonePositions.Type.Fort, "Fort"),

@@ -16,12 +16,12 @@ partial class Tour
 
         player.Click("Settings");
         ShowEach("settings", "General", "Audio", "Keys", "Video");
-        player.Click(Setting<Dropdown>("resolution"));
+        player.Click(MenuPlayer.ControlOf<Dropdown>("resolution"));
         Shoot("settings resolutions");
         Back();
-        player.Click(Setting<Toggle>("full_screen"));
+        player.Click(MenuPlayer.ControlOf<Toggle>("full_screen"));
         Show("Apply", "settings keep or revert");
-        player.Click("Keep Changes").Click(Setting<Toggle>("enable_clouds"));
+        player.Click("Keep Changes").Click(MenuPlayer.ControlOf<Toggle>("enable_clouds"));
         Back();
         Shoot("settings unapplied");
         player.Click("Discard Changes");
@@ -76,7 +76,4 @@ partial class Tour
         Expect(launch.staff.Contains(Staff.Doctor.ordinal) && launch.cheats.Contains(Cheat.Money.ordinal));
         Shoot("arrival");
     }
-
-    static T Setting<T>(string row)
-        where T : Widget => Scenes.FindNamed(row)?.Need<T>() ?? throw new InvalidOperationException($"No row '{row}'.");
 }

@@ -30,8 +30,6 @@ public class Button(params IEnumerable<Node> children) : Control(children), ICli
     /// <summary>Does what a click does, silently, whether or not the button is enabled.</summary>
     public virtual void Click() => Clicked?.Invoke();
 
-    public void RemoveClickHandlers() => Clicked = null;
-
     public virtual void OnPointerClick(PointerEvent pointer)
     {
         MakeSound();

@@ -33,10 +33,5 @@ public static class FluentPointer
             widget.Set(w => w.Attach(new HoverAction(enter, leave)));
 
         public T OnPress(Action down, Action? up = null) => widget.Set(w => w.Attach(new PressAction(down, up)));
-
-        public T OnDrag(Action<PointerEvent> drag, Action<PointerEvent>? end = null) =>
-            widget.Set(w => w.Attach(new DragAction(drag, end)));
-
-        public T OnWheel(Action<float> turn) => widget.Set(w => w.Attach(new WheelAction(turn)));
     }
 }

@@ -34,15 +34,3 @@ sealed class PressAction(Action down, Action? up) : Component, IPressHandler
 
     public void OnPointerUp(PointerEvent pointer) => up?.Invoke();
 }
-
-sealed class DragAction(Action<PointerEvent> drag, Action<PointerEvent>? end) : Component, IDragHandler
-{
-    public void OnDrag(PointerEvent pointer) => drag(pointer);
-
-    public void OnEndDrag(PointerEvent pointer) => end?.Invoke(pointer);
-}
-
-sealed class WheelAction(Action<float> turn) : Component, IWheelHandler
-{
-    public void OnScroll(PointerEvent pointer) => turn(pointer.Wheel.Y);
-}

@@ -16,9 +16,6 @@ public sealed class PointerEvent(int id)
     /// <summary>The movement since the last frame, in screen pixels.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>The movement since the last frame, in canvas units.</summary>
-    public Vector2 CanvasDelta => Delta / Interface.Scale;
-
     /// <summary>Notches that the wheel turned; y is positive away from the player.</summary>
     public Vector2 Wheel { get; internal set; }
 

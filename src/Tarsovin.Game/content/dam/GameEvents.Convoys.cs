@@ -3,8 +3,6 @@ namespace vantor.game;
 // Sends out the convoys that supply a large project, or that cross the region from one hinterland road to another.
 public partial class GameEvents
 {
-    const string ConvoyTemplate = "prefabs/tokens/Convoy";
-
     [DovrexEvent(maxfire: -1, recent_event_and_dec_counter: 0, reset_event_counter: false, repeat_interval: 10)]
     bool? spawn_convoy()
     {
@@ -51,7 +49,7 @@ public partial class GameEvents
     {
         start.simulation.convoy_route_expected_count = 0.5f;
         EffectFactory.ConvoyActivity(world.effects, start.Node, start.position.ToVector3(0));
-        if (world.tokens.SpawnToken<Convoy>(start, ConvoyTemplate) is not { } convoy)
+        if (world.tokens.SpawnToken<Convoy>(start, Convoy.Template) is not { } convoy)
             return;
 
         var destination = convoy.ChooseDestination<Infrastructure>(global.has_hinterland_convoys);

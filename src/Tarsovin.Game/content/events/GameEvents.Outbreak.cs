@@ -60,7 +60,7 @@ public partial class GameEvents
         SetZoneContext(PickZone(OutbreakWeight));
         global.insurgency_started = true;
         local.potential_rebel_base += 1;
-        foreach (var link in here.neighbours.Where(link => link.weight > 0))
+        foreach (var link in here.neighbours.Where(link => link.IsConnected))
             link.zone.simulation.potential_rebel_base += 1;
         RaiseInsurgents(Rand.Int(4, 6));
         ReportOutbreak();

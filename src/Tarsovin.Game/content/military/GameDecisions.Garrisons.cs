@@ -30,7 +30,7 @@ public partial class GameDecisions
                     return;
                 App.sharedSettings.cloud.garrisons_built++;
                 var site = here.positions.GetPosition(ZonePositions.Type.Fort);
-                world.tokens.SpawnToken(here, site, "prefabs/tokens/Fort", optimalPosition: false);
+                world.tokens.SpawnToken(here, site, Fort.Template, optimalPosition: false);
                 global.dollar_currency -= cost;
                 ReleaseGarrisonSite();
                 GarrisonAbility?.ModifyCooldown(1);

@@ -15,7 +15,7 @@ public partial class GameDecisions
         if (condition_global)
             return global.bunker_buster_1;
         if (condition_local)
-            return here.HasGenericBuilding(GenericBuildingToken.Type.Tunnel) && local.full_intel;
+            return here.HasTunnel && local.full_intel;
         if (valid_check)
             return global.bunker_buster_1;
         if (!present_decision)

@@ -22,7 +22,7 @@ public partial class GameEvents
 
     void SendConvoy(ZoneController entry, ZoneController exit)
     {
-        if (world.tokens.SpawnToken<Convoy>(entry, ConvoyTemplate) is not { } convoy)
+        if (world.tokens.SpawnToken<Convoy>(entry, Convoy.Template) is not { } convoy)
             return;
 
         var route = world.Path(entry, exit, convoy.CostFunction, traverseWater: false, onlyRoadConnections: true);

@@ -23,7 +23,7 @@ public partial class DebugFeatures
                 InZone(
                     (zone, _) =>
                         AddAtSelected<RebelBase>(
-                            "prefabs/tokens/RebelBase",
+                            RebelBase.Template,
                             zone.positions.GetPosition(ZonePositions.Type.RebelBase)
                         )
                 )
@@ -83,7 +83,7 @@ public partial class DebugFeatures
     {
         if (!zone.simulation.has_opium)
             AddAtSelected<OpiumField>(
-                "prefabs/tokens/OpiumField",
+                OpiumField.Template,
                 zone.positions.GetPosition(ZonePositions.Type.OpiumField)
             )?.discovered = true;
         zone.simulation.opium_production = Maths.Clamp01(zone.simulation.opium_production + amount * 0.1f);
@@ -112,7 +112,7 @@ public partial class DebugFeatures
     // A convoy only heads for a project that has been started.
     void SendConvoy()
     {
-        if (AddAtSelected<Convoy>("prefabs/tokens/Convoy") is not { } convoy)
+        if (AddAtSelected<Convoy>(Convoy.Template) is not { } convoy)
             return;
         var wasStarted = world.simulation.lip_started;
         world.simulation.lip_started = true;
@@ -130,7 +130,7 @@ public partial class DebugFeatures
 
     void BuildDam()
     {
-        AddAtSelected<Dam>("prefabs/tokens/Dam");
+        AddAtSelected<Dam>(Dam.Template);
         world.simulation.region_has_lip = true;
     }
 }

@@ -113,7 +113,7 @@ public abstract partial class BaseGameDecisions
     void PostNews(EngagedDecision engagement)
     {
         if (engagement.results is [var first, ..])
-            world.gameView.AddNews(new NewsEntry($"{engagement.title} - {first.title}", NewsEntry.Priority.High, -1));
+            world.gameView.AddNews(new NewsEntry($"{engagement.title} - {first.title}", NewsEntry.Priority.High));
         else
             Log.Warning("Could not generate news from decision. There's no result message.");
     }

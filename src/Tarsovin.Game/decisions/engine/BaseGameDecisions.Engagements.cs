@@ -169,7 +169,7 @@ public abstract partial class BaseGameDecisions
             ? engagement.transformToTrack.WorldPosition
             : place.RandomPosition(topClearance).ToVector3(0);
 
-        engagement.token = world.tokens.SpawnToken<DecisionToken>(place, position, DecisionToken.TemplatePath, true);
+        engagement.token = world.tokens.SpawnToken<DecisionToken>(place, position, DecisionToken.Template, true);
         engagement.token?.SetDecision(engagement);
     }
 

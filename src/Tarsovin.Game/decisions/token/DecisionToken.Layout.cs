@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class DecisionToken
 {
-    public const string TemplatePath = "prefabs/tokens/DecisionToken";
+    public const string Template = "prefabs/tokens/DecisionToken";
     const string HandlePath = "PC/prefabs/handles/DecisionTokenHandle";
 
     // Larger than a unit's badge, and dark, so that the glyph reads in each of its tints.
@@ -34,8 +34,8 @@ public partial class DecisionToken
             ("int_soldier", Theme.Glyph(MaterialIconKind.AccountClock)),
         ];
 
-    [Template(TemplatePath)]
-    static DecisionToken Template() => new();
+    [Template(Template)]
+    static DecisionToken Build() => new();
 
     [Template(HandlePath)]
     static DecisionTokenHandle HandleTemplate() => new(Kinds);

@@ -130,7 +130,7 @@ public partial class DecisionToken : Token
         gameView.infoBox.Show(
             ref notification_handle,
             "decision",
-            Locale.Text("You have a decision to make in {0}!", Locale.Text(boundZone.simulation.real_zone_name))
+            Locale.Text("You have a decision to make in {0}!", boundZone.DisplayName)
         );
     }
 }

@@ -9,6 +9,6 @@ public partial class Confirm
         Theme.Canvas(Theme.Order.Popup, group = Theme.Dialog(text = Theme.Paragraph(), Theme.Actions(left))).With(this);
     }
 
-    [Template(TemplatePath)]
-    static Confirm Template() => new();
+    [Template(Template)]
+    static Confirm Build() => new();
 }

@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>A message with one button, which stops the clock while it is up. An instance is used once.</summary>
 public partial class Confirm : Component
 {
-    public const string TemplatePath = "prefabs/gui/Confirm";
+    public const string Template = "prefabs/gui/Confirm";
 
     public readonly Widget group;
     public readonly Label text;
@@ -19,8 +19,7 @@ public partial class Confirm : Component
         set;
     }
 
-    public static Confirm CreateInstance(Node root) =>
-        Templates.Create<Confirm>(TemplatePath, root) ?? throw Unset.Link();
+    public static Confirm CreateInstance(Node root) => Templates.Create<Confirm>(Template, root) ?? throw Unset.Link();
 
     /// <summary>Shows texts that are already translated. The action runs as the dialog begins to close.</summary>
     public void Open(string text, string button, Action? action = null)

@@ -152,10 +152,7 @@ public partial class EventPopup : Window, Serializable
         cloak.Active = !bundle.allowinteraction;
         PlacePanel();
 
-        var launch = world.launchdata;
-        image.Picture = Artwork.AsBanner(
-            ImageLoader.Load(bundle.image, launch.isScenario ? launch.scenario?.GetImagesDirectory() : null)
-        );
+        image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(bundle.image));
         image.Active = image.Picture is not null;
         if (image.Picture is null)
             Log.Warning("ZonePopup image '{0}' is not found. Popup title: '{1}'.", bundle.image, bundle.title);

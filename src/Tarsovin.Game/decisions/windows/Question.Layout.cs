@@ -10,6 +10,6 @@ public partial class Question
         Theme.Canvas(Theme.Order.Popup, group).With(this);
     }
 
-    [Template(TemplatePath)]
-    static Question Template() => new();
+    [Template(Template)]
+    static Question Build() => new();
 }

@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>Asks for a line of text, and stops the clock while it is up. An instance is used once.</summary>
 public partial class Question : Component
 {
-    public const string TemplatePath = "prefabs/gui/Question";
+    public const string Template = "prefabs/gui/Question";
 
     public readonly Label question;
     public readonly TextField inputField;
@@ -20,7 +20,7 @@ public partial class Question : Component
     }
 
     public static Question CreateInstance(Node root) =>
-        Templates.Create<Question>(TemplatePath, root) ?? throw Unset.Link();
+        Templates.Create<Question>(Template, root) ?? throw Unset.Link();
 
     public void Open(string question, Action<string>? answerHandler)
     {

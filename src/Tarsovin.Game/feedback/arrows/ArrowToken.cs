@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>Lies on a border for five seconds, pointing the way that insurgents have crossed it.</summary>
 public class ArrowToken : Token
 {
-    public const string TemplatePath = "prefabs/tokens/TokenArrow";
+    public const string Template = "prefabs/tokens/TokenArrow";
     const string HandlePath = "prefabs/ScreenArrowToken";
     const float Size = 48;
 
@@ -65,8 +65,8 @@ public class ArrowToken : Token
         canSerialize = false;
     }
 
-    [Template(TemplatePath)]
-    static ArrowToken Template() => new();
+    [Template(Template)]
+    static ArrowToken Build() => new();
 
     [Template(HandlePath)]
     static TokenHandle HandleTemplate() => new Handle();

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>A line between two points of the map, with a pulse travelling along it, that shows who helps whom.</summary>
 public abstract class SupportArrow : Component
 {
-    public const string TemplatePath = "prefabs/SupportArrow";
+    public const string Template = "prefabs/SupportArrow";
 
     public bool destroyOnHide;
 

@@ -10,7 +10,7 @@ static class SupportArrowTemplates
 
     static Picture Pulse => field ??= Strip(Ease.Bump);
 
-    [Template(SupportArrow.TemplatePath)]
+    [Template(SupportArrow.Template)]
     static SupportArrow Arrow()
     {
         if (!FrontEnd.IsTouch)

@@ -57,7 +57,7 @@ public class AnimationMachine : Component, ISimulateQ0, ISimulationSetup, Serial
         animations.Clear();
         int wait = waits is [var saved, ..] ? saved : Rand.Int(FlockTurns, FlockTurns);
         AddAnimation(
-            Birds.TemplatePath,
+            Birds.Template,
             FlockTurns,
             FlockTurns,
             () => true,

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>A flock that flies in from a corner of the map, over a zone, and out at the far edge.</summary>
 public class Birds : IWidget
 {
-    public const string TemplatePath = "prefabs/tokens/Flock";
+    public const string Template = "prefabs/tokens/Flock";
     const string Flap = "GenericFlap";
     const float Overshoot = 250;
     const float Altitude = 90;
@@ -83,6 +83,6 @@ public class Birds : IWidget
         }
     }
 
-    [Template(TemplatePath)]
-    static Birds Template() => new();
+    [Template(Template)]
+    static Birds Build() => new();
 }

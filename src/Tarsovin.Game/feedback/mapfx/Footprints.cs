@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>The trail that shows the route a dragged unit would take. Its prints are kept for the next trail.</summary>
 public class Footprints : Component
 {
-    public const string TemplatePath = "prefabs/Footprints";
+    public const string Template = "prefabs/Footprints";
 
     public readonly List<StateSprite> spawnedPrints = [];
     public readonly RouteStrategy strategy = new(6, 100);
@@ -54,13 +54,13 @@ public class Footprints : Component
     {
         if (spawnedPrints.ElementAtOrDefault(number) is { } kept && kept.Exists() && !kept.Node.Active)
             return kept;
-        var print = Templates.Create<StateSprite>(TemplatePath, footprintRoot) ?? throw Unset.Link();
+        var print = Templates.Create<StateSprite>(Template, footprintRoot) ?? throw Unset.Link();
         spawnedPrints.Add(print);
         return print;
     }
 
     // The glyph points north, and a print walks along its node's x axis.
-    [Template(TemplatePath)]
+    [Template(Template)]
     static Node Print()
     {
         var shoes = Theme.Glyph(MaterialIconKind.ShoePrint);
@@ -86,7 +86,7 @@ public class ScreenSpaceFootprint : ScreenSpaceObject
     protected override void WhenDestroyed() => screenspace?.Remove(this);
 
     [Template("prefabs/Footprints3d")]
-    static ScreenSpaceFootprint Template()
+    static ScreenSpaceFootprint Build()
     {
         var shoes = new Image { Angle = -90 }
             .Fill()

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>A herd that walks one of the map's goat paths, fading in at its start and out towards its end.</summary>
 public class Goats : IWidget
 {
-    public const string TemplatePath = "prefabs/tokens/Goats";
+    public const string Template = "prefabs/tokens/Goats";
     const string Shuffle = "GoatShuffle";
 
     static readonly Vector2[] Places = [new(0, -7), new(-5, -1), new(4, 1), new(-2, 6), new(5, 9)];
@@ -81,6 +81,6 @@ public class Goats : IWidget
             );
     }
 
-    [Template(TemplatePath)]
-    static Goats Template() => new();
+    [Template(Template)]
+    static Goats Build() => new();
 }

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>Marks where the headquarters would stand. A tap on it builds the headquarters there.</summary>
 public class Bubble : Token
 {
-    public const string TemplatePath = "prefabs/tokens/Bubble";
+    public const string Template = "prefabs/tokens/Bubble";
     const string HandlePath = "PC/prefabs/handles/HQBubbleHandle";
     const string PlaceHq = "place_hq";
 
@@ -103,14 +103,14 @@ public class Bubble : Token
             Log.Warning("Tried to place a second nexus. Second nexus is not placed.");
             return;
         }
-        world.tokens.SpawnToken<Headquarter>(site, position, "prefabs/tokens/Headquarter", optimalPosition: true);
+        world.tokens.SpawnToken<Headquarter>(site, position, Headquarter.Template, optimalPosition: true);
         world.allowZoneDeselect = true;
         SoundController.Play("audio/fort_create-v2");
         Analytics.Kibana("nexus", [world.launchdata.meta.ident, world.partner.ident, site.ident]);
     }
 
-    [Template(TemplatePath)]
-    static Bubble Template() => new();
+    [Template(Template)]
+    static Bubble Build() => new();
 
     [Template(HandlePath)]
     static FillStatusHandle HandleTemplate() => TokenKit.FillStatusHandle((PlaceHq, MaterialIconKind.CheckBold));

@@ -32,7 +32,7 @@ public class WorldMapNotification : Component
     public void Init(LaunchData launchdata, string message, string iconName, Color color, Color textColor)
     {
         text.Text = message;
-        if (ImageLoader.TryLoad(iconName, out var picture, launchdata.scenario?.GetImagesDirectory()))
+        if (launchdata.LoadPicture(iconName) is { } picture)
             (icon.Picture, icon.Active) = (picture, true);
         else
             Log.Warning(

@@ -42,7 +42,7 @@ public class NoIntelConsole : CenterConsole
     public void ShowForZone(ZoneController zone)
     {
         string kind = EnumStringifier.ToString(zone.core_zone_type);
-        zoneName.Text = Locale.Text(zone.simulation.real_zone_name);
+        zoneName.Text = zone.DisplayName;
         consoleBackground.SwitchState("solid");
         terrain.SwitchState(kind.ToLowerInvariant());
         terrainTitle.Text = Locale.Text(kind);

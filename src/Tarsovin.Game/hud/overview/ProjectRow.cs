@@ -53,7 +53,7 @@ public abstract class ProjectRow : Component
     }
 
     public virtual void ConfigureWithConcern(LaunchData launch, string text, string imagePath, WorldController world) =>
-        ConfigureWithNewsItem(launch, new NewsEntry(text, NewsEntry.Priority.High, -1), world);
+        ConfigureWithNewsItem(launch, new NewsEntry(text, NewsEntry.Priority.High), world);
 
     public virtual void SetAlpha(float alpha)
     {

@@ -41,7 +41,7 @@ public class ProjectRow3d : ProjectRow
     public override void ConfigureWithAction(LaunchData launch, ZoneAction action, bool showAsterisk, int turn)
     {
         base.ConfigureWithAction(launch, action, showAsterisk, turn);
-        hex.Picture = ImageLoader.Load(action.tech_icon, launch.scenario?.GetImagesDirectory());
+        hex.Picture = launch.LoadPicture(action.tech_icon);
     }
 
     public override void ConfigureWithAction(LaunchData launch, LocalZoneAction running, bool showAsterisk, int turn)

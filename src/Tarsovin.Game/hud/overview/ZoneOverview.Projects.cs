@@ -27,7 +27,7 @@ public partial class ZoneOverview : IListSource
             bundles.Add(
                 new(zone)
                 {
-                    news = new NewsEntry(ConcernNewsText(zone), NewsEntry.Priority.High, -1),
+                    news = new NewsEntry(ConcernNewsText(zone), NewsEntry.Priority.High),
                     priority = zone.actions.active_priority,
                 }
             );

@@ -13,7 +13,7 @@ public partial class ZoneOverview
         );
         string kind = Locale.Text(EnumStringifier.ToString(zone.core_zone_type)).ToLowerInvariant();
         string text =
-            Locale.Text(access, NameOf(zone), kind)
+            Locale.Text(access, zone.DisplayName, kind)
             + Locale.Text(" ")
             + Locale.Text(Landscape(zone), Locale.Percent(zone.simulation.zone_pop_perc));
         if (HasConcern(zone))

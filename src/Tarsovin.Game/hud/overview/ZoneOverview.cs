@@ -60,7 +60,7 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
         else
         {
             NoIntelConsole.StyleNoIntelEye(zone, intelEye, noIntelEye);
-            title.Text = Locale.Text("Zone Overview: {0} Has No Intel", NameOf(zone));
+            title.Text = Locale.Text("Zone Overview: {0} Has No Intel", zone.DisplayName);
         }
     }
 
@@ -129,15 +129,13 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
     {
         SoundController.Click();
         if (world.selected is { } zone)
-            MenuPopup.Show(Node, Locale.Text("{0} info", NameOf(zone)), KorlAlgorithm(zone), Locale.Text("Close"));
+            MenuPopup.Show(Node, Locale.Text("{0} info", zone.DisplayName), KorlAlgorithm(zone), Locale.Text("Close"));
         else
             Log.Warning("Can't show zone info popup. No zone is selected.");
     }
 
-    protected static string NameOf(ZoneController zone) => Locale.Text(zone.simulation.real_zone_name);
-
     protected static string TitleWithStatus(ZoneController zone) =>
-        Locale.Text("Zone Overview: {0} is {1}", NameOf(zone), zone.simulation.GetZoneStatus());
+        Locale.Text("Zone Overview: {0} is {1}", zone.DisplayName, zone.simulation.GetZoneStatus());
 
     protected override void WhenCreated()
     {

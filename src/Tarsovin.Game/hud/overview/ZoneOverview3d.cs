@@ -63,7 +63,7 @@ public partial class ZoneOverview3d : ZoneOverview
         stabilityValue.Text = Locale.Text("Stability: {0}%", (int)(local.stability * 100));
         droneCamera.UpdatePosition(zone);
         title.Text = TitleWithStatus(zone);
-        zoneIdent.Text = NameOf(zone);
+        zoneIdent.Text = zone.DisplayName;
         populationLevelTitle.Text = Locale.Text(
             "Zone Population: {0}",
             Locale.Number((int)(local.gov_supporter + local.hostile_supporter + local.neutral_supporter))

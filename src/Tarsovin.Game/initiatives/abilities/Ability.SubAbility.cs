@@ -146,20 +146,20 @@ public partial class Ability
                 case AbilityType.DevAidBuilder:
                     if (world.tokens.GetToken<DevAidBuilder>() is { } previous)
                         world.tokens.DestroyToken(previous);
-                    world.tokens.SpawnToken(zone, position, "prefabs/tokens/DevAidBuilder", optimalPosition: true);
+                    world.tokens.SpawnToken(zone, position, DevAidBuilder.Template, optimalPosition: true);
                     break;
                 case AbilityType.Drone when global.IsScenario(OfficialScenario.FlyingFortress):
                     Vehicle? helicopter = world
                         .vehicles.Get<Drone2d>()
                         .Concat<Drone>(world.vehicles.Get<Drone3d>())
                         .FirstOrDefault();
-                    (helicopter ?? world.vehicles.Spawn<Vehicle>("prefabs/tokens/Helicopter"))?.Dispatch(zone, world);
+                    (helicopter ?? world.vehicles.Spawn<Vehicle>(Drone.HelicopterTemplate))?.Dispatch(zone, world);
                     break;
                 case AbilityType.Drone:
-                    world.vehicles.Spawn<Vehicle>("prefabs/tokens/Drone")?.Dispatch(zone, world);
+                    world.vehicles.Spawn<Vehicle>(Drone.Template)?.Dispatch(zone, world);
                     break;
                 case AbilityType.Airstrike:
-                    world.vehicles.Spawn<Vehicle>("prefabs/tokens/Jet")?.Dispatch(zone, world);
+                    world.vehicles.Spawn<Vehicle>(FighterJet.Template)?.Dispatch(zone, world);
                     break;
                 default:
                     Log.Warning("Ability '{0}' hasn't been programmed yet.", parent.type);

@@ -60,7 +60,7 @@ public partial class TechCard
 
     void ApplyGeneralRules()
     {
-        gameView.AddNews(new NewsEntry(Locale.Text("Military Initiatives unlocked"), NewsEntry.Priority.High, -1));
+        gameView.AddNews(new NewsEntry(Locale.Text("Military Initiatives unlocked"), NewsEntry.Priority.High));
         UnlockMillitaryTechs();
         Raise(4, "procurement_team");
         Raise(2, "district_representatives", "outreach_office");

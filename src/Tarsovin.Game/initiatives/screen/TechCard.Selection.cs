@@ -66,9 +66,7 @@ public partial class TechCard
 
     /// <summary>A picture of the game's own, or of the scenario's images folder.</summary>
     public Picture? LoadSprite(string? path, Picture? sprite = null) =>
-        string.IsNullOrEmpty(path)
-            ? sprite
-            : ImageLoader.Load(path, world.launchdata.scenario?.GetImagesDirectory(), sprite);
+        string.IsNullOrEmpty(path) ? sprite : world.launchdata.LoadPicture(path, sprite);
 
     // While the clock runs behind the window, the price and the money both move.
     void RefreshIfOpen()

@@ -6,7 +6,7 @@ public partial class Tech
 {
     /// <summary>Only the desktop front end plays over a network.</summary>
     static SteamNetworkManager? NetworkOf(WorldController world) =>
-        (world as WorldController3d)?.multiplayerController?.network;
+        (world as WorldController3d)?.multiplayerController.network;
 
     bool RunCoopCommand(WorldSimulation global, WorldController world)
     {

@@ -45,7 +45,7 @@ public class ListInitiativeHistoryItem : Component
     public void InitWith(LaunchData launch, Tech initiative, string dateText)
     {
         var isUsers = Scenario.IsCustomImage(initiative.tech_icon);
-        tech.Picture = ImageLoader.Load(initiative.tech_icon, launch.scenario?.GetImagesDirectory(), tech.Picture);
+        tech.Picture = launch.LoadPicture(initiative.tech_icon, tech.Picture);
         (tech.Size, tech.Color) = isUsers
             ? (new Vector2(UserIconSize), Color.White)
             : (new Vector2(IconSize), Theme.Brown);

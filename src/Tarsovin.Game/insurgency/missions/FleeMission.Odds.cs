@@ -34,10 +34,10 @@ public partial class FleeMission
         }
 
         foreach (var next in origin.neighbours)
-            if (next.weight > 0 || global.rebels_flee_across_water)
+            if (next.IsConnected || global.rebels_flee_across_water)
                 Consider(next.zone, tunnel: false);
-        if (HasTunnel(origin))
-            foreach (var exit in world.zones.Where(zone => zone != origin && HasTunnel(zone)))
+        if (origin.HasTunnel)
+            foreach (var exit in world.zones.Where(zone => zone != origin && zone.HasTunnel))
                 Consider(exit, tunnel: true);
         return picker;
 
@@ -104,7 +104,7 @@ public partial class FleeMission
         if (global.difficulty > 2)
             return;
         int stableNeighbours = option.destination.neighbours.Count(next =>
-            next.weight > 0 && next.zone.simulation.zone_gov_control
+            next.IsConnected && next.zone.simulation.zone_gov_control
         );
         option.odds /= stableNeighbours + (local.zone_gov_control ? 3 : 0) + 1;
     }

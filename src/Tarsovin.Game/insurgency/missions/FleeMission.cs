@@ -31,7 +31,7 @@ public partial class FleeMission : Mission
         var destinations = CreateTargetPicker(world, zone);
         if (destinations.Count == 0)
         {
-            if (HasTunnel(zone))
+            if (zone.HasTunnel)
                 TunnelFleeMission(zone, world);
             else
                 CantFlee(world, zone);
@@ -65,7 +65,7 @@ public partial class FleeMission : Mission
     public static void TunnelFleeMission(ZoneController zone, WorldController world)
     {
         RandomPicker<ZoneController> exits = new(
-            world.zones.Where(other => other != zone && HasTunnel(other) && !IsHeldByMilitary(other.simulation))
+            world.zones.Where(other => other != zone && other.HasTunnel && !IsHeldByMilitary(other.simulation))
         );
         if (exits.Count == 0)
             CantFlee(world, zone);
@@ -81,8 +81,8 @@ public partial class FleeMission : Mission
         Log.Info("Can't flee. All {0} rebel(s) will die in {1}. There's no cave, or cave is full.", trapped, zone);
         world.dotsystem.Remove(zone, trapped, DotSystem.rebel_pop);
 
-        string headline = Locale.Text("Heavy Insurgent casualties in {0}", LocalMission.NameOf(zone));
-        world.gameView.AddNews(new NewsEntry(headline, NewsEntry.Priority.High, -1));
+        string headline = Locale.Text("Heavy Insurgent casualties in {0}", zone.DisplayName);
+        world.gameView.AddNews(new NewsEntry(headline, NewsEntry.Priority.High));
         if (world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv))
             world.simulation.peace_victory_override = true;
     }
@@ -95,7 +95,7 @@ public partial class FleeMission : Mission
         bool theyAllDied
     )
     {
-        if (original_rebels < 1 && !HasTunnel(origin))
+        if (original_rebels < 1 && !origin.HasTunnel)
             Log.Warning("Called ExecuteFinishLogic with {0} rebels. Expected a non-zero number.", original_rebels);
         if (theyAllDied)
             BookWipeOut(world, origin, original_rebels);

@@ -139,7 +139,7 @@ public class LocalFleeMission : LocalRetreatMission
             return;
         }
 
-        if (destination is null && Mission.HasTunnel(zone))
+        if (destination is null && zone.HasTunnel)
             FleeMission.TunnelFleeMission(zone, world);
         else
             StandAndFight();

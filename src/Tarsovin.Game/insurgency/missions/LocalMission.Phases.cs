@@ -89,7 +89,7 @@ public partial class LocalMission
             );
     }
 
-    protected bool HasTunnelTo(ZoneController other) => Mission.HasTunnel(zone) && Mission.HasTunnel(other);
+    protected bool HasTunnelTo(ZoneController other) => zone.HasTunnel && other.HasTunnel;
 
     protected void GiveUp(Mission.AbortReason reason)
     {
@@ -105,7 +105,7 @@ public partial class LocalMission
             return world.zones;
         var forts = zone
             .neighbours.Where(next => next.zone.simulation.has_fort)
-            .Where(next => next.weight > 0 || global.rebels_can_attack_across_water)
+            .Where(next => next.IsConnected || global.rebels_can_attack_across_water)
             .Select(next => next.zone)
             .ToList();
         return forts.Count > 0 ? forts : world.zones;

@@ -140,12 +140,9 @@ public partial class LocalMission : HudSelectable, ILogger
 
     public void DebugClear() => DebugLines.Clear(debugid, true, true);
 
-    /// <summary>A zone's name in the player's language.</summary>
-    public static string NameOf(ZoneController zone) => Locale.Text(zone.simulation.real_zone_name);
-
     /// <summary>Posts one of the headlines, chosen at random.</summary>
     protected void PostEither(NewsEntry.Priority priority, string first, string second) =>
-        world.gameView.AddNews(new NewsEntry(Rand.Int(0, 2) == 0 ? first : second, priority, -1));
+        world.gameView.AddNews(new NewsEntry(Rand.Int(0, 2) == 0 ? first : second, priority));
 
     void FollowDots()
     {
@@ -163,11 +160,11 @@ public partial class LocalMission : HudSelectable, ILogger
             "Mission '{0}' with id '{1}' encountered a police security check in {2}. Mission aborted.",
             mission.ident,
             debugid,
-            NameOf(zone)
+            zone.DisplayName
         );
         Fail(Mission.AbortReason.Unknown);
-        string headline = Locale.News("Insurgents intercepted in {0}", NameOf(zone));
-        world.gameView.AddNews(new NewsEntry(headline, NewsEntry.Priority.High, -1));
+        string headline = Locale.News("Insurgents intercepted in {0}", zone.DisplayName);
+        world.gameView.AddNews(new NewsEntry(headline, NewsEntry.Priority.High));
         return true;
     }
 
@@ -182,7 +179,7 @@ public partial class LocalMission : HudSelectable, ILogger
             "Mission '{0}' with id '{1}' encountered a soldier/fort/hq in {2}. Mission aborted.",
             mission.ident,
             debugid,
-            NameOf(zone)
+            zone.DisplayName
         );
         Fail(Mission.AbortReason.Soldier);
         return true;
@@ -192,7 +189,7 @@ public partial class LocalMission : HudSelectable, ILogger
     {
         if (!mission.halt_on_airstrike || global.gameturn - zone.simulation.air_strike_last_turn > 1)
             return false;
-        Log.Info("Mission '{0}' encountered  airstrike in {1}. Mission aborted.", mission.ident, NameOf(zone));
+        Log.Info("Mission '{0}' encountered  airstrike in {1}. Mission aborted.", mission.ident, zone.DisplayName);
         Fail(Mission.AbortReason.Airstrike);
         return true;
     }

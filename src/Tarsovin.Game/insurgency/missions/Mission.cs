@@ -88,8 +88,6 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
     /// <summary>The insurgents there have just lost a fight, and are about to flee.</summary>
     public static bool IsRouted(ZoneSimulate local) => local.victory_in_progress || local.airstrike_victory_in_progress;
 
-    public static bool HasTunnel(ZoneController zone) => zone.HasGenericBuilding(GenericBuildingToken.Type.Tunnel);
-
     public static bool HasConvoy(ZoneController zone) => zone.tokens.GetToken<Convoy>() is not null;
 
     /// <summary>Mountain or forest with no more than a trail through it.</summary>

@@ -60,12 +60,8 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
     public MissionToken CreateMissionToken(ZoneController zone, LocalMission localmission)
     {
         var token =
-            world.tokens.SpawnToken<MissionToken>(
-                zone,
-                zone.position,
-                "prefabs/tokens/MissionToken",
-                optimalPosition: true
-            ) ?? throw Unset.Link();
+            world.tokens.SpawnToken<MissionToken>(zone, zone.position, MissionToken.Template, optimalPosition: true)
+            ?? throw Unset.Link();
         token.SetLocalMission(localmission);
         token.MoveTo(localmission.position, crudeAnimate: false);
         active.Add(token);

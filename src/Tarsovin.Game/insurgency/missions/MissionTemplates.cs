@@ -15,7 +15,7 @@ static class MissionTemplates
     static IEnumerable<(string state, Picture? picture)> KindPictures =>
         Kinds.Select(kind => (kind.state, (Picture?)Theme.Glyph(kind.glyph)));
 
-    [Template("prefabs/tokens/MissionToken")]
+    [Template(MissionToken.Template)]
     static MissionToken Token()
     {
         var token = new MissionToken();

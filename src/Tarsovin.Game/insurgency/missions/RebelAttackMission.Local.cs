@@ -66,8 +66,8 @@ public partial class RebelAttackMission
             var target = destination = targets.Pick();
             PostEither(
                 NewsEntry.Priority.High,
-                Locale.News("Insurgent offensive in {0}", NameOf(zone)),
-                Locale.News("Insurgency rumoured in {0}", NameOf(target))
+                Locale.News("Insurgent offensive in {0}", zone.DisplayName),
+                Locale.News("Insurgency rumoured in {0}", target.DisplayName)
             );
             if (world.simulation.rebels_can_attack_across_water && LiesAcrossWater(target))
                 world.gameEvents.Trigger("first_taliban_river_attack", target);

@@ -84,7 +84,7 @@ public class RebelBaseMission : Mission
         Outcome BuildBase()
         {
             var site = zone.positions.GetPosition(ZonePositions.Type.RebelBase);
-            world.tokens.SpawnToken<RebelBase>(zone, site, "prefabs/tokens/RebelBase", optimalPosition: true);
+            world.tokens.SpawnToken<RebelBase>(zone, site, RebelBase.Template, optimalPosition: true);
             return Outcome.NextAgain;
         }
     }

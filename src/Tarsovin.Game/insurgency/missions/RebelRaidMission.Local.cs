@@ -67,8 +67,8 @@ public partial class RebelRaidMission
             var target = destination = targets.Pick();
             PostEither(
                 NewsEntry.Priority.High,
-                Locale.News("Raid launched in {0}", NameOf(zone)),
-                Locale.News("Raid targeting {0}", NameOf(target))
+                Locale.News("Raid launched in {0}", zone.DisplayName),
+                Locale.News("Raid targeting {0}", target.DisplayName)
             );
             return Outcome.Next;
         }

@@ -16,7 +16,7 @@ public class TacticalMovementMission : Mission
             return 0;
 
         int waysOut = zone.neighbours.Count(next =>
-            next.weight > 0 && !next.zone.tokens.HasToken<Soldier>() && !next.zone.simulation.has_fort
+            next.IsConnected && !next.zone.tokens.HasToken<Soldier>() && !next.zone.simulation.has_fort
         );
         bool isCrowded = waysOut < Maths.CeilToInt(0.25f * local.rebel_rebel);
         return isCrowded && Utils.Chance(local.hostile_support_perc) ? 1 : 0;
@@ -45,7 +45,7 @@ public class LocalTacticalMovementMission : LocalMission
     Mission.Outcome PickDestination()
     {
         bool wantsFort = false;
-        foreach (var next in zone.neighbours.Where(next => next.weight > 0))
+        foreach (var next in zone.neighbours.Where(next => next.IsConnected))
         {
             var local = next.zone.simulation;
             if (world.simulation.rebel_forts_attack_focus && local.has_fort)

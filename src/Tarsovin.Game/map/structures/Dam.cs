@@ -3,6 +3,8 @@ namespace vantor.game;
 /// <summary>The dam map's project. Peace is harder until it is finished, and its ruin floods the valley.</summary>
 public sealed class Dam : Infrastructure
 {
+    public const string Template = "prefabs/tokens/Dam";
+
     public const float peace_difficulty_mod = 0.85f;
 
     public override (string icon, string text)? GetTopBarStatus() =>

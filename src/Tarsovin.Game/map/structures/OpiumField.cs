@@ -3,6 +3,8 @@ namespace vantor.game;
 /// <summary>A poppy field: it grows while unguarded, breeds corruption, and angers its farmers when soldiers burn it.</summary>
 public partial class OpiumField : Token
 {
+    public const string Template = "prefabs/tokens/OpiumField";
+
     const int TurnsToFundInsurgents = 140;
 
     protected readonly Interpolator<Color> colorpulse = new(Colors.White, Colors.Red, 1.5f, EasingMode.EaseIn3);

@@ -3,8 +3,8 @@ namespace vantor.game;
 /// <summary>The templates of the large projects and the poppy field.</summary>
 static class StructureTemplates
 {
-    [Template("prefabs/tokens/Dam")]
-    static Dam Dam() => Project(new Dam(), MaterialIconKind.HydroPower);
+    [Template(Dam.Template)]
+    static Dam DamProject() => Project(new Dam(), MaterialIconKind.HydroPower);
 
     [Template("prefabs/tokens/GenericLIP")]
     static GenericLIP GenericProject() => Project(new GenericLIP(), MaterialIconKind.Crane);
@@ -29,7 +29,7 @@ static class StructureTemplates
         return handle;
     }
 
-    [Template("prefabs/tokens/OpiumField")]
+    [Template(OpiumField.Template)]
     static OpiumField PoppyField()
     {
         var poppies = FrontEnd.IsTouch ? new OpiumField() : new OpiumField3d();

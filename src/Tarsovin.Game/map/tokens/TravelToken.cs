@@ -141,11 +141,11 @@ public abstract partial class TravelToken : Token
         Locale.Text(
             "{0} - Moving to {1}\n(logistics {2}/{3})",
             GetName(),
-            Locale.Text(boundZone.simulation.real_zone_name),
+            boundZone.DisplayName,
             travelTurnsElapsed,
             travelTurns
         );
 
     void DisplayTravelText(string format, ZoneController target, int turns) =>
-        DisplayInfoBox("travel", Locale.Text(format, GetName(), Locale.Text(target.simulation.real_zone_name), turns));
+        DisplayInfoBox("travel", Locale.Text(format, GetName(), target.DisplayName, turns));
 }

@@ -9,7 +9,7 @@ public class ZoneStepsController(ZoneController[] zoneControllers)
     public void SetUpZoneDistances(ZoneController[] zoneControllers)
     {
         using var timing = Bench.Load.Scoped("Zone Distances");
-        BreadthFirstSearch(zoneControllers, ZoneSteps.Mode.standard, neighbour => neighbour.weight > 0);
+        BreadthFirstSearch(zoneControllers, ZoneSteps.Mode.standard, neighbour => neighbour.IsConnected);
         BreadthFirstSearch(zoneControllers, ZoneSteps.Mode.water, neighbour => neighbour.weight >= 0);
     }
 

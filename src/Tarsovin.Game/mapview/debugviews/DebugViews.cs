@@ -82,14 +82,14 @@ class DebugViews(WorldController world)
 
     static void ShowMigrationArrows(ZoneController zone)
     {
-        foreach (var link in zone.neighbours.Where(link => link.weight > 0 && link.zone.index > zone.index))
+        foreach (var link in zone.neighbours.Where(link => link.IsConnected && link.zone.index > zone.index))
             zone.ShowArrow(link.zone, Rand.Int(1, 10));
     }
 
     void DrawRendezVousRoutes(ZoneController zone)
     {
         var crossings = zone
-            .neighbours.Where(link => link.weight > 0)
+            .neighbours.Where(link => link.IsConnected)
             .Select(link => link.GetRendezVousHex(zone))
             .OfType<Hex>()
             .ToList();

@@ -17,6 +17,10 @@ public class ScreenSpace : Component
     public Vector3 WorldToScreenSpace(Vector3 world) =>
         uiCamera.targetCamera.ViewportToWorld(gameCamera.cam.WorldToViewport(Ground.Drape(world)));
 
+    /// <summary>A point of the map on the screen, on either front end: the touch one has no screen space.</summary>
+    public static Vector3 PixelOf(Vector3 world) =>
+        sharedInstance?.WorldToScreenSpace(world) ?? Camera.Main?.WorldToScreen(world) ?? world;
+
     public void UpdatePosition(ScreenSpaceObject? item)
     {
         if (item.Exists())

@@ -19,7 +19,4 @@ public static class BorderLoops
         }
         return border;
     }
-
-    public static BorderVertex Mirrored(this BorderVertex vertex) =>
-        new(vertex.quantized with { x = -vertex.quantized.x }, vertex.bisector.WithX(-vertex.bisector.X));
 }

@@ -53,13 +53,13 @@ public class Polaroid : Box
     /// <summary>A locked person is only a shadow.</summary>
     public void Show(string picture, string englishName, bool isLocked = false)
     {
-        blend.Apply(MenuPictures.Portrait(picture));
+        blend.Apply(Resources.Load<Picture>(picture));
         blend.onBlendComplete += () => Label(englishName, isLocked);
     }
 
     public void ShowAtOnce(Partner governor)
     {
-        photo.Picture = MenuPictures.Portrait(governor.polaroid);
+        photo.Picture = Resources.Load<Picture>(governor.polaroid);
         Label(governor.title, isLocked: false);
         blend.interpolator.Goto(1);
     }

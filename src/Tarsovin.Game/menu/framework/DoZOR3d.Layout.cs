@@ -2,8 +2,6 @@ namespace vantor.menu;
 
 public partial class DoZOR3d
 {
-    const string MenuMusic = "audio/music/menu";
-
     public readonly MenuHome3d home;
     public readonly MenuSinglePlayer3d singlePlayer;
     public readonly MenuMapSelect3d mapSelect;

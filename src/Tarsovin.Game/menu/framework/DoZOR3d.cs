@@ -143,7 +143,7 @@ public partial class DoZOR3d : DoZOR
         SoundController.sharedInstance.ApplySettings(App.sharedSettings.audio);
         RunExitData(records);
 
-        SoundController.sharedInstance.PlayMusic(Resources.Load<SoundClip>(MenuMusic), 0.5f);
+        SoundController.sharedInstance.PlayMusic(Resources.Load<SoundClip>(SoundLibrary.MenuMusic), 0.5f);
         Locale.AddSymbol(
             GameModeSymbol,
             () => launcher.multiplayerMetadata is { } match ? Locale.Text(match.isCoop ? "Co-Op" : "Versus") : ""

@@ -57,7 +57,7 @@ public partial class MenuScreen
         {
             if (!reloadSameTex && tex == previousState)
                 return;
-            Apply(MenuPictures.Find(tex));
+            Apply(Resources.Load<Picture>(tex));
             previousState = tex;
         }
 

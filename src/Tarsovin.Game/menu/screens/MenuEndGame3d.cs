@@ -31,7 +31,7 @@ public partial class MenuEndGame3d : MenuScreen3d
         )
             staffIcons.Add(
                 Theme
-                    .Hexagon(64, new Image(MenuPictures.Portrait(adviser.image)).Size(40).Anchor(Anchor.Center))
+                    .Hexagon(64, Theme.Picture(adviser.image).Size(40).Anchor(Anchor.Center))
                     .Color(Staff.GetColor(adviser))
             );
         governor.ShowAtOnce(launch.partner ?? Partner.Default);

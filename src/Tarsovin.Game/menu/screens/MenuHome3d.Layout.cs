@@ -47,7 +47,13 @@ public partial class MenuHome3d
             )
             .Gap(8);
         Column(
-                Row(Column(Logo(), entries).Gap(24).Width(MenuLook.SideWidth - 40).AlignMiddle(), DeskProps.Briefing())
+                Row(
+                        Column(Theme.Picture("menu/logo").Height(186), entries)
+                            .Gap(24)
+                            .Width(MenuLook.SideWidth - 40)
+                            .AlignMiddle(),
+                        DeskProps.Briefing()
+                    )
                     .Gap(48)
                     .Grow(),
                 Row(flagContainer, Stack(new NewsBar()).Grow(), links).Gap(24).Height(48)
@@ -58,11 +64,6 @@ public partial class MenuHome3d
             .Fill()
             .With(this);
     }
-
-    static Widget Logo() =>
-        Resources.Find<Picture>("menu/logo") is { } logo
-            ? new Image(logo).Height(186)
-            : Theme.Title(Constants.AppName.ToUpperInvariant()).Verbatim().FontSize(2 * Theme.Largest).AlignCenter();
 
     static Button Link(MaterialIconKind icon, string name, Action onClick, string address) =>
         MenuLook.NeedsAddress(Theme.IconButton(icon, name, onClick, filled: true), address);

@@ -51,7 +51,7 @@ public class MapSelectButton3d : Component
         ShowPreview(gauntlet.launcher, isAvailable);
         if (!isAvailable)
         {
-            preview.Picture = MenuPictures.Find("nointel_preview");
+            preview.Picture = Resources.Load<Picture>("nointel_preview");
             return;
         }
 

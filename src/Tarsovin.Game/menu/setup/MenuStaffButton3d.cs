@@ -29,7 +29,7 @@ public class MenuStaffButton3d : Component
     public void InitWithStaff(Staff? adviser)
     {
         if (adviser != null)
-            (current, profile.Picture) = (adviser, MenuPictures.Portrait(adviser.image));
+            (current, profile.Picture) = (adviser, Resources.Load<Picture>(adviser.image));
         ShowFilled(adviser != null);
         Describe(adviser);
     }

@@ -34,7 +34,7 @@ public class MenuStaffHex3d : Component
         (background.RimColor, background.Color) = (color, adviser == null || isLocked ? Theme.Dark : color);
         if (adviser == null)
             return;
-        profile.Picture = MenuPictures.Portrait(adviser.image);
+        profile.Picture = Resources.Load<Picture>(adviser.image);
         profile.Color = isLocked ? color.Darken(0.7f) : Color.White;
         if (!isLocked)
             toggle.IsOn = isHired;

@@ -43,7 +43,7 @@ public class PartnerSelectButton3d : Component
     {
         (title.English, description.English) = (governor.title, governor.description);
         (m_isAvailable, lockIcon.Active) = (isAvailable, !isAvailable);
-        governorImage.Picture = MenuPictures.Portrait(governor.polaroid);
+        governorImage.Picture = Resources.Load<Picture>(governor.polaroid);
         (governorImage.Color, governorImage.Grey) = isAvailable ? (Color.White, 0) : (Theme.Track, 1);
     }
 

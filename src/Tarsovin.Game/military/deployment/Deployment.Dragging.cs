@@ -152,7 +152,7 @@ public abstract partial class Deployment
         return Locale.Text(
             "{0} - Move to {1}\n(logistics: {2})",
             trainee.GetPrefix(),
-            Locale.Text(zone.simulation.real_zone_name),
+            zone.DisplayName,
             PlanRoute(trainee, zone)?.turns ?? 0
         );
     }

@@ -144,7 +144,7 @@ public partial class Expert : TravelToken
         isSupporting = gainSupport;
         if (!gainSupport)
             CancelAllActions();
-        foreach (var neighbour in subject.neighbours.Where(link => link.weight > 0))
+        foreach (var neighbour in subject.neighbours.Where(link => link.IsConnected))
         {
             var local = neighbour.zone.simulation;
             local.neighbour_num_experts += gainSupport ? 1 : -1;

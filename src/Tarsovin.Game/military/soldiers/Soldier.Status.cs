@@ -186,7 +186,7 @@ public abstract partial class Soldier
             boundZone.simulation.intel < 1
             || (
                 global.soldier_intel_on_neighbours
-                && Array.Exists(boundZone.neighbours, next => next.weight > 0 && next.zone.simulation.intel < 1)
+                && Array.Exists(boundZone.neighbours, next => next.IsConnected && next.zone.simulation.intel < 1)
             )
         );
 

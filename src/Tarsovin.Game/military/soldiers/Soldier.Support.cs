@@ -75,7 +75,7 @@ public abstract partial class Soldier
         if (isFighting && !isWithdrawing)
         {
             foreach (var neighbour in boundZone.neighbours)
-                if (neighbour.weight > 0)
+                if (neighbour.IsConnected)
                     UpdateArrows(neighbour.zone);
             UpdateArrows(boundZone);
         }
@@ -160,7 +160,7 @@ public abstract partial class Soldier
         arrow.Hide();
     }
 
-    bool SupportReaches(Neighbour neighbour) => neighbour.weight > 0 || global.soldiers_support_over_water;
+    bool SupportReaches(Neighbour neighbour) => neighbour.IsConnected || global.soldiers_support_over_water;
 
     bool IsTiedDownByBase() =>
         boundZone.simulation.has_rebel_base && boundZone.tokens.GetToken<RebelBase>() is not { discovered: false };
@@ -186,7 +186,14 @@ public abstract partial class Soldier
             && giver.party == Partisan.International
             && taker.party == Partisan.National;
         var pulse = isMentoring ? Colors.Gold : Colors.White;
-        arrow.Show(GetSupportArrowColor(), pulse, giver.Node.WorldPosition, taker.Node.WorldPosition, PivotOf(giver), PivotOf(taker));
+        arrow.Show(
+            GetSupportArrowColor(),
+            pulse,
+            giver.Node.WorldPosition,
+            taker.Node.WorldPosition,
+            PivotOf(giver),
+            PivotOf(taker)
+        );
         arrow.UpdatePosition();
     }
 

@@ -166,7 +166,7 @@ public abstract partial class Soldier
         if (!global.soldier_intel_on_neighbours)
             return;
         foreach (var neighbour in zone.neighbours)
-            if (neighbour.weight > 0)
+            if (neighbour.IsConnected)
                 Search(neighbour.zone);
     }
 

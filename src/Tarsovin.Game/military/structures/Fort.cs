@@ -20,7 +20,7 @@ public class Fort : Post
     public string GetStatus() =>
         boundZone.simulation.fight_active
             ? Locale.Text("Garrison under siege")
-            : Locale.Text("Located in {0}", ZoneName);
+            : Locale.Text("Located in {0}", boundZone.DisplayName);
 
     public override MinimapToken.TokenType GetMinimapTokenType() => MinimapToken.TokenType.Garrison;
 

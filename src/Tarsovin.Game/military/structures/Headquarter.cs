@@ -53,9 +53,9 @@ public class Headquarter : Post
         string headline = Locale.Text(
             "Operation {0} counter-insurgency HQ established in {1}",
             global.opname,
-            ZoneName
+            boundZone.DisplayName
         );
-        world.gameView.AddNews(new NewsEntry(headline, NewsEntry.Priority.Medium, -1));
+        world.gameView.AddNews(new NewsEntry(headline, NewsEntry.Priority.Medium));
         Secure(zone);
         if (global.start_with_full_intel)
             Array.ForEach(world.zones, Survey);
@@ -107,7 +107,7 @@ public class Headquarter : Post
         world.nexus = null;
         world.gameView.eventPopup.Show(
             Locale.Text("Headquarters Destroyed"),
-            Locale.Text("{operation} headquarters in {0} were destroyed on {date}. Game over.", ZoneName),
+            Locale.Text("{operation} headquarters in {0} were destroyed on {date}. Game over.", boundZone.DisplayName),
             "hq"
         );
     }
@@ -163,7 +163,7 @@ public class Headquarter : Post
     {
         var frontier = new RandomPicker<ZoneController>(global.rand);
         foreach (var known in world.zones.Where(candidate => candidate.simulation.full_intel))
-        foreach (var link in known.neighbours.Where(link => link.weight > 0 && !link.zone.simulation.full_intel))
+        foreach (var link in known.neighbours.Where(link => link.IsConnected && !link.zone.simulation.full_intel))
             frontier.Add(link.zone, 2 * link.zone.simulation.internal_gov_travel * link.weight);
         if (frontier.Count > 0)
             Survey(frontier.Pick());

@@ -16,8 +16,6 @@ public abstract class Post : Token
         set;
     }
 
-    protected string ZoneName => Locale.Text(boundZone.simulation.real_zone_name);
-
     public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)
     {
         lockMovement = true;

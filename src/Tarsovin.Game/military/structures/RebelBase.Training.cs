@@ -129,7 +129,7 @@ public partial class RebelBase
         zone.simulation.rebel_base_spawn_pot = 0;
 
         target.simulation.potential_rebel_base += 1;
-        foreach (var neighbour in target.neighbours.Where(link => link.weight > 0))
+        foreach (var neighbour in target.neighbours.Where(link => link.IsConnected))
             neighbour.zone.simulation.potential_rebel_base += 1;
     }
 }

@@ -14,7 +14,7 @@ public class VIP : Post
     public string GetStatus() =>
         boundZone.simulation.fight_active
             ? Locale.Text("Embassy under siege")
-            : Locale.Text("Located in {0}", ZoneName);
+            : Locale.Text("Located in {0}", boundZone.DisplayName);
 
     public override MinimapToken.TokenType GetMinimapTokenType() => MinimapToken.TokenType.VIP;
 

@@ -46,8 +46,6 @@ public class TouchEvent
         MathF.Abs(raw.Delta.X) > InputEvents.movementThreshold
         || MathF.Abs(raw.Delta.Y) > InputEvents.movementThreshold;
 
-    public bool isMouse => raw.FingerId == PointerEvent.MouseId;
-
     public float deltaTime { get; } = Time.UnscaledDelta;
 
     public PointerEvent? pointerEventData => system.GetPointerEventData(this);

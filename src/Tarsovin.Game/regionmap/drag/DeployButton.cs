@@ -21,7 +21,7 @@ public class DeployButton : Component
     {
         var tokens = gameView.world.tokens;
         if (tokens.GetToken<Headquarter>() is { } headquarters)
-            tokens.SpawnToken<Soldier>(headquarters.boundZone, "prefabs/tokens/IntSoldier");
+            tokens.SpawnToken<Soldier>(headquarters.boundZone, IntSoldier.Template);
         else
             Log.Error("Could not deploy soldier. There's not HQ in the game.");
     }

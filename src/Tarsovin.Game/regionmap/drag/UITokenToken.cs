@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>A drag token that is dropped on the nearest token of the map that takes it.</summary>
 public class UITokenToken : UIToken<Token>
 {
-    public const string TemplatePath = "prefabs/UITokenToken";
+    public const string Template = "prefabs/UITokenToken";
 
     /// <summary>In map units.</summary>
     const float Reach = 150;
@@ -41,6 +41,6 @@ public class UITokenToken : UIToken<Token>
         }
     }
 
-    [Template(TemplatePath)]
-    static UITokenToken Template() => new();
+    [Template(Template)]
+    static UITokenToken Build() => new();
 }

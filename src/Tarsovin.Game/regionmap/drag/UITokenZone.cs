@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>A drag token that is dropped on a zone. Acceptable zones are outlined, and the others hatched.</summary>
 public class UITokenZone : UIToken<ZoneController>
 {
-    public const string TemplatePath = "prefabs/UITokenZone";
+    public const string Template = "prefabs/UITokenZone";
 
     public override Outcome TouchMove(TouchEvent touch)
     {
@@ -42,6 +42,6 @@ public class UITokenZone : UIToken<ZoneController>
         }
     }
 
-    [Template(TemplatePath)]
-    static UITokenZone Template() => new();
+    [Template(Template)]
+    static UITokenZone Build() => new();
 }

@@ -71,7 +71,7 @@ public partial class RegionWindow3d : RegionWindow
                 zone.simulation.zone_rebel_control ? rebelZones
                 : zone.simulation.zone_gov_control ? stableZones
                 : unstableZones,
-            zone => Locale.Text(zone.simulation.real_zone_name)
+            zone => zone.DisplayName
         );
         foreach (var list in (ZoneNameList[])[stableZones, unstableZones, rebelZones])
             list.Show([.. byControl[list]]);

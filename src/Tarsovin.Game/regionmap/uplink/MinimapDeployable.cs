@@ -100,7 +100,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     }
 
     [Template("PC/prefabs/MinimapDeployable")]
-    static MinimapDeployable Template() => new();
+    static MinimapDeployable Build() => new();
 
     void SetHover(bool isOver)
     {

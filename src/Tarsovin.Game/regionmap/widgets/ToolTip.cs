@@ -133,7 +133,7 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
     void ShowBox()
     {
         if (!toolTipComponent.Exists())
-            toolTipComponent = Templates.Create<ToolTipComponent>(ToolTipComponent.TemplatePath, Area);
+            toolTipComponent = Templates.Create<ToolTipComponent>(ToolTipComponent.Template, Area);
         if (toolTipComponent is not { } box)
             return;
         box.Show(true);

@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>The box of a <see cref="ToolTip"/>.</summary>
 public class ToolTipComponent : Component
 {
-    public const string TemplatePath = "prefabs/Tooltip";
+    public const string Template = "prefabs/Tooltip";
 
     public readonly Widget toolTipRect;
     public readonly LocalizedText toolTipText;
@@ -32,6 +32,6 @@ public class ToolTipComponent : Component
 
     public void Resize(float width) => toolTipRect.Width = toolTipTextRect.Width = width;
 
-    [Template(TemplatePath)]
-    static ToolTipComponent Template() => new();
+    [Template(Template)]
+    static ToolTipComponent Build() => new();
 }

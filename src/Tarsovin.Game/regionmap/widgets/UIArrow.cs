@@ -67,7 +67,7 @@ public class UIArrow : MeshWidget
 
     public void UpdatePosition()
     {
-        absolutePosition = (pointInWorldSpace ? OnScreen(pointAt) : pointAt).XY();
+        absolutePosition = (pointInWorldSpace ? ScreenSpace.PixelOf(pointAt) : pointAt).XY();
         localPosition = FromScreen(absolutePosition);
         arrowhead?.At(localPosition.X, localPosition.Y);
         if (rotateArrowhead)
@@ -106,9 +106,6 @@ public class UIArrow : MeshWidget
         if (material != null && material.Has("_Offset"))
             PaintPulse(painter, (material.GetFloat("_Offset") + 0.5f) / Repeats);
     }
-
-    static Vector3 OnScreen(Vector3 world) =>
-        ScreenSpace.sharedInstance?.WorldToScreenSpace(world) ?? Camera.Main?.WorldToScreen(world) ?? world;
 
     void PaintPulse(Painter painter, float share)
     {

@@ -135,6 +135,11 @@ public partial class LaunchData : Serializable
         return isChallenge ? new Rand(challenge.seed + seedOffset) : Rand.Default;
     }
 
+    /// <summary>A picture by name: from the scenario's own folder if this game has one, or else one of ours.</summary>
+    /// <param name="shown">The picture now shown, which is handed back if it is the one asked for.</param>
+    public Picture? LoadPicture(string? name, Picture? shown = null) =>
+        ImageLoader.Load(name, scenario?.GetImagesDirectory(), shown);
+
     public string GetActualRegionName() =>
         Locale.Text(
             campaign?.gauntlet?.gauntletName

@@ -3,10 +3,7 @@ namespace vantor.engine;
 /// <summary>Where the things that a lesson points at lie on the screen, in pixels.</summary>
 static class ScreenShapes
 {
-    public static Vector2 OnScreen(Vector3 worldPoint) =>
-        ScreenSpace.sharedInstance?.WorldToScreenSpace(worldPoint).XY()
-        ?? Camera.Main?.WorldToScreen(worldPoint).XY()
-        ?? default;
+    public static Vector2 OnScreen(Vector3 worldPoint) => ScreenSpace.PixelOf(worldPoint).XY();
 
     /// <summary>A widget's rectangle, a zone's bounds, or a square of that side round anything else on the map.</summary>
     public static Rect Of(Node subject, float side = 0)

@@ -126,7 +126,7 @@ public partial class WorldController
                     new(
                         Locale.Tutorial(
                             "This zone is called {0}. You can see how {emph}Stable{/emph} the zone is and how many {emph}Supporters{/emph} there are here. Improved water supplies will win more {emph}Supporters{/emph} over time.",
-                            Locale.Text(zone.simulation.real_zone_name)
+                            zone.DisplayName
                         )
                     )
                     {

@@ -419,18 +419,13 @@ public partial class WorldController
         if (LessonZone(Tutorial.MilitaryStartZone) is { } home)
         {
             home.simulation.n2g += home.simulation.neutral_supporter;
-            tokens.SpawnToken(home, home.position.ToVector3(), "prefabs/tokens/Headquarter", true);
+            tokens.SpawnToken(home, home.position.ToVector3(), Headquarter.Template, true);
         }
         if (LessonZone(Tutorial.SoldierStartZone) is { } barracks)
-            tokens.SpawnToken(barracks, barracks.position.ToVector3(), "prefabs/tokens/IntSoldier", true);
+            tokens.SpawnToken(barracks, barracks.position.ToVector3(), IntSoldier.Template, true);
         foreach (var ident in new[] { Tutorial.GarrisonStartZoneOne, Tutorial.GarrisonStartZoneTwo })
             if (LessonZone(ident) is { } zone)
-                tokens.SpawnToken(
-                    zone,
-                    zone.positions.GetPosition(ZonePositions.Type.Fort),
-                    "prefabs/tokens/Fort",
-                    false
-                );
+                tokens.SpawnToken(zone, zone.positions.GetPosition(ZonePositions.Type.Fort), Fort.Template, false);
     }
 
     /// <summary>A bubble about a zone that lets the war go on behind it.</summary>

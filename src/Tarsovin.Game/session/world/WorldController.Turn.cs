@@ -44,9 +44,9 @@ public partial class WorldController
         else
         {
             if (cheats.NumItems > 0)
-                gameView.AddNews(new NewsEntry(Locale.Text("Warning - Cheats enabled"), NewsEntry.Priority.High, -1));
+                gameView.AddNews(new NewsEntry(Locale.Text("Warning - Cheats enabled"), NewsEntry.Priority.High));
             gameView.AddNews(
-                new NewsEntry(Locale.Text("Gain Supporters to Stabilise the region"), NewsEntry.Priority.Medium, -1)
+                new NewsEntry(Locale.Text("Gain Supporters to Stabilise the region"), NewsEntry.Priority.Medium)
             );
         }
 

@@ -101,7 +101,7 @@ public partial class ZoneAction(int index) : ZoneActionVariables, Serializable
     internal void Announce(WorldController world, ZoneController zone, string title, NewsEntry.Priority priority)
     {
         using var symbols = Locale.AddSymbolSet(GetLocalisationSymbols(zone));
-        world.gameView.AddNews(new NewsEntry(Locale.Text(title, Locale.Text(zone.local.real_zone_name)), priority, -1));
+        world.gameView.AddNews(new NewsEntry(Locale.Text(title, zone.DisplayName), priority));
     }
 
     public Dictionary<string, string> GetLocalisationSymbols(ZoneController? zone) =>

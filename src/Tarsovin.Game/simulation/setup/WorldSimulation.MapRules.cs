@@ -252,6 +252,5 @@ public partial class WorldSimulation
         starting_rebel_mod *= 0.8f;
     }
 
-    void Announce(string title, NewsEntry.Priority priority) =>
-        world.gameView.AddNews(new NewsEntry(title, priority, -1));
+    void Announce(string title, NewsEntry.Priority priority) => world.gameView.AddNews(new NewsEntry(title, priority));
 }

@@ -103,7 +103,7 @@ public partial class WorldSimulation
 
     static void SpawnHeadquarters(ZoneController zone)
     {
-        zone.SpawnAt(ZonePositions.Type.Fort, "prefabs/tokens/Headquarter");
+        zone.SpawnAt(ZonePositions.Type.Fort, Headquarter.Template);
         zone.local.has_militairy_hq = true;
     }
 
@@ -118,11 +118,8 @@ public partial class WorldSimulation
         {
             var site = candidates.Count > 0 ? candidates.Pop() : world.zones.Random(rand);
             site.local.intel = 1f;
-            site.SpawnAt(ZonePositions.Type.Fort, "prefabs/tokens/VIP");
-            Announce(
-                Locale.Text("Embassy located in {0}", Locale.Text(site.local.real_zone_name)),
-                NewsEntry.Priority.Medium
-            );
+            site.SpawnAt(ZonePositions.Type.Fort, VIP.Template);
+            Announce(Locale.Text("Embassy located in {0}", site.DisplayName), NewsEntry.Priority.Medium);
         }
     }
 
@@ -141,7 +138,7 @@ public partial class WorldSimulation
         if (!region_has_lip)
             return;
         var candidates = new RandomPicker<ZoneController>(rand, world.zones.Where(zone => zone.tags.Contains("lip")));
-        string template = IsMap(Launcher.AzureDam) ? "prefabs/tokens/Dam" : "prefabs/tokens/GenericLIP";
+        string template = IsMap(Launcher.AzureDam) ? Dam.Template : "prefabs/tokens/GenericLIP";
         if (candidates.Count > 0)
             candidates.Pick().SpawnAt(ZonePositions.Type.Lip, template);
     }

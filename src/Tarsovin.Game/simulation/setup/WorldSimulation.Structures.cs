@@ -14,11 +14,8 @@ public partial class WorldSimulation
         {
             var site = candidates.Count > 0 ? candidates.Pop() : world.zones.Random(rand);
             site.local.intel = 1f;
-            site.SpawnAt(ZonePositions.Type.Fort, "prefabs/tokens/Fort");
-            Announce(
-                Locale.Text("Governor selected {0} for garrison.", Locale.Text(site.local.real_zone_name)),
-                NewsEntry.Priority.Medium
-            );
+            site.SpawnAt(ZonePositions.Type.Fort, Fort.Template);
+            Announce(Locale.Text("Governor selected {0} for garrison.", site.DisplayName), NewsEntry.Priority.Medium);
         }
     }
 
@@ -38,9 +35,9 @@ public partial class WorldSimulation
     {
         var candidates = new RandomPicker<ZoneController>(rand, world.zones.Where(CanHoldDepot));
         for (int i = 0; i < num_tank_depos && candidates.Count > 0; i++)
-            world.tokens.SpawnToken(candidates.Pop(), "prefabs/tokens/TankDepot");
+            world.tokens.SpawnToken(candidates.Pop(), TankDepot.Template);
         for (int i = 0; i < num_specialist_depos && candidates.Count > 0; i++)
-            world.tokens.SpawnToken(candidates.Pop(), "prefabs/tokens/SpecialistDepot");
+            world.tokens.SpawnToken(candidates.Pop(), SpecialistDepot.Template);
     }
 
     bool CanHoldDepot(ZoneController zone) =>
@@ -81,7 +78,7 @@ public partial class WorldSimulation
         var tunnel_candidates = new RandomPicker<ZoneController>(rand);
         foreach (var zone in world.zones)
         {
-            if (!IsOutOfTheWay(zone) || zone.local.has_cave || HasTunnel(zone))
+            if (!IsOutOfTheWay(zone) || zone.local.has_cave || zone.HasTunnel)
                 continue;
             float weight = zone.core_zone_type == CoreZoneType.Rural ? 0.8f : 1f;
             tunnel_candidates.Add(zone, weight * (zone.is_on_edge_of_map ? 0.8f : 1f) * Obscurity(zone));
@@ -122,14 +119,12 @@ public partial class WorldSimulation
     bool IsOutOfTheWay(ZoneController zone) =>
         IsUnguarded(zone)
         && zone.core_zone_type != CoreZoneType.Urban
-        && !zone.AnyConnected(other => HasTunnel(other) || other.local.has_militairy_hq);
-
-    static bool HasTunnel(ZoneController zone) => zone.HasGenericBuilding(GenericBuildingToken.Type.Tunnel);
+        && !zone.AnyConnected(other => other.HasTunnel || other.local.has_militairy_hq);
 
     static void RuleOutNeighbours(ZoneController zone, IPicker<ZoneController> candidates)
     {
         foreach (var neighbour in zone.neighbours)
-            if (neighbour.weight > 0f)
+            if (neighbour.IsConnected)
                 candidates.Remove(neighbour.zone);
     }
 }

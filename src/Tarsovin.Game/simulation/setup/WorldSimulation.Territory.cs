@@ -27,7 +27,7 @@ public partial class WorldSimulation
             frontier.Remove(next);
             chosen.Add(next);
             foreach (var neighbour in next.neighbours)
-                if (neighbour.weight > 0f && IsFree(neighbour.zone))
+                if (neighbour.IsConnected && IsFree(neighbour.zone))
                     frontier.Add(neighbour.zone);
         }
         return [.. chosen];

@@ -36,7 +36,7 @@ public partial class WorldSimulation
             return;
 
         var chosen = candidates.PickFromTop(3);
-        chosen.SpawnAt(ZonePositions.Type.OpiumField, "prefabs/tokens/OpiumField");
+        chosen.SpawnAt(ZonePositions.Type.OpiumField, OpiumField.Template);
         Log.Info("Spawned opium field in {0}", chosen);
     }
 

@@ -63,6 +63,9 @@ public partial class Neighbour : Stretchable
         }
     }
 
+    /// <summary>Whether people can cross here: the two zones meet on land or by a bridge.</summary>
+    public bool IsConnected => weight > 0f;
+
     [return: NotNullIfNotNull(nameof(neighbour))]
     public static implicit operator ZoneController?(Neighbour? neighbour) => neighbour?.zone;
 

@@ -6,7 +6,7 @@ public partial class ZoneController
     public Token? SpawnAt(ZonePositions.Type point, string templatePath) =>
         world.tokens.SpawnToken(this, positions.GetPosition(point), templatePath, optimalPosition: true);
 
-    public CaveToken? SpawnCave() => world.tokens.SpawnToken<CaveToken>(this, "prefabs/tokens/CaveToken");
+    public CaveToken? SpawnCave() => world.tokens.SpawnToken<CaveToken>(this, CaveToken.Template);
 
     public void SpawnGenericBuilding(GenericBuildingToken.Type type) =>
         GenericBuildingToken.SpawnGenericBuilding(type, world, this);
@@ -15,12 +15,7 @@ public partial class ZoneController
 
     public Bubble? SpawnBubble(Bubble.Type type, Vector2 worldposition)
     {
-        var bubble = world.tokens.SpawnToken<Bubble>(
-            this,
-            worldposition,
-            "prefabs/tokens/Bubble",
-            optimalPosition: true
-        );
+        var bubble = world.tokens.SpawnToken<Bubble>(this, worldposition, Bubble.Template, optimalPosition: true);
         bubble?.InitWithType(type);
         return bubble;
     }
@@ -37,7 +32,7 @@ public partial class ZoneController
         var arrow = world.tokens.SpawnToken<ArrowToken>(
             this,
             link.ComputeMidPoint(this),
-            "prefabs/tokens/TokenArrow",
+            ArrowToken.Template,
             optimalPosition: false
         );
         if (arrow == null)

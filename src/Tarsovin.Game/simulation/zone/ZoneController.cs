@@ -126,7 +126,7 @@ public abstract partial class ZoneController
         roads = [.. GetAllInChildren<Road>()];
         foreach (var road in roads)
             road.zone = this;
-        numConnectedNeighbours = neighbours.Count(neighbour => neighbour.weight > 0f);
+        numConnectedNeighbours = neighbours.Count(neighbour => neighbour.IsConnected);
         CachePosition();
     }
 
@@ -169,11 +169,20 @@ public abstract partial class ZoneController
         HexPopulation();
     }
 
+    /// <summary>The zone's name in the player's language.</summary>
+    public string DisplayName => Locale.Text(local.real_zone_name);
+
+    public bool HasTunnel => HasGenericBuilding(GenericBuildingToken.Type.Tunnel);
+
+    /// <summary>The neighbours that can be reached over land.</summary>
+    public IEnumerable<ZoneController> ConnectedZones =>
+        neighbours.Where(link => link.IsConnected).Select(link => link.zone);
+
     /// <summary>Whether the test holds for a neighbour that can be reached over land.</summary>
     public bool AnyConnected(Func<ZoneController, bool> test)
     {
         foreach (var neighbour in neighbours)
-            if (neighbour.weight > 0f && test(neighbour.zone))
+            if (neighbour.IsConnected && test(neighbour.zone))
                 return true;
         return false;
     }

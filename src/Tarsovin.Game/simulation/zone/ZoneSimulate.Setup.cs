@@ -119,7 +119,7 @@ public partial class ZoneSimulate
     void PlaceScenarioLandmarks()
     {
         if (ScenarioEntry is { has_vip: true })
-            world.tokens.SpawnToken(zone, "prefabs/tokens/VIP");
+            world.tokens.SpawnToken(zone, VIP.Template);
         if (Global.IsScenario(OfficialScenario.RedRoute) && zone.ident == "Romeo")
             zone.SpawnGenericBuilding(GenericBuildingToken.Type.MineField);
     }
@@ -139,13 +139,13 @@ public partial class ZoneSimulate
         }
 
         if (entry.start_with_garrison && num_forts < 1)
-            zone.SpawnAt(ZonePositions.Type.Fort, "prefabs/tokens/Fort");
+            zone.SpawnAt(ZonePositions.Type.Fort, Fort.Template);
         if (entry.start_with_cave && !has_cave)
             zone.SpawnCave();
         if (entry.has_rebel_base)
-            zone.SpawnAt(ZonePositions.Type.RebelBase, "prefabs/tokens/RebelBase");
+            zone.SpawnAt(ZonePositions.Type.RebelBase, RebelBase.Template);
         if (entry.has_tank_depot)
-            world.tokens.SpawnToken(zone, "prefabs/tokens/TankDepot");
+            world.tokens.SpawnToken(zone, TankDepot.Template);
         if (entry.has_urban_specialist)
             SpawnSpecialistDepot(SpecialistType.Urban);
         if (entry.has_rural_specialist)
@@ -159,7 +159,7 @@ public partial class ZoneSimulate
     }
 
     void SpawnSpecialistDepot(SpecialistType type) =>
-        world.tokens.SpawnToken<SpecialistDepot>(zone, "prefabs/tokens/SpecialistDepot")?.SetType(type);
+        world.tokens.SpawnToken<SpecialistDepot>(zone, SpecialistDepot.Template)?.SetType(type);
 
     static (bool isWanted, GenericBuildingToken.Type building)[] BuildingsOf(ZoneVariables entry) =>
         [

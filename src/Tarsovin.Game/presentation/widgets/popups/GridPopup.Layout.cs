@@ -2,7 +2,7 @@ namespace vantor.engine;
 
 public partial class GridPopup
 {
-    public new const string TemplatePath = "prefabs/GridPopup";
+    public new const string Template = "prefabs/GridPopup";
 
     [SetsRequiredMembers]
     public GridPopup()
@@ -12,6 +12,6 @@ public partial class GridPopup
     GridPopup(ScrollView scroll)
         : base([scroll]) => scrollRect = scroll.Containing(grid = Grid(4, cell = new GridPopupCell()).Gap(16));
 
-    [Template(TemplatePath)]
+    [Template(Template)]
     static GridPopup Build() => new();
 }

@@ -44,7 +44,7 @@ public partial class GridPopup : Popup
 
 public class GridPopupBuilder : PopupBuilder<GridPopup>
 {
-    public GridPopupBuilder(string resource = GridPopup.TemplatePath)
+    public GridPopupBuilder(string resource = GridPopup.Template)
         : base(resource) { }
 
     public GridPopupBuilder(Func<GridPopup> template)

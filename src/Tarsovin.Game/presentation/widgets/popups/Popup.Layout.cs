@@ -2,7 +2,7 @@ namespace vantor.engine;
 
 public partial class Popup
 {
-    public const string TemplatePath = "prefabs/Popup";
+    public const string Template = "prefabs/Popup";
 
     [SetsRequiredMembers]
     public Popup()
@@ -35,7 +35,7 @@ public partial class Popup
             .With(this);
     }
 
-    [Template(TemplatePath)]
+    [Template(Template)]
     static Popup Build() => new();
 
     static LabelIconButton ButtonOfKind(string kind, Func<string?, Action?, MaterialIconKind?, Button> style)

@@ -92,7 +92,7 @@ public class PopupBuilder<T>(Func<T> template)
 
 public class PopupBuilder : PopupBuilder<Popup>
 {
-    public PopupBuilder(string resource = Popup.TemplatePath)
+    public PopupBuilder(string resource = Popup.Template)
         : base(resource) { }
 
     public PopupBuilder(Func<Popup> template)

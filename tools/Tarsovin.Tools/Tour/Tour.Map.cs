@@ -68,7 +68,7 @@ partial class Tour
         game.PlayTurns(2);
         map.AwaitClearView();
         var journey = World.dotsystem.Advance(from, to, 12, DotSystem.rebel_pop);
-        PlayFrames(60);
+        game.PlayUntil("the crossing", () => to.Contains(journey.ComputePosition()));
         ShootFarAndNear("insurgents marching", journey.ComputePosition());
         game.PlayUntil("the insurgents to arrive", () => to.simulation.rebel_rebel > 0);
     }

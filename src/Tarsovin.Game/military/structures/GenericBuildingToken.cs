@@ -6,7 +6,7 @@ namespace vantor.game;
 public partial class GenericBuildingToken : Token
 {
     public const string Template = "prefabs/tokens/GenericBuildingToken";
-    public const string HandleTemplate = "PC/prefabs/handles/GenericBuildingTokenHandle";
+    public const string HandleTemplate = "PC/prefabs/handles/GenericBuildingHandle";
 
     const int PumpingSprite = 0;
     const int CapturedSprite = 1;

@@ -38,6 +38,17 @@ public class ScenarioTests : DataTest
         Assert.Empty(errors);
     }
 
+    [Fact]
+    public void Digests_are_keyed_by_the_setting()
+    {
+        Environment.SetEnvironmentVariable("TARSOVIN_SCENARIO_KEY", "Jefe");
+        var digest = Scenario.ComputeChecksum("what do ya want for nothing?");
+        Environment.SetEnvironmentVariable("TARSOVIN_SCENARIO_KEY", null);
+
+        // The second test case of RFC 2202.
+        Assert.Equal("750c783e6ab0b503eaa86e310a5db738", digest);
+    }
+
     [Theory]
     [InlineData("de-DE")]
     [InlineData("tr-TR")]

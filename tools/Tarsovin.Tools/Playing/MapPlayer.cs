@@ -12,6 +12,13 @@ public sealed class MapPlayer(GameDriver game)
 
     public static Vector2 OnScreen(Token token) => CentreOf(token.GetInteractiveObject());
 
+    /// <summary>A badge lies under the whole interface, and is picked like the map.</summary>
+    public static bool IsInReach(Token token) =>
+        token.discovered
+        && token.GetInteractiveObject() is Widget { IsLive: true, ScreenRect.Center: var at }
+        && new Rect(Vector2.Zero, Display.Size).Contains(at)
+        && Interface.Hit(at) == null;
+
     public Vector2 OnScreen(ZoneController zone) => OnScreen(zone.position);
 
     public Vector2 OnScreen(Vector2 mapPoint) =>

@@ -44,6 +44,7 @@ public sealed class Monkey
             (3, () => Click(AControl(), times: 2)),
             (3, () => Click(Anything(), Pick([MouseButton.Right, MouseButton.Middle]))),
             (10, () => Drag(AToken(), Anywhere(), MouseButton.Left)),
+            (3, () => Drag(AToken(), AToken(), MouseButton.Left)),
             (5, () => Drag(Anything(), Anything(), Pick(Enum.GetValues<MouseButton>()))),
             (3, () => Do("hover", () => host.Glide(Anything()))),
             (4, Scroll),
@@ -53,6 +54,7 @@ public sealed class Monkey
             (2, Type),
             (1, Resize),
             (1, LookAway),
+            (8, CloseWindow),
             (3, () => Do("wait", () => host.Step(random.Next(60, 180)))),
         ];
     }
@@ -85,7 +87,13 @@ public sealed class Monkey
     Vector2 AControl() => OneOf(Scenes.FindAll<Widget>().Where(widget => widget is Control || IsHandled(widget)));
 
     /// <summary>A badge on the map, or something that can be carried there.</summary>
-    Vector2 AToken() => OneOf(Scenes.FindAll<Widget>().Where(IsHandled));
+    Vector2 AToken()
+    {
+        Token[] tokens = [.. Scenes.FindAll<Token>().Where(MapPlayer.IsInReach)];
+        return tokens.Length > 0 && random.Next(3) > 0
+            ? MapPlayer.OnScreen(Pick(tokens))
+            : OneOf(Scenes.FindAll<Widget>().Where(IsHandled));
+    }
 
     static bool IsHandled(Widget widget) =>
         widget.Get<vantor.engine.EventHandler>() != null || widget.Get<IClickHandler>() != null;
@@ -115,6 +123,13 @@ public sealed class Monkey
         if (random.Next(4) == 0)
             Pick([() => Tap(Pick(Shortcuts)), Scroll, Resize, LookAway, () => host.Step(120)])();
         Do($"drop {Describe(to)}", () => host.Release(button));
+    }
+
+    // Windows have so many controls that it would otherwise hardly see the map.
+    void CloseWindow()
+    {
+        if ((MenuPlayer.Find("Resume") ?? MenuPlayer.Find("Close")) is { } way)
+            Click(way.ScreenRect.Center);
     }
 
     void Scroll() => Do("wheel", () => host.Scroll(random.Next(-4, 5)));

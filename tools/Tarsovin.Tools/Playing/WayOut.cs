@@ -9,6 +9,8 @@ public sealed class WayOut(GameDriver game)
     static readonly string[] Onward =
     [
         "Continue",
+        "Resume",
+        "Discard Changes",
         "OK",
         "Keep Changes",
         "Close",
@@ -46,10 +48,11 @@ public sealed class WayOut(GameDriver game)
         player.Settle();
         if (IsInGame ? IsPlaying() : IsHome)
             return false;
+        moves++;
         if (IsInGame)
-            ClearTheMap(moves++);
+            ClearTheMap();
         else
-            Dismiss(moves++);
+            Dismiss();
         return true;
     }
 
@@ -65,53 +68,65 @@ public sealed class WayOut(GameDriver game)
             && world.meta.root.Active
             && world.gameCamera is { enableMapPan: true, enableMapZoom: true }
             && GlobalState.LimitedInteraction.Available()
-            && Hud.bottomBar.hqButton is var button
-            && MenuPlayer.IsInReach(button);
+            && MenuPlayer.IsInReach(Hud.bottomBar.hqButton);
     }
 
-    bool IsCovered() => IsAsked || Scenes.FindAll<Window>().Any(window => window is not PeaceBar && window.IsOpen());
+    bool IsCovered() => IsAsked || Hud.HasOpenWindows() || Hud.eventPopup.IsOpen();
 
-    void ClearTheMap(int move)
+    void ClearTheMap()
     {
         if (IsAsked || Hud.settings.IsOpen())
-            Dismiss(move);
+            Dismiss();
         else if (Pupil.Bubble is { } bubble)
             pupil.Follow(bubble);
         else if (Hud.decisionWindow.IsOpen())
-            Answer(move);
+            Answer();
         else if (IsCovered())
-            Dismiss(move);
+            Dismiss();
         else if (!World.nexus.Exists())
-            PlaceHeadquarters(move);
+            PlaceHeadquarters();
+        else if (World.tokens.GetToken<DecisionToken>(token => token.decision.isOverdue) is { } overdue)
+            Open(overdue);
         else if (!GlobalState.IsActiveAbility.Available())
-            player.Press(Key.Escape);
+            player.Press(ButtonEvent.back_button.key);
         else if (Hud.clock.playIcon.GetInParents<Button>() is { } play && MenuPlayer.IsInReach(play))
             player.Click(play);
     }
 
-    void Dismiss(int move)
+    /// <summary>Tries the back key and the buttons in turn. The monkey may have moved that key, or unbound it.</summary>
+    void Dismiss()
     {
-        if (move % 2 == 1 && Onward.Select(MenuPlayer.Find).FirstOrDefault(button => button != null) is { } onward)
+        var wouldPause = IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
+        if (moves % 2 == 0 && !wouldPause)
+            Host.Tap(ButtonEvent.back_button.key);
+        else if (Onward.Select(MenuPlayer.Find).FirstOrDefault(button => button != null) is { } onward)
             player.Click(onward);
-        else if (
-            move % 2 == 0
-            && !(IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver))
-        )
-            Host.Tap(Key.Escape);
     }
 
-    void Answer(int move)
+    // The view may have been moved since the camera flew there.
+    void Open(DecisionToken token)
+    {
+        if (MapPlayer.IsInReach(token))
+            Host.Click(MapPlayer.OnScreen(token));
+        else
+        {
+            Host.MovePointer(Display.Size / 2);
+            Host.Scroll(App.sharedSettings.invertScrolling);
+        }
+    }
+
+    void Answer()
     {
         var open = Hud.decisionWindow.buttons.Where(card => card.option is { isLocked: false });
         if (open.Select(card => card.button).FirstOrDefault(MenuPlayer.IsInReach) is { } option)
             player.Click(option).Settle();
         else
-            Dismiss(move);
+            Dismiss();
     }
 
-    void PlaceHeadquarters(int move)
+    void PlaceHeadquarters()
     {
-        Host.Click(map.OnScreen(World.zones[move % World.zones.Length]));
+        Host.Click(map.OnScreen(World.zones[moves % World.zones.Length]));
         player.Settle();
         if (World.tokens.GetToken<Bubble>() is { } proposal)
             Host.Click(MapPlayer.OnScreen(proposal));

@@ -39,6 +39,9 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
     public static string RoadName(ZoneController zone) =>
         Locale.Text(ByRoad(zone, Locale.T("Minor Roads"), Locale.T("Main Roads"), Locale.T("Highways")));
 
+    /// <summary>The console can still show a zone that is no longer selected.</summary>
+    public override bool CanOpen() => world.selected != null;
+
     public override void OnWillShow(Fader fader) => ReloadGui();
 
     public override void OnWillHide(Fader fader) { }

@@ -73,8 +73,9 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
         var chosen = (sameShape.Count > 0 ? sameShape : fitting).MinBy(entry =>
             Vector2.Distance(room, new(entry.width, entry.height))
         );
+        // The player may drag the window smaller than any entry, which is no fault.
         if (chosen == null)
-            Log.Error(
+            Log.Warning(
                 "A supported resolution could not be found for the screen size {0}x{1}",
                 Display.Width,
                 Display.Height

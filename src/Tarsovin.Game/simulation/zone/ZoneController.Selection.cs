@@ -29,7 +29,10 @@ public partial class ZoneController
             return false;
         if (Lessons.IsModule(Tutorial.Module.INTRODUCTION) && ident != "Uniform")
             return false;
-        if (!teachingIntel && simulation.intel < 0.02f && Lessons.HasCompleted(Tutorial.Module.INTRODUCTION))
+
+        // The lesson plays on the map, so a zone that is picked in a window cannot start it.
+        bool isUnknown = simulation.intel < 0.02f && !world.gameView.HasOpenWindows();
+        if (!teachingIntel && isUnknown && Lessons.HasCompleted(Tutorial.Module.INTRODUCTION))
             Lessons.TryStart(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
         return Lessons.CanUse(Tutorial.UIFeature.ZoneSelect);
     }

@@ -37,7 +37,8 @@ sealed unsafe class AudioDevice : IDisposable
         Speakers.Connected = false;
     }
 
-    // Without a sound card ALSA prints every step of its search. The library stays loaded so that the handler stays set.
+    // Without a sound card ALSA prints every step of its search. The library stays loaded so that the handler stays
+    // set.
     static void SilenceAlsa()
     {
         if (

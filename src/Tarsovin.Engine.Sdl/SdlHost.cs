@@ -6,7 +6,9 @@ using static SDL.SDL3;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>Runs the engine in a real window: the world in OpenGL, the interface over it, devices in and sound out.</summary>
+/// <summary>
+/// Runs the engine in a real window: the world in OpenGL, the interface over it, devices in and sound out.
+/// </summary>
 public sealed class SdlHost : Host
 {
     readonly SdlOptions options;

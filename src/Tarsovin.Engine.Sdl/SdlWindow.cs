@@ -78,7 +78,8 @@ sealed unsafe class SdlWindow : IDisposable
         int width,
             height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
-        (Display.Width, Display.Height) = (Math.Max(width, 1), Math.Max(height, 1));
+        Display.Width = Math.Max(width, 1);
+        Display.Height = Math.Max(height, 1);
         Display.IsFullScreen = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         Display.Dpi = 96 * MathF.Max(SDL_GetWindowDisplayScale(window), 1);
         var desktop = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
@@ -99,7 +100,9 @@ sealed unsafe class SdlWindow : IDisposable
         Measure();
     }
 
-    /// <summary>Text entry is on only while a field wants it, or an input method would swallow the game's keys.</summary>
+    /// <summary>
+    /// Text entry is on only while a field wants it, or an input method would swallow the game's keys.
+    /// </summary>
     public void AcceptText(bool accept)
     {
         if (typing != accept)

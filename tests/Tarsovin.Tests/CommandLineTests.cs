@@ -58,7 +58,7 @@ public sealed class CommandLineTests : IDisposable
     public void With_no_sound_card_it_starts_and_ends_quietly_and_keeps_to_its_folder(string arguments, string folder)
     {
         using var screen = new VirtualScreen(1280, 720);
-        var settings = Path.Combine(home.FullName, folder, "gamesettings.bin");
+        string settings = Path.Combine(home.FullName, folder, "gamesettings.bin");
 
         var (code, _, errors) = Run(arguments, screen, closeWhen: () => File.Exists(settings));
 

@@ -37,7 +37,7 @@ public sealed class TourTests : IDisposable
         if (!process.WaitForExit(Patience))
             process.Kill(entireProcessTree: true);
 
-        var log = string.Concat(await printed);
+        string log = string.Concat(await printed);
         await process.WaitForExitAsync();
         Assert.True(process.ExitCode == 0, log);
         Assert.Contains(folder.GetFiles(), picture => picture.Name.EndsWith("-score.png"));

@@ -6,17 +6,19 @@ namespace Tarsovin.Engine.Sdl;
 sealed class FrameBuffer : IDisposable
 {
     readonly GL gl;
-    readonly uint colour;
+    readonly uint color;
     readonly uint depth;
 
     public FrameBuffer(GL gl, int width, int height, int samples)
     {
         this.gl = gl;
-        (Width, Height, SamplesAsked) = (width, height, samples);
+        Width = width;
+        Height = height;
+        SamplesAsked = samples;
         Handle = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Handle);
         uint granted = (uint)Math.Min(samples, gl.GetInteger((GetPName)GLEnum.MaxSamples));
-        colour = Attach(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0, granted);
+        color = Attach(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0, granted);
         depth = Attach(InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment, granted);
         Samples = gl.GetInteger(GetPName.Samples);
     }
@@ -52,7 +54,7 @@ sealed class FrameBuffer : IDisposable
     public void Dispose()
     {
         gl.DeleteFramebuffer(Handle);
-        gl.DeleteRenderbuffer(colour);
+        gl.DeleteRenderbuffer(color);
         gl.DeleteRenderbuffer(depth);
     }
 

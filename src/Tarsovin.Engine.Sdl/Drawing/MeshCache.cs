@@ -22,7 +22,8 @@ sealed class MeshCache(GL gl)
             entries[mesh] = entry = new(new VertexBuffer(gl));
         if (entry.Version != mesh.Version)
             entry.Buffer.Fill(VerticesOf(mesh), mesh.Triangles, BufferUsageARB.StaticDraw);
-        (entry.Version, entry.LastUsed) = (mesh.Version, Time.FrameCount);
+        entry.Version = mesh.Version;
+        entry.LastUsed = Time.FrameCount;
         return entry.Buffer;
     }
 

@@ -23,7 +23,8 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
     {
         if (nextProgram != program || nextMaterial != material)
             Flush();
-        (program, material) = (nextProgram, nextMaterial);
+        program = nextProgram;
+        material = nextMaterial;
     }
 
     public void Add(in Quad quad)

@@ -5,7 +5,9 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>What every shader is told of the camera that is drawing.</summary>
 readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye);
 
-/// <summary>A linked program, whose uniforms are filled by name. One that nobody sets has the value it is declared with.</summary>
+/// <summary>
+/// A linked program, whose uniforms are filled by name. One that nobody sets has the value it is declared with.
+/// </summary>
 sealed unsafe class ShaderProgram
 {
     public const string MainPicture = "_MainTex";

@@ -70,8 +70,8 @@ public sealed class Animator : Component
     {
         if (Current is not { } state)
             return;
-        var before = NormalizedTime;
-        var after = NormalizedTime += seconds / MathF.Max(state.Seconds, 1e-4f);
+        float before = NormalizedTime;
+        float after = NormalizedTime += seconds / MathF.Max(state.Seconds, 1e-4f);
         if (!state.Loops && before >= 1 && after >= 1)
             return;
 
@@ -107,7 +107,7 @@ public sealed record AnimatorState(string Name, float Seconds, Action<float>? Po
     {
         foreach (var (progress, action) in Cues)
         {
-            var due = Loops ? MathF.Floor(from - progress) + 1 + progress : progress;
+            float due = Loops ? MathF.Floor(from - progress) + 1 + progress : progress;
             if ((from < due && due <= to) || (from == 0 && progress == 0 && to > 0))
                 action();
         }

@@ -6,7 +6,9 @@ public interface ITimelineClip
     void Begin();
 }
 
-/// <summary>Runs once from start to end when played: a pose over its whole length, and clips at given seconds.</summary>
+/// <summary>
+/// Runs once from start to end when played: a pose over its whole length, and clips at given seconds.
+/// </summary>
 public sealed class Timeline(float seconds, Action<float>? pose = null) : Component
 {
     readonly List<(float second, ITimelineClip clip)> clips = [];
@@ -21,7 +23,12 @@ public sealed class Timeline(float seconds, Action<float>? pose = null) : Compon
         return this;
     }
 
-    public void Play() => (IsPlaying, Elapsed, nextClip) = (true, 0, 0);
+    public void Play()
+    {
+        IsPlaying = true;
+        Elapsed = 0;
+        nextClip = 0;
+    }
 
     public void Stop() => IsPlaying = false;
 

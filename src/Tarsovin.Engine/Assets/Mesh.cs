@@ -44,10 +44,14 @@ public sealed class Mesh
         set => field = Changed(value);
     } = [];
 
-    /// <summary>The third set of texture coordinates and those after it. Kept for tools; no shader reads them.</summary>
+    /// <summary>
+    /// The third set of texture coordinates and those after it. Kept for tools; no shader reads them.
+    /// </summary>
     public Vector2[][] FurtherUvs { get; set; } = [];
 
-    /// <summary>The way that u grows at each vertex, with its handedness in W. Kept for tools; no shader reads them.</summary>
+    /// <summary>
+    /// The way that u grows at each vertex, with its handedness in W. Kept for tools; no shader reads them.
+    /// </summary>
     public Vector4[] Tangents { get; set; } = [];
 
     public Bounds Bounds
@@ -65,7 +69,7 @@ public sealed class Mesh
     {
         var parts = meshes.ToList();
         var triangles = new List<int>();
-        var first = 0;
+        int first = 0;
         foreach (var part in parts)
         {
             foreach (var index in part.Triangles)
@@ -86,14 +90,25 @@ public sealed class Mesh
     /// <summary>Call this after writing into one of the arrays.</summary>
     public void MarkChanged() => Version++;
 
-    public void Clear() =>
-        (Vertices, Triangles, Normals, Uvs, SecondUvs, Colors, FurtherUvs, Tangents) = ([], [], [], [], [], [], [], []);
+    public void Clear()
+    {
+        Vertices = [];
+        Triangles = [];
+        Normals = [];
+        Uvs = [];
+        SecondUvs = [];
+        Colors = [];
+        FurtherUvs = [];
+        Tangents = [];
+    }
 
-    /// <summary>Averages the faces round each vertex. A face that is clockwise from the viewer faces the viewer.</summary>
+    /// <summary>
+    /// Averages the faces round each vertex. A face that is clockwise from the viewer faces the viewer.
+    /// </summary>
     public void RecalculateNormals()
     {
         var sums = new Vector3[Vertices.Length];
-        for (var i = 0; i + 2 < Triangles.Length; i += 3)
+        for (int i = 0; i + 2 < Triangles.Length; i += 3)
         {
             var (a, b, c) = (Triangles[i], Triangles[i + 1], Triangles[i + 2]);
             var face = Vector3.Cross(Vertices[b] - Vertices[a], Vertices[c] - Vertices[a]);
@@ -114,7 +129,7 @@ public sealed class Mesh
         {
             var (side1, side2) = (Vertices[face[1]] - Vertices[face[0]], Vertices[face[2]] - Vertices[face[0]]);
             var (uv1, uv2) = (Uvs[face[1]] - Uvs[face[0]], Uvs[face[2]] - Uvs[face[0]]);
-            var winding = Maths.Sign(uv1.X * uv2.Y - uv1.Y * uv2.X);
+            float winding = Maths.Sign(uv1.X * uv2.Y - uv1.Y * uv2.X);
             foreach (var corner in face)
             {
                 alongU[corner] += (side1 * uv2.Y - side2 * uv1.Y) * winding;

@@ -13,7 +13,9 @@ public abstract class Picture(int width, int height)
     public int Height { get; protected set; } = height;
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>The edges that a nine-slice keeps unstretched, in the picture's pixels: left, bottom, right, top.</summary>
+    /// <summary>
+    /// The edges that a nine-slice keeps unstretched, in the picture's pixels: left, bottom, right, top.
+    /// </summary>
     public Vector4 Border { get; set; }
 
     public static Picture FromImage(SKImage image) => new RasterPicture(image);
@@ -39,8 +41,8 @@ public abstract class Picture(int width, int height)
     public virtual void Draw(SKCanvas canvas, SKRect area, SKPaint? paint = null)
     {
         var matrix = canvas.TotalMatrix;
-        var width = area.Width * new Vector2(matrix.ScaleX, matrix.SkewY).Length();
-        var height = area.Height * new Vector2(matrix.SkewX, matrix.ScaleY).Length();
+        float width = area.Width * new Vector2(matrix.ScaleX, matrix.SkewY).Length();
+        float height = area.Height * new Vector2(matrix.SkewX, matrix.ScaleY).Length();
         canvas.DrawImage(ImageAt(Maths.CeilToInt(width), Maths.CeilToInt(height)), area, Smooth, paint);
     }
 
@@ -71,9 +73,9 @@ public abstract class Picture(int width, int height)
         // Sizes come in steps, so that a picture that pulses is not rasterised again every frame.
         public override SKImage ImageAt(int width, int height)
         {
-            var wanted = MathF.Max(MathF.Max(width, 1f) / Width, (float)height / Height);
-            var scale = MathF.Min(wanted, LongestSide / Math.Max(Width, Height));
-            var step = Maths.CeilToInt(MathF.Log2(scale) * StepsPerDoubling - 0.01f);
+            float wanted = MathF.Max(MathF.Max(width, 1f) / Width, (float)height / Height);
+            float scale = MathF.Min(wanted, LongestSide / Math.Max(Width, Height));
+            int step = Maths.CeilToInt(MathF.Log2(scale) * StepsPerDoubling - 0.01f);
             if (!rasters.TryGetValue(step, out var image))
                 rasters[step] = image = Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));
             return image;

@@ -29,8 +29,13 @@ public sealed class MixerGroup
 {
     public const float Silence = -80;
 
-    internal MixerGroup(Mixer mixer, string name, string parameter, MixerGroup? parent) =>
-        (Mixer, Name, Parameter, Parent) = (mixer, name, parameter, parent);
+    internal MixerGroup(Mixer mixer, string name, string parameter, MixerGroup? parent)
+    {
+        Mixer = mixer;
+        Name = name;
+        Parameter = parameter;
+        Parent = parent;
+    }
 
     public Mixer Mixer { get; }
     public string Name { get; }

@@ -2,7 +2,9 @@ using System.Threading;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Sums everything that plays into one stereo stream. An audio device connects and pulls from its own thread.</summary>
+/// <summary>
+/// Sums everything that plays into one stereo stream. An audio device connects and pulls from its own thread.
+/// </summary>
 static class Speakers
 {
     static readonly Lock gate = new();

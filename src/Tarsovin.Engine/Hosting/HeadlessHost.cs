@@ -31,8 +31,12 @@ public sealed class HeadlessHost : Host
         PendingWork.Flush();
     }
 
-    protected internal override void SetMode(int width, int height, bool fullScreen) =>
-        (Display.Width, Display.Height, Display.IsFullScreen) = (width, height, fullScreen);
+    protected internal override void SetMode(int width, int height, bool fullScreen)
+    {
+        Display.Width = width;
+        Display.Height = height;
+        Display.IsFullScreen = fullScreen;
+    }
 
     protected internal override void OpenUrl(string url) => OpenedUrls.Add(url);
 

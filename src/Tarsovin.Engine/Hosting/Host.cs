@@ -26,14 +26,14 @@ public abstract class Host : IDisposable
 
     public void Step(int frames)
     {
-        for (var i = 0; i < frames; i++)
+        for (int i = 0; i < frames; i++)
             Step();
     }
 
     /// <summary>Runs frames until the condition holds; false if it still does not after that many seconds.</summary>
     public bool StepUntil(Func<bool> condition, float seconds = 30)
     {
-        for (var end = Time.Real + seconds; !condition(); Step())
+        for (float end = Time.Real + seconds; !condition(); Step())
             if (Time.Real >= end)
                 return false;
         return true;

@@ -17,7 +17,7 @@ public static class MainThread
 
     internal static void Pump()
     {
-        for (var left = posted.Count; left > 0 && posted.TryDequeue(out var action); left--)
+        for (int left = posted.Count; left > 0 && posted.TryDequeue(out var action); left--)
         {
             try
             {

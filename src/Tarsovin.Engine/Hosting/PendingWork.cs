@@ -21,7 +21,7 @@ public static class PendingWork
     public static void Flush()
     {
         const int PatienceMilliseconds = 10_000;
-        var deadline = Environment.TickCount64 + PatienceMilliseconds;
+        long deadline = Environment.TickCount64 + PatienceMilliseconds;
         while ((IsBusy() || !MainThread.IsIdle) && Environment.TickCount64 < deadline)
         {
             MainThread.Pump();

@@ -39,8 +39,15 @@ public static class Time
 
     internal static void Reset(DateTime utcNow, TimeZoneInfo localZone, int seed)
     {
-        (startedUtc, zone, seeds) = (utcNow, localZone, new Random(seed));
-        (scaledSeconds, realSeconds, Delta, UnscaledDelta, Scale, FrameCount) = (0, 0, 0, 0, 1, 0);
+        startedUtc = utcNow;
+        zone = localZone;
+        seeds = new Random(seed);
+        scaledSeconds = 0;
+        realSeconds = 0;
+        Delta = 0;
+        UnscaledDelta = 0;
+        Scale = 1;
+        FrameCount = 0;
     }
 
     internal static void Advance(double seconds)

@@ -24,7 +24,7 @@ public static class Gestures
         public void Glide(Vector2 to, int steps = 8)
         {
             var from = Input.Pointer;
-            for (var step = 1; step <= steps; step++)
+            for (int step = 1; step <= steps; step++)
                 host.MovePointer(Vector2.Lerp(from, to, (float)step / steps));
         }
 

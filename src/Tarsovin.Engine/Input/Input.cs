@@ -59,17 +59,21 @@ public static class Input
         touches.Clear();
         keys.Down.Clear();
         buttons.Down.Clear();
-        (Pointer, PointerIsInside, IsTyping) = (Vector2.Zero, false, false);
+        Pointer = Vector2.Zero;
+        PointerIsInside = false;
+        IsTyping = false;
     }
 
     static void ForgetLastFrame()
     {
-        (PointerDelta, Wheel, TypedText) = (Vector2.Zero, Vector2.Zero, "");
+        PointerDelta = Vector2.Zero;
+        Wheel = Vector2.Zero;
+        TypedText = "";
         keys.Changed.Clear();
         buttons.Changed.Clear();
         strokes.Clear();
         touches.RemoveAll(static touch => touch.Phase is TouchPhase.Ended or TouchPhase.Canceled);
-        for (var i = 0; i < touches.Count; i++)
+        for (int i = 0; i < touches.Count; i++)
             touches[i] = touches[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
     }
 

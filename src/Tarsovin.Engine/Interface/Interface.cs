@@ -17,7 +17,9 @@ public static class Interface
     static PointerRouter router = new();
     static Canvas? overlay;
 
-    /// <summary>Screen pixels to a canvas unit. The reference size always fits; a screen of another shape has more room.</summary>
+    /// <summary>
+    /// Screen pixels to a canvas unit. The reference size always fits; a screen of another shape has more room.
+    /// </summary>
     public static float Scale =>
         MathF.Max(0.01f, MathF.Min(Display.Width / ReferenceSize.X, Display.Height / ReferenceSize.Y));
 
@@ -33,11 +35,13 @@ public static class Interface
     /// <summary>The field that the keyboard writes into.</summary>
     public static TextField? Focused { get; internal set; }
 
-    /// <summary>Whether the keys belong to a text field or an open list in this frame, so that hot keys should rest.</summary>
+    /// <summary>
+    /// Whether the keys belong to a text field or an open list in this frame, so that hot keys should rest.
+    /// </summary>
     public static bool TakesKeys { get; private set; }
 
     /// <summary>Whether the mouse is over a widget that catches it.</summary>
-    public static bool IsPointerOver => Under() is not null;
+    public static bool IsPointerOver => Under() != null;
 
     /// <summary>The canvas in front of all others, for tooltips, open lists and things being dragged.</summary>
     public static Canvas Overlay
@@ -78,7 +82,7 @@ public static class Interface
     public static void Route()
     {
         router.Route();
-        TakesKeys = Focused is not null || Dropdown.Opened is not null;
+        TakesKeys = Focused != null || Dropdown.Opened != null;
         try
         {
             Focused?.TakeKeys();
@@ -92,7 +96,7 @@ public static class Interface
 
     public static void Layout()
     {
-        for (var i = 0; i < Canvases.Count; i++)
+        for (int i = 0; i < Canvases.Count; i++)
             Canvases[i].EnsureLayout();
     }
 

@@ -22,7 +22,9 @@ public partial class Widget
         set => Change(ref field, Math.Max(1, value));
     } = 1;
 
-    /// <summary>Where the children, or a label's text, go. Children without a fixed size stretch across unless this is set.</summary>
+    /// <summary>
+    /// Where the children, or a label's text, go. Children without a fixed size stretch across unless this is set.
+    /// </summary>
     public Align AlignX
     {
         get;
@@ -49,7 +51,7 @@ public partial class Widget
     {
         if (Arrangement is Arrangement.Row or Arrangement.Flow)
             return LengthOfLine(true, 0);
-        var widest = 0f;
+        float widest = 0f;
         foreach (var child in InFlow)
             widest = MathF.Max(widest, child.OuterWidth);
         return Arrangement == Arrangement.Grid ? widest * Columns + Gap * (Columns - 1) : widest;
@@ -63,8 +65,8 @@ public partial class Widget
         if (Arrangement is Arrangement.Grid or Arrangement.Flow)
             return ArrangeInLines(new(0, 0, width, 0), measureOnly: true);
         var widths = Arrangement == Arrangement.Row ? ShareOut(true, width, 0) : null;
-        var tallest = 0f;
-        for (var i = 0; i < InFlow.Count; i++)
+        float tallest = 0f;
+        for (int i = 0; i < InFlow.Count; i++)
             tallest = MathF.Max(tallest, OuterHeight(InFlow[i], widths?[i] ?? width));
         return tallest;
     }
@@ -85,10 +87,10 @@ public partial class Widget
 
     void ArrangeInLine(Rect area, bool horizontal)
     {
-        var room = horizontal ? area.Width : area.Height;
+        float room = horizontal ? area.Width : area.Height;
         var lengths = ShareOut(horizontal, room, area.Width);
-        var at = (room - Gaps - lengths.Sum()) * (horizontal ? AlignX : AlignY).Share(0);
-        for (var i = 0; i < lengths.Length; at += lengths[i++] + Gap)
+        float at = (room - Gaps - lengths.Sum()) * (horizontal ? AlignX : AlignY).Share(0);
+        for (int i = 0; i < lengths.Length; at += lengths[i++] + Gap)
             PlaceInCell(
                 InFlow[i],
                 horizontal
@@ -100,11 +102,11 @@ public partial class Widget
     /// <summary>Fills a grid or a flow from the top, and answers the height used.</summary>
     float ArrangeInLines(Rect area, bool measureOnly)
     {
-        var isGrid = Arrangement == Arrangement.Grid;
-        var cell = (area.Width - Gap * (Columns - 1)) / Columns;
+        bool isGrid = Arrangement == Arrangement.Grid;
+        float cell = (area.Width - Gap * (Columns - 1)) / Columns;
         float WidthOf(int i) => isGrid ? cell : MathF.Min(InFlow[i].OuterWidth, area.Width);
 
-        var used = 0f;
+        float used = 0f;
         for (int first = 0, next = 0; first < InFlow.Count; first = next)
         {
             var (width, height) = (-Gap, 0f);
@@ -118,8 +120,8 @@ public partial class Widget
             );
 
             used += height + (first > 0 ? Gap : 0);
-            var x = area.X + (area.Width - width) * AlignX.Share(0);
-            for (var i = first; i < next && !measureOnly; x += WidthOf(i++) + Gap)
+            float x = area.X + (area.Width - width) * AlignX.Share(0);
+            for (int i = first; i < next && !measureOnly; x += WidthOf(i++) + Gap)
                 PlaceInCell(InFlow[i], new(x, area.Y + area.Height - used, WidthOf(i), height));
         }
         return used;
@@ -127,22 +129,22 @@ public partial class Widget
 
     private protected void PlaceInCell(Widget child, Rect cell)
     {
-        var width = WidthInCell(child, cell.Width);
+        float width = WidthInCell(child, cell.Width);
         cell = child.Margin.Shrink(cell);
-        var height =
+        float height =
             AlignY == Align.Stretch || Arrangement == Arrangement.Column
                 ? child.LimitHeight(child.Height ?? cell.Height)
                 : child.HeightWithin(width, cell.Height);
         if (Arrangement == Arrangement.Column && child.Grow > 0)
             height = cell.Height;
-        var x = cell.X + (cell.Width - width) * AlignX.Share(Arrangement == Arrangement.Column ? 0 : 0.5f);
-        var y = cell.Y + (cell.Height - height) * (1 - AlignY.Share(0.5f));
+        float x = cell.X + (cell.Width - width) * AlignX.Share(Arrangement == Arrangement.Column ? 0 : 0.5f);
+        float y = cell.Y + (cell.Height - height) * (1 - AlignY.Share(0.5f));
         child.Place(new(x, y, width, height));
     }
 
     float WidthInCell(Widget child, float cellWidth)
     {
-        var room = MathF.Max(0, cellWidth - child.Margin.Horizontal);
+        float room = MathF.Max(0, cellWidth - child.Margin.Horizontal);
         if (Arrangement is Arrangement.Row or Arrangement.Flow)
             return room;
         return AlignX == Align.Stretch || Arrangement == Arrangement.Grid
@@ -159,7 +161,7 @@ public partial class Widget
         var (length, shares, perShare) = (Gaps, 0f, 0f);
         foreach (var child in InFlow)
         {
-            var asked = horizontal ? child.OuterWidth : OuterHeight(child, width);
+            float asked = horizontal ? child.OuterWidth : OuterHeight(child, width);
             shares += child.Grow;
             if (child.Grow > 0)
                 perShare = MathF.Max(perShare, asked / child.Grow);
@@ -174,13 +176,13 @@ public partial class Widget
     {
         var children = InFlow;
         var lengths = new float[children.Count];
-        for (var i = 0; i < lengths.Length; i++)
+        for (int i = 0; i < lengths.Length; i++)
             lengths[i] =
                 children[i].Grow > 0 ? children[i].LimitOuter(horizontal, 0)
                 : horizontal ? children[i].OuterWidth
                 : OuterHeight(children[i], width);
 
-        var spare = room - Gaps - lengths.Sum();
+        float spare = room - Gaps - lengths.Sum();
         if (spare > 0)
             GiveOut(horizontal, lengths, spare);
         else if (spare < -0.01f)
@@ -192,13 +194,13 @@ public partial class Widget
     void GiveOut(bool horizontal, float[] lengths, float spare)
     {
         var growers = Enumerable.Range(0, lengths.Length).Where(i => InFlow[i].Grow > 0).ToList();
-        var room = spare + growers.Sum(i => lengths[i]);
+        float room = spare + growers.Sum(i => lengths[i]);
         while (growers.Count > 0)
         {
-            var perShare = room / growers.Sum(i => InFlow[i].Grow);
+            float perShare = room / growers.Sum(i => InFlow[i].Grow);
             foreach (var i in growers)
                 lengths[i] = InFlow[i].LimitOuter(horizontal, InFlow[i].Grow * perShare);
-            var limited = growers.FindIndex(i => MathF.Abs(lengths[i] - InFlow[i].Grow * perShare) > 0.01f);
+            int limited = growers.FindIndex(i => MathF.Abs(lengths[i] - InFlow[i].Grow * perShare) > 0.01f);
             if (limited < 0)
                 return;
             room -= lengths[growers[limited]];
@@ -214,8 +216,8 @@ public partial class Widget
             .Where(i => InFlow[i].Grow == 0 && InFlow[i].CanShrink(horizontal))
             .OrderBy(i => lengths[i])
             .ToList();
-        var room = yielding.Sum(i => lengths[i]) - excess;
-        var left = yielding.Count;
+        float room = yielding.Sum(i => lengths[i]) - excess;
+        int left = yielding.Count;
         foreach (var i in yielding)
             room -= lengths[i] = InFlow[i].LimitOuter(horizontal, MathF.Min(lengths[i], room / left--));
     }

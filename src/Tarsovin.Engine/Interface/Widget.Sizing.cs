@@ -78,7 +78,9 @@ public partial class Widget
         set => Change(ref field, value);
     }
 
-    /// <summary>Fractions of the parent from its bottom left corner. Along an axis where min and max differ it stretches.</summary>
+    /// <summary>
+    /// Fractions of the parent from its bottom left corner. Along an axis where min and max differ it stretches.
+    /// </summary>
     public Vector2 AnchorMin
     {
         get;
@@ -99,7 +101,9 @@ public partial class Widget
         }
     } = new(0.5f);
 
-    /// <summary>The size as laid out, always up to date. Setting it fixes <see cref="Width"/> and <see cref="Height"/>.</summary>
+    /// <summary>
+    /// The size as laid out, always up to date. Setting it fixes <see cref="Width"/> and <see cref="Height"/>.
+    /// </summary>
     public Vector2 Size
     {
         get
@@ -136,7 +140,7 @@ public partial class Widget
     /// <summary>Says that something which the layout depends on has changed.</summary>
     public void Invalidate()
     {
-        for (var widget = this; widget is not null; widget = widget.ParentWidget)
+        for (var widget = this; widget != null; widget = widget.ParentWidget)
         {
             widget.needsLayout = true;
             widget.childrenKnown = false;
@@ -224,12 +228,12 @@ public partial class Widget
         var corner = new Vector2(parent.X, parent.Y);
         var min = corner + AnchorMin * parentSize + new Vector2(Margin.Left, Margin.Bottom);
         var span = corner + AnchorMax * parentSize - new Vector2(Margin.Right, Margin.Top) - min;
-        var stretchesX = AnchorMin.X != AnchorMax.X;
-        var stretchesY = AnchorMin.Y != AnchorMax.Y;
-        var width = stretchesX
+        bool stretchesX = AnchorMin.X != AnchorMax.X;
+        bool stretchesY = AnchorMin.Y != AnchorMax.Y;
+        float width = stretchesX
             ? LimitWidth(Width ?? span.X)
             : WidthWithin(Interface.Size.X - 2 * Interface.ScreenMargin);
-        var height = stretchesY
+        float height = stretchesY
             ? LimitHeight(Height ?? span.Y)
             : HeightWithin(width, Interface.Size.Y - 2 * Interface.ScreenMargin);
         Place(new(min.X + (span.X - width) * Pivot.X, min.Y + (span.Y - height) * Pivot.Y, width, height));
@@ -240,7 +244,7 @@ public partial class Widget
     float HeightWithin(float width, float room) =>
         CanShrink(false) ? LimitHeight(MathF.Min(PreferredHeight(width), room)) : PreferredHeight(width);
 
-    bool CanShrink(bool horizontally) => (horizontally ? Width : Height) is null && Yields(horizontally);
+    bool CanShrink(bool horizontally) => (horizontally ? Width : Height) == null && Yields(horizontally);
 
     float LimitWidth(float width) => MathF.Max(MinWidth, MathF.Min(width, MaxWidth));
 
@@ -258,7 +262,7 @@ public partial class Widget
 
     void FindChildrenOf(Node node)
     {
-        for (var i = 0; i < node.Children.Count; i++)
+        for (int i = 0; i < node.Children.Count; i++)
         {
             var child = node.Children[i];
             if (!child.Active || child is Canvas)

@@ -2,7 +2,8 @@ namespace Tarsovin.Engine;
 
 /// <summary>
 /// A rectangle of the interface. Its parent places it, in line with its siblings or by its anchors, and the node's
-/// Position, Scale and Angle then move it from there about its <see cref="Pivot"/>. Its world space is the screen's pixels.
+/// Position, Scale and Angle then move it from there about its <see cref="Pivot"/>. Its world space is the screen's
+/// pixels.
 /// </summary>
 public partial class Widget : Node
 {
@@ -18,10 +19,14 @@ public partial class Widget : Node
     /// <summary>False lets the pointer through the widget and everything in it.</summary>
     public bool BlocksPointer { get; set; } = true;
 
-    /// <summary>False disables the widget and the controls in it. They still stop the pointer and show tooltips.</summary>
+    /// <summary>
+    /// False disables the widget and the controls in it. They still stop the pointer and show tooltips.
+    /// </summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether the widget's own rectangle is hit. Left unset, it is if it is solid, or takes pointer events.</summary>
+    /// <summary>
+    /// Whether the widget's own rectangle is hit. Left unset, it is if it is solid, or takes pointer events.
+    /// </summary>
     public bool? CatchesPointer { get; set; }
 
     /// <summary>Hides whatever of its children lies outside the widget, from the eye and from the pointer.</summary>
@@ -85,7 +90,9 @@ public partial class Widget : Node
 
     internal virtual bool IsSolid => false;
 
-    /// <summary>True if it draws nothing far outside its rectangle, so that it can be skipped when that is out of sight.</summary>
+    /// <summary>
+    /// True if it draws nothing far outside its rectangle, so that it can be skipped when that is out of sight.
+    /// </summary>
     internal virtual bool KeepsInside => false;
     internal virtual float ShownOpacity => Opacity;
     internal virtual Ink? ShownInk => Ink;
@@ -95,7 +102,7 @@ public partial class Widget : Node
     {
         EnsureLayout();
         var matrix = Matrix3x2.Identity;
-        for (Node? node = this; node is not null; node = node is Canvas ? null : node.Parent)
+        for (Node? node = this; node != null; node = node is Canvas ? null : node.Parent)
             matrix *= FlatTransform(node);
         return matrix;
     }
@@ -118,8 +125,8 @@ public partial class Widget : Node
     internal static Rect Enclose(Rect rect, Matrix3x2 matrix)
     {
         var center = Vector2.Transform(rect.Center, matrix);
-        var width = MathF.Abs(matrix.M11) * rect.Width + MathF.Abs(matrix.M21) * rect.Height;
-        var height = MathF.Abs(matrix.M12) * rect.Width + MathF.Abs(matrix.M22) * rect.Height;
+        float width = MathF.Abs(matrix.M11) * rect.Width + MathF.Abs(matrix.M21) * rect.Height;
+        float height = MathF.Abs(matrix.M12) * rect.Width + MathF.Abs(matrix.M22) * rect.Height;
         return Rect.Around(center, new(width, height));
     }
 }

@@ -22,7 +22,13 @@ public record struct Color
     public float B;
     public float A;
 
-    public Color(float r, float g, float b, float a = 1) => (R, G, B, A) = (r, g, b, a);
+    public Color(float r, float g, float b, float a = 1)
+    {
+        R = r;
+        G = g;
+        B = b;
+        A = a;
+    }
 
     public readonly float Luminance => 0.299f * R + 0.587f * G + 0.114f * B;
 
@@ -34,12 +40,12 @@ public record struct Color
 
     public static bool TryParseHex(string text, out Color color)
     {
-        var digits = text.TrimStart('#');
+        string digits = text.TrimStart('#');
         if (digits.Length is 3 or 4)
             digits = string.Concat(digits.Select(digit => $"{digit}{digit}"));
         if (digits.Length == 6)
             digits += "ff";
-        var isNumber = uint.TryParse(digits, NumberStyles.AllowHexSpecifier, null, out var bits);
+        bool isNumber = uint.TryParse(digits, NumberStyles.AllowHexSpecifier, null, out var bits);
         color = Rgb((byte)(bits >> 24), (byte)(bits >> 16), (byte)(bits >> 8), (byte)bits);
         return isNumber && digits.Length == 8;
     }

@@ -20,7 +20,7 @@ public static class Layers
 
     public static int Mask(params ReadOnlySpan<string> layerNames)
     {
-        var mask = 0;
+        int mask = 0;
         foreach (var name in layerNames)
             mask |= 1 << Named(name);
         return mask;

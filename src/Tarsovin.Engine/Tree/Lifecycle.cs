@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Runs the hooks. Only objects that override a per-frame hook are visited, so idle nodes cost nothing.</summary>
+/// <summary>
+/// Runs the hooks. Only objects that override a per-frame hook are visited, so idle nodes cost nothing.
+/// </summary>
 static class Lifecycle
 {
     static readonly Dictionary<Type, (bool start, bool frame, bool lateFrame)> hooksByType = [];
@@ -121,8 +123,8 @@ static class Lifecycle
 
         void CloseGaps()
         {
-            var kept = 0;
-            for (var i = 0; i < entries.Count; i++)
+            int kept = 0;
+            for (int i = 0; i < entries.Count; i++)
             {
                 if (entries[i] is not { } thing)
                     continue;

@@ -90,7 +90,11 @@ public partial class Node : SceneObject
         var (position, rotation, scale) = keepWorld ? (WorldPosition, WorldRotation, WorldScale) : default;
         Relink(parent);
         if (keepWorld)
-            (WorldPosition, WorldRotation, WorldScale) = (position, rotation, scale);
+        {
+            WorldPosition = position;
+            WorldRotation = rotation;
+            WorldScale = scale;
+        }
         RefreshLiveness();
     }
 
@@ -147,7 +151,7 @@ public partial class Node : SceneObject
     /// <summary>Sets the flags of the whole branch before any hook runs, so that hooks see a consistent tree.</summary>
     internal bool MarkLiveness()
     {
-        var live = Active && !IsGone && (IsSceneRoot || (Parent?.IsLive ?? false));
+        bool live = Active && !IsGone && (IsSceneRoot || (Parent?.IsLive ?? false));
         if (live == IsLive)
             return false;
         IsLive = live;
@@ -163,7 +167,7 @@ public partial class Node : SceneObject
             foreach (var child in children.ToArray())
                 child.SettleBranch();
         Settle();
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
             components[i].Settle();
     }
 

@@ -12,7 +12,9 @@ public abstract class SceneObject
     internal int FrameSlot = -1;
     internal int LateFrameSlot = -1;
 
-    /// <summary>True from the end of the frame in which <see cref="Destroy"/> was asked. Prefer <c>Exists()</c>.</summary>
+    /// <summary>
+    /// True from the end of the frame in which <see cref="Destroy"/> was asked. Prefer <c>Exists()</c>.
+    /// </summary>
     public bool IsGone { get; private set; }
 
     /// <summary>True between <see cref="WhenEnabled"/> and <see cref="WhenDisabled"/>.</summary>
@@ -21,7 +23,9 @@ public abstract class SceneObject
     internal abstract Node Home { get; }
     private protected virtual bool WantsToRun => true;
 
-    /// <summary>Runs once, inside the call that first makes the node live. Children are created before parents.</summary>
+    /// <summary>
+    /// Runs once, inside the call that first makes the node live. Children are created before parents.
+    /// </summary>
     protected internal virtual void WhenCreated() { }
 
     protected internal virtual void WhenEnabled() { }
@@ -77,7 +81,7 @@ public abstract class SceneObject
         if (Home is T self)
             return self;
         var components = Home.Components;
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
             if (components[i] is T found)
                 return found;
         return null;
@@ -105,7 +109,7 @@ public abstract class SceneObject
         if (Get<T>() is { } own)
             return own;
         var children = Home.Children;
-        for (var i = 0; i < children.Count; i++)
+        for (int i = 0; i < children.Count; i++)
             if ((includeInactive || children[i].Active) && children[i].GetInChildren<T>(includeInactive) is { } found)
                 return found;
         return null;
@@ -128,7 +132,7 @@ public abstract class SceneObject
             Lifecycle.Call(this, static it => it.WhenCreated());
         }
 
-        var shouldRun = !IsGone && Home.IsLive && WantsToRun;
+        bool shouldRun = !IsGone && Home.IsLive && WantsToRun;
         if (shouldRun == IsRunning)
             return;
         IsRunning = shouldRun;

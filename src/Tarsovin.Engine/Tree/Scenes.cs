@@ -82,7 +82,7 @@ public static class Scenes
         loads.ForEach(load => load.Progress = SceneLoad.Ready);
         var due = loads.FindAll(load => load.AllowActivation);
         loads.RemoveAll(due.Contains);
-        var lastReplacing = due.FindLastIndex(load => !load.IsAdditive);
+        int lastReplacing = due.FindLastIndex(load => !load.IsAdditive);
         if (lastReplacing >= 0)
         {
             leaving.AddRange(roots.Skip(1));
@@ -91,7 +91,7 @@ public static class Scenes
 
         // Scenes that arrive together are all in place before any hook runs, so that they can find each other.
         // A builder already finds those that were asked for before its own.
-        var firstArrival = roots.Count;
+        int firstArrival = roots.Count;
         foreach (var load in due.Skip(lastReplacing))
             roots.Add(Build(load.Name));
         var arrivals = roots[firstArrival..];

@@ -15,13 +15,13 @@ public sealed class Wait
 
     public static Wait Seconds(float seconds)
     {
-        var end = Time.Now + seconds;
+        float end = Time.Now + seconds;
         return new(() => Time.Now >= end);
     }
 
     public static Wait RealSeconds(float seconds)
     {
-        var end = Time.Real + seconds;
+        float end = Time.Real + seconds;
         return new(() => Time.Real >= end);
     }
 }

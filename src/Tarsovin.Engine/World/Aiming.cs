@@ -3,7 +3,10 @@ namespace Tarsovin.Engine;
 /// <summary>Turning nodes in space. A node faces along its own z axis, and its top is its y axis.</summary>
 public static class Aiming
 {
-    /// <summary>The rotation that faces along a direction, with its top as near as can be to <paramref name="up"/> (y by default).</summary>
+    /// <summary>
+    /// The rotation that faces along a direction, with its top as near as can be to <paramref name="up"/> (y by
+    /// default).
+    /// </summary>
     public static Quaternion Along(Vector3 direction, Vector3? up = null)
     {
         var forward = direction.Normalized();

@@ -2,7 +2,8 @@ namespace Tarsovin.Engine;
 
 /// <summary>
 /// Looks along its own z axis and draws the world into the window, or into its <see cref="Target"/>. Screen points are
-/// pixels from the bottom left, viewport points run from 0 to 1, and the z of both is the distance in front of the camera.
+/// pixels from the bottom left, viewport points run from 0 to 1, and the z of both is the distance in front of the
+/// camera.
 /// </summary>
 public class Camera(string name = "Camera") : Node(name)
 {
@@ -19,7 +20,9 @@ public class Camera(string name = "Camera") : Node(name)
     /// <summary>The host's way of drawing a camera into its target; none without a window.</summary>
     internal static Action<Camera>? Renderer { get; set; }
 
-    /// <summary>A camera that is off still converts points, and still draws when asked to <see cref="Render"/>.</summary>
+    /// <summary>
+    /// A camera that is off still converts points, and still draws when asked to <see cref="Render"/>.
+    /// </summary>
     public bool Enabled { get; set; } = true;
     public bool Orthographic { get; set; }
 
@@ -127,13 +130,17 @@ public class Camera(string name = "Camera") : Node(name)
         var half = HalfViewAt(1);
         var projection = new Matrix4x4 { M11 = 1 / half.X, M22 = 1 / half.Y };
         if (Orthographic)
-            (projection.M33, projection.M43, projection.M44) = (2 / (Far - Near), (Far + Near) / (Near - Far), 1);
+        {
+            projection.M33 = 2 / (Far - Near);
+            projection.M43 = (Far + Near) / (Near - Far);
+            projection.M44 = 1;
+        }
         else
-            (projection.M33, projection.M43, projection.M34) = (
-                (Far + Near) / (Far - Near),
-                2 * Far * Near / (Near - Far),
-                1
-            );
+        {
+            projection.M33 = (Far + Near) / (Far - Near);
+            projection.M43 = 2 * Far * Near / (Near - Far);
+            projection.M34 = 1;
+        }
         return projection;
     }
 }

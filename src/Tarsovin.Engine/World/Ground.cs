@@ -6,7 +6,9 @@ namespace Tarsovin.Engine;
 /// </summary>
 public static class Ground
 {
-    /// <summary>The z of the surface at a point; none while the world is flat. Set by the scene that has a relief.</summary>
+    /// <summary>
+    /// The z of the surface at a point; none while the world is flat. Set by the scene that has a relief.
+    /// </summary>
     public static Func<Vector2, float>? Relief { get; set; }
 
     public static float DepthAt(Vector2 point) => Relief?.Invoke(point) ?? 0;

@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Straight coloured lines in the node's own plane, drawn over everything solid until they are cleared.</summary>
+/// <summary>
+/// Straight coloured lines in the node's own plane, drawn over everything solid until they are cleared.
+/// </summary>
 public class LineNode(string name = "Lines") : QuadVisual(name)
 {
     readonly List<(Vector2 from, Vector2 to, Color color, float width)> lines = [];

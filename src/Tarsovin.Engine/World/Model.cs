@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Tarsovin.Engine;
 
-/// <summary>A few coloured boxes, prisms and cones in named parts. The text format is in assets/models/README.md.</summary>
+/// <summary>
+/// A few coloured boxes, prisms and cones in named parts. The text format is in assets/models/README.md.
+/// </summary>
 public sealed class Model
 {
     public const string Extension = ".model";

@@ -38,7 +38,9 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
     public bool PlayAtStart { get; set; }
     public float Lifetime { get; set; } = 1;
 
-    /// <summary>Particles are born within this distance and fly outwards in the node's plane at <see cref="Speed"/>.</summary>
+    /// <summary>
+    /// Particles are born within this distance and fly outwards in the node's plane at <see cref="Speed"/>.
+    /// </summary>
     public float Radius { get; set; }
     public float Speed { get; set; }
 
@@ -48,7 +50,9 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
     /// <summary>The share of its own speed that a particle loses in a second, compounded.</summary>
     public float Drag { get; set; }
 
-    /// <summary>How far life, speed and size may fall below their values, from 0 to 1; above 0, angles vary too.</summary>
+    /// <summary>
+    /// How far life, speed and size may fall below their values, from 0 to 1; above 0, angles vary too.
+    /// </summary>
     public float Variety { get; set; }
     public float StartSize { get; set; } = 16;
     public float EndSize { get; set; } = 16;
@@ -73,12 +77,12 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
         foreach (var emitter in Family)
         {
             if (!emitter.IsPaused && !emitter.emitting)
-                (emitter.started, emitter.emitting, emitter.burstDone, emitter.clock) = (
-                    true,
-                    true,
-                    false,
-                    -emitter.Delay
-                );
+            {
+                emitter.started = true;
+                emitter.emitting = true;
+                emitter.burstDone = false;
+                emitter.clock = -emitter.Delay;
+            }
             emitter.IsPaused = false;
         }
     }
@@ -159,7 +163,11 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
         for (; owed >= 1; owed--)
             particles.Add(NewParticle());
         if (clock >= Duration)
-            (emitting, burstDone, clock) = (Loop, false, 0);
+        {
+            emitting = Loop;
+            burstDone = false;
+            clock = 0;
+        }
     }
 
     Particle NewParticle()

@@ -41,7 +41,11 @@ public static class Picking
         foreach (var collider in Solid)
         {
             if (InMask(collider, mask) && collider.Raycast(ray, out var nearer, maxDistance))
-                (hit, maxDistance, found) = (nearer, nearer.Distance, true);
+            {
+                hit = nearer;
+                maxDistance = nearer.Distance;
+                found = true;
+            }
         }
         return found;
     }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>A table of colours for a shader to look up, with (0, 0) at the bottom left. Writes show after <see cref="Apply"/>.</summary>
+/// <summary>
+/// A table of colours for a shader to look up, with (0, 0) at the bottom left. Writes show after <see cref="Apply"/>.
+/// </summary>
 public sealed class PixelPicture(int width, int height) : Picture(width, height)
 {
     readonly SKColor[] pixels = new SKColor[width * height];

@@ -9,7 +9,9 @@ public abstract class QuadVisual(string name) : Visual(name)
     protected internal abstract void Draw(IQuadSink quads, Camera camera);
 }
 
-/// <summary>A picture (none is plain white) on the parallelogram that two edges span from its bottom left corner.</summary>
+/// <summary>
+/// A picture (none is plain white) on the parallelogram that two edges span from its bottom left corner.
+/// </summary>
 public readonly record struct Quad(Picture? Picture, Vector3 Corner, Vector3 Right, Vector3 Up, Color Color)
 {
     /// <summary>The share that shows, clockwise from the top.</summary>

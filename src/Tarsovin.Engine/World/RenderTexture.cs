@@ -8,7 +8,9 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
     SKImage? image;
     int shownAtFrame = int.MinValue;
 
-    /// <summary>Whether anything has shown it in the last few frames; if not, there is no need to draw into it.</summary>
+    /// <summary>
+    /// Whether anything has shown it in the last few frames; if not, there is no need to draw into it.
+    /// </summary>
     public bool IsWatched => shownAtFrame > Time.FrameCount - 3;
 
     public override SKImage ImageAt(int width, int height)

@@ -12,12 +12,16 @@ public sealed class SolidBuilder
     readonly List<Vector2> marks = [];
     readonly List<int> triangles = [];
 
-    /// <summary>Goes into the second texture coordinate of the shapes that follow, for a shader to tell them apart by.</summary>
+    /// <summary>
+    /// Goes into the second texture coordinate of the shapes that follow, for a shader to tell them apart by.
+    /// </summary>
     public Vector2 Mark { get; set; }
 
     public bool IsEmpty => triangles.Count == 0;
 
-    /// <summary>A box whose top is <paramref name="top"/> times its base: (1, 1) a block, (1, 0) a roof, (0, 0) a pyramid.</summary>
+    /// <summary>
+    /// A box whose top is <paramref name="top"/> times its base: (1, 1) a block, (1, 0) a roof, (0, 0) a pyramid.
+    /// </summary>
     public void AddBox(Matrix4x4 place, Vector3 size, Vector2 top, Color color)
     {
         var (x, y) = (size.X / 2, size.Y / 2);

@@ -20,7 +20,9 @@ public class SpriteNode : QuadVisual
     public float Grey { get; set; }
     public bool FlipX { get; set; }
 
-    /// <summary>Lies on the <see cref="Ground"/>, its z serving only to sort it. Turn off for things in the air.</summary>
+    /// <summary>
+    /// Lies on the <see cref="Ground"/>, its z serving only to sort it. Turn off for things in the air.
+    /// </summary>
     public bool Draped { get; set; } = true;
 
     public Vector2 DrawnSize => Size ?? (Picture == null ? Vector2.Zero : new(Picture.Width, Picture.Height));

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Bold text in the world, which may be marked up. It reads the right way round under a mirrored parent.</summary>
+/// <summary>
+/// Bold text in the world, which may be marked up. It reads the right way round under a mirrored parent.
+/// </summary>
 public class TextNode(string name = "Text") : QuadVisual(name)
 {
     const float DrawnSize = 32;

@@ -74,7 +74,11 @@ sealed class TriangleTree
             float v = -Vector3.Dot(ab, swept) / approach;
             float along = Vector3.Dot(fromA, face) / approach;
             if (u >= -EdgeSlack && v >= -EdgeSlack && u + v <= 1 + EdgeSlack && along >= 0 && along < distance)
-                (distance, normal, found) = (along, face, true);
+            {
+                distance = along;
+                normal = face;
+                found = true;
+            }
         }
         return found;
     }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>A film drawn in code: a frame is painted for a time in seconds, on a canvas of <see cref="Size"/> with y down.</summary>
+/// <summary>
+/// A film drawn in code: a frame is painted for a time in seconds, on a canvas of <see cref="Size"/> with y down.
+/// </summary>
 public sealed record VideoClip(string Name, float Seconds, Action<SKCanvas, float> Paint)
 {
     public static readonly Vector2 Size = new(320, 180);
@@ -37,7 +39,12 @@ public sealed class VideoPlayer : Component
 
     public void Play() => (IsPlaying, IsPrepared, clock) = (Clip != null, Clip != null, IsPlaying ? clock : 0);
 
-    public void Stop() => (IsPlaying, IsPrepared, preparing) = (false, false, false);
+    public void Stop()
+    {
+        IsPlaying = false;
+        IsPrepared = false;
+        preparing = false;
+    }
 
     protected internal override void EachFrame()
     {

@@ -63,7 +63,9 @@ public static partial class Locale
     public static Language? FindLanguageByIdent(string? ident) =>
         Services.GetAvailableLanguages().Find(language => language.ident == ident);
 
-    /// <summary>Takes up the player's language, or else the device's, and builds its chain of translators afresh.</summary>
+    /// <summary>
+    /// Takes up the player's language, or else the device's, and builds its chain of translators afresh.
+    /// </summary>
     [MemberNotNull(nameof(localizers), nameof(_language))]
     public static void SetupLocalizers()
     {

@@ -14,7 +14,9 @@ public static partial class Locale
 
     public static void AddSymbol(string key, string? value) => AddSymbol(key, () => value);
 
-    /// <summary>Registers or replaces a symbol for good. The getter is called each time the symbol is expanded.</summary>
+    /// <summary>
+    /// Registers or replaces a symbol for good. The getter is called each time the symbol is expanded.
+    /// </summary>
     public static void AddSymbol(string key, Func<string?> getter)
     {
         if (!key.StartsWith('{') || !key.EndsWith('}'))
@@ -49,7 +51,9 @@ public static partial class Locale
             Log.Error("Failed to remove symbol set");
     }
 
-    /// <summary>Expands the symbols of a text, without translating it, and leaves its positional placeholders.</summary>
+    /// <summary>
+    /// Expands the symbols of a text, without translating it, and leaves its positional placeholders.
+    /// </summary>
     public static string FormatString(string unformattedString, bool xxx_test = false) =>
         ExpandSymbols(unformattedString, escapeBraces: false);
 

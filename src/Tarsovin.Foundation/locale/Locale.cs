@@ -6,7 +6,9 @@ namespace com.vantorstudios.foundation;
 /// </summary>
 public static partial class Locale
 {
-    /// <summary>Translates, expands symbols and puts the arguments in. If that fails the English comes back as given.</summary>
+    /// <summary>
+    /// Translates, expands symbols and puts the arguments in. If that fails the English comes back as given.
+    /// </summary>
     public static string Text(string? englishFormat, params object?[] args)
     {
         if (englishFormat == null)
@@ -36,7 +38,9 @@ public static partial class Locale
 
     public static string OptionTitle(string? title, params object?[] args) => Text(title, args);
 
-    /// <summary>Whether the text is a key of the translation sheet or, if asked, could have been made from one.</summary>
+    /// <summary>
+    /// Whether the text is a key of the translation sheet or, if asked, could have been made from one.
+    /// </summary>
     public static bool IsEnglish(string text, bool checkDynamic = false)
     {
         var sheets = Chain.OfType<SpreadsheetLocalizer>().Select(localizer => localizer.strings).ToList();

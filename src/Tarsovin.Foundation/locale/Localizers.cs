@@ -37,7 +37,9 @@ public class SpreadsheetLocalizer : ILocalizer
         TranslationSheet.Usable(strings.GetValueOrDefault(new NormalizedString(englishString)), englishString);
 }
 
-/// <summary>Replaces exact texts from a file in the player's data folder, whose column "original" holds the keys.</summary>
+/// <summary>
+/// Replaces exact texts from a file in the player's data folder, whose column "original" holds the keys.
+/// </summary>
 public class OverrideLocalizer : ILocalizer
 {
     public readonly Dictionary<string, string> strings = [];

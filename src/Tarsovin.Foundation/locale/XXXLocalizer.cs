@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Replaces plain text by a marker and keeps the brace groups, so that a tester sees what gets translated.</summary>
+/// <summary>
+/// Replaces plain text by a marker and keeps the brace groups, so that a tester sees what gets translated.
+/// </summary>
 public class XXXLocalizer : ILocalizer
 {
     const string Marker = " ANN ";

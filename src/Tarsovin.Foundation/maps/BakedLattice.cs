@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The flat-topped cells laid over a map, row after row from the bottom left. Odd columns sit half a cell higher.</summary>
+/// <summary>
+/// The flat-topped cells laid over a map, row after row from the bottom left. Odd columns sit half a cell higher.
+/// </summary>
 public sealed record BakedLattice(BakedCell[] Cells)
 {
     public const int Radius = 18;

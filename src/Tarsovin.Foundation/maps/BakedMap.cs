@@ -9,10 +9,14 @@ public sealed record BakedMap
     /// <summary>The rectangle that the rules play in.</summary>
     public static readonly Vector2 Size = new(1920, 1080);
 
-    /// <summary>The rectangle that the ground picture and the heights cover: the region and the land around it.</summary>
+    /// <summary>
+    /// The rectangle that the ground picture and the heights cover: the region and the land around it.
+    /// </summary>
     public static readonly Vector2 GroundSize = new(2304, 1296);
 
-    /// <summary>The ground picture fades to this colour at its rim, so a view wider than the ground clears to it.</summary>
+    /// <summary>
+    /// The ground picture fades to this colour at its rim, so a view wider than the ground clears to it.
+    /// </summary>
     public const string DeskColour = "#171412";
 
     /// <summary>Every map, by the name of its source file.</summary>
@@ -52,7 +56,9 @@ public sealed record BakedMap
     /// <summary>The zone sheet's name, as the sheet reader takes it.</summary>
     public string ZoneSheet => $"world.xlsx$zone data - {Name}";
 
-    /// <summary>Resource path of the lit picture of the ground. It covers <see cref="GroundSize"/>, north at the top.</summary>
+    /// <summary>
+    /// Resource path of the lit picture of the ground. It covers <see cref="GroundSize"/>, north at the top.
+    /// </summary>
     public string GroundPicture => $"{Folder(Name)}/ground";
 
     /// <summary>Resource path of a 16:9 picture of <see cref="Size"/> with borders and roads drawn in.</summary>
@@ -96,10 +102,14 @@ public sealed record BakedWater
     public bool IsFloodland { get; init; }
 }
 
-/// <summary>Where a road crosses a river, from the bank of <paramref name="Zone"/> to that of <paramref name="FarZone"/>.</summary>
+/// <summary>
+/// Where a road crosses a river, from the bank of <paramref name="Zone"/> to that of <paramref name="FarZone"/>.
+/// </summary>
 public sealed record BakedBridge(int Zone, int FarZone, Vector2 From, Vector2 To, BakedRoadKind Kind);
 
-/// <summary>The line that the large project's model stands along: a dam's wall, or else a plot by the zone's project point.</summary>
+/// <summary>
+/// The line that the large project's model stands along: a dam's wall, or else a plot by the zone's project point.
+/// </summary>
 public sealed record BakedProject(int Zone, Vector2 From, Vector2 To, bool IsDam);
 
 /// <summary>A line across the map for scenery to follow.</summary>

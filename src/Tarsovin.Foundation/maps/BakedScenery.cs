@@ -17,5 +17,7 @@ public enum BakedTreeKind
 /// <summary>A flat-roofed building.</summary>
 public readonly record struct BakedHouse(Vector2 Position, Vector2 Size, float Angle, float Height, int Colour);
 
-/// <summary>A plot whose crop grows with the zone's support; it shows from level <paramref name="Tier"/> (0 to 2) on.</summary>
+/// <summary>
+/// A plot whose crop grows with the zone's support; it shows from level <paramref name="Tier"/> (0 to 2) on.
+/// </summary>
 public readonly record struct BakedField(Vector2 Position, Vector2 Size, float Angle, int Tier);

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>One zone of a <see cref="BakedMap"/>. All its points are in map coordinates, not relative to its centre.</summary>
+/// <summary>
+/// One zone of a <see cref="BakedMap"/>. All its points are in map coordinates, not relative to its centre.
+/// </summary>
 public sealed record BakedZone
 {
     /// <summary>How far <see cref="Shrunk"/> lies inside <see cref="Outline"/>.</summary>
@@ -13,7 +15,9 @@ public sealed record BakedZone
     public required string[] Tags { get; init; }
     public required Vector2 Centre { get; init; }
 
-    /// <summary>Counter-clockwise, the first vertex not repeated. A border has the very same vertices on both sides.</summary>
+    /// <summary>
+    /// Counter-clockwise, the first vertex not repeated. A border has the very same vertices on both sides.
+    /// </summary>
     public required Vector2[] Outline { get; init; }
     public required Vector2[] Shrunk { get; init; }
     public bool IsOnEdge { get; init; }
@@ -23,7 +27,9 @@ public sealed record BakedZone
     /// <summary>Indices into <see cref="BakedMap.Waters"/>.</summary>
     public int[] Waters { get; init; } = [];
 
-    /// <summary>Each starts at the zone's crossroads. The first leads to no other zone: convoys start and end on it.</summary>
+    /// <summary>
+    /// Each starts at the zone's crossroads. The first leads to no other zone: convoys start and end on it.
+    /// </summary>
     public BakedRoad[] Roads { get; init; } = [];
     public BakedPoints Points { get; init; }
 

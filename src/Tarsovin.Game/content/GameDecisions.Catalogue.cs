@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public partial class GameDecisions
 {
-    /// <summary>Every decision script. Of two that could come up in one turn, equally worn, the earlier here wins.</summary>
+    /// <summary>
+    /// Every decision script. Of two that could come up in one turn, equally worn, the earlier here wins.
+    /// </summary>
     EventGenerator[] Catalogue =>
         [
             // Peace

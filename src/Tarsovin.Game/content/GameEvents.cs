@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Every built-in event, and the shorthands that they share. The scripts lie in the folders by theme.</summary>
+/// <summary>
+/// Every built-in event, and the shorthands that they share. The scripts lie in the folders by theme.
+/// </summary>
 public partial class GameEvents(WorldController worldcontroller) : BaseGameEvents(worldcontroller)
 {
     const int Casual = 0;

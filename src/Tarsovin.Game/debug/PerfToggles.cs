@@ -57,7 +57,7 @@ public class PerfToggles : Component
 
     public void AddButton(string label, Action<bool> action)
     {
-        var isEnabled = true;
+        bool isEnabled = true;
         var button = buttons.Add(Theme.QuietButton(label));
         button.Clicked += () =>
         {

@@ -26,7 +26,8 @@ public class ExperiencesContainer : Component
     {
         HideExperience(!local);
         var banner = local ? player : opponent;
-        (banner.type, banner.Active) = (type, true);
+        banner.type = type;
+        banner.Active = true;
         banner.text.Text = GetTitleText(world, type);
         banner.icon.SwitchState(type.ToString());
         banner.glowAnimator.Play("glow");
@@ -37,7 +38,8 @@ public class ExperiencesContainer : Component
     public void HideExperience(bool local)
     {
         var banner = local ? player : opponent;
-        (banner.type, banner.Active) = (ExperienceType.NONE, false);
+        banner.type = ExperienceType.NONE;
+        banner.Active = false;
     }
 
     public void UpdateExperienceText(WorldController3d world)

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The root of the HUD: the way in for news, dialogs and the selection, and the home of every window.</summary>
+/// <summary>
+/// The root of the HUD: the way in for news, dialogs and the selection, and the home of every window.
+/// </summary>
 public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationSetup, Serializable
 {
     const int FrameRatesKept = 30;

@@ -39,7 +39,9 @@ public static class HudKit
     public static Widget Spot(Node content, Anchor anchor, float margin) =>
         Stack(content).Size(0).Centered().Anchor(anchor, margin).ClickThrough();
 
-    /// <summary>An empty indicator on <paramref name="frame"/>, which is what shows and hides, or else on the fill.</summary>
+    /// <summary>
+    /// An empty indicator on <paramref name="frame"/>, which is what shows and hides, or else on the fill.
+    /// </summary>
     public static ProgressIndicator Indicator(
         Image fill,
         Widget? frame = null,

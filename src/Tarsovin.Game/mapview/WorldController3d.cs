@@ -43,7 +43,9 @@ public partial class WorldController3d : WorldController
         base.AreAllHQsPlaced()
         && (!launchdata.isMultiplayer || multiplayerController.opponentWorldInfo.multiplayerHQPlaced);
 
-    /// <summary>False puts the whole map in colour at once, for a picture; true gives every zone and water its own look back.</summary>
+    /// <summary>
+    /// False puts the whole map in colour at once, for a picture; true gives every zone and water its own look back.
+    /// </summary>
     public void DeSaturatedWorld(bool saturated)
     {
         foreach (var zone in zones)

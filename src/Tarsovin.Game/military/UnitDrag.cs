@@ -19,11 +19,13 @@ static class UnitDrag
         unit.OnHoverChange(previous, current);
     }
 
-    /// <summary>Counts a drop on a zone that would not take the unit. The tip comes with the second of its kind.</summary>
+    /// <summary>
+    /// Counts a drop on a zone that would not take the unit. The tip comes with the second of its kind.
+    /// </summary>
     public static void Refuse(WorldController world, ZoneController? zone)
     {
         const string UnreachableTip = "generic_unreachable_zone_tip";
-        if (zone is not null)
+        if (zone != null)
         {
             if (zone.tokens.HasToken<Soldier>())
                 world.counters["one_soldier_per_zone"]++;

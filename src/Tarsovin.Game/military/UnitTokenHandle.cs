@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The handle of a unit that takes orders. A drag or a tap picks the unit up, and a drop sends it off.</summary>
+/// <summary>
+/// The handle of a unit that takes orders. A drag or a tap picks the unit up, and a drop sends it off.
+/// </summary>
 public abstract class UnitTokenHandle : TokenHandle
 {
     /// <summary>The current touch has picked the unit up.</summary>
@@ -47,13 +49,13 @@ public abstract class UnitTokenHandle : TokenHandle
         isEngaged = false;
 
         // A drop ends the unit's touch. One that was never picked up has to be let go of here.
-        if (dragToken is null && token.isMoving)
+        if (dragToken == null && token.isMoving)
             token.TouchEnd(touch);
     }
 
     public void BeginDragging(TouchEvent touch)
     {
-        if (!CanBePickedUp || dragToken is not null)
+        if (!CanBePickedUp || dragToken != null)
             return;
         token.SetPickupPosition(touch.world);
         touch.system.SetFirstResponder(SpawnToken(touch.screen));

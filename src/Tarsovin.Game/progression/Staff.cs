@@ -36,7 +36,7 @@ public partial class Staff(int ordinal, Unlockable unlockable, string name, stri
 
     public static int FindCategory(Staff adviser)
     {
-        var index = Array.FindIndex(Categories, category => category.Contains(adviser));
+        int index = Array.FindIndex(Categories, category => category.Contains(adviser));
         if (index < 0)
             Log.Error("Cannot determine category for staff member '{0}'", adviser.name);
         return Math.Max(index, 0);
@@ -44,7 +44,7 @@ public partial class Staff(int ordinal, Unlockable unlockable, string name, stri
 
     public static Color GetColor(Staff adviser)
     {
-        var category = FindCategory(adviser);
+        int category = FindCategory(adviser);
         if (category < Colors.Length)
             return Colors[category];
         Log.Warning(

@@ -27,7 +27,7 @@ static class DeskPicture
 
         using var pen = new SKPaint { IsStroke = true, IsAntialias = true };
         foreach (var (summit, contours, phase) in Hills)
-            for (var level = 1; level <= contours; level++)
+            for (int level = 1; level <= contours; level++)
             {
                 pen.StrokeWidth = level % 4 == 0 ? 2.5f : 1.25f;
                 pen.Color = Theme.Gold.WithAlpha(0.11f * (1 - level / (contours + 2f))).ToSkia();
@@ -45,12 +45,12 @@ static class DeskPicture
                 .Range(0, Points)
                 .Select(i =>
                 {
-                    var angle = i * MathF.Tau / Points;
-                    var wobble =
+                    float angle = i * MathF.Tau / Points;
+                    float wobble =
                         0.16f * MathF.Sin(2 * angle + phase + level * 0.06f)
                         + 0.09f * MathF.Sin(3 * angle + 2 * phase - level * 0.1f)
                         + 0.035f * MathF.Sin(7 * angle + level * 0.25f);
-                    var reach = level * 50 * (1 + wobble);
+                    float reach = level * 50 * (1 + wobble);
                     return new SKPoint(
                         summit.X + 1.25f * reach * MathF.Cos(angle),
                         summit.Y + reach * MathF.Sin(angle)

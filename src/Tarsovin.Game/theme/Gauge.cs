@@ -16,8 +16,8 @@ public class Gauge : Image
 
     void PaintArc(Painter painter, Color color, float share)
     {
-        var size = MathF.Min(Rect.Width, Rect.Height);
-        var from = FillMode == FillMode.Anticlockwise ? 1 - share : 0;
+        float size = MathF.Min(Rect.Width, Rect.Height);
+        float from = FillMode == FillMode.Anticlockwise ? 1 - share : 0;
         if (Thickness >= 0.5f)
             painter.Pie(Rect.Center, size / 2, color, share, from);
         else

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A flat-topped hexagon behind its children. The pointer hits its shape, not its corners' empty room.</summary>
+/// <summary>
+/// A flat-topped hexagon behind its children. The pointer hits its shape, not its corners' empty room.
+/// </summary>
 public class HexPlate : Graphic
 {
     public const float HeightPerWidth = 0.866f;

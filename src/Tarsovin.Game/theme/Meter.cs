@@ -28,8 +28,8 @@ public class Meter : Image
     {
         if (!(amount > 0))
             return;
-        var length = FillMode is FillMode.FromTop or FillMode.FromBottom ? Rect.Height : Rect.Width;
-        var roundEnd = MathF.Min(Rect.Width, Rect.Height) / length;
+        float length = FillMode is FillMode.FromTop or FillMode.FromBottom ? Rect.Height : Rect.Width;
+        float roundEnd = MathF.Min(Rect.Width, Rect.Height) / length;
         int? saved = amount < roundEnd ? painter.Clip(Filled(Rect, FillMode, amount)) : null;
         painter.Box(Filled(Rect, FillMode, MathF.Max(amount, roundEnd)), color, float.PositiveInfinity);
         if (saved is { } clip)

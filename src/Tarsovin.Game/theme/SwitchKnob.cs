@@ -18,10 +18,10 @@ sealed class SwitchKnob : Widget
 
     protected override void Paint(Painter painter)
     {
-        var goal = toggle.IsOn ? 1 : 0;
-        var at = Maths.MoveTowards(slid ?? goal, goal, Time.UnscaledDelta / SlideSeconds);
+        int goal = toggle.IsOn ? 1 : 0;
+        float at = Maths.MoveTowards(slid ?? goal, goal, Time.UnscaledDelta / SlideSeconds);
         slid = at;
-        var end = Rect.Height / 2;
+        float end = Rect.Height / 2;
         var knob = new Vector2(Maths.Lerp(Rect.X + end, Rect.XMax - end, at), Rect.Center.Y);
         painter.Box(Rect, Color.Lerp(painter.Ink.Track, Theme.Gold, at), end);
         painter.Circle(knob, end - 4, Color.Lerp(painter.Ink.Muted, Theme.Brown, at));

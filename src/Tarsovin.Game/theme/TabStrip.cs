@@ -18,7 +18,9 @@ public class TabStrip : Box
                     Changed?.Invoke(Current);
             };
         }
-        (Arrangement, Color, Current) = (Arrangement.Row, Color.Clear, 0);
+        Arrangement = Arrangement.Row;
+        Color = Color.Clear;
+        Current = 0;
         Changed += onChange;
     }
 
@@ -37,7 +39,7 @@ public class TabStrip : Box
     {
         void Show(int current)
         {
-            for (var i = 0; i < pages.Length; i++)
+            for (int i = 0; i < pages.Length; i++)
                 pages[i].Active = i == current;
         }
 

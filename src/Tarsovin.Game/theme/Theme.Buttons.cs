@@ -54,7 +54,7 @@ public static partial class Theme
     )
     {
         var words = Column(Subheading(english)).Grow().AlignMiddle();
-        if (detail is not null)
+        if (detail != null)
             words.Add(Caption(detail));
         var plate = new Box(Icon(icon, 32).Color(Tone.Accent)).Size(56).Rounded(Corner).Color(Desk.WithAlpha(0.5f));
         return ListRow(onClick, plate, words, Icon(MaterialIconKind.ChevronRight).Muted()).Height(88);

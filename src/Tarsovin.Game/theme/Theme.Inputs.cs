@@ -10,7 +10,7 @@ public static partial class Theme
     public static Toggle Switch(string? english = null, bool isOn = false, Action<bool>? onChange = null)
     {
         var toggle = Toggled(isOn, onChange);
-        if (english is not null)
+        if (english != null)
             toggle.Add(Text(english).Grow());
         return toggle.Containing(new SwitchKnob(toggle));
     }
@@ -51,7 +51,9 @@ public static partial class Theme
         return slider;
     }
 
-    /// <summary>The options are English; clear <see cref="Dropdown.TranslatesOptions"/> for ones that are not.</summary>
+    /// <summary>
+    /// The options are English; clear <see cref="Dropdown.TranslatesOptions"/> for ones that are not.
+    /// </summary>
     public static Dropdown Dropdown(IEnumerable<string>? english = null, int value = 0, Action<int>? onChange = null)
     {
         var dropdown = Dropdown(
@@ -85,7 +87,9 @@ public static partial class Theme
     public static TextField TextArea(string? placeholder = null, Action<string>? onChange = null, int maxLength = 0) =>
         Field(placeholder, onChange, maxLength).Height(null).Pad(16, 12).Set(f => f.IsMultiline = true);
 
-    /// <summary>A line of a form: its name on the left, and its control in a column that all such lines share.</summary>
+    /// <summary>
+    /// A line of a form: its name on the left, and its control in a column that all such lines share.
+    /// </summary>
     public static Widget FormRow(string english, Node control, float width = FieldWidth) =>
         FormRow(Text(english), control, width);
 
@@ -105,7 +109,7 @@ public static partial class Theme
         new Drawing(
             (painter, rect) =>
             {
-                for (var i = 0; i < pager.PageCount; i++)
+                for (int i = 0; i < pager.PageCount; i++)
                 {
                     var center = rect.Center + new Vector2((i - (pager.PageCount - 1) / 2f) * 24, 0);
                     painter.Circle(
@@ -135,6 +139,6 @@ public static partial class Theme
         void Restyle() => (mark.Picture, mark.Tone) = toggle.IsOn ? (Glyph(on), Tone.Accent) : (Glyph(off), Tone.Muted);
         toggle.Restyled += Restyle;
         Restyle();
-        return english is null ? toggle : toggle.Containing(Text(english));
+        return english == null ? toggle : toggle.Containing(Text(english));
     }
 }

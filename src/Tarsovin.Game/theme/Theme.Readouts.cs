@@ -12,7 +12,7 @@ public static partial class Theme
         new Image(Glyph(kind)).Size(size).Color(Tone.Text);
 
     /// <summary>A picture by its resource path, or an empty image to fill later. Give it a size.</summary>
-    public static Image Picture(string? path = null) => new(path is null ? null : Resources.Load<Picture>(path));
+    public static Image Picture(string? path = null) => new(path == null ? null : Resources.Load<Picture>(path));
 
     /// <summary>A bar that fills from the left; set its <see cref="Image.FillAmount"/>.</summary>
     public static Meter Bar(Color color, float fill = 0) =>
@@ -29,7 +29,7 @@ public static partial class Theme
     public static Widget NamedBar(string english, Meter bar, Label? figure = null)
     {
         var line = Row(Text(english).Muted().Grow()).Gap(16);
-        if (figure is not null)
+        if (figure != null)
             line.Add(figure);
         return Column(line, bar).Gap(8);
     }
@@ -46,7 +46,7 @@ public static partial class Theme
         new Drawing(
             (painter, rect) =>
             {
-                var radius = rect.Width * 0.45f;
+                float radius = rect.Width * 0.45f;
                 painter.Ring(rect.Center, radius, rect.Width / 10, painter.Ink.Track);
                 painter.Ring(rect.Center, radius, rect.Width / 10, painter.Ink.Accent, 0.3f, Time.Real % 1);
             }

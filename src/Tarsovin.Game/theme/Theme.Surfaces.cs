@@ -37,11 +37,13 @@ public static partial class Theme
     public static Box Dialog(float width, params IEnumerable<Node> children) =>
         Scrim(Panel(children).Color(Dark).Pad(32).Gap(24).Width(width).Anchor(Anchor.Center));
 
-    /// <summary>A paper card in the middle of a scrim, under a picture that runs from edge to edge if one is given.</summary>
+    /// <summary>
+    /// A paper card in the middle of a scrim, under a picture that runs from edge to edge if one is given.
+    /// </summary>
     public static Box PaperDialog(float width, Image? banner, params IEnumerable<Node> children)
     {
         var card = Paper().Pad(0).Gap(0).Masked().Width(width).Anchor(Anchor.Center);
-        if (banner is not null)
+        if (banner != null)
             card.Add(banner.Cover().Height(banner.Height ?? 256));
         return Scrim(card.Containing(Column(children).Pad(40, 32, 40, 40).Gap(16)));
     }
@@ -54,20 +56,22 @@ public static partial class Theme
     public static Box Window(Node header, Action? onClose, params IEnumerable<Node> children)
     {
         var top = Row(Stack(header).Grow()).Height(64).Gap(16);
-        if (onClose is not null)
+        if (onClose != null)
             top.Add(CloseButton(onClose));
         var frame = Panel(Column(top, Divider())).Containing(children).Color(Dark).Pad(32, 8, 32, 32).Gap(24);
         return Scrim(frame.Fill().Margin(96, 40).MaxWidth(1920));
     }
 
-    /// <summary>A whole menu page: a back button and a title over the content. It draws no backdrop of its own.</summary>
+    /// <summary>
+    /// A whole menu page: a back button and a title over the content. It draws no backdrop of its own.
+    /// </summary>
     public static Widget Page(string english, Action? onBack, params IEnumerable<Node> children) =>
         Page(Title(english), onBack, children);
 
     public static Widget Page(Node header, Action? onBack, params IEnumerable<Node> children)
     {
         var top = Row().Height(72).Gap(24);
-        if (onBack is not null)
+        if (onBack != null)
             top.Add(IconButton(MaterialIconKind.ArrowLeft, "Back", onBack, filled: true).Size(ControlHeight));
         top.Add(Stack(header).Grow());
         return Column(top).Containing(children).Named("Page").Gap(24).Fill().Pad(96, 48, 96, 56).MaxWidth(2080);

@@ -76,7 +76,7 @@ public static partial class Theme
     /// <summary>Played whenever the player works a control that is not <see cref="Control.Silent"/>.</summary>
     public static Action? ClickSound
     {
-        set => Control.Sound = value is null ? null : _ => value();
+        set => Control.Sound = value == null ? null : _ => value();
     }
 
     /// <summary>A root for screens. See <see cref="Order"/> for which lies over which.</summary>

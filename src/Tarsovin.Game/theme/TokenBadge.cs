@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A token's face: a disc in the side's colour with a cream rim, a white glyph and a progress ring outside.</summary>
+/// <summary>
+/// A token's face: a disc in the side's colour with a cream rim, a white glyph and a progress ring outside.
+/// </summary>
 public class TokenBadge : Graphic
 {
     public TokenBadge(Picture? glyph = null)
@@ -28,7 +30,7 @@ public class TokenBadge : Graphic
 
     protected override void Paint(Painter painter)
     {
-        var radius = MathF.Min(Rect.Width, Rect.Height) / 2;
+        float radius = MathF.Min(Rect.Width, Rect.Height) / 2;
         PaintFace(painter, Rect.Center - new Vector2(0, radius * 0.09f), radius * 1.04f, Color.Black.WithAlpha(0.3f));
         PaintFace(painter, Rect.Center, radius, Theme.Cream);
         PaintFace(painter, Rect.Center, radius * 0.89f, ColorOn(painter));

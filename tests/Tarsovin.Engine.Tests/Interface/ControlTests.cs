@@ -20,8 +20,13 @@ public class ControlTests : InterfaceTest
         slider.Changed += value => heard.Add(value);
         dropdown.Changed += value => heard.Add(value);
         field.Changed += heard.Add;
-        for (var i = 0; i < 2; i++)
-            (toggle.IsOn, slider.Value, dropdown.Value, field.Text) = (true, 4.4f, 7, "x");
+        for (int i = 0; i < 2; i++)
+        {
+            toggle.IsOn = true;
+            slider.Value = 4.4f;
+            dropdown.Value = 7;
+            field.Text = "x";
+        }
 
         Assert.Equal([true, 4f, 1, "x"], heard);
     }
@@ -88,7 +93,7 @@ public class ControlTests : InterfaceTest
     [Fact]
     public void Dragging_a_list_scrolls_it_without_clicking_a_row_and_the_wheel_stops_at_the_end()
     {
-        var clicks = 0;
+        int clicks = 0;
         var rows = Enumerable.Range(0, 10).Select(_ => new Button().Height(100).OnClick(() => clicks++)).ToList();
         var scroll = Show(new ScrollView(rows).Size(300, 400));
         host.MovePointer(Middle + new Vector2(0, 10));
@@ -108,7 +113,7 @@ public class ControlTests : InterfaceTest
     [Fact]
     public void A_long_list_keeps_a_screenful_of_views_and_shows_the_right_rows()
     {
-        var made = 0;
+        int made = 0;
         var list = Show(new RecyclingList().Size(300, 400).Gap(10));
         list.Show(
             [.. Enumerable.Range(0, 10_000)],

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine.Tests;
 
-/// <summary>A headless screen of the reference size, on which a canvas unit is a pixel. Logged errors fail the test.</summary>
+/// <summary>
+/// A headless screen of the reference size, on which a canvas unit is a pixel. Logged errors fail the test.
+/// </summary>
 public abstract class InterfaceTest : IDisposable
 {
     protected readonly HeadlessHost host = new();

@@ -60,7 +60,9 @@ public class LayoutTests : InterfaceTest
         var marker = tab.Add(new Node("Marker") { Position = new(10, 0, 0) });
         Assert.Equal(new(110, 100, 0), marker.WorldPosition);
 
-        (tab.Position, tab.Scale, tab.Angle) = (new(50, 0, 0), new(2), 90);
+        tab.Position = new(50, 0, 0);
+        tab.Scale = new(2);
+        tab.Angle = 90;
         Assert.True(Vector3.Distance(new(150, 120, 0), marker.WorldPosition) < 0.01f);
         Assert.Same(tab, Interface.Hit(new(110, 280)));
 
@@ -120,7 +122,7 @@ public class LayoutTests : InterfaceTest
 
         void Frames(int count)
         {
-            for (var i = 0; i < count; i++)
+            for (int i = 0; i < count; i++)
             {
                 label.Text = "Row 0";
                 host.Step();

@@ -34,7 +34,7 @@ public class PointerTests : InterfaceTest
     {
         var button = new Button(Block(20, 20)).Size(100).OnClick(Hear("click")).OnRightClick(Hear("right"));
         var group = Show(Stack(button).Size(400));
-        for (var i = 0; i < 20; i++)
+        for (int i = 0; i < 20; i++)
             Click(button);
         Assert.Equal(20, heard.Count);
 

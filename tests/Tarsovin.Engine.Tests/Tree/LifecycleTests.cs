@@ -142,10 +142,10 @@ public sealed class LifecycleTests : IDisposable
         static string Play(int seed)
         {
             using var run = new HeadlessHost(seed: seed);
-            var story = "";
+            string story = "";
             var button = new Button().OnClick(() => story += $"{Time.NextSeed()} {Time.FrameCount} {Time.UtcNow:O};");
             Scenes.Add(new Canvas(button));
-            for (var i = 0; i < 3; i++)
+            for (int i = 0; i < 3; i++)
                 run.Click(button.ScreenRect.Center);
             return story;
         }

@@ -24,7 +24,7 @@ public class DamagedFileTests : DataTest
 
     byte[] Damaged(byte[] file)
     {
-        var at = random.Next(file.Length);
+        int at = random.Next(file.Length);
         var poison = Poisons[random.Next(Poisons.Length)];
         return random.Next(5) switch
         {
@@ -43,10 +43,10 @@ public class DamagedFileTests : DataTest
     void Survives(byte[] file, int rounds, Func<byte[], bool> read, params Type[] failures)
     {
         Assert.True(read(file));
-        var accepted = 0;
-        for (var round = 0; round < rounds; round++)
+        int accepted = 0;
+        for (int round = 0; round < rounds; round++)
         {
-            var before = GC.GetTotalAllocatedBytes();
+            long before = GC.GetTotalAllocatedBytes();
             try
             {
                 accepted += read(Damaged(file)) ? 1 : 0;
@@ -120,7 +120,7 @@ public class DamagedFileTests : DataTest
         AtomicFile.Write(At("from/meta.json"), [.. "{}"u8]);
         AtomicFile.Write(At("from/images/preview.png"), new byte[500]);
         ZipManager.CreateZipArchive(At("from"), At("a.zip"), includeFolder: false).value?.Dispose();
-        var inside = At("deep/down/to");
+        string inside = At("deep/down/to");
         Directory.CreateDirectory(inside);
         var outside = Outside();
 
@@ -160,7 +160,7 @@ public class DamagedFileTests : DataTest
     {
         var saved = UnusualScenario();
         Save(saved);
-        var file = Path.Combine(saved.path, name);
+        string file = Path.Combine(saved.path, name);
         Survives(
             File.ReadAllBytes(file),
             rounds: 300,

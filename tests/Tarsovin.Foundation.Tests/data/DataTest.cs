@@ -53,7 +53,7 @@ public abstract class DataTest : HostedTest
         scenario.zone.zones = [new(), new()];
         scenario.initiative.techs = [new(), new()];
         scenario.initiative.actions = [new(), new()];
-        var serial = 1000;
+        int serial = 1000;
         foreach (var record in RecordsOf(scenario))
         {
             new AttributeBundleGenerator().AssignInitialValues(record);

@@ -46,11 +46,11 @@ public class SaveTests : DataTest
         save.Chapter("B");
         save.Write(new Guid("00112233-4455-6677-8899-aabbccddeeff"));
 
-        var header =
+        string header =
             "12"
             + Convert.ToHexString("VANTOR_DOVREX_SAVE"u8)
             + "27000000 02000000 0141 00000000 12000000 0142 12000000 FFFFFFFF";
-        var body = "0141 07000000 01 03616263 00 05557262616E 0142 10000000 33221100554477668899AABBCCDDEEFF";
+        string body = "0141 07000000 01 03616263 00 05557262616E 0142 10000000 33221100554477668899AABBCCDDEEFF";
         Assert.Equal((header + body).Replace(" ", ""), Convert.ToHexString(save.ToBytes()));
     }
 

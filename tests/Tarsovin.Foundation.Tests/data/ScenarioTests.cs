@@ -42,7 +42,7 @@ public class ScenarioTests : DataTest
     public void Digests_are_keyed_by_the_setting()
     {
         Environment.SetEnvironmentVariable("TARSOVIN_SCENARIO_KEY", "Jefe");
-        var digest = Scenario.ComputeChecksum("what do ya want for nothing?");
+        string digest = Scenario.ComputeChecksum("what do ya want for nothing?");
         Environment.SetEnvironmentVariable("TARSOVIN_SCENARIO_KEY", null);
 
         // The second test case of RFC 2202.

@@ -15,12 +15,12 @@ public class PolygonTests : HostedTest
         // An arrowhead with a diagonal edge and a notch, tried on a lattice that lines up with every corner.
         var polygon = Polygon(0, 0, 8, 0, 12, 4, 4, 4, 4, 8, 0, 8);
         polygon.position = new Vector2(100, -50);
-        for (var x = -3; x < 16; x++)
+        for (int x = -3; x < 16; x++)
         {
-            for (var y = -3; y < 16; y++)
+            for (int y = -3; y < 16; y++)
             {
                 var point = polygon.position + new Vector2(x, y);
-                var isInside = x > 0 && y > 0 && ((x < 4 && y < 8) || (y < 4 && x < y + 8));
+                bool isInside = x > 0 && y > 0 && ((x < 4 && y < 8) || (y < 4 && x < y + 8));
                 if (Vector2.Distance(polygon.NearestPointOnBorder(point), point) > 0.01f)
                     Assert.True(isInside == polygon.Contains(point), $"({x}, {y})");
             }

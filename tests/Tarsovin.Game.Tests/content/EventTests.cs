@@ -28,7 +28,7 @@ public class EventTests
     {
         using var game = TestGame.Start(Launcher.BlackGold, seed: 7);
         game.Global.invasion_shock = 0;
-        var outbreak = game.PlayUntil(() => game.Global.insurgency_started).Turn;
+        int outbreak = game.PlayUntil(() => game.Global.insurgency_started).Turn;
 
         game.PlayUntil(() => game.World.gameEvents.EventFired("oil_rebel_raid"), seconds: 150);
 
@@ -43,11 +43,9 @@ public class EventTests
     {
         using var game = Start(Launcher.FloodPlains, difficulty: 0);
         var corner = game.World.zones.First(zone => zone != game.Home && !zone.tags.Contains("mountain"));
-        (corner.core_zone_type, corner.is_on_edge_of_map, corner.numConnectedNeighbours) = (
-            CoreZoneType.Rural,
-            true,
-            landNeighbours
-        );
+        corner.core_zone_type = CoreZoneType.Rural;
+        corner.is_on_edge_of_map = true;
+        corner.numConnectedNeighbours = landNeighbours;
         (corner.simulation.neighbour_has_rebel_base, corner.simulation.num_nat_soldiers) = (true, soldiers);
 
         Assert.Equal(weight, game.World.gameEvents.OutbreakWeight(corner), 1e-3f);
@@ -91,11 +89,11 @@ public class EventTests
     {
         using var game = Start(Launcher.FloodPlains);
         var engine = game.World.gameEvents;
-        var support = game.Global.gov_perception_max;
+        float support = game.Global.gov_perception_max;
         engine.events.Clear();
 
         game.Fire("school_tech_needed");
-        for (var turn = 0; turn < 5; turn++)
+        for (int turn = 0; turn < 5; turn++)
             engine.SimulateQ1(game.Global, game.World);
         Assert.Equal(support - 5, game.Global.gov_perception_max, 1e-4f);
 
@@ -160,7 +158,7 @@ public class EventTests
 
         game.Fire("lip_intro", game.Home);
 
-        var body = Assert.Single(game.Popups).body;
+        string body = Assert.Single(game.Popups).body;
         Assert.Contains("Large Infrastructure Project", body);
         Assert.DoesNotMatch(@"\bdam\b|flood", body);
     }
@@ -170,9 +168,9 @@ public class EventTests
     {
         using var game = Start(Launcher.FloodPlains);
         var engine = game.EventsOf(OfficialScenario.ZivAveDaRez);
-        var destinations = game.Global.max_flee_destinations;
+        int destinations = game.Global.max_flee_destinations;
 
-        for (var i = 0; i < 16; i++)
+        for (int i = 0; i < 16; i++)
             engine.Fire(engine.lookup["long_war_rebel_evolution"], null);
 
         Assert.Equal(0xFFFF, game.Global.scenario_perk_list);

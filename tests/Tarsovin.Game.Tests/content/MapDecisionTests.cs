@@ -48,7 +48,7 @@ public class MapDecisionTests
     {
         using var game = Start(Launcher.AzureDam);
         game.Ask("drivers_suspicion");
-        var shortage = game.Global.convoy_supplies_missing_mod;
+        float shortage = game.Global.convoy_supplies_missing_mod;
         Assert.InRange(shortage, 0.005f, 0.03f);
 
         game.QuickSave();
@@ -62,12 +62,15 @@ public class MapDecisionTests
         using var game = Start(Launcher.AzureDam);
         var dam = Assert.Single(game.World.tokens.GetTokens<Dam>());
         dam.health = 0.04f;
-        var question = game.Decisions.ForceDecision("dam_emergency_repairs", game.World.zones.First(zone => zone != dam.zone));
+        var question = game.Decisions.ForceDecision(
+            "dam_emergency_repairs",
+            game.World.zones.First(zone => zone != dam.zone)
+        );
         Assert.NotNull(question);
 
         game.Answer(question, "emergency_large_fund");
 
-        var paid = 100 - game.Global.dollar_currency;
+        float paid = 100 - game.Global.dollar_currency;
         Assert.InRange(paid, 10, 18);
         Assert.Equal(0.04f + paid / 200, dam.health, 1e-5f);
     }
@@ -95,7 +98,10 @@ public class MapDecisionTests
     {
         using var game = Start(Launcher.BlackGold);
 
-        var withdrawal = Enumerable.Range(0, 20).Select(_ => game.Answer("oil_company_demands", "C").results[0]).First(result => result.ident == "bad");
+        var withdrawal = Enumerable
+            .Range(0, 20)
+            .Select(_ => game.Answer("oil_company_demands", "C").results[0])
+            .First(result => result.ident == "bad");
 
         Assert.Equal(96, game.Global.dollar_currency);
         Assert.Contains($"pays {Locale.Money(4)}", withdrawal.body);
@@ -122,13 +128,18 @@ public class MapDecisionTests
     {
         using var game = Start(Launcher.Eruption);
         var zone = game.Home.simulation;
-        (zone.zone_pop_perc, zone.stability, zone.num_nat_soldiers) = (0.04f, 0.1f, 1);
+        zone.zone_pop_perc = 0.04f;
+        zone.stability = 0.1f;
+        zone.num_nat_soldiers = 1;
         zone.has_militairy_hq = zone.zone_gov_control = zone.zone_rebel_control = false;
         (game.Global.auth_change_other, game.Global.gov_perception_max) = (0, 0);
 
         game.Answer("hazard_evacuation", option);
 
-        Assert.Equal((reputation, support, 100 - cost), (game.Global.auth_change_other, game.Global.gov_perception_max, game.Global.dollar_currency));
+        Assert.Equal(
+            (reputation, support, 100 - cost),
+            (game.Global.auth_change_other, game.Global.gov_perception_max, game.Global.dollar_currency)
+        );
         Assert.True(zone.eruption_zone_evacuated);
     }
 }

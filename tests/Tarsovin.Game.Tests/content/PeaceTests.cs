@@ -13,7 +13,9 @@ public class PeaceTests
         (global.new_negotiation_speed, global.peace_deal_succeed_perc) = (1, 1);
         (global.contact_timer, global.taliban_contact_delay) = (0, 0);
         (global.rebel_max_strength_local, global.max_num_rebel_base) = (0, 0);
-        (global.rebel_base_starting_spawn, global.auto_spawn_rebels, global.stab_change_rebel_activity) = (0, 0, 0);
+        global.rebel_base_starting_spawn = 0;
+        global.auto_spawn_rebels = 0;
+        global.stab_change_rebel_activity = 0;
         (global.required_negotiation_points, global.min_post_peace_rep) = (100, 2);
         global.starting_authority += reputation - global.authority;
         return game;
@@ -77,7 +79,9 @@ public class PeaceTests
     public void Left_to_the_clock_the_talks_bring_five_issues_and_a_deal()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
-        (game.Global.cheat_peace, game.Global.contact_timer, game.Global.taliban_contact_delay) = (true, 0, 0);
+        game.Global.cheat_peace = true;
+        game.Global.contact_timer = 0;
+        game.Global.taliban_contact_delay = 0;
         var asked = new List<string>();
 
         game.PlayUntil(() =>
@@ -163,7 +167,9 @@ public class PeaceTests
         using var game = Start(reputation: reputation);
         var global = game.Global;
         (global.deal_compromise_total, global.rebel_rebel) = (0.5f, insurgents);
-        (global.num_zones, global.num_zone_rebel_control, global.num_zone_rebels_contesting) = (20, held, 2);
+        global.num_zones = 20;
+        global.num_zone_rebel_control = held;
+        global.num_zone_rebels_contesting = 2;
 
         var deal = game.Answer("taliban_peace_final", "agree deal");
 

@@ -62,9 +62,11 @@ public class StoryTests
     public void A_counter_strike_costs_two_more_each_time()
     {
         using var game = Start();
-        (game.Global.total_soldiers, game.Global.rebel_max_strength_foreign, game.Global.diplomacy_points) = (8, 10, 5);
+        game.Global.total_soldiers = 8;
+        game.Global.rebel_max_strength_foreign = 10;
+        game.Global.diplomacy_points = 5;
 
-        for (var i = 0; i < 3; i++)
+        for (int i = 0; i < 3; i++)
             game.Answer("diplomacy_foreign_rival", "counter_strike");
 
         Assert.Equal((70, 4), (game.Global.dollar_currency, game.Global.rebel_max_strength_foreign));
@@ -79,7 +81,7 @@ public class StoryTests
         game.Decisions.ProcessEngaged(game.Ask("int_soldier_withdraw", soldier).Overdue());
         var coalition = game.World.techs.lookup.Values.Where(tech => tech.int_manpower_change > 0).ToList();
         coalition.ForEach(tech => tech.padlock = false);
-        var capability = game.Global.rebel_max_strength_local;
+        float capability = game.Global.rebel_max_strength_local;
 
         game.Fire("surge_withdraw");
 
@@ -104,7 +106,9 @@ public class StoryTests
         var global = game.Global;
         (global.charity_inflation_stop, global.charity_corruption_stop) = (isLimited, isLimited);
         (global.civilian_mutation_trigger, global.ngo_charity_corruption_mod) = (100, 1);
-        (global.civ_temp_inflation, global.civ_base_inflation, global.corruption_max) = (0, 0, 0);
+        global.civ_temp_inflation = 0;
+        global.civ_base_inflation = 0;
+        global.corruption_max = 0;
         game.World.techs.lookup["services_discussions"].is_applied = true;
         var before = game.World.techs.lookup.Values.Where(tech => tech.is_applied).ToArray();
         foreach (var tech in game.World.techs.lookup.Values)

@@ -13,7 +13,7 @@ public class DebugToolTests
         game.Host.Send(new InputEvent.KeyChanged(Key.LeftControl, true));
         player.Press(Key.F12).Click("More", "Sliders");
         game.World.SetZoneSelected(game.World.zones[0]);
-        var funds = game.World.simulation.dollar_currency;
+        float funds = game.World.simulation.dollar_currency;
         player.Settle().Click("Variables", "Benchmark", "Overlay", "Buttons", "Pot of Gold");
         Assert.InRange(game.World.simulation.dollar_currency - funds, 1500, 1520);
         Assert.Equal("stability (global)", hud.debugWindow.debugOverlay.Find("global.stability", 1)[0].ToString());
@@ -28,7 +28,7 @@ public class DebugToolTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(1);
         var (world, tools) = (game.World, game.World.gameView.debugFeatures);
-        var funds = world.simulation.dollar_currency;
+        float funds = world.simulation.dollar_currency;
         Assert.Equal(39, tools.selector.Options.Count);
 
         foreach (var action in Enumerable.Range(0, 39))
@@ -50,7 +50,7 @@ public class DebugToolTests
         using var game = TestGame.Boot();
         var lines = new Lines2D();
         Scenes.Add(new Node().With(lines).With(new DebugLines { lines2d = lines }));
-        var drawn = 0;
+        int drawn = 0;
         DebugLines.sharedInstance?.OnChange += _ => drawn++;
 
         DebugLines.DrawCircle("shape", default, radius: -5);

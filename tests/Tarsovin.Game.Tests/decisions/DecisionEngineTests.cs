@@ -36,7 +36,7 @@ public class DecisionEngineTests
         using var game = Start(launch => launch.staff.Add(Staff.TrainedMonkey));
         game.Global.dollar_currency = 0;
 
-        for (var i = 0; i < 10; i++)
+        for (int i = 0; i < 10; i++)
         {
             // Engaged as a load does it: its options have never been described.
             var question = new BaseGameDecisions.EngagedDecision(
@@ -114,7 +114,7 @@ public class DecisionEngineTests
     {
         using var game = Start();
         var events = game.World.gameEvents;
-        var firings = 0;
+        int firings = 0;
         events.RegisterEvent(
             "alarm",
             () =>

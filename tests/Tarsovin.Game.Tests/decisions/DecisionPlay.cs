@@ -43,12 +43,18 @@ static class DecisionPlay
 
         /// <summary>The event pop-up that is showing, and those that wait behind it.</summary>
         public EventPopup.Bundle[] Popups =>
-            [.. game.World.gameView.eventPopup.queue.Prepend(game.World.gameView.eventPopup.currentBundle).OfType<EventPopup.Bundle>()];
+            [
+                .. game
+                    .World.gameView.eventPopup.queue.Prepend(game.World.gameView.eventPopup.currentBundle)
+                    .OfType<EventPopup.Bundle>(),
+            ];
 
         public void Fire(string ident, ZoneController? zone = null) =>
             game.World.gameEvents.Fire(game.World.gameEvents.lookup[ident], zone);
 
-        /// <summary>Passes the game off as an official scenario, and gives the events that it would then register.</summary>
+        /// <summary>
+        /// Passes the game off as an official scenario, and gives the events that it would then register.
+        /// </summary>
         public GameEvents EventsOf(MetaVariables.OfficialScenario official)
         {
             var scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);

@@ -79,7 +79,7 @@ public class DecisionWindowTests
     public void A_confirm_closes_once_however_often_it_is_clicked()
     {
         using var game = Start();
-        var runs = 0;
+        int runs = 0;
         Confirm.CreateInstance(game.World.gameView).Open("Beneath", "Close");
         var dialog = Confirm.CreateInstance(game.World.gameView);
         dialog.Open("On top", "Close", () => runs++);

@@ -4,7 +4,9 @@ using static vantor.game.BaseGameDecisions;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Plays each script on the first world that registers it. None may be left over but those of a match.</summary>
+/// <summary>
+/// Plays each script on the first world that registers it. None may be left over but those of a match.
+/// </summary>
 public class EveryScriptTests
 {
     /// <summary>Enough for an option's rolls to go both ways.</summary>
@@ -254,9 +256,9 @@ public class EveryScriptTests
         foreach (var script in engine.lookup.Values.Where(script => played.Add(script.ident)))
         {
             Occasions.GetValueOrDefault(script.ident)?.Invoke(game, script);
-            var hasZone =
+            bool hasZone =
                 script.hasLocal
-                || script.context is not null
+                || script.context != null
                 || (script.hasTrigger && !TriggeredFromNowhere.Contains(script.ident));
 
             engine.Fire(script, hasZone ? game.Home : null);
@@ -274,8 +276,8 @@ public class EveryScriptTests
     {
         foreach (var decision in game.Decisions.decisions.Where(script => played.Add(script.ident)).ToArray())
         {
-            var options = TakeOption(game, decision, 0);
-            for (var i = 1; i < options * TriesOfAnOption; i++)
+            int options = TakeOption(game, decision, 0);
+            for (int i = 1; i < options * TriesOfAnOption; i++)
                 TakeOption(game, decision, i % options);
             game.PlayFrames(2);
         }
@@ -293,8 +295,8 @@ public class EveryScriptTests
         engine.Engage(question);
         Assert.True(engine.ProcessEngaged(question), $"{decision.ident} did not stay on the map");
         var option = question.options.Single(one => one.order == index);
-        var options = question.options.Count;
-        var name = $"{decision.ident} / {option.ident}";
+        int options = question.options.Count;
+        string name = $"{decision.ident} / {option.ident}";
         Assert.InRange(options, 2, 3);
         CheckPicture(name, question.image);
         CheckText(name, question.title, question.description, option.title, string.Concat(option.flavours));
@@ -333,7 +335,7 @@ public class EveryScriptTests
 
     void CheckPicture(string script, string? path)
     {
-        if (path is null || !Resources.Has<Picture>(path))
+        if (path == null || !Resources.Has<Picture>(path))
             faults.Add($"{script}: no picture '{path}'");
     }
 

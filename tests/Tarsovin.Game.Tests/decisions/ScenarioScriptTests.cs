@@ -27,7 +27,7 @@ public class ScenarioScriptTests
     public void A_scenarios_scripts_run_and_its_bad_ones_do_not_stop_the_game()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
-        var file = Write("scripts.json", Scripts);
+        string file = Write("scripts.json", Scripts);
         game.World.gameEvents.EventFromJson(file);
         game.Decisions.DecisionFromJson(file);
         game.Home.simulation.has_militairy_hq = true;
@@ -46,7 +46,7 @@ public class ScenarioScriptTests
 
         var toll = game.Ask("toll");
         var pay = Assert.Single(toll.options);
-        var shownPrice = int.Parse(pay.flavours[0]);
+        int shownPrice = int.Parse(pay.flavours[0]);
         Assert.True(game.Decisions.TryDecide(toll, pay));
         Assert.Equal(100 - shownPrice, game.Global.dollar_currency);
     }
@@ -108,20 +108,20 @@ public class ScenarioScriptTests
         Write($"scenario{name}", text);
         var scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
         scenario.decisions = new SCPath { filename = name, hash = Scenario.ComputeChecksum(signed) };
-        if (error is not null)
+        if (error != null)
             game.ExpectError(error);
 
         var engine = new GameDecisions(game.World);
         engine.LoadDecisions(scenario);
 
-        Assert.Equal(error is null, engine.Find("toll") is not null);
+        Assert.Equal(error == null, engine.Find("toll") != null);
         Assert.NotNull(engine.Find("taliban_contact"));
     }
 
     static string Write(string name, string text)
     {
         Directory.CreateDirectory(Path.Combine(Application.DataFolder, "scenario"));
-        var path = Path.Combine(Application.DataFolder, name);
+        string path = Path.Combine(Application.DataFolder, name);
         File.WriteAllText(path, text);
         return path;
     }

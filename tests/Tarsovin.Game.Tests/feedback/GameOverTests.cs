@@ -60,14 +60,14 @@ public class GameOverTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         var scenario = game.World.launchdata.scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
-        var pictures = Directory.CreateDirectory(scenario.GetImagesDirectory()).FullName;
+        string pictures = Directory.CreateDirectory(scenario.GetImagesDirectory()).FullName;
         using var png = new SkiaSharp.SKBitmap(4, 4).Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(Path.Combine(pictures, "own.png"), png.ToArray());
         File.WriteAllBytes(Path.Combine(Application.DataFolder, "secret.png"), png.ToArray());
         scenario.overview.scenario_governor_selection = Enum.GetValues<Governor.Type>()[1];
         scenario.overview.custom_gov_icon = icon.Replace("{data}", Application.DataFolder);
 
-        var shown = End(game, won: true).endStatsCard.governor.currentState;
+        string? shown = End(game, won: true).endStatsCard.governor.currentState;
 
         Assert.Equal(isShown ? "scenario_custom" : game.World.partner.ident, shown);
     }

@@ -91,7 +91,7 @@ public sealed class AbilityTests : IDisposable
             base_delay_between_uses = 16,
             aa_cooldown_modifier = 0.5f,
         };
-        var turn = 0;
+        int turn = 0;
         ability.Add(
             new(ability, SubAbilityType.passive)
             {
@@ -121,7 +121,7 @@ public sealed class AbilityTests : IDisposable
         game.ExpectError("Journey had no zones on its path");
 
         manager.CreateRebelAttackJourney(world, origin, world.zones.First(zone => zone != origin), 5);
-        for (var frame = 0; frame < 3; frame++)
+        for (int frame = 0; frame < 3; frame++)
             manager.CheckJourneys((_, _) => Assert.Fail("Nobody moved."), allowed.Add);
 
         Assert.Equal([origin.index], allowed);

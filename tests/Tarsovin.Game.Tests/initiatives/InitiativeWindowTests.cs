@@ -22,8 +22,8 @@ public sealed class InitiativeWindowTests : IDisposable
     public void Buying_a_root_shows_its_neighbours_and_raises_prices()
     {
         var (root, water) = (TileOf("services_discussions"), TileOf("water_supplies"));
-        var listed = Card.GetCostToDo(Card.lookup["water_supplies"]);
-        var price = Card.GetCostToDo(Card.lookup["services_discussions"]);
+        int listed = Card.GetCostToDo(Card.lookup["water_supplies"]);
+        int price = Card.GetCostToDo(Card.lookup["services_discussions"]);
         Assert.False(water.background.Node.Active);
 
         Click(root.rectTransform);
@@ -78,7 +78,7 @@ public sealed class InitiativeWindowTests : IDisposable
         var headquarters = Assert.IsType<CommandWorld3d>(Screen.commandWorld);
         var elements = headquarters.GetAllInChildren<CommandTier>(includeInactive: true);
 
-        for (var upgrades = headquarters.progress + 1; upgrades < 40; upgrades++)
+        for (int upgrades = headquarters.progress + 1; upgrades < 40; upgrades++)
         {
             headquarters.Improve();
             Assert.Equal(Math.Min(upgrades, 32), elements.Sum(element => element.tier));

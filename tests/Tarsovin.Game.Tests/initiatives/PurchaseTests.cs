@@ -11,7 +11,9 @@ public class PurchaseTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (card, global) = (game.World.techs, game.World.simulation);
-        (global.civ_temp_inflation, global.civ_base_inflation, global.recent_num_civ_tech) = (0, 0, 0);
+        global.civ_temp_inflation = 0;
+        global.civ_base_inflation = 0;
+        global.recent_num_civ_tech = 0;
         (global.gov_temp_inflation, global.gov_base_inflation) = (3, 0);
         (global.mil_temp_inflation, global.mil_base_inflation) = (0, 0);
         (global.civilian_tech_time_discount, global.civilian_tech_time_discount_num_change) = (-0.2f, -1);
@@ -145,7 +147,7 @@ public class PurchaseTests
         );
         var card = game.World.techs;
         game.World.simulation.dollar_currency = 200;
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
             Assert.True(card.TryBuy(card.lookup.Values.First(card.CanBuy)));
         var before = Snapshot(game.World);
         Assert.True(game.QuickSave());

@@ -61,7 +61,7 @@ public sealed class MenuTests : IDisposable
         player.OpenMenu();
 
         Assert.True(MenuPlayer.Sees($"unlocked the {map} map") && MenuPlayer.Sees($"unlocked the {governor} Governor"));
-        for (var popups = Scenes.FindAll<MenuPopup>().Count; popups > 0; popups--)
+        for (int popups = Scenes.FindAll<MenuPopup>().Count; popups > 0; popups--)
             player.Press(Key.Escape);
         player.Click("Single Player", "Main Game", map, "Next", governor, "Next");
         Assert.Same(player.Menu.staffSelect, player.Menu.Top);
@@ -131,9 +131,9 @@ public sealed class MenuTests : IDisposable
     public void Named_saves_outlast_an_overwrite_a_restart_and_a_foreign_file()
     {
         StartGame();
-        var first = SaveAfter(2, row: 0);
+        int first = SaveAfter(2, row: 0);
         SaveAfter(2, row: 0);
-        var overwritten = SaveAfter(2, row: 1);
+        int overwritten = SaveAfter(2, row: 1);
         File.WriteAllText(Path.Combine(Constants.SaveLocation, "notes" + Constants.SaveExtension), "not a save");
         game.ExpectError("notes.tarsovinsave");
 
@@ -152,8 +152,8 @@ public sealed class MenuTests : IDisposable
         StartGame();
         game.PlayTurns(2);
         Pause().Click("Quit", "Save and Quit");
-        var original = Assert.Single(Directory.GetFiles(Constants.SaveLocation, "*" + Constants.SaveExtension));
-        var copy = Path.Combine(Constants.SaveLocation, "01,01,2099 00_00_00" + Constants.SaveExtension);
+        string original = Assert.Single(Directory.GetFiles(Constants.SaveLocation, "*" + Constants.SaveExtension));
+        string copy = Path.Combine(Constants.SaveLocation, "01,01,2099 00_00_00" + Constants.SaveExtension);
         File.Copy(original, copy);
 
         player.Click("Load Game", "Delete");
@@ -225,7 +225,7 @@ public sealed class MenuTests : IDisposable
         StartGame();
         SaveAfter(2, row: 0);
         var saves = player.OpenMenu().Click("Load Game").Menu.load.loadSavePanel;
-        var folder = Path.TrimEndingDirectorySeparator(Constants.SaveLocation);
+        string folder = Path.TrimEndingDirectorySeparator(Constants.SaveLocation);
         PendingWork.Flush();
         game.ExpectError("cannot delete save");
 
@@ -308,7 +308,7 @@ public sealed class MenuTests : IDisposable
 
     MenuPlayer Pause()
     {
-        for (var tries = 0; tries < 5 && Scenes.Find<SettingsScreen3d>()?.IsOpen() != true; tries++)
+        for (int tries = 0; tries < 5 && Scenes.Find<SettingsScreen3d>()?.IsOpen() != true; tries++)
         {
             game.Driver.ClearTheWay();
             player.Press(Key.Escape);
@@ -322,7 +322,7 @@ public sealed class MenuTests : IDisposable
         Pause().Click("Save Game");
         var saves = Scenes.Find<LoadSavePanel3d>() ?? throw new InvalidOperationException("The saves are not shown.");
         player.Click((Widget)saves.content.Children[row]).Click(saves.action);
-        var turn = game.Turn;
+        int turn = game.Turn;
         player.Click("Back", "Resume");
         return turn;
     }

@@ -40,7 +40,9 @@ static class Battlefield
         return origin.missions[^1];
     }
 
-    /// <summary>Holds the clock meanwhile, because a loaded game ends its turn in the first frame that it runs.</summary>
+    /// <summary>
+    /// Holds the clock meanwhile, because a loaded game ends its turn in the first frame that it runs.
+    /// </summary>
     public static void SaveAndReload(this TestGame game)
     {
         Assert.True(game.QuickSave());

@@ -30,8 +30,8 @@ public class SiegeTests
 
         foreach (var (structure, isOverrun, fight, change) in cases)
         {
-            (local.zone_rebel_control, local.fight_active) = (isOverrun, fight is not null);
-            (local.num_int_soldiers, local.fight_progress) = (fight is null ? 0 : 1, fight ?? 0.5f);
+            (local.zone_rebel_control, local.fight_active) = (isOverrun, fight != null);
+            (local.num_int_soldiers, local.fight_progress) = (fight == null ? 0 : 1, fight ?? 0.5f);
             structure.health = 0.5f;
             structure.SimulateQ0(game.World.simulation, game.World);
             Assert.Equal(change, structure.health - 0.5f, 4);

@@ -11,7 +11,10 @@ public class StructureTests
         var wilds = game.World.zones.First(zone => zone.StepsTo(game.Home) == 3).Known();
         var camp = game.Place<RebelBase>(wilds, RebelBase.Template);
         var cave = game.Place<CaveToken>(wilds, CaveToken.Template);
-        (camp.level, camp.turns_active, camp.discovered, cave.discovered) = (3, 170, true, true);
+        camp.level = 3;
+        camp.turns_active = 170;
+        camp.discovered = true;
+        cave.discovered = true;
         foreach (var kind in new[] { Building.Stronghold, Building.ArmsFactory, Building.RogueOutpost })
             wilds.SpawnGenericBuilding(kind);
         game.Place<Expert>(game.Home, Expert.Template);

@@ -25,7 +25,7 @@ public sealed class PlatformTests : IDisposable
         game.Restart();
         Assert.Equal((900, 3), (Platform.BestScore("board"), Platform.GetStat(TrackedStats.COOP_RANK)));
 
-        var folder = Application.DataFolder;
+        string folder = Application.DataFolder;
         game.Restart(() => File.WriteAllText(Path.Combine(folder, "platform.json"), "{\"scores\":"));
         Platform.SetStat(TrackedStats.COOP_RANK, 1);
 
@@ -36,7 +36,10 @@ public sealed class PlatformTests : IDisposable
     public void Merging_another_devices_copy_loses_no_progress_of_either()
     {
         var cloud = App.sharedSettings.cloud;
-        (cloud.games_won, cloud.games_lost, cloud.best_campaign_time, cloud.total_money_spent) = (3, 9, 500, 80);
+        cloud.games_won = 3;
+        cloud.games_lost = 9;
+        cloud.best_campaign_time = 500;
+        cloud.total_money_spent = 80;
         cloud.unlockables.Add([1, 3]);
         cloud.SetInt("theirs", 2);
         cloud.SetInt("shared", 2);

@@ -58,7 +58,7 @@ public sealed class WebServiceTests : IDisposable
     [Fact]
     public void Without_an_address_a_download_fails_at_once_and_quietly()
     {
-        var failed = false;
+        bool failed = false;
         DownloadGamesInProgress.SubscribeFailCallback(_ => failed = true);
 
         DownloadGamesInProgress.sharedInstance.BeginDownload(minimumDelaySeconds: 5);
@@ -90,7 +90,7 @@ public sealed class WebServiceTests : IDisposable
     string Serve(string setting, int status, string body)
     {
         server.Start();
-        var address = $"http://{server.LocalEndpoint}";
+        string address = $"http://{server.LocalEndpoint}";
         Environment.SetEnvironmentVariable("TARSOVIN_" + setting, address);
         Task.Run(async () =>
         {
@@ -98,7 +98,7 @@ public sealed class WebServiceTests : IDisposable
             {
                 using var client = await server.AcceptTcpClientAsync();
                 var request = new byte[8192];
-                var length = await client.GetStream().ReadAsync(request);
+                int length = await client.GetStream().ReadAsync(request);
                 requests.Enqueue(Encoding.UTF8.GetString(request, 0, length).Split(' ')[1]);
                 await client
                     .GetStream()

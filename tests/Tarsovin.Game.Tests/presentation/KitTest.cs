@@ -1,6 +1,8 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>An empty scene with the game's services, a canvas and default settings. Unexpected errors fail the test.</summary>
+/// <summary>
+/// An empty scene with the game's services, a canvas and default settings. Unexpected errors fail the test.
+/// </summary>
 public abstract class KitTest : IDisposable
 {
     protected readonly HeadlessHost host = new();

@@ -11,7 +11,7 @@ public class CampaignTests
     {
         using var game = TestGame.Boot(seed: difficulty);
 
-        for (var run = 0; run < 25; run++)
+        for (int run = 0; run < 25; run++)
         {
             var campaign = Resumed(Generate(difficulty));
             Assert.Equal(5, campaign.gauntlets.Select(stage => stage.launcher).Distinct().Count());
@@ -106,7 +106,7 @@ public class CampaignTests
     {
         using var game = TestGame.Boot().ExpectError("Could not load the campaign");
         Generate(Difficulty.Normal);
-        var file = Path.Combine(Constants.SaveLocation, Constants.CampaignFilename);
+        string file = Path.Combine(Constants.SaveLocation, Constants.CampaignFilename);
         var damaged = File.ReadAllBytes(file)[..^8];
         File.WriteAllBytes(file, damaged);
 

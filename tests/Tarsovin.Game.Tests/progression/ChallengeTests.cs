@@ -21,7 +21,7 @@ public class ChallengeTests
         {
             using var game = TestGame.Boot(deviceSeed);
             List<string> described = [];
-            for (var week = 1400; week < 1920; week++)
+            for (int week = 1400; week < 1920; week++)
             {
                 var games = Generate(100 * week);
                 Assert.Equal([Difficulty.Normal, Difficulty.Brutal], games.Select(launch => launch.difficulty));
@@ -67,7 +67,7 @@ public class ChallengeTests
     public void The_services_clock_names_the_week(long timestamp, int? seed)
     {
         using var game = BootWithCanvas();
-        var hasFailed = false;
+        bool hasFailed = false;
         manager.onChallengeDataRetrievalFailed += () => hasFailed = true;
         Records.lastCompletedNormalChallengeSeed = 305;
 

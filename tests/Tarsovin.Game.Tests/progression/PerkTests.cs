@@ -9,7 +9,9 @@ public class PerkTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var global = game.Global;
-        (global.nat_soldier_train_time, global.pr_mod, global.dollar_currency) = (7, 2, 10);
+        global.nat_soldier_train_time = 7;
+        global.pr_mod = 2;
+        global.dollar_currency = 10;
         var perk = new Perk
         {
             ident = 900,
@@ -51,7 +53,7 @@ public class PerkTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var roads = game.World.techs.lookup["main_roads_1"];
-        var listed = roads.dollar_cost_to_do;
+        float listed = roads.dollar_cost_to_do;
 
         foreach (var perk in Perk.All.Where(ChangesInitiatives))
             perk.ApplyWhileInGame(game.Global, game.World);
@@ -92,8 +94,8 @@ public class PerkTests
     {
         using var game = TestGame.Boot();
         var scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
-        var own = Path.Combine(Directory.CreateDirectory(scenario.GetImagesDirectory()).FullName, "own.png");
-        var secret = Path.Combine(Application.DataFolder, "secret.png");
+        string own = Path.Combine(Directory.CreateDirectory(scenario.GetImagesDirectory()).FullName, "own.png");
+        string secret = Path.Combine(Application.DataFolder, "secret.png");
         Array.ForEach([own, secret], file => File.WriteAllText(file, ""));
         scenario.overview.perks.Add(
             new()
@@ -116,7 +118,7 @@ public class PerkTests
     {
         using var game = TestGame.Boot();
         var played = Perk.All.Last(perk => perk.family == "significantconcern");
-        var others = Perk.All.Count(perk =>
+        int others = Perk.All.Count(perk =>
             perk is { perktype: PerkType.MAP_MINOR, disable: false } && perk.family != played.family
         );
         Campaign.AddDiscoveredPerk(played);

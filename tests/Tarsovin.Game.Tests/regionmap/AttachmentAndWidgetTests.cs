@@ -26,7 +26,9 @@ public class AttachmentAndWidgetTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
         var stock = game.World.tokenAttachments.all;
-        (stock[0].available, stock[1].available, stock[2].available) = (2, 9, 3);
+        stock[0].available = 2;
+        stock[1].available = 9;
+        stock[2].available = 3;
         stock[1].type = (AttachmentType)77;
         game.QuickSave();
         game.ExpectError("Could not find TokenAttachmentButton for type '77'");

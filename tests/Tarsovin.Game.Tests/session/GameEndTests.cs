@@ -16,7 +16,7 @@ public class GameEndTests
         using var game = Started();
         game.World.simulation.stability_target = -1;
         game.PlayUntil(() => game.World.playerScoreCard != null);
-        var wonAt = game.Turn;
+        int wonAt = game.Turn;
 
         var card = PlayToTheEnd(game);
 
@@ -58,7 +58,7 @@ public class GameEndTests
         else
             world.playerScoreCard = new ScoreCard(false, world.simulation, world, wait, reason);
         game.PlayUntil(() => world.endGameTimer.running || world.IsGameOver);
-        var lostAt = game.Turn;
+        int lostAt = game.Turn;
 
         var card = PlayToTheEnd(game);
 

@@ -23,7 +23,7 @@ public class LaunchTests
         (App.sharedSettings.video.fpsTarget, App.sharedSettings.video.vSyncCount) = (3, 0);
         GameSettings.Video.ApplyCurrent();
         GlobalState.ForcedPause.Retain();
-        var completions = 0;
+        int completions = 0;
         void Count(Severity severity, string line) => completions += line.Contains("Loading completed").ToInt();
         EngineLog.Written += Count;
 

@@ -71,7 +71,7 @@ public class SaveTests
     public void A_failed_save_keeps_the_previous_one()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
-        var savedAt = game.Turn;
+        int savedAt = game.Turn;
         game.QuickSave();
         game.PlayTurns(2).BreakTheDisk();
 
@@ -94,7 +94,7 @@ public class SaveTests
         game.ForceAttack(origin);
         game.PlayUntil(() => world.dotsystem.CountTravelingPopulation(DotSystem.rebel_pop) > 0, seconds: 10);
         int AtHome() => world.dotsystem.perzone.Sum(zone => zone.num_rebels[DotSystem.rebel_pop]);
-        var before = AtHome();
+        int before = AtHome();
 
         Assert.False(App.SaveGame(world, "taken"));
 
@@ -135,12 +135,12 @@ public class SaveTests
         var summary = new SaveMeta(game.World, autosave: false);
         Assert.Equal(Time.UtcNow, summary.ParseFilename(), TimeSpan.FromSeconds(1));
         Assert.True(App.SaveGameWithMeta(summary, game.World));
-        var firstName = summary.filename;
+        string firstName = summary.filename;
         Assert.True(App.RenameFileWithMeta(summary));
         Assert.False(App.HasSavedGame(firstName));
         Assert.Equal(summary.turn, game.Launch(Read(summary.filename)).World.lastTurnGameSaved);
 
-        var roundabout = Path.Combine("..", Path.GetFileName(Constants.SaveLocation), summary.filename);
+        string roundabout = Path.Combine("..", Path.GetFileName(Constants.SaveLocation), summary.filename);
         foreach (var name in new[] { roundabout, PathOf(summary.filename), "..", @"..\save" })
         {
             var forged = new SaveMeta(game.World, autosave: false) { filename = name };

@@ -17,7 +17,7 @@ public sealed class GameSettingsTests : IDisposable
         Settings.serverMessages = new() { news = [new() { title = "Hello" }] };
         Settings.UpdateScenarioProgress(MetaVariables.OfficialScenario.RedRoute, Difficulty.Brutal);
         Launcher.Herat.bestSpeedrun = 210;
-        var id = Settings.cloud.uniqueid;
+        long id = Settings.cloud.uniqueid;
         ButtonEvent.pause_time.Assign(Key.P, Key.Space);
 
         game.Restart(() => ButtonEvent.pause_time.key = Key.None);
@@ -35,7 +35,7 @@ public sealed class GameSettingsTests : IDisposable
     [Fact]
     public void An_unreadable_file_is_kept_aside_before_anything_is_saved()
     {
-        var file = Path.Combine(Constants.SaveLocation, Constants.GameSettingsFile);
+        string file = Path.Combine(Constants.SaveLocation, Constants.GameSettingsFile);
         game.ExpectError("Unable to load settings").ExpectError("line 66");
 
         game.Restart(() => File.WriteAllText(file, "years of progress")).PlayFrames(2);

@@ -36,7 +36,9 @@ public class SetupTests
     {
         using var game = TestGame.Boot(seed: 7).Launch(new LaunchData(Launcher.Asadabad) { difficulty = 1 });
         var (global, zones) = (game.World.simulation, game.World.zones);
-        (global.num_forts_start, global.num_tunnels_start, global.num_oil_derricks) = (1, 2, 1);
+        global.num_forts_start = 1;
+        global.num_tunnels_start = 2;
+        global.num_oil_derricks = 1;
 
         game.Driver.PlaceHeadquarters();
         game.PlayFrames(2);

@@ -24,12 +24,10 @@ public class WorldRuleTests : SimulationTest
         float income
     )
     {
-        (Global.difficulty, Global.max_authority, Global.lowest_authority, Global.stability_perc) = (
-            difficulty,
-            peak,
-            lowest,
-            stable
-        );
+        Global.difficulty = difficulty;
+        Global.max_authority = peak;
+        Global.lowest_authority = lowest;
+        Global.stability_perc = stable;
         Assert.Equal(0f, Global.scale_of_loss);
 
         RunWorld();
@@ -47,7 +45,9 @@ public class WorldRuleTests : SimulationTest
     public void The_pot_is_paid_out_on_payday(bool economist, int turn, float pot, int deadline, float money)
     {
         World.partner = economist ? Partner.Economist : Partner.CivilServant;
-        (Simulator.gameturn, Global.dollar_currency_pot, Global.budget_deadline) = (turn, pot, deadline);
+        Simulator.gameturn = turn;
+        Global.dollar_currency_pot = pot;
+        Global.budget_deadline = deadline;
 
         RunWorld();
 
@@ -99,7 +99,9 @@ public class WorldRuleTests : SimulationTest
     )
     {
         Global.corruption = Global.corruption_max = level;
-        (Global.num_anti_corrupt_team, Global.corruption_reduction_perc, Global.corrupt_manage_mod) = (teams, rate, 0f);
+        Global.num_anti_corrupt_team = teams;
+        Global.corruption_reduction_perc = rate;
+        Global.corrupt_manage_mod = 0f;
 
         RunWorld();
 
@@ -118,7 +120,9 @@ public class WorldRuleTests : SimulationTest
             zone.local.gov_support_perc = 0.1f;
         Global.rebel_max_strength_local = 16f;
         Global.taliban_negotiation_started = Global.taliban_open_to_peace = true;
-        (Global.temp_negotiation_mod, Global.negotiation_modifier, Global.total_negotiation_points) = (mood, 2f, 10f);
+        Global.temp_negotiation_mod = mood;
+        Global.negotiation_modifier = 2f;
+        Global.total_negotiation_points = 10f;
 
         RunWorld();
 

@@ -8,7 +8,9 @@ public class ZoneRuleTests : SimulationTest
     [InlineData(1, 0.09663f)]
     public void A_garrison_lowers_the_support_that_a_zone_needs(int forts, float target)
     {
-        (Zone.hostile_support_perc, Zone.zone_pop_perc, Zone.num_forts) = (0.1f, 0.05f, forts);
+        Zone.hostile_support_perc = 0.1f;
+        Zone.zone_pop_perc = 0.05f;
+        Zone.num_forts = forts;
         Global.average_zone_gov_supporter_perc = 0.1f;
 
         Assert.Equal(target, Zone.calculateGovControlTarget(Global), 1e-5f);
@@ -77,7 +79,9 @@ public class ZoneRuleTests : SimulationTest
     [InlineData(0, 2, CoreZoneType.Rural, -10f)]
     public void A_takeover_costs_more_each_time(int difficulty, int fallenBefore, CoreZoneType type, float loss)
     {
-        (Global.difficulty, Zone.times_overrun_by_rebels, Place.core_zone_type) = (difficulty, fallenBefore, type);
+        Global.difficulty = difficulty;
+        Zone.times_overrun_by_rebels = fallenBefore;
+        Place.core_zone_type = type;
         Zone.security_level = Zone.security_level_perc = 0f;
         RaiseFighters(4);
 
@@ -95,12 +99,10 @@ public class ZoneRuleTests : SimulationTest
     [InlineData(0, 1, 1, 0, 12.970f)] // a third of the way to coalition quality, x 2.1^2
     public void Soldiers_are_stronger_together(int coalition, int national, int support, int forts, float strength)
     {
-        (Zone.num_int_soldiers, Zone.num_nat_soldiers, Zone.num_int_support, Zone.num_forts) = (
-            coalition,
-            national,
-            support,
-            forts
-        );
+        Zone.num_int_soldiers = coalition;
+        Zone.num_nat_soldiers = national;
+        Zone.num_int_support = support;
+        Zone.num_forts = forts;
         Zone.local_soldier_preparedness = 0.65f;
         Global.nat_soldier_strength_mult = 4f;
 
@@ -122,7 +124,9 @@ public class ZoneRuleTests : SimulationTest
         bool won
     )
     {
-        (Global.soldier_strength_mod, Zone.rebel_strength_mod, Zone.fight_progress) = (soldiers, insurgents, before);
+        Global.soldier_strength_mod = soldiers;
+        Zone.rebel_strength_mod = insurgents;
+        Zone.fight_progress = before;
         Zone.num_int_soldiers = 1;
         RaiseFighters(4);
 

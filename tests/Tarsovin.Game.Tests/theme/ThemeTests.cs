@@ -10,7 +10,7 @@ public class ThemeTests
     {
         using var host = new HeadlessHost();
         Display.SetMode(width, height, fullScreen: false);
-        var accepted = false;
+        bool accepted = false;
         var ok = Theme.MainButton("OK", () => accepted = true);
         var title = Theme.Heading("Licences");
         var story = Theme.Scroll(Theme.Paragraph(string.Join('\n', Enumerable.Range(0, 200))));

@@ -71,7 +71,7 @@ static class AutoplayVerb
     // The game keeps much in statics, so each game needs a process of its own.
     static int PlayInChildren(List<GamePlan> plans)
     {
-        var exitCode = 0;
+        int exitCode = 0;
         Parallel.ForEach(
             System.Collections.Concurrent.Partitioner.Create(plans, loadBalance: true),
             new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount },

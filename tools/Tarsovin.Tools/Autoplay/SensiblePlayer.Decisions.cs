@@ -46,11 +46,11 @@ public partial class SensiblePlayer
 
     float Appeal(OptionBlock option)
     {
-        var appeal = -ReputationPerDollar * option.price;
-        for (var i = 0; i < option.flavours.Count; i++)
+        float appeal = -ReputationPerDollar * option.price;
+        for (int i = 0; i < option.flavours.Count; i++)
         {
-            var text = option.flavours[i];
-            var worth = text.Split('\n').Sum(WorthOf);
+            string text = option.flavours[i];
+            float worth = text.Split('\n').Sum(WorthOf);
             if (option.isHopeful.TryGetValue(i, out var isHopeful))
                 worth =
                     (
@@ -69,13 +69,13 @@ public partial class SensiblePlayer
     {
         bool Says(string phrase) => line.Contains(phrase, StringComparison.OrdinalIgnoreCase);
 
-        var emphasis =
+        float emphasis =
             Says("significantly") ? 2
             : Says("slightly") ? 0.5f
             : 1;
-        var reputation =
+        float reputation =
             (NumberIn(line, @"Gain (\d+) Reputation") ?? 0) - (NumberIn(line, @"Lose (\d+) Reputation") ?? 0);
-        var losingAUnit = Says("Send this unit home") ? -WorthOfAUnit() : 0;
+        float losingAUnit = Says("Send this unit home") ? -WorthOfAUnit() : 0;
         return emphasis * Readings.Where(reading => Says(reading.Phrase)).Sum(reading => reading.Worth)
             + reputation
             + losingAUnit;

@@ -60,7 +60,7 @@ public partial class SensiblePlayer
     float NeedForSoldiers(ZoneController zone, Soldier? candidate)
     {
         var local = zone.simulation;
-        var need = 0f;
+        float need = 0f;
         if (InsurgentsShow(zone))
             need += (local.zone_rebel_control ? 6 : 8) + 20 * local.zone_pop_perc - zone.ConnectedZones.Count(IsLost);
         if (zone.tokens.GetToken<RebelBase>() is { } camp)

@@ -85,8 +85,8 @@ public partial class SensiblePlayer
     {
         if (Wishes().Select(NextStepTowards).FirstOrDefault(step => step != null) is not { } wanted)
             return;
-        var price = World.techs.GetCostToDo(wanted);
-        var isRich = Region.dollar_currency > 30;
+        int price = World.techs.GetCostToDo(wanted);
+        bool isRich = Region.dollar_currency > 30;
         if (price + PocketMoney > Region.dollar_currency || (Region.total_inflation > BearableInflation && !isRich))
             return;
         if (World.techs.TryBuy(wanted))
@@ -100,7 +100,7 @@ public partial class SensiblePlayer
             yield return "manage_expectations";
         if (Region.corruption_max > 0.2f)
             yield return "procurement_team";
-        for (var team = 2; team <= 4; team++)
+        for (int team = 2; team <= 4; team++)
             if (Region.corruption_max > 0.1f * (team + 1))
                 yield return $"anti-corruption_{team}";
 

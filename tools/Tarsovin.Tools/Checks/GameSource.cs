@@ -11,7 +11,9 @@ public sealed partial class GameSource(string name, string code)
 
     public string Name => name;
 
-    /// <summary>Every plain string in it. Interpolated ones are left out, since only a run can say what they name.</summary>
+    /// <summary>
+    /// Every plain string in it. Interpolated ones are left out, since only a run can say what they name.
+    /// </summary>
     public IEnumerable<string> Literals() => LiteralsIn(text);
 
     public IEnumerable<string> Matches([StringSyntax("Regex")] string pattern) =>
@@ -24,7 +26,9 @@ public sealed partial class GameSource(string name, string code)
     public IEnumerable<string> Arguments(string callPattern, int index) =>
         ArgumentCode(callPattern, index).SelectMany(argument => Outermost(argument, 0).Select(Plain).OfType<string>());
 
-    /// <summary>Like <see cref="Arguments"/>, but also through lists, <c>nameof</c>, and this file's constants and tables.</summary>
+    /// <summary>
+    /// Like <see cref="Arguments"/>, but also through lists, <c>nameof</c>, and this file's constants and tables.
+    /// </summary>
     public IEnumerable<string> NamesPassedTo(string callPattern, int? index) =>
         ArgumentCode(callPattern, index).SelectMany(NamesIn);
 
@@ -56,7 +60,9 @@ public sealed partial class GameSource(string name, string code)
                     continue;
                 if (!isJoined && argument == (index ?? argument))
                     yield return text[start..token.Index];
-                (start, argument, isJoined) = (token.Index + 1, argument + 1, false);
+                start = token.Index + 1;
+                argument = argument + 1;
+                isJoined = false;
             }
         }
     }
@@ -64,7 +70,7 @@ public sealed partial class GameSource(string name, string code)
     // The tokens outside all brackets, up to and with the one that closes a bracket opened before the start.
     static IEnumerable<Match> Outermost(string code, int start)
     {
-        var depth = 0;
+        int depth = 0;
         for (var token = Token().Match(code, start); token.Success && depth >= 0; token = token.NextMatch())
         {
             if (depth == 0)
@@ -84,7 +90,7 @@ public sealed partial class GameSource(string name, string code)
 
     static IEnumerable<GameSource> Read()
     {
-        var root = Path.GetFullPath(AssetFolder.File("../src"));
+        string root = Path.GetFullPath(AssetFolder.File("../src"));
         return from file in Directory.GetFiles(root, "*.cs", SearchOption.AllDirectories).Order()
             let relative = Path.GetRelativePath(root, file).Replace('\\', '/')
             where !relative.StartsWith("Tarsovin.Engine") && !relative.Contains("/obj/")

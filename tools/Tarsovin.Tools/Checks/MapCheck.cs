@@ -1,6 +1,8 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Checks each baked map against the rules that the game relies on, and against its source and the sheets.</summary>
+/// <summary>
+/// Checks each baked map against the rules that the game relies on, and against its source and the sheets.
+/// </summary>
 public sealed class MapCheck : ICheck
 {
     const long MostBytes = 3_000_000;

@@ -1,6 +1,8 @@
 namespace Tarsovin.Tools;
 
-/// <summary>What the map table, the tutorials and the official scenarios expect to find on the game's own maps.</summary>
+/// <summary>
+/// What the map table, the tutorials and the official scenarios expect to find on the game's own maps.
+/// </summary>
 public static class MapRequirements
 {
     static readonly Dictionary<string, int> ZoneCounts = new()

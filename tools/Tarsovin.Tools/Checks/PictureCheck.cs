@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Every picture that the code or a sheet names exists, and every one in the art tables can be drawn.</summary>
+/// <summary>
+/// Every picture that the code or a sheet names exists, and every one in the art tables can be drawn.
+/// </summary>
 public sealed partial class PictureCheck : ICheck
 {
     /// <summary>A method of these takes a picture's path wherever it takes an "icon", "image" or "popupIcon".</summary>

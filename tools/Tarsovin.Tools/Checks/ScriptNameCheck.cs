@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Tarsovin.Tools;
 
-/// <summary>The decisions, options, events and triggers that code names exist, and every awaited trigger is fired.</summary>
+/// <summary>
+/// The decisions, options, events and triggers that code names exist, and every awaited trigger is fired.
+/// </summary>
 public sealed class ScriptNameCheck : ICheck
 {
     const string TakingDecision =

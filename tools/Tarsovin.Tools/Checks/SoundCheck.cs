@@ -1,6 +1,8 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Every sound that code names has a clip of its own, and every clip is clean, level and unlike the others.</summary>
+/// <summary>
+/// Every sound that code names has a clip of its own, and every clip is clean, level and unlike the others.
+/// </summary>
 public sealed class SoundCheck : ICheck
 {
     const float Silence = 0.002f;

@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Every template and model that the code names exists and builds, and every state that it asks for is offered somewhere.</summary>
+/// <summary>
+/// Every template and model that the code names exists and builds, and every state that it asks for is offered
+/// somewhere.
+/// </summary>
 public sealed partial class TemplateCheck : ICheck
 {
     /// <summary>The campaign's perk pop-up has no layout yet, and no screen uses the governor highlight.</summary>

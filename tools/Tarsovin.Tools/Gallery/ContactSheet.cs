@@ -19,7 +19,7 @@ sealed record ContactSheet(int Columns, int Rows, int CellWidth, int CellHeight)
         var (across, down) = (CellWidth + Gap, CellHeight + Caption + Gap);
         foreach (var (page, onPage) in cells.Chunk(Columns * Rows).Index())
         {
-            var rows = (onPage.Length + Columns - 1) / Columns;
+            int rows = (onPage.Length + Columns - 1) / Columns;
             using var surface = SKSurface.Create(new SKImageInfo(Columns * across + Gap, rows * down + Gap));
             var canvas = surface.Canvas;
             canvas.Clear(Desk);

@@ -20,7 +20,7 @@ static class GalleryVerb
         var verb = new Command("gallery", "Writes contact sheets to look at.") { folder };
         verb.SetAction(arguments =>
         {
-            var into = Directory.CreateDirectory(arguments.GetRequiredValue(folder)).FullName;
+            string into = Directory.CreateDirectory(arguments.GetRequiredValue(folder)).FullName;
             foreach (var write in Sections)
                 write(into);
         });

@@ -42,10 +42,10 @@ static class ModelGallery
         foreach (var corners in mesh.Triangles.Chunk(3))
         {
             float sunlight = MathF.Max(0, Vector3.Dot(mesh.Normals[corners[0]], Sun));
-            var colour = Lit(mesh.Colors[corners[0]], Ambient + 0.55f * sunlight);
+            var color = Lit(mesh.Colors[corners[0]], Ambient + 0.55f * sunlight);
             foreach (var (x, y, depth) in Covered(points[corners[0]], points[corners[1]], points[corners[2]]))
                 if (depth < depths[y * width + x])
-                    (depths[y * width + x], pixels[y * width + x]) = (depth, colour);
+                    (depths[y * width + x], pixels[y * width + x]) = (depth, color);
         }
 
         using var bitmap = new SKBitmap(width, height) { Pixels = pixels };
@@ -78,6 +78,6 @@ static class ModelGallery
         }
     }
 
-    static SKColor Lit(Color colour, float light) =>
-        (SKColor)new SKColorF(colour.R * light, colour.G * light, colour.B * light).Clamp();
+    static SKColor Lit(Color color, float light) =>
+        (SKColor)new SKColorF(color.R * light, color.G * light, color.B * light).Clamp();
 }

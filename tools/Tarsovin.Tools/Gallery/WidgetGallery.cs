@@ -51,7 +51,7 @@ static partial class WidgetGallery
                     control.OnPointerEnter(pointer);
                     break;
                 case ("pressed", Slider slider):
-                    var value = slider.Value;
+                    float value = slider.Value;
                     slider.OnPointerDown(pointer);
                     slider.Value = value;
                     break;
@@ -71,7 +71,7 @@ static partial class WidgetGallery
                     field.Focus();
                     host.Type("Hopeful Dawn");
                     host.Send(new InputEvent.KeyChanged(Key.LeftShift, true));
-                    for (var i = 0; i < "Dawn".Length; i++)
+                    for (int i = 0; i < "Dawn".Length; i++)
                         host.Tap(Key.LeftArrow);
                     break;
                 case ("explained", _):

@@ -21,7 +21,9 @@ public sealed class GameDriver
 
     public int Turn => World.simulation.gameturn;
 
-    /// <summary>Goes through the loading screen, and returns when the map is on show and the clock has yet to move.</summary>
+    /// <summary>
+    /// Goes through the loading screen, and returns when the map is on show and the clock has yet to move.
+    /// </summary>
     public void Start(LaunchData launch)
     {
         var previous = App.GetWorld();
@@ -58,12 +60,14 @@ public sealed class GameDriver
                 World.gameDecisions.TryDecide(overdue, answer);
     }
 
-    /// <summary>Plays on, with <paramref name="eachFrame"/> or else <see cref="ClearTheWay"/> at the controls.</summary>
+    /// <summary>
+    /// Plays on, with <paramref name="eachFrame"/> or else <see cref="ClearTheWay"/> at the controls.
+    /// </summary>
     public void PlayTurns(int turns, Action? eachFrame = null)
     {
-        for (var last = Turn + turns; Turn < last && World.playerScoreCard == null; )
+        for (int last = Turn + turns; Turn < last && World.playerScoreCard == null; )
         {
-            var turn = Turn;
+            int turn = Turn;
             Await(
                 $"turn {turn} to end",
                 () =>

@@ -1,6 +1,8 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Collects the log's warnings and errors. The game catches and logs, so this is where its faults show.</summary>
+/// <summary>
+/// Collects the log's warnings and errors. The game catches and logs, so this is where its faults show.
+/// </summary>
 public sealed class LogWatch : IDisposable
 {
     readonly System.Threading.Lock gate = new();

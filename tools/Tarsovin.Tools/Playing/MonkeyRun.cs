@@ -1,6 +1,8 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Lets a <see cref="Monkey"/> loose on each stage of the game, and looks for the way out after each bout.</summary>
+/// <summary>
+/// Lets a <see cref="Monkey"/> loose on each stage of the game, and looks for the way out after each bout.
+/// </summary>
 public sealed class MonkeyRun(GameDriver game, int seed)
 {
     const float Bout = 15;
@@ -56,7 +58,7 @@ public sealed class MonkeyRun(GameDriver game, int seed)
     {
         game.Start(new LaunchData(Launcher.Khost) { tutorialMode = mode, difficulty = Difficulty.Casual });
         monkey.MayLeave = false;
-        for (var turn = 0; turn < 30 && Tutorial.IsActive; turn++)
+        for (int turn = 0; turn < 30 && Tutorial.IsActive; turn++)
         {
             monkey.Play(2);
             wayOut.Move();

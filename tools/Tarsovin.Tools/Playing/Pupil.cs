@@ -2,7 +2,8 @@ namespace Tarsovin.Tools;
 
 /// <summary>
 /// Takes a tutorial as a newcomer does, by the pointer alone. It reads each bubble and follows its arrow, and knows
-/// nothing of the lessons. It throws when it is stuck, and notes what would confuse a reader in <see cref="Complaints"/>.
+/// nothing of the lessons. It throws when it is stuck, and notes what would confuse a reader in
+/// <see cref="Complaints"/>.
 /// </summary>
 public sealed class Pupil(Host host)
 {
@@ -42,7 +43,7 @@ public sealed class Pupil(Host host)
     /// <summary>Does what the page on show asks, and waits for the lesson to go on.</summary>
     public void Follow(TutorialPopup bubble)
     {
-        var page = bubble.body.Text;
+        string page = bubble.body.Text;
         bool HasMovedOn() => Bubble != bubble || bubble.body.Text != page;
 
         Pages.Add(page);
@@ -63,10 +64,10 @@ public sealed class Pupil(Host host)
     // The arrow goes to and fro between the unit and the zone. A unit that is still in training stays where it is.
     void Drag(TutorialPopup bubble, Func<bool> isDone)
     {
-        for (var tries = 0; tries < 20 && !isDone(); tries++)
+        for (int tries = 0; tries < 20 && !isDone(); tries++)
         {
             List<Rect> targets = [];
-            for (var frame = 0; frame < FramesToLook; frame++)
+            for (int frame = 0; frame < FramesToLook; frame++)
             {
                 host.Step();
                 Inspect(bubble);
@@ -86,7 +87,7 @@ public sealed class Pupil(Host host)
         var holes = bubble.tutorial.cloak.Holes;
         void Expect(bool holds, string fault)
         {
-            var complaint = $"{fault}: {bubble.body.Text}";
+            string complaint = $"{fault}: {bubble.body.Text}";
             if (!holds && !Complaints.Contains(complaint))
                 Complaints.Add(complaint);
         }

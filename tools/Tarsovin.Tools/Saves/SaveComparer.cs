@@ -24,7 +24,7 @@ public static class SaveComparer
     // Plain records are stored as one JSON text.
     static IEnumerable<(string Name, object Value)> Unfold(SavedValue saved)
     {
-        var owner = saved.Owner switch
+        string owner = saved.Owner switch
         {
             BaseGameDecisions.Decision decision => decision.ident,
             BaseGameEvents.Bundle gameEvent => gameEvent.ident,
@@ -44,7 +44,8 @@ public static class SaveComparer
             { Chapter: "pre_global_rng" } => true,
             // The time elapsed, as of when the timer was last asked. It is worked out afresh from the rest.
             { Owner: Timer, Place: 1 } => true,
-            // After the count, each token has a template, x, y, z and zone. The z is only its place in the drawing order.
+            // After the count, each token has a template, x, y, z and zone. The z is only its place in the drawing
+            // order.
             { Owner: WorldTokens, Chapter: "TokenSystem" } => saved.Place % 5 == 4,
             // A withdrawal question is not restored but asked again, which counts it once more.
             { Owner: BaseGameDecisions.Decision { meta.do_not_serialize: true }, Place: 0 } => true,

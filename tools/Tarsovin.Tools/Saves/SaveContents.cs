@@ -23,7 +23,8 @@ public sealed class SaveContents : SaveContext
     public override Context Serialize(Serializable v)
     {
         var outer = (owner, place);
-        (owner, place) = (v, 0);
+        owner = v;
+        place = 0;
         base.Serialize(v);
         (owner, place) = outer;
         return this;
@@ -59,7 +60,7 @@ public sealed class SaveContents : SaveContext
     // The decisions' chapter ends with the open ones: their count, then an ident, a zone and a turn for each.
     void DropQuestionsThatAreAskedAgain(BaseGameDecisions decisions)
     {
-        var first = Values.FindLastIndex(value => value.Owner == decisions) - 3 * decisions.engaged.Count;
+        int first = Values.FindLastIndex(value => value.Owner == decisions) - 3 * decisions.engaged.Count;
         var open = Values.GetRange(first + 1, 3 * decisions.engaged.Count).Chunk(3);
         Values.RemoveRange(first, 1 + 3 * decisions.engaged.Count);
         Values.InsertRange(

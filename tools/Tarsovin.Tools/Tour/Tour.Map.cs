@@ -154,7 +154,9 @@ partial class Tour
         foreach (var zone in World.zones)
         {
             var local = zone.simulation;
-            (local.population_support_percentage, local.security_level_perc, local.road_assessment) = (1, 1, 1);
+            local.population_support_percentage = 1;
+            local.security_level_perc = 1;
+            local.road_assessment = 1;
             zone.overlays.ApplyAllLevels();
         }
         PlayFrames(55);
@@ -172,7 +174,9 @@ partial class Tour
 
     void PlayFrames(int frames) => game.PlayUntil("some frames", () => frames-- == 0);
 
-    /// <summary>Two pictures of one moment: the clock stands still while pop-ups are cleared and the camera flies.</summary>
+    /// <summary>
+    /// Two pictures of one moment: the clock stands still while pop-ups are cleared and the camera flies.
+    /// </summary>
     void ShootFarAndNear(string name, Vector2 point)
     {
         GlobalState.IsSpeedPaused.Retain(nameof(Tour));

@@ -34,7 +34,8 @@ sealed partial class Tour
 
     public Tour(SdlHost host, string folder)
     {
-        (this.host, this.folder) = (host, folder);
+        this.host = host;
+        this.folder = folder;
         game = new GameDriver(host);
         player = new MenuPlayer(host);
         map = new MapPlayer(game);
@@ -48,7 +49,8 @@ sealed partial class Tour
     public void Visit(string name)
     {
         var clock = Stopwatch.StartNew();
-        (chapter, pictures) = (name, 0);
+        chapter = name;
+        pictures = 0;
         foreach (var stale in Directory.GetFiles(folder, $"{name}-*.png"))
             File.Delete(stale);
         try

@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A box that answers the pointer: it lightens under it, darkens when pressed and fades when disabled.</summary>
+/// <summary>
+/// A box that answers the pointer: it lightens under it, darkens when pressed and fades when disabled.
+/// </summary>
 public abstract class Control : Box, IHoverHandler, IPressHandler
 {
     const float GlowSeconds = 0.1f;
@@ -22,7 +24,9 @@ public abstract class Control : Box, IHoverHandler, IPressHandler
     public bool IsHovered { get; private set; }
     public bool IsPressed { get; private set; }
 
-    /// <summary>The wash laid over the control under the pointer; by default a faint one of the text's colour.</summary>
+    /// <summary>
+    /// The wash laid over the control under the pointer; by default a faint one of the text's colour.
+    /// </summary>
     public Color? HoverColor { get; set; }
 
     internal override float ShownOpacity => IsInteractable ? Opacity : Opacity * DisabledOpacity;

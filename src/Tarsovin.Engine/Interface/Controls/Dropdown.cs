@@ -51,7 +51,7 @@ public class Dropdown : Button
         get => index;
         set
         {
-            var before = index;
+            int before = index;
             SetWithoutNotify(value);
             if (index != before)
                 Changed?.Invoke(index);
@@ -85,13 +85,15 @@ public class Dropdown : Button
         sheet = Interface.Overlay.Add(new Widget(new Widget().OnPress(Close), panel).Named("Options"));
         PlaceBesideButton(panel);
         list.Reveal(rows[index]);
-        (Opened, Selected) = (this, true);
+        Opened = this;
+        Selected = true;
     }
 
     public void Close()
     {
         sheet?.Inactive().Destroy();
-        (sheet, Selected) = (null, false);
+        sheet = null;
+        Selected = false;
         if (Opened == this)
             Opened = null;
     }
@@ -109,8 +111,8 @@ public class Dropdown : Button
         var button = Rect.FromCorners(Interface.ToCanvas(ScreenRect.Min), Interface.ToCanvas(ScreenRect.Max));
         var size = panel.Anchor(Anchor.Center).MinWidth(button.Width).Size;
         var limit = (Interface.Size - size) / 2;
-        var below = button.Y - ListPadding - size.Y / 2;
-        var y = below >= -limit.Y ? below : button.YMax + ListPadding + size.Y / 2;
+        float below = button.Y - ListPadding - size.Y / 2;
+        float y = below >= -limit.Y ? below : button.YMax + ListPadding + size.Y / 2;
         panel.At(Maths.Clamp(button.X + size.X / 2, -limit.X, limit.X), MathF.Min(y, limit.Y));
     }
 

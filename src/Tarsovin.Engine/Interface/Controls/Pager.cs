@@ -11,7 +11,8 @@ public class Pager : ScrollView
     public Pager(params IEnumerable<Node> pages)
         : base(pages)
     {
-        (Arrangement, ShowsBar) = (Arrangement.Row, false);
+        Arrangement = Arrangement.Row;
+        ShowsBar = false;
     }
 
     /// <summary>Raised once for each change of <see cref="Page"/>, from a swipe or from code.</summary>
@@ -25,7 +26,7 @@ public class Pager : ScrollView
         get => page;
         set
         {
-            var before = page;
+            int before = page;
             page = Math.Max(0, Math.Min(value, PageCount - 1));
             GlideTo(page * PageWidth);
             if (page != before)
@@ -45,7 +46,7 @@ public class Pager : ScrollView
 
     public override void OnEndDrag(PointerEvent pointer)
     {
-        var moved = Offset / PageWidth - page;
+        float moved = Offset / PageWidth - page;
         Page += Math.Sign(moved) * (int)MathF.Ceiling(MathF.Abs(moved) - SwipeShare);
     }
 
@@ -65,7 +66,7 @@ public class Pager : ScrollView
 
     protected override void ArrangeContent(Rect content)
     {
-        for (var i = 0; i < PageCount; i++)
+        for (int i = 0; i < PageCount; i++)
             PlaceInCell(InFlow[i], content with { X = content.X + i * PageWidth, Width = PageWidth - Gap });
     }
 }

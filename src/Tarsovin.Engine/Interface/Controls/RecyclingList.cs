@@ -47,22 +47,26 @@ public class RecyclingList : ScrollView
         Reload();
     }
 
-    /// <summary>An idle view of that type and kind, or else a new one. A view is a widget or a component on one.</summary>
+    /// <summary>
+    /// An idle view of that type and kind, or else a new one. A view is a widget or a component on one.
+    /// </summary>
     public T Take<T>(Func<T> make, string kind = "")
         where T : SceneObject
     {
         var slot = slots.Find(slot => !slot.Active && slot.View is T && slot.Kind == kind);
-        if (slot is null)
+        if (slot == null)
             slots.Add(slot = Add(new Slot(make(), kind)));
         slot.Active = slot.View.Home.Active = true;
         return (T)slot.View;
     }
 
-    /// <summary>Asks the source everything again and scrolls to a <see cref="ScrollView.Fraction"/>; null stays put.</summary>
+    /// <summary>
+    /// Asks the source everything again and scrolls to a <see cref="ScrollView.Fraction"/>; null stays put.
+    /// </summary>
     public void Reload(float? fraction = 0)
     {
         Clear();
-        for (int i = 0, count = Source?.GetNumberOfCells() ?? 0; Source is not null && i < count; i++)
+        for (int i = 0, count = Source?.GetNumberOfCells() ?? 0; Source != null && i < count; i++)
             tops.Add(tops[i] + Source.GetCellViewSize(i) + Gap);
         Invalidate();
         if (fraction is { } wanted)
@@ -77,7 +81,8 @@ public class RecyclingList : ScrollView
         foreach (var slot in slots)
             slot.Free();
         tops.RemoveRange(1, Count);
-        (shown, isStale) = (default, false);
+        shown = default;
+        isStale = false;
         Invalidate();
     }
 
@@ -109,7 +114,7 @@ public class RecyclingList : ScrollView
 
     void ShowRowsInSight()
     {
-        var top = Offset - Padding.Top;
+        float top = Offset - Padding.Top;
         var wanted = (First: RowAt(top), End: Math.Min(Count, RowAt(top + ViewLength) + 1));
         if (wanted == shown)
             return;
@@ -119,13 +124,13 @@ public class RecyclingList : ScrollView
         shown = wanted;
 
         // A handler may reload the list while its rows are being shown.
-        for (var row = wanted.First; row < wanted.End && row < Count && shown == wanted; row++)
+        for (int row = wanted.First; row < wanted.End && row < Count && shown == wanted; row++)
             ShowRow(row);
     }
 
     void ShowRow(int row)
     {
-        if (Source is null || ViewAt(row) is not null)
+        if (Source == null || ViewAt(row) != null)
             return;
         var view = Source.GetCellView(this, row);
         var slot =
@@ -138,7 +143,7 @@ public class RecyclingList : ScrollView
 
     int RowAt(float distance)
     {
-        var found = tops.BinarySearch(distance);
+        int found = tops.BinarySearch(distance);
         return Math.Max(0, found >= 0 ? found : ~found - 1);
     }
 

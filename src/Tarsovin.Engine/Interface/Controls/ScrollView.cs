@@ -1,8 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A column, or a row, whose children scroll when they do not fit. Add to it, and give it a gap and padding, as any other.
-/// It scrolls sideways when its arrangement is a row.
+/// A column, or a row, whose children scroll when they do not fit. Add to it, and give it a gap and padding, as any
+/// other. It scrolls sideways when its arrangement is a row.
 /// </summary>
 public class ScrollView : Widget, IDragHandler, IWheelHandler
 {
@@ -20,7 +20,8 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     public ScrollView(params IEnumerable<Node> children)
         : base(children)
     {
-        (Arrangement, Masks) = (Arrangement.Column, true);
+        Arrangement = Arrangement.Column;
+        Masks = true;
     }
 
     public event Action? Scrolled;
@@ -67,8 +68,8 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     /// <summary>Scrolls just far enough to show a widget that is inside.</summary>
     public void Reveal(Widget inside)
     {
-        var start = OffsetOf(inside);
-        var length = IsHorizontal ? inside.Size.X + Padding.Horizontal : inside.Size.Y + Padding.Vertical;
+        float start = OffsetOf(inside);
+        float length = IsHorizontal ? inside.Size.X + Padding.Horizontal : inside.Size.Y + Padding.Vertical;
         Offset = MathF.Min(start, MathF.Max(Offset, start + length - ViewLength));
     }
 
@@ -99,7 +100,7 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     public virtual void OnDrag(PointerEvent pointer)
     {
         var moved = FromScreen(pointer.Position) - FromScreen(pointer.Position - pointer.Delta);
-        var forward = IsHorizontal ? -moved.X : moved.Y;
+        float forward = IsHorizontal ? -moved.X : moved.Y;
         Offset += holdsThumb ? -forward * Range / MathF.Max(1, ViewLength - ThumbLength) : forward;
         flingSpeed = holdsThumb ? 0 : forward / MathF.Max(Time.UnscaledDelta, 0.001f);
     }
@@ -107,12 +108,13 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     public virtual void OnEndDrag(PointerEvent pointer)
     {
         GlideTo(offset + flingSpeed * FlingSeconds);
-        (flingSpeed, holdsThumb) = (0, false);
+        flingSpeed = 0;
+        holdsThumb = false;
     }
 
     protected internal override void LateFrame()
     {
-        var closing = 1 - MathF.Exp(-GlideRate * Time.UnscaledDelta);
+        float closing = 1 - MathF.Exp(-GlideRate * Time.UnscaledDelta);
         flingSpeed *= 1 - closing;
         if (offset != target)
             MoveTo(MathF.Abs(target - offset) < 0.5f ? target : Maths.Lerp(offset, target, closing));
@@ -122,7 +124,7 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
 
     protected sealed override void Arrange(Rect area)
     {
-        var length = LengthOfContent(area);
+        float length = LengthOfContent(area);
         if (ShowsBar && length > (IsHorizontal ? area.Width : area.Height) + 0.5f)
         {
             var bar = IsHorizontal
@@ -130,9 +132,10 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
                 : new Insets(0, 0, MathF.Max(0, Gutter - Padding.Right), 0);
             length = LengthOfContent(area = bar.Shrink(area));
         }
-        var overflow = length - (IsHorizontal ? area.Width : area.Height);
+        float overflow = length - (IsHorizontal ? area.Width : area.Height);
         range = overflow > 0.5f ? overflow : 0;
-        (offset, target) = (MathF.Min(offset, range), MathF.Min(target, range));
+        offset = MathF.Min(offset, range);
+        target = MathF.Min(target, range);
         ArrangeContent(
             IsHorizontal
                 ? area with
@@ -158,7 +161,7 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     {
         if (!ShowsBar || range <= 0)
             return;
-        var along = Fraction * (ViewLength - ThumbLength);
+        float along = Fraction * (ViewLength - ThumbLength);
         var track = IsHorizontal
             ? Rect with
             {

@@ -22,7 +22,7 @@ public class Slider : Control, IDragHandler
         get => Maths.Clamp(current, Min, Max);
         set
         {
-            var before = Value;
+            float before = Value;
             SetWithoutNotify(value);
             if (Value != before)
                 Changed?.Invoke(Value);

@@ -12,7 +12,7 @@ public partial class TextField
     {
         if (!IsInteractable)
             Blur();
-        for (var i = 0; IsFocused && i < Input.KeyStrokes.Count; i++)
+        for (int i = 0; IsFocused && i < Input.KeyStrokes.Count; i++)
             if (!Input.Control || !TakeShortcut(Input.KeyStrokes[i]))
                 TakeKey(Input.KeyStrokes[i]);
         if (IsFocused && Input.TypedText.Length > 0)
@@ -35,7 +35,7 @@ public partial class TextField
 
     void TakeKey(Key key)
     {
-        var collapses = caret != selectionStart && !Input.Shift;
+        bool collapses = caret != selectionStart && !Input.Shift;
         switch (key)
         {
             case Key.LeftArrow:
@@ -45,7 +45,7 @@ public partial class TextField
                 MoveCaret(collapses ? Selection.To : NextPlace, Input.Shift);
                 break;
             case Key.UpArrow or Key.DownArrow when IsMultiline:
-                var down = LineHeight * (key == Key.UpArrow ? -0.5f : 1.5f);
+                float down = LineHeight * (key == Key.UpArrow ? -0.5f : 1.5f);
                 MoveCaret(ShapedText.IndexAt(Spec, WrapWidth, PlaceOf(caret) + new Vector2(0, down)), Input.Shift);
                 break;
             case Key.Home or Key.End:
@@ -75,10 +75,10 @@ public partial class TextField
         if (IsReadOnly)
             return;
         var (from, to) = Selection;
-        var allowed = string.Concat(
+        string allowed = string.Concat(
             typed.Where(c => (!char.IsControl(c) || (c == '\n' && IsMultiline)) && Accepts?.Invoke(c) != false)
         );
-        var room = MaxLength > 0 ? Math.Max(0, MaxLength - text.Length + to - from) : int.MaxValue;
+        int room = MaxLength > 0 ? Math.Max(0, MaxLength - text.Length + to - from) : int.MaxValue;
         if (allowed.Length > room)
             allowed = allowed[..(room > 0 && char.IsHighSurrogate(allowed[room - 1]) ? room - 1 : room)];
         caret = selectionStart = from + allowed.Length;

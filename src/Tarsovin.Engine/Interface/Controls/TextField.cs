@@ -49,7 +49,12 @@ public partial class TextField : Control, IDragHandler
     public bool IsMultiline
     {
         get;
-        set => (field, Placeholder.Wraps, Placeholder.AlignY) = (value, value, value ? Align.Start : Align.Center);
+        set
+        {
+            field = value;
+            Placeholder.Wraps = value;
+            Placeholder.AlignY = value ? Align.Start : Align.Center;
+        }
     }
 
     [AllowNull]
@@ -58,7 +63,7 @@ public partial class TextField : Control, IDragHandler
         get => text;
         set
         {
-            var before = text;
+            string before = text;
             SetWithoutNotify(value ?? "");
             if (text != before)
                 Changed?.Invoke(text);
@@ -77,7 +82,8 @@ public partial class TextField : Control, IDragHandler
     {
         value = value.Replace("\r", "").Replace('\t', ' ');
         text = MaxLength > 0 && value.Length > MaxLength ? value[..MaxLength] : value;
-        (caret, selectionStart) = (Math.Min(caret, text.Length), Math.Min(selectionStart, text.Length));
+        caret = Math.Min(caret, text.Length);
+        selectionStart = Math.Min(selectionStart, text.Length);
         Placeholder.Opacity = text.Length == 0 ? 1 : 0;
         shaped?.Dispose();
         shaped = null;
@@ -88,7 +94,8 @@ public partial class TextField : Control, IDragHandler
         if (IsFocused || !IsLive)
             return;
         Interface.Focused?.Blur();
-        (Interface.Focused, Input.IsTyping) = (this, true);
+        Interface.Focused = this;
+        Input.IsTyping = true;
         MoveCaret(text.Length, extend: false);
     }
 
@@ -96,7 +103,10 @@ public partial class TextField : Control, IDragHandler
     {
         if (!IsFocused)
             return;
-        (Interface.Focused, Input.IsTyping, scrolled, marks) = (null, false, Vector2.Zero, null);
+        Interface.Focused = null;
+        Input.IsTyping = false;
+        scrolled = Vector2.Zero;
+        marks = null;
         EditEnded?.Invoke(text);
     }
 
@@ -119,14 +129,14 @@ public partial class TextField : Control, IDragHandler
     protected internal override void Paint(Painter painter)
     {
         base.Paint(painter);
-        if (shaped is null || shapedFor.Width != WrapWidth || shapedFor.Spec.Size != FontSize)
+        if (shaped == null || shapedFor.Width != WrapWidth || shapedFor.Spec.Size != FontSize)
         {
             shaped?.Dispose();
             (shaped, shapedFor, marks) = (new(Spec, 1, WrapWidth), (Spec, WrapWidth), null);
         }
         if (IsFocused)
             painter.Border(Rect, painter.Ink.Accent, 2, Radius);
-        var saved = painter.Clip(Inside.Inflated(2));
+        int saved = painter.Clip(Inside.Inflated(2));
         if (IsFocused)
             PaintCaretAndSelection(painter);
         painter.Text(shaped, TextTopLeft, painter.Ink.Text);
@@ -142,10 +152,10 @@ public partial class TextField : Control, IDragHandler
             scrolled = Vector2.Max(Vector2.Zero, Vector2.Min(Vector2.Max(scrolled, furthest), known.CaretAt));
         }
         var (from, to) = caret < selectionStart ? (known.CaretAt, known.StartAt) : (known.StartAt, known.CaretAt);
-        for (var y = from.Y; y < to.Y + 1; y += LineHeight)
+        for (float y = from.Y; y < to.Y + 1; y += LineHeight)
         {
-            var left = y == from.Y ? from.X : 0;
-            var right = y > to.Y - LineHeight / 2 ? to.X : Inside.Width;
+            float left = y == from.Y ? from.X : 0;
+            float right = y > to.Y - LineHeight / 2 ? to.X : Inside.Width;
             painter.Box(
                 OnLine(MathF.Min(left, right), y, MathF.Abs(right - left)),
                 painter.Ink.Accent.WithAlpha(0.35f)
@@ -168,7 +178,8 @@ public partial class TextField : Control, IDragHandler
 
     void MoveCaret(int to, bool extend)
     {
-        (caret, caretMovedAt) = (Math.Clamp(to, 0, text.Length), Time.Real);
+        caret = Math.Clamp(to, 0, text.Length);
+        caretMovedAt = Time.Real;
         if (!extend)
             selectionStart = caret;
     }

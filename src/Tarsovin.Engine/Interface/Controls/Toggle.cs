@@ -37,7 +37,7 @@ public class Toggle(params IEnumerable<Node> children) : Button(children)
         if (Selected == isOn)
             return;
         Selected = isOn;
-        if (isOn && Group is not null)
+        if (isOn && Group != null)
             foreach (var other in Group.Members.ToArray())
                 if (other != this && other.Exists())
                     other.Switch(false, notify);

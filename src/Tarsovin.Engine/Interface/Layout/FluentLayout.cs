@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Chainable setters for size and place. Each answers the widget that it was called on, in its own type.</summary>
+/// <summary>
+/// Chainable setters for size and place. Each answers the widget that it was called on, in its own type.
+/// </summary>
 public static class FluentLayout
 {
     extension<T>(T widget)
@@ -75,7 +77,9 @@ public static class FluentLayout
         /// <summary>Centres the content both ways.</summary>
         public T Centered() => widget.AlignCenter().AlignMiddle();
 
-        /// <summary>Pins the widget to a point or an edge of its parent, this far in from the sides that it touches.</summary>
+        /// <summary>
+        /// Pins the widget to a point or an edge of its parent, this far in from the sides that it touches.
+        /// </summary>
         public T Anchor(Anchor anchor, float margin = 0) => widget.Anchor(anchor, margin, margin);
 
         public T Anchor(Anchor anchor, float marginX, float marginY)

@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>The containers that screens are nested from. Each is as large as its content unless told otherwise.</summary>
+/// <summary>
+/// The containers that screens are nested from. Each is as large as its content unless told otherwise.
+/// </summary>
 public static class Layouts
 {
     public static Widget Row(params IEnumerable<Node> children) => Arranged(Arrangement.Row, children);

@@ -28,7 +28,7 @@ public static class Glyphs
     {
         using var path = SKPath.ParseSvgPathData(MaterialIconDataProvider.GetData(kind));
         using var white = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        if (path is not null)
+        if (path != null)
             canvas.DrawPath(path, white);
     }
 }

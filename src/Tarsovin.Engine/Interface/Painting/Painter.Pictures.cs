@@ -31,8 +31,8 @@ public sealed partial class Painter
         ReadOnlySpan<float> toX = [area.Left, area.Left + to.X, area.Right - to.Z, area.Right];
         ReadOnlySpan<float> toY = [area.Top, area.Top + to.W, area.Bottom - to.Y, area.Bottom];
         var paint = PicturePaint(tint, grey);
-        for (var y = 0; y < 3; y++)
-        for (var x = 0; x < 3; x++)
+        for (int y = 0; y < 3; y++)
+        for (int x = 0; x < 3; x++)
             Skia.DrawImage(
                 image,
                 new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
@@ -45,7 +45,7 @@ public sealed partial class Painter
     /// <summary>Confines drawing to a slice round a rectangle's middle, measured as for <see cref="Ring"/>.</summary>
     public int ClipPie(Rect rect, float share, float from = 0)
     {
-        var saved = Skia.Save();
+        int saved = Skia.Save();
         if (!slices.TryGetValue((rect, share, from), out var slice))
         {
             var disc = Flip(Rect.Around(rect.Center, new(rect.Size.Length())));
@@ -83,8 +83,8 @@ public sealed partial class Painter
         float[] luminance = [0.299f, 0.587f, 0.114f];
         float[] channels = [tint.R, tint.G, tint.B];
         var matrix = new float[20];
-        for (var row = 0; row < 3; row++)
-        for (var column = 0; column < 3; column++)
+        for (int row = 0; row < 3; row++)
+        for (int column = 0; column < 3; column++)
             matrix[row * 5 + column] = channels[row] * Maths.Lerp(row == column ? 1 : 0, luminance[column], grey);
         matrix[18] = 1;
         return SKColorFilter.CreateColorMatrix(matrix);

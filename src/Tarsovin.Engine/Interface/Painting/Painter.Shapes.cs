@@ -72,7 +72,9 @@ public sealed partial class Painter
     public void Circle(Vector2 center, float radius, Color color) =>
         Skia.DrawCircle(Flip(center), radius, Brush(color));
 
-    /// <summary>A share of a circle's line, clockwise from <paramref name="from"/>, where 0 is the top and 1 a full turn.</summary>
+    /// <summary>
+    /// A share of a circle's line, clockwise from <paramref name="from"/>, where 0 is the top and 1 a full turn.
+    /// </summary>
     public void Ring(Vector2 center, float radius, float width, Color color, float share = 1, float from = 0)
     {
         if (share >= 1)
@@ -150,12 +152,12 @@ public sealed partial class Painter
     // Most outlines are the same frame after frame, so they are kept under a 64-bit hash of their points.
     SKPath Trace(ReadOnlySpan<Vector2> points, bool closed)
     {
-        var hash = 14695981039346656037;
+        ulong hash = 14695981039346656037;
         foreach (var part in MemoryMarshal.AsBytes(points))
             hash = (hash ^ part) * 1099511628211;
         if (outlines.TryGetValue((hash, closed), out var known))
             return known;
-        for (var i = 0; i < points.Length; i++)
+        for (int i = 0; i < points.Length; i++)
             if (i == 0)
                 outline.MoveTo(Flip(points[i]));
             else
@@ -175,7 +177,9 @@ public sealed partial class Painter
 
     SKPaint Pen(Color color, float width)
     {
-        (pen.Color, pen.StrokeWidth, pen.StrokeCap) = (Faded(color), width, SKStrokeCap.Round);
+        pen.Color = Faded(color);
+        pen.StrokeWidth = width;
+        pen.StrokeCap = SKStrokeCap.Round;
         return pen;
     }
 }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>What a widget draws with. Places are in the widget's own space, y up; its opacity is already taken care of.</summary>
+/// <summary>
+/// What a widget draws with. Places are in the widget's own space, y up; its opacity is already taken care of.
+/// </summary>
 public sealed partial class Painter
 {
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
@@ -15,7 +17,9 @@ public sealed partial class Painter
     public Ink Ink { get; private set; } = Ink.Default;
     public float Opacity { get; private set; } = 1;
 
-    /// <summary>For what the methods here cannot do. It is in the widget's space but with y down, and knows no opacity.</summary>
+    /// <summary>
+    /// For what the methods here cannot do. It is in the widget's space but with y down, and knows no opacity.
+    /// </summary>
     public SKCanvas Skia
     {
         get
@@ -37,8 +41,8 @@ public sealed partial class Painter
     internal void PaintAll(SKCanvas target, List<Canvas> canvases)
     {
         surface = target;
-        var saved = target.Save();
-        for (var i = 0; i < canvases.Count; i++)
+        int saved = target.Save();
+        for (int i = 0; i < canvases.Count; i++)
             PaintBranch(canvases[i], Matrix3x2.Identity, 1, Ink.Default, new(Vector2.Zero, Display.Size));
         target.RestoreToCount(saved);
         surface = null;
@@ -57,7 +61,7 @@ public sealed partial class Painter
             return;
         ink = widget.ShownInk ?? ink;
         var bounds = Widget.Enclose(widget.Rect, matrix);
-        var isSeen = !widget.KeepsInside || bounds.Inflated(32 * Interface.Scale).Overlaps(window);
+        bool isSeen = !widget.KeepsInside || bounds.Inflated(32 * Interface.Scale).Overlaps(window);
 
         Aim(matrix, opacity, ink);
         if (isSeen)
@@ -66,7 +70,7 @@ public sealed partial class Painter
             PaintChildren(node, matrix, opacity, ink, window);
         else if (bounds.Overlaps(window))
         {
-            var saved = Clip(widget.Rect, widget.MaskRadius);
+            int saved = Clip(widget.Rect, widget.MaskRadius);
             var inside = Rect.FromCorners(Vector2.Max(bounds.Min, window.Min), Vector2.Min(bounds.Max, window.Max));
             PaintChildren(node, matrix, opacity, ink, inside);
             Unclip(saved);
@@ -78,13 +82,18 @@ public sealed partial class Painter
 
     void PaintChildren(Node node, Matrix3x2 matrix, float opacity, Ink ink, Rect window)
     {
-        for (var i = 0; i < node.Children.Count; i++)
+        for (int i = 0; i < node.Children.Count; i++)
             if (node.Children[i] is { Active: true } child and not Canvas)
                 PaintBranch(child, matrix, opacity, ink, window);
     }
 
-    void Aim(Matrix3x2 matrix, float opacity, Ink ink) =>
-        (toScreen, Opacity, Ink, matrixIsSet) = (matrix, opacity, ink, false);
+    void Aim(Matrix3x2 matrix, float opacity, Ink ink)
+    {
+        toScreen = matrix;
+        Opacity = opacity;
+        Ink = ink;
+        matrixIsSet = false;
+    }
 
     void Call(Widget widget, bool over)
     {
@@ -101,10 +110,12 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Confines drawing to a rectangle until <see cref="Unclip"/> is given the number that this answers.</summary>
+    /// <summary>
+    /// Confines drawing to a rectangle until <see cref="Unclip"/> is given the number that this answers.
+    /// </summary>
     public int Clip(Rect rect, float radius = 0)
     {
-        var saved = Skia.Save();
+        int saved = Skia.Save();
         if (radius > 0)
         {
             radius = Fitted(radius, rect);

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>The soft shadow under a box. It is blurred once for each corner radius and then stretched in slices.</summary>
+/// <summary>
+/// The soft shadow under a box. It is blurred once for each corner radius and then stretched in slices.
+/// </summary>
 static class Shadows
 {
     const int Reach = 24;
@@ -14,8 +16,8 @@ static class Shadows
 
     public static void Draw(SKCanvas canvas, SKRect box, float cornerRadius, SKPaint paint)
     {
-        var radius = (int)cornerRadius;
-        var unstretched = 2 * (radius + Reach);
+        int radius = (int)cornerRadius;
+        int unstretched = 2 * (radius + Reach);
         var image = Get((int)MathF.Min(box.Width, unstretched), (int)MathF.Min(box.Height, unstretched), radius);
         box.Inflate(Reach, Reach);
         float left = image.Width / 2 - 1;
@@ -24,8 +26,8 @@ static class Shadows
         ReadOnlySpan<float> fromY = [0, top, top + 2, image.Height];
         ReadOnlySpan<float> toX = [box.Left, box.Left + left, box.Right - (image.Width - left - 2), box.Right];
         ReadOnlySpan<float> toY = [box.Top, box.Top + top, box.Bottom - (image.Height - top - 2), box.Bottom];
-        for (var y = 0; y < 3; y++)
-        for (var x = 0; x < 3; x++)
+        for (int y = 0; y < 3; y++)
+        for (int x = 0; x < 3; x++)
             if (x != 1 || y != 1)
                 canvas.DrawImage(
                     image,

@@ -20,7 +20,7 @@ public static class FluentPointer
         {
             if (widget is Button button)
                 button.Clicked += action;
-            else if (action is not null)
+            else if (action != null)
                 widget.Attach(new ClickAction(action));
             return widget;
         }

@@ -2,10 +2,12 @@ namespace Tarsovin.Engine;
 
 static class HitTest
 {
-    /// <summary>Answers the frontmost widget at a pixel. Given a list, it goes on and adds every one, front to back.</summary>
+    /// <summary>
+    /// Answers the frontmost widget at a pixel. Given a list, it goes on and adds every one, front to back.
+    /// </summary>
     public static Widget? Run(Vector2 pixel, List<Widget>? all)
     {
-        for (var i = Interface.Canvases.Count - 1; i >= 0; i--)
+        for (int i = Interface.Canvases.Count - 1; i >= 0; i--)
         {
             Interface.Canvases[i].EnsureLayout();
             if (Search(Interface.Canvases[i], pixel, all) is { } hit)
@@ -26,23 +28,23 @@ static class HitTest
         if (widget is { Masks: true } && !widget.Rect.Contains(point))
             return null;
 
-        for (var i = node.Children.Count - 1; i >= 0; i--)
+        for (int i = node.Children.Count - 1; i >= 0; i--)
             if (node.Children[i] is { Active: true } child and not Canvas && Search(child, point, all) is { } hit)
                 return hit;
 
-        if (widget is null || !Catches(widget) || !widget.Covers(point))
+        if (widget == null || !Catches(widget) || !widget.Covers(point))
             return null;
         all?.Add(widget);
-        return all is null ? widget : null;
+        return all == null ? widget : null;
     }
 
     static bool Catches(Widget widget)
     {
         if (widget.CatchesPointer is { } chosen)
             return chosen;
-        if (widget.IsSolid || widget.Tooltip is not null || IsHandler(widget))
+        if (widget.IsSolid || widget.Tooltip != null || IsHandler(widget))
             return true;
-        for (var i = 0; i < widget.Components.Count; i++)
+        for (int i = 0; i < widget.Components.Count; i++)
             if (widget.Components[i].Enabled && IsHandler(widget.Components[i]))
                 return true;
         return false;

@@ -13,12 +13,12 @@ sealed class HoverHint
 
     public void Follow(Widget? over)
     {
-        while (over is not null && string.IsNullOrEmpty(over.Tooltip))
+        while (over != null && string.IsNullOrEmpty(over.Tooltip))
             over = over.ParentWidget;
         if (over != subject)
             (subject, since) = (over, Time.Real);
 
-        if (subject is not null && Time.Real - since >= Delay)
+        if (subject != null && Time.Real - since >= Delay)
             Show(subject);
         else if (box.Exists())
             box.Active = false;
@@ -39,8 +39,8 @@ sealed class HoverHint
         var edge = about.ScreenRect;
         var half = box.Size / 2;
         var limit = Interface.Size / 2 - half - new Vector2(Distance);
-        var below = Interface.ToCanvas(edge.Min).Y - Distance - half.Y;
-        var above = Interface.ToCanvas(edge.Max).Y + Distance + half.Y;
+        float below = Interface.ToCanvas(edge.Min).Y - Distance - half.Y;
+        float above = Interface.ToCanvas(edge.Max).Y + Distance + half.Y;
         var middle = new Vector2(Interface.ToCanvas(edge.Center).X, below >= -limit.Y ? below : above);
         box.Position = Vector2.Max(-limit, Vector2.Min(middle, limit)).ToVector3();
     }

@@ -37,7 +37,9 @@ public interface IHoverHandler
     void OnPointerExit(PointerEvent pointer) { }
 }
 
-/// <summary>Told when the left button or a finger goes down on the widget, and when it lifts, wherever that is.</summary>
+/// <summary>
+/// Told when the left button or a finger goes down on the widget, and when it lifts, wherever that is.
+/// </summary>
 public interface IPressHandler
 {
     void OnPointerDown(PointerEvent pointer) { }

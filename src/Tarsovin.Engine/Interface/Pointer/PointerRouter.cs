@@ -13,7 +13,7 @@ sealed class PointerRouter
     {
         RouteMouse();
         fingers.RemoveAll(static finger => !finger.IsDown);
-        for (var i = 0; i < Input.Touches.Count; i++)
+        for (int i = 0; i < Input.Touches.Count; i++)
             RouteTouch(Input.Touches[i]);
     }
 

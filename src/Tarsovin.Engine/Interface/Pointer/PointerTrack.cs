@@ -18,7 +18,8 @@ sealed class PointerTrack(int id)
 
     public void MoveTo(Vector2 position, Vector2 delta, bool isOnScreen)
     {
-        (Event.Position, Event.Delta) = (position, delta);
+        Event.Position = position;
+        Event.Delta = delta;
         Event.Over = isOnScreen ? Interface.Hit(position) : null;
         Hover(Event.Over);
         if (!IsDown || delta == Vector2.Zero)
@@ -30,10 +31,10 @@ sealed class PointerTrack(int id)
 
     public void Hover(Widget? over)
     {
-        for (var i = hovered.Count - 1; i >= 0; i--)
+        for (int i = hovered.Count - 1; i >= 0; i--)
         {
             var node = hovered[i];
-            if (over is not null && over.IsInside(node))
+            if (over != null && over.IsInside(node))
                 continue;
             hovered.RemoveAt(i);
             Send<IHoverHandler>(node, static (it, pointer) => it.OnPointerExit(pointer));
@@ -43,7 +44,9 @@ sealed class PointerTrack(int id)
 
     public void Press()
     {
-        (IsDown, Event.PressPosition, Event.Button) = (true, Event.Position, MouseButton.Left);
+        IsDown = true;
+        Event.PressPosition = Event.Position;
+        Event.Button = MouseButton.Left;
         pressedOn = Event.Over;
         if (Interface.Focused is { } field && pressedOn?.IsInside(field) != true)
             field.Blur();
@@ -57,10 +60,13 @@ sealed class PointerTrack(int id)
         Event.Button = MouseButton.Left;
         var target = clicking;
         LetGo();
-        if (canClick && target is not null && target == IfInteractable(Taker<IClickHandler>(Event.Over)))
+        if (canClick && target != null && target == IfInteractable(Taker<IClickHandler>(Event.Over)))
             Click(target);
         Send<IDragHandler>(dragged, static (it, pointer) => it.OnEndDrag(pointer));
-        (IsDown, Event.IsDragging, dragged, pressedOn) = (false, false, null, null);
+        IsDown = false;
+        Event.IsDragging = false;
+        dragged = null;
+        pressedOn = null;
     }
 
     public void PressRight() => rightClicking = IfInteractable(Taker<IRightClickHandler>(Event.Over));
@@ -87,7 +93,7 @@ sealed class PointerTrack(int id)
 
     void Enter(Node? node)
     {
-        if (node is null || hovered.Contains(node))
+        if (node == null || hovered.Contains(node))
             return;
         Enter(Above(node));
         hovered.Add(node);
@@ -97,7 +103,7 @@ sealed class PointerTrack(int id)
     void BeginDrag()
     {
         dragged = IfInteractable(Taker<IDragHandler>(pressedOn, static (it, pointer) => it.TakesDrag(pointer)));
-        if (dragged is null)
+        if (dragged == null)
             return;
         Event.IsDragging = true;
         clicking = null;
@@ -109,7 +115,8 @@ sealed class PointerTrack(int id)
     void LetGo()
     {
         Send<IPressHandler>(pressed, static (it, pointer) => it.OnPointerUp(pointer));
-        (pressed, clicking) = (null, null);
+        pressed = null;
+        clicking = null;
     }
 
     void Click(Node target)
@@ -123,8 +130,8 @@ sealed class PointerTrack(int id)
     /// <summary>The nearest node, from a widget upwards, that is a willing handler or has one.</summary>
     Node? Taker<T>(Widget? from, Func<T, PointerEvent, bool>? isWilling = null)
     {
-        for (Node? node = from; node is not null; node = Above(node))
-        for (var i = -1; i < node.Components.Count; i++)
+        for (Node? node = from; node != null; node = Above(node))
+        for (int i = -1; i < node.Components.Count; i++)
             if (PartOf(node, i) is { IsRunning: true } and T handler && isWilling?.Invoke(handler, Event) != false)
                 return node;
         return null;
@@ -133,7 +140,7 @@ sealed class PointerTrack(int id)
     // A widget that was hidden in mid-gesture still hears the gesture's end.
     void Send<T>(Node? node, Action<T, PointerEvent> deliver)
     {
-        for (var i = -1; node.Exists() && i < node.Components.Count; i++)
+        for (int i = -1; node.Exists() && i < node.Components.Count; i++)
         {
             if (PartOf(node, i) is not (T handler and not Component { Enabled: false }))
                 continue;

@@ -27,11 +27,11 @@ sealed class Fonts : FontMapper
 
     static SKTypeface Load(FontWeight weight, bool italic)
     {
-        var name =
+        string name =
             !italic ? $"{weight}"
             : weight == FontWeight.Regular ? "Italic"
             : $"{weight}Italic";
-        var path = Path.Combine(AppContext.BaseDirectory, "fonts", $"Roboto-{name}.ttf");
+        string path = Path.Combine(AppContext.BaseDirectory, "fonts", $"Roboto-{name}.ttf");
         if (SKTypeface.FromFile(path) is { } face)
             return face;
         EngineLog.Warning($"The font '{path}' is missing.");

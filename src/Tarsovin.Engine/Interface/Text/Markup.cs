@@ -36,10 +36,10 @@ public static class Markup
     {
         var spans = new List<MarkupSpan>();
         var open = new OpenTags();
-        var start = 0;
-        for (var at = text.IndexOf('<'); at >= 0; at = text.IndexOf('<', at + 1))
+        int start = 0;
+        for (int at = text.IndexOf('<'); at >= 0; at = text.IndexOf('<', at + 1))
         {
-            var end = text.IndexOf('>', at);
+            int end = text.IndexOf('>', at);
             if (end < 0)
                 break;
             var before = open.Span(text[start..at]);
@@ -81,7 +81,7 @@ public static class Markup
         public bool Apply(string tag)
         {
             var parts = tag.Split('=', 2);
-            var value = parts.Length > 1 ? parts[1].Trim('"', '\'', ' ') : null;
+            string? value = parts.Length > 1 ? parts[1].Trim('"', '\'', ' ') : null;
             switch (parts[0].ToLowerInvariant(), value)
             {
                 case ("b", null):

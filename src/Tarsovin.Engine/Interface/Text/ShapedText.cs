@@ -15,7 +15,9 @@ readonly record struct TextSpec(
     float LetterSpacing = 0
 );
 
-/// <summary>A text broken into lines and turned into glyphs once, so that drawing it costs a call for each colour.</summary>
+/// <summary>
+/// A text broken into lines and turned into glyphs once, so that drawing it costs a call for each colour.
+/// </summary>
 sealed class ShapedText : IDisposable
 {
     const string ForceLeftToRight = "\u202D";
@@ -50,7 +52,7 @@ sealed class ShapedText : IDisposable
     public static Vector2 Measure(in TextSpec spec, float scale = 1, float? width = null, float? height = null)
     {
         Compose(spec, scale, width, height);
-        var widest = 0f;
+        float widest = 0f;
         foreach (var line in Block.Lines)
             widest = MathF.Max(widest, line.Width);
         return new(widest, MathF.Max(Block.MeasuredHeight, LineHeight(spec) * scale * (Block.LineCount == 0 ? 1 : 0)));
@@ -71,7 +73,7 @@ sealed class ShapedText : IDisposable
     public static int IndexAt(in TextSpec spec, float? width, Vector2 point)
     {
         Compose(spec with { Text = spec.Text + " " }, 1, width, null);
-        var closest = Math.Clamp(Block.HitTest(point.X, point.Y).ClosestCodePointIndex, 0, Block.Length - 1);
+        int closest = Math.Clamp(Block.HitTest(point.X, point.Y).ClosestCodePointIndex, 0, Block.Length - 1);
         return spec.Text.EnumerateRunes().Take(closest).Sum(rune => rune.Utf16SequenceLength);
     }
 
@@ -90,10 +92,10 @@ sealed class ShapedText : IDisposable
         Block.MaxWidth = width is { } limit ? MathF.Max(limit, 1) : null;
         Block.MaxHeight = height;
         var spans = spec.RichText ? Markup.Parse(spec.Text) : [new(spec.Text, false, false, null, null)];
-        var lead = spec.InDisplayOrder ? ForceLeftToRight : "";
+        string lead = spec.InDisplayOrder ? ForceLeftToRight : "";
         foreach (var span in spans)
         {
-            var text = spec.InDisplayOrder ? lead + span.Text.Replace("\n", "\n" + ForceLeftToRight) : span.Text;
+            string text = spec.InDisplayOrder ? lead + span.Text.Replace("\n", "\n" + ForceLeftToRight) : span.Text;
             lead = "";
             Block.AddText(text.Replace("\r", "").Replace("\t", "    "), StyleOf(spec, span, scale));
         }

@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A filled rectangle, perhaps rounded, bordered and shadowed, behind its children. It stops the pointer.</summary>
+/// <summary>
+/// A filled rectangle, perhaps rounded, bordered and shadowed, behind its children. It stops the pointer.
+/// </summary>
 public class Box(params IEnumerable<Node> children) : Graphic(children)
 {
     public float Radius { get; set; }

@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A widget that draws itself in a colour: its own, or else a <see cref="Tone"/> of the surface that it is on.</summary>
+/// <summary>
+/// A widget that draws itself in a colour: its own, or else a <see cref="Tone"/> of the surface that it is on.
+/// </summary>
 public abstract class Graphic(params IEnumerable<Node> children) : Widget(children)
 {
     Color? own = new Color(1, 1, 1, 1);

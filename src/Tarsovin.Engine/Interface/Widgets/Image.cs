@@ -22,7 +22,9 @@ public enum FillMode
     Anticlockwise,
 }
 
-/// <summary>A picture, tinted by the colour. Without one it draws nothing. Unsized, it asks for the picture's size.</summary>
+/// <summary>
+/// A picture, tinted by the colour. Without one it draws nothing. Unsized, it asks for the picture's size.
+/// </summary>
 public class Image(Picture? picture) : Graphic
 {
     public Image()
@@ -33,7 +35,7 @@ public class Image(Picture? picture) : Graphic
         get;
         set
         {
-            if (field?.Size != value?.Size && (Width is null || Height is null))
+            if (field?.Size != value?.Size && (Width == null || Height == null))
                 Invalidate();
             field = value;
         }
@@ -71,12 +73,12 @@ public class Image(Picture? picture) : Graphic
         };
 
     protected override float ContentWidth() =>
-        Picture is null ? base.ContentWidth()
+        Picture == null ? base.ContentWidth()
         : Height is { } height ? height * Picture.Width / Picture.Height
         : Picture.Width;
 
     protected override float ContentHeight(float width) =>
-        Picture is null ? base.ContentHeight(width)
+        Picture == null ? base.ContentHeight(width)
         : Fit == ImageFit.Sliced ? Picture.Height
         : width * Picture.Height / Picture.Width;
 
@@ -84,7 +86,7 @@ public class Image(Picture? picture) : Graphic
 
     protected internal override void Paint(Painter painter)
     {
-        if (!Visible || Picture is null || !(FillAmount > 0))
+        if (!Visible || Picture == null || !(FillAmount > 0))
             return;
         var frame = Rect;
         var zoom = frame.Size / Picture.Size;

@@ -19,7 +19,7 @@ public class Label : Graphic
     public Label(string? english)
     {
         Tone = Tone.Text;
-        if (english is not null)
+        if (english != null)
             English = english;
     }
 
@@ -91,7 +91,9 @@ public class Label : Graphic
         set => Restyle(spec with { LetterSpacing = value });
     }
 
-    /// <summary>The characters are already in the order in which they stand, left to right, and are not reordered.</summary>
+    /// <summary>
+    /// The characters are already in the order in which they stand, left to right, and are not reordered.
+    /// </summary>
     public bool InDisplayOrder
     {
         get => spec.InDisplayOrder;
@@ -132,7 +134,9 @@ public class Label : Graphic
             RetranslateUnder(canvas);
     }
 
-    /// <summary>The size that another text would have in this label's type, on one line or wrapped to a width.</summary>
+    /// <summary>
+    /// The size that another text would have in this label's type, on one line or wrapped to a width.
+    /// </summary>
     public Vector2 Measure(string text, float? width = null) => ShapedText.Measure(spec with { Text = text }, 1, width);
 
     /// <summary>A label of a derived class with this one's text, type and alignment.</summary>
@@ -182,7 +186,7 @@ public class Label : Graphic
             return;
         var area = Padding.Shrink(Rect);
         var room = new Vector2(area.Width, area.Height);
-        if (shaped is null || shapedFor != (room, AlignX))
+        if (shaped == null || shapedFor != (room, AlignX))
         {
             shaped?.Dispose();
             shaped = Shape(room);
@@ -206,25 +210,25 @@ public class Label : Graphic
     void Retranslate()
     {
         translatedAt = Edition;
-        if (English is null)
+        if (English == null)
             return;
-        var text = English.Length > 0 ? Translate(this, English) : "";
+        string text = English.Length > 0 ? Translate(this, English) : "";
         Restyle(spec with { Text = text });
     }
 
     ShapedText Shape(Vector2 room)
     {
-        var scale = FittingScale(room);
+        float scale = FittingScale(room);
         if (Fits(scale, room))
             return new(spec, scale, Wraps ? room.X + 0.5f : null, null, AlignX.Share(0));
-        var firstLine = ShapedText.Measure(spec with { Text = spec.Text.Split('\n')[0] }, scale).Y;
-        var height = Wraps ? MathF.Max(room.Y, firstLine) : ShapedText.Measure(spec, scale).Y;
+        float firstLine = ShapedText.Measure(spec with { Text = spec.Text.Split('\n')[0] }, scale).Y;
+        float height = Wraps ? MathF.Max(room.Y, firstLine) : ShapedText.Measure(spec, scale).Y;
         return new(spec, scale, room.X + 0.5f, height + 0.5f, AlignX.Share(0));
     }
 
     float FittingScale(Vector2 room)
     {
-        var scale = 1f;
+        float scale = 1f;
         while (ShrinksToFit && scale > SmallestScale + 0.001f && !Fits(scale, room))
             scale -= ShrinkStep;
         return scale;

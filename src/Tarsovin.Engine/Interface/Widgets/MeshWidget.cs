@@ -21,7 +21,9 @@ public class MeshWidget : Graphic
     /// <summary>Has <see cref="Build"/> called before the widget is next drawn.</summary>
     public void MarkDirty() => builtFor = null;
 
-    /// <summary>Called before the first drawing, after <see cref="MarkDirty"/> and when the rectangle has changed.</summary>
+    /// <summary>
+    /// Called before the first drawing, after <see cref="MarkDirty"/> and when the rectangle has changed.
+    /// </summary>
     protected virtual void Build(Mesh mesh) { }
 
     protected internal override void WhenDestroyed() => Release();
@@ -35,7 +37,7 @@ public class MeshWidget : Graphic
         }
         if (uploaded != (Mesh, Mesh.Version, Picture))
             Upload();
-        if (vertices is not null)
+        if (vertices != null)
             painter.Triangles(vertices, texture, ColorOn(painter));
     }
 
@@ -53,7 +55,7 @@ public class MeshWidget : Graphic
         vertices = SKVertices.CreateCopy(
             SKVertexMode.Triangles,
             Array.ConvertAll(corners, i => new SKPoint(Mesh.Vertices[i].X, -Mesh.Vertices[i].Y)),
-            image is null
+            image == null
                 ? null
                 : Array.ConvertAll(
                     corners,
@@ -67,6 +69,7 @@ public class MeshWidget : Graphic
     {
         vertices?.Dispose();
         texture?.Dispose();
-        (vertices, texture) = (null, null);
+        vertices = null;
+        texture = null;
     }
 }

@@ -16,7 +16,7 @@ public sealed class AtomicFile : IDisposable
     public AtomicFile(string path)
     {
         this.path = Path.GetFullPath(path);
-        var folder = Path.GetDirectoryName(this.path) ?? throw new IOException($"'{path}' names no file.");
+        string folder = Path.GetDirectoryName(this.path) ?? throw new IOException($"'{path}' names no file.");
         Directory.CreateDirectory(folder);
         temporaryPath = Path.Combine(folder, $"{Guid.NewGuid():N}.tmp");
         Contents = new FileStream(temporaryPath, FileMode.CreateNew, FileAccess.Write, FileShare.None, bufferSize: 0);

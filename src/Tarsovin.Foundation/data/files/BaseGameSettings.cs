@@ -34,7 +34,7 @@ public abstract class BaseGameSettings
     {
         Log.Info("Saving game settings");
         PreSave();
-        var json = Json.ToJson(this);
+        string json = Json.ToJson(this);
         var bytes = crypt.EncryptData(json);
         if (bytes.Length == 0 || bytes.Length < json.Length)
             Log.Warning(
@@ -83,8 +83,8 @@ public abstract class BaseGameSettings
     {
         if (fileStrategy.Exists())
         {
-            var name = fileStrategy.filename;
-            var freeName = Enumerable
+            string name = fileStrategy.filename;
+            string freeName = Enumerable
                 .Range(1, int.MaxValue)
                 .Select(number => $"{name}.unreadable{number}")
                 .First(candidate => !Path.Exists(Path.Combine(fileStrategy.directory, candidate)));

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Enciphers a file's text with AES-CBC. Without a key or IV it uses those of <see cref="DataKeys"/>.</summary>
+/// <summary>
+/// Enciphers a file's text with AES-CBC. Without a key or IV it uses those of <see cref="DataKeys"/>.
+/// </summary>
 public class CryptFile(byte[]? key = null, byte[]? iv = null)
 {
     readonly byte[] encryptionKey = key ?? DataKeys.SettingsKey;

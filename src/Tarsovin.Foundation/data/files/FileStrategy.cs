@@ -2,7 +2,9 @@ using System.Text;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>A handle on one named file, read and written whole. Faults of the file system are logged, not thrown.</summary>
+/// <summary>
+/// A handle on one named file, read and written whole. Faults of the file system are logged, not thrown.
+/// </summary>
 public abstract class FileStrategy
 {
     public string filename { get; set; }
@@ -67,7 +69,7 @@ public abstract class FileStrategy
 
     Error RefuseEmptyText()
     {
-        var message = $"Attempted to write empty string to file {filename}";
+        string message = $"Attempted to write empty string to file {filename}";
         Log.Error("{0}", message);
         return new Error(message);
     }

@@ -137,7 +137,7 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
     {
         if (string.IsNullOrEmpty(toFilename))
         {
-            var message = $"Unable to rename {filename}, toFilename is null or empty!";
+            string message = $"Unable to rename {filename}, toFilename is null or empty!";
             Log.Error("{0}", message);
             return new Error(message);
         }
@@ -146,7 +146,7 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
 
         try
         {
-            var destination = string.IsNullOrEmpty(toDirectory) ? directory : toDirectory;
+            string destination = string.IsNullOrEmpty(toDirectory) ? directory : toDirectory;
             File.Move(FullPath(), Path.Combine(destination, toFilename));
             directory = destination;
             filename = toFilename;

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Joins a name that came from outside (an archive, a download, a save) to a folder it must not leave.</summary>
+/// <summary>
+/// Joins a name that came from outside (an archive, a download, a save) to a folder it must not leave.
+/// </summary>
 public static class SafePath
 {
     /// <summary>
@@ -13,7 +15,7 @@ public static class SafePath
         if (string.IsNullOrWhiteSpace(folder) || StepsOf(name) is not { } steps)
             return false;
 
-        var resolved = Path.GetFullPath(folder);
+        string resolved = Path.GetFullPath(folder);
         foreach (var step in steps)
         {
             resolved = Path.Join(resolved, step);
@@ -30,7 +32,9 @@ public static class SafePath
             ? path
             : throw new IOException($"'{name}' is not a name inside '{folder}'.");
 
-    /// <summary>Whether the name, by its text alone, leads to something inside whatever folder it is joined to.</summary>
+    /// <summary>
+    /// Whether the name, by its text alone, leads to something inside whatever folder it is joined to.
+    /// </summary>
     public static bool StaysInside(string? name) => StepsOf(name) != null;
 
     // Content moves between systems, so both separators and drive letters count on all of them.

@@ -6,10 +6,12 @@ namespace com.vantorstudios.foundation;
 /// <summary>Packs a directory into a zip archive, and unpacks one.</summary>
 public class ZipManager
 {
-    /// <summary>Packs <paramref name="src"/> into a new file and opens it; the caller closes it. Absent on failure.</summary>
+    /// <summary>
+    /// Packs <paramref name="src"/> into a new file and opens it; the caller closes it. Absent on failure.
+    /// </summary>
     public static Optional<ZipArchive> CreateZipArchive(string src, string dest, bool includeFolder)
     {
-        var isOccupied = Path.Exists(dest);
+        bool isOccupied = Path.Exists(dest);
         try
         {
             ZipFile.CreateFromDirectory(src, dest, CompressionLevel.Optimal, includeFolder, Encoding.UTF8);
@@ -46,7 +48,8 @@ public class ZipManager
         }
     }
 
-    // Copied by hand because ExtractToFile reserves disk space by a length, and sets permissions, that the archive names.
+    // Copied by hand because ExtractToFile reserves disk space by a length, and sets permissions, that the archive
+    // names.
     static void Extract(ZipArchiveEntry entry, string path)
     {
         new FileInfo(path).Directory?.Create();

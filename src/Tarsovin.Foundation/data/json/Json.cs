@@ -29,7 +29,9 @@ public static class Json
         return Encoding.UTF8.GetString(text.ToArray());
     }
 
-    /// <summary>A new record filled from the text. Throws <see cref="JsonException"/> unless that is a JSON object.</summary>
+    /// <summary>
+    /// A new record filled from the text. Throws <see cref="JsonException"/> unless that is a JSON object.
+    /// </summary>
     public static T FromJson<T>(string json)
     {
         var record = JsonContract.Create(typeof(T));

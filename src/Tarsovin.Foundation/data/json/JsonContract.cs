@@ -35,7 +35,7 @@ static class JsonContract
         var members = new OrderedDictionary<string, Member>();
         foreach (var field in RecordFields.Of(type).Where(IsStored))
         {
-            var key = IsVector(type) ? field.Name.ToLowerInvariant() : field.Name;
+            string key = IsVector(type) ? field.Name.ToLowerInvariant() : field.Name;
             members[key] = new Member(field, nullability.Create(field).ReadState == NullabilityState.Nullable);
         }
         return members;
@@ -43,7 +43,7 @@ static class JsonContract
 
     static bool IsStored(FieldInfo field)
     {
-        var isWanted = (field.IsPublic && !field.IsInitOnly) || field.IsDefined(typeof(SavedAttribute));
+        bool isWanted = (field.IsPublic && !field.IsInitOnly) || field.IsDefined(typeof(SavedAttribute));
         return isWanted && !field.IsDefined(typeof(NonSerializedAttribute)) && CanStore(field.FieldType);
     }
 

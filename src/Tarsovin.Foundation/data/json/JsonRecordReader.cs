@@ -43,7 +43,7 @@ static class JsonRecordReader
     static object ReadList(JsonElement json, Type type, Type elementType)
     {
         var elements = Array.CreateInstance(elementType, json.GetArrayLength());
-        var index = 0;
+        int index = 0;
         foreach (var element in json.EnumerateArray())
             elements.SetValue(ReadValue(element, elementType, null) ?? Blank(elementType), index++);
         if (type.IsArray)

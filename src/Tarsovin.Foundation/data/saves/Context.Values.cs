@@ -91,7 +91,7 @@ public abstract partial class Context
     /// <summary>A load adds to the set without clearing it.</summary>
     public virtual Context Serialize(Set<string> v)
     {
-        var count = SerializeCount(v.Count);
+        int count = SerializeCount(v.Count);
         if (phase == Phase.Saving)
         {
             foreach (var member in v)
@@ -99,7 +99,7 @@ public abstract partial class Context
         }
         else
         {
-            for (var i = 0; i < count; i++)
+            for (int i = 0; i < count; i++)
                 v.Add(ReadString());
         }
         return this;
@@ -120,7 +120,7 @@ public abstract partial class Context
     /// <summary>Only the ticks are kept; a loaded time has no kind.</summary>
     public Context Serialize(ref DateTime v)
     {
-        var ticks = v.Ticks;
+        long ticks = v.Ticks;
         Serialize(ref ticks);
         if (phase == Phase.Loading)
             v = new DateTime(ticks);
@@ -129,7 +129,7 @@ public abstract partial class Context
 
     public Context Serialize(ref TimeSpan v)
     {
-        var ticks = v.Ticks;
+        long ticks = v.Ticks;
         Serialize(ref ticks);
         v = new TimeSpan(ticks);
         return this;
@@ -150,12 +150,12 @@ public abstract partial class Context
     /// <summary>The state that is playing, and how many seconds into it.</summary>
     public Context Serialize(Animator v)
     {
-        var state = v.StateHash;
-        var seconds = (v.Current?.Seconds ?? 0) * v.NormalizedTime;
+        int state = v.StateHash;
+        float seconds = (v.Current?.Seconds ?? 0) * v.NormalizedTime;
         Serialize(ref state).Serialize(ref seconds);
         if (phase == Phase.Loading)
         {
-            var length = v.States.FirstOrDefault(known => known.Hash == state)?.Seconds ?? 0;
+            float length = v.States.FirstOrDefault(known => known.Hash == state)?.Seconds ?? 0;
             v.Play(state, length > 0 ? seconds / length : 0);
         }
         return this;
@@ -165,7 +165,7 @@ public abstract partial class Context
     public Context SerializeEnum<T>(ref T v, bool ignoreCase = true)
         where T : struct, Enum
     {
-        var name = v.ToString();
+        string name = v.ToString();
         Serialize(ref name);
         if (phase == Phase.Saving)
             return this;
@@ -189,10 +189,10 @@ public abstract partial class Context
 
     Context SerializeArray<T>(ref T[] array, int bytesEach, ValueSerializer<T> serialize)
     {
-        var count = SerializeCount(phase == Phase.Saving ? array.Length : 0, bytesEach);
+        int count = SerializeCount(phase == Phase.Saving ? array.Length : 0, bytesEach);
         if (phase == Phase.Loading)
             array = new T[count];
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
             serialize(ref array[i]);
         return this;
     }

@@ -33,7 +33,7 @@ public class LoadContext : Context
         : base(Phase.Loading, isQuitting: false)
     {
         FileName = Path.GetFileName(filename);
-        var path = fullpath ? filename : GetFullFilePath(filename);
+        string path = fullpath ? filename : GetFullFilePath(filename);
         if (File.Exists(path))
             Open(File.OpenRead(path));
         else if (Resources.Bytes(path) is { } bytes)
@@ -82,7 +82,7 @@ public class LoadContext : Context
 
     void ReadHeader()
     {
-        var magic = reader.ReadString();
+        string magic = reader.ReadString();
         if (magic != magicstring)
             Log.Warning(
                 "Read magic string '{0}', which does not match expected value '{1}'. File is probably not a save game.",
@@ -91,8 +91,8 @@ public class LoadContext : Context
             );
 
         version = (SerializationVersion)reader.ReadInt32();
-        var count = SerializeCount(0, SmallestChapterEntry);
-        for (var i = 0; i < count; i++)
+        int count = SerializeCount(0, SmallestChapterEntry);
+        for (int i = 0; i < count; i++)
             chapters.Add(new ChapterBundle(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32()));
     }
 
@@ -112,7 +112,7 @@ public class LoadContext : Context
             return false;
         }
 
-        var next = currentChapter == null ? 0 : chapters.IndexOf(currentChapter) + 1;
+        int next = currentChapter == null ? 0 : chapters.IndexOf(currentChapter) + 1;
         if (next < chapters.Count && chapters[next] != found)
             Log.Info(
                 "Reading chapters out-of-order. This is unexpected, but supported. Requested to read '{0}' but chronologically encountered '{1}'.",
@@ -122,7 +122,7 @@ public class LoadContext : Context
 
         currentChapter = found;
         Seek(found);
-        var stored = reader.ReadString();
+        string stored = reader.ReadString();
         if (stored != identifier)
             Log.Error("Expected serialisation chapter '{0}', but encountered '{1}'.", identifier, stored);
         return true;
@@ -132,7 +132,7 @@ public class LoadContext : Context
     {
         if (currentChapter == null)
             return;
-        var expected = currentChapter.end == ChapterBundle.Open ? Source.Length : chapterOffset + currentChapter.end;
+        long expected = currentChapter.end == ChapterBundle.Open ? Source.Length : chapterOffset + currentChapter.end;
         if (Source.Position != expected)
             Log.Error(
                 "Error reading chapter: '{0}', finished reading at offset {1} when {2} is expected. Next chapter requested for reading: '{3}'",
@@ -230,7 +230,7 @@ public class LoadContext : Context
 
     public override int SerializeCount(int count, int bytesEach = 1)
     {
-        var stored = reader.ReadInt32();
+        int stored = reader.ReadInt32();
         if (stored < 0)
             throw new InvalidDataException($"The save holds a negative count, {stored}.");
         if ((long)stored * bytesEach > Remaining)

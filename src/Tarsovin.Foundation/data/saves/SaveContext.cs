@@ -18,11 +18,11 @@ public class SaveContext : Context
     public override bool Chapter(string identifier)
     {
         Log.Info("Beginning chapter '{0}'", identifier);
-        var offset = checked((int)body.Length);
+        int offset = checked((int)body.Length);
         if (chapters.Count > 0)
             chapters[^1].end = offset;
 
-        var isRepeated = chapters.Exists(chapter => chapter.name == identifier);
+        bool isRepeated = chapters.Exists(chapter => chapter.name == identifier);
         if (isRepeated)
             Log.Error(
                 "Saving chapter '{0}' is not unique. Another chapter has the same name. Saving anyway, but loading will probably break.",
@@ -64,7 +64,9 @@ public class SaveContext : Context
             throw new IOException(result.GetLocalisedError());
     }
 
-    /// <summary>Replaces the file of that name in the data folder, or throws and leaves the previous one whole.</summary>
+    /// <summary>
+    /// Replaces the file of that name in the data folder, or throws and leaves the previous one whole.
+    /// </summary>
     public void WriteToFile(string filename)
     {
         using var timing = TimeWriting(filename);

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A region as the scenario editor sees it: each zone's shape, ready to draw, and its starting values.</summary>
+/// <summary>
+/// A region as the scenario editor sees it: each zone's shape, ready to draw, and its starting values.
+/// </summary>
 public class MapScenarioData
 {
     public List<Zone> zones = [];

@@ -35,7 +35,7 @@ public partial class Scenario
     public bool TryGetScriptPath(SCPath script, string? scenarioPath, [NotNullWhen(true)] out string? file)
     {
         file = null;
-        var folder = string.IsNullOrEmpty(scenarioPath) ? path : scenarioPath;
+        string folder = string.IsNullOrEmpty(scenarioPath) ? path : scenarioPath;
         if (string.IsNullOrWhiteSpace(folder))
             return false;
         if (Path.EndsInDirectorySeparator(folder))
@@ -69,7 +69,7 @@ public partial class Scenario
     /// <summary>A place for the scenario in the application's private files, which here are the data folder.</summary>
     public string GetTemporarySaveDirectoryAndroid()
     {
-        var files = Application.DataFolder;
+        string files = Application.DataFolder;
         if (string.IsNullOrEmpty(files))
         {
             Log.Info("Using fallback path");

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A scenario's directory in memory: its meta group, its seven variable groups, and where its scripts are.</summary>
+/// <summary>
+/// A scenario's directory in memory: its meta group, its seven variable groups, and where its scripts are.
+/// </summary>
 public partial class Scenario
 {
     public readonly MetaVariables meta;

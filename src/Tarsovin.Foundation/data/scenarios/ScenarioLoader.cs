@@ -3,7 +3,9 @@ using System.Threading.Tasks;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Reads scenarios. Those on disk are read in the background, and their results come on the main thread.</summary>
+/// <summary>
+/// Reads scenarios. Those on disk are read in the background, and their results come on the main thread.
+/// </summary>
 /// <param name="root">The directory that holds the scenarios' directories.</param>
 public class ScenarioLoader(string root)
 {
@@ -25,7 +27,9 @@ public class ScenarioLoader(string root)
     public void Load(MetaVariables metaVariables, Action<Error<Scenario>> onResult) =>
         AsyncTools.ExecuteThreadedReturnMainThread(() => ReadGroups(metaVariables), onResult);
 
-    /// <summary>Answers before it returns, and never fails: a group that the scenario lacks stays as it was made.</summary>
+    /// <summary>
+    /// Answers before it returns, and never fails: a group that the scenario lacks stays as it was made.
+    /// </summary>
     public void LoadOfficial(MetaVariables metaVariables, Action<Error<Scenario>> onResult)
     {
         var scenario = new Scenario(metaVariables, root);
@@ -82,7 +86,7 @@ public class ScenarioLoader(string root)
             new AttributeBundleGenerator().ReplaceUnsafeValues(meta);
 
             var scenario = new Scenario(meta, root);
-            var directory = Path.Combine(root, meta.uniqueDir);
+            string directory = Path.Combine(root, meta.uniqueDir);
             List<Error> results =
             [
                 .. scenario

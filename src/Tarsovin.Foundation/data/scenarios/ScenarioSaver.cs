@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Writes a scenario to a directory in the background. Leave the scenario alone until it reports back.</summary>
+/// <summary>
+/// Writes a scenario to a directory in the background. Leave the scenario alone until it reports back.
+/// </summary>
 public class ScenarioSaver(Scenario scenario)
 {
     public const string FolderName = "scenarios";
@@ -13,7 +15,7 @@ public class ScenarioSaver(Scenario scenario)
     /// <param name="onCompleted">Gets, on the main thread, every error met; none means that all was written.</param>
     public void Save(string path, Action<List<Error>> onCompleted)
     {
-        var previousTicks = scenario.meta.ticksLastSaved;
+        long previousTicks = scenario.meta.ticksLastSaved;
         scenario.meta.ticksLastSaved = Time.UtcNow.Ticks;
 
         var icon = EnsureIconExists(scenario, path);
@@ -59,7 +61,7 @@ public class ScenarioSaver(Scenario scenario)
     /// <summary>Gives the scenario an icon file of its own, so that it can be published with one.</summary>
     public static Error EnsureIconExists(Scenario scenario, string root)
     {
-        var images = Path.Combine(root, Scenario.ImagesFolderName);
+        string images = Path.Combine(root, Scenario.ImagesFolderName);
         if (SafePath.TryResolve(images, scenario.meta.preview, out var file) && File.Exists(file))
             return Error.none;
 

@@ -28,11 +28,9 @@ sealed class ScenarioScripts : ScenarioVariables
             return Error.none;
         var scripts = new ScenarioScripts();
         var result = Run(scripts.Load(directory));
-        (scenario.events, scenario.decisions, scenario.languages) = (
-            scripts.events,
-            scripts.decisions,
-            scripts.languages
-        );
+        scenario.events = scripts.events;
+        scenario.decisions = scripts.decisions;
+        scenario.languages = scripts.languages;
         return result;
     }
 

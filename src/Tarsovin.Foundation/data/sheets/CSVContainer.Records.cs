@@ -43,7 +43,9 @@ public partial class CSVContainer
         return Error.none;
     }
 
-    /// <summary>Null for a type that no cell can hold. The reader gives null when the field should be left alone.</summary>
+    /// <summary>
+    /// Null for a type that no cell can hold. The reader gives null when the field should be left alone.
+    /// </summary>
     Func<object?>? CellReader(Type type, int row, string col)
     {
         if (type == typeof(int))

@@ -3,7 +3,9 @@ namespace com.vantorstudios.foundation;
 // Where sheets come from. A sheet's name is its workbook and its tab, joined by "$".
 public partial class CSVContainer
 {
-    /// <summary>Reads "Book.xlsx$tab", or a plain resource path. Null, and logged, when there is no such sheet.</summary>
+    /// <summary>
+    /// Reads "Book.xlsx$tab", or a plain resource path. Null, and logged, when there is no such sheet.
+    /// </summary>
     public static CSVContainer? CreateFromAsset(string sheet, bool parseCol = true, int skiprows = 0) =>
         FileTabFormat(sheet) is [var book, var tab]
             ? CreateFromAsset(book, tab, parseCol, skiprows)
@@ -11,7 +13,7 @@ public partial class CSVContainer
 
     public static CSVContainer? CreateFromAsset(string sheet, string tab, bool parseCol = true, int skiprows = 0)
     {
-        var path = tab.Length == 0 ? sheet : BuildAssetPath(sheet, tab);
+        string path = tab.Length == 0 ? sheet : BuildAssetPath(sheet, tab);
         if (Resources.Text(path) is { } text)
             return new CSVContainer(text.Replace("\\n", "\n"), $"{sheet}${tab}", parseCol, skiprows);
         Log.Error("Could not open Excel Asset '{0}' sheet, tab '{1}' with path 'resources/{2}'", sheet, tab, path);
@@ -29,7 +31,7 @@ public partial class CSVContainer
 
     public static CSVContainer? CreateFromFile(string sheet, string tab, bool parseCol = true, int skiprows = 0)
     {
-        var text = OpenCSVFile(BuildFilePath(sheet, tab));
+        string text = OpenCSVFile(BuildFilePath(sheet, tab));
         if (text.Length > 0)
             return new CSVContainer(text, $"{sheet}${tab}", parseCol, skiprows);
         Log.Error("Could not open Excel Asset '{0}' sheet, tab '{1}'", sheet, tab);
@@ -40,7 +42,7 @@ public partial class CSVContainer
     {
         if (!File.Exists(path))
             return new Error<CSVContainer>(Locale.Text("CSV file does not exist"));
-        var text = File.ReadAllText(path);
+        string text = File.ReadAllText(path);
         if (text.Length == 0)
             return new Error<CSVContainer>(Locale.Text("CSV file is empty"));
         return new CSVContainer(text, path, parseCol, skiprows);
@@ -61,7 +63,7 @@ public partial class CSVContainer
             Log.Error("File '{0}' does not exist!", file);
             return "";
         }
-        var text = File.ReadAllText(file);
+        string text = File.ReadAllText(file);
         if (text.Length == 0)
             Log.Warning("File '{0}' is empty!", file);
         return text;

@@ -135,7 +135,7 @@ public partial class CSVContainer
     {
         if (!ValidRow(row))
             return false;
-        var cell = GetValue(row, col);
+        string? cell = GetValue(row, col);
         if (cell == "")
             return false;
         if (cell == null || convert(cell) is not { } converted)

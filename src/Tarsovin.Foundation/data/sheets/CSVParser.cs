@@ -22,7 +22,9 @@ sealed class CSVParser
         expected = CountCSVValues(text);
     }
 
-    /// <summary>Throws <see cref="FormatException"/> on a malformed text. Cells that a short line lacks are null.</summary>
+    /// <summary>
+    /// Throws <see cref="FormatException"/> on a malformed text. Cells that a short line lacks are null.
+    /// </summary>
     public static List<string?[]> ParseCSVString(string csv, int beginRowIndex, int numRows = int.MaxValue)
     {
         if (csv.Length > 0)
@@ -41,7 +43,7 @@ sealed class CSVParser
     static int CountCSVValues(string csv)
     {
         var (count, quoted) = (1, false);
-        for (var position = 0; position < csv.Length; position++)
+        for (int position = 0; position < csv.Length; position++)
         {
             if (csv[position] == '"')
                 quoted = !quoted;
@@ -67,10 +69,10 @@ sealed class CSVParser
     {
         AddRow();
         cellStart = lineStart = SkipLines(skippedLines);
-        for (var position = cellStart; position < text.Length && RowIndex < numRows; position++)
+        for (int position = cellStart; position < text.Length && RowIndex < numRows; position++)
         {
-            var isLast = position == text.Length - 1;
-            var endsLine = CheckEOL(text, position);
+            bool isLast = position == text.Length - 1;
+            bool endsLine = CheckEOL(text, position);
             if (isLast || (!inQuotes && (endsLine || text[position] == ',')))
                 EndCell(position);
             else if (text[position] == '"' && !IsEscapedQuote(position))
@@ -114,7 +116,7 @@ sealed class CSVParser
             rows[^1][cellIndex++] = Unquote(text.AsSpan(cellStart..(position + 1)));
         else
         {
-            var line = text.Substring(lineStart, Math.Min(position - lineStart, LongestQuotedLine));
+            string line = text.Substring(lineStart, Math.Min(position - lineStart, LongestQuotedLine));
             Log.Warning(
                 "Parsed {0} values on line {3}, when {1} where expected. Line: '{2}'",
                 cellIndex + 1,
@@ -133,7 +135,7 @@ sealed class CSVParser
         var (open, close) = (cell.IndexOf('"'), cell.LastIndexOf('"'));
         if (open == close)
             throw new FormatException($"Value {cellIndex} of row {RowIndex} is not enclosed in double quotes.");
-        var value = cell[(open + 1)..close].ToString();
+        string value = cell[(open + 1)..close].ToString();
         return quotesInCell > 2 ? value.Replace("\"\"", "\"") : value;
     }
 

@@ -4,7 +4,9 @@ using System.Text;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Turns records into the text of a sheet that <see cref="CSVContainer"/> reads back field for field.</summary>
+/// <summary>
+/// Turns records into the text of a sheet that <see cref="CSVContainer"/> reads back field for field.
+/// </summary>
 public class CSVWriter<T>(IEnumerable<T> items)
 {
     const string newLine = "\n";

@@ -29,7 +29,7 @@ public static class ColorText
     // Channels are taken as they stand: 0 to 1, unclamped.
     static Color? FromChannels(string text)
     {
-        var close = text.IndexOf(')');
+        int close = text.IndexOf(')');
         if (close < 0 || !ChannelPrefixes.Any(prefix => text.StartsWith(prefix, StringComparison.Ordinal)))
             return null;
         var channels = text[(text.LastIndexOf('(', close) + 1)..close].Split(',').Select(ParseChannel).ToArray();

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>A growable set of small non-negative numbers: integers, enumeration members or ordinals of objects.</summary>
+/// <summary>
+/// A growable set of small non-negative numbers: integers, enumeration members or ordinals of objects.
+/// </summary>
 [Serializable]
 public partial class DynBitSet : IEnumerable<int>, Serializable
 {

@@ -31,7 +31,9 @@ public static partial class Extensions
     public static T? FindRandom<T>(this IReadOnlyList<T> array, Func<T, bool> predicate) =>
         array.FindRandom(predicate, Rand.Default);
 
-    /// <summary>A uniform choice among the matches, at one draw for each match; the default when there is none.</summary>
+    /// <summary>
+    /// A uniform choice among the matches, at one draw for each match; the default when there is none.
+    /// </summary>
     public static T? FindRandom<T>(this IReadOnlyList<T> array, Func<T, bool> predicate, IRand rng)
     {
         if (array.Count == 0)

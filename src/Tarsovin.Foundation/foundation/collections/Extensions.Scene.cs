@@ -32,7 +32,9 @@ public static partial class Extensions
         return Bounds.Of(corners.Map(corner => target.ToLocal(source.ToWorld(corner.ToVector3()))));
     }
 
-    /// <summary>Scrolls, as far as the view can, until the target's top edge is at a height in the view's own space.</summary>
+    /// <summary>
+    /// Scrolls, as far as the view can, until the target's top edge is at a height in the view's own space.
+    /// </summary>
     public static void ScrollTo(this ScrollView scrollRect, Widget target, float padding) =>
         scrollRect.Offset += padding - target.TransformBoundsTo(scrollRect).Max.Y;
 }

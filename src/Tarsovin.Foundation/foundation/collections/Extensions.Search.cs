@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Small functional operations on lists, arrays and the like. Callbacks must not change a collection's length.</summary>
+/// <summary>
+/// Small functional operations on lists, arrays and the like. Callbacks must not change a collection's length.
+/// </summary>
 public static partial class Extensions
 {
     public static T? Find<T>(this T[] array, Func<T, bool> predicate) =>
@@ -65,7 +67,9 @@ public static partial class Extensions
         return true;
     }
 
-    /// <summary>The negation of <see cref="Every"/>: at least one element fails. It does not mean that none matches.</summary>
+    /// <summary>
+    /// The negation of <see cref="Every"/>: at least one element fails. It does not mean that none matches.
+    /// </summary>
     public static bool None<T>(this List<T> list, Func<T, bool> predicate) => !list.Every(predicate);
 
     public static int Tally<T>(this IReadOnlyList<T> list, Func<T, bool> predicate)

@@ -71,7 +71,9 @@ public static partial class Extensions
     /// <summary>Wraps on overflow, where the library's sum would throw.</summary>
     public static int Sum(this IReadOnlyList<int> array) => array.Reduce((sum, value) => sum + value);
 
-    /// <summary>Sorts in place, keeping the order of equal elements. Use it wherever the order decides an outcome.</summary>
+    /// <summary>
+    /// Sorts in place, keeping the order of equal elements. Use it wherever the order decides an outcome.
+    /// </summary>
     public static void StableSort<T>(this List<T> list, Comparison<T> comparison) =>
         list.Order(Comparer<T>.Create(comparison)).ToArray().ForEach((element, i) => list[i] = element);
 

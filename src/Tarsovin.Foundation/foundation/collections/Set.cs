@@ -129,7 +129,7 @@ public class Set<T> : IReadOnlyCollection<T>
     /// <summary>Compares by a function, which may call two items equal only when their own hash codes are.</summary>
     public class EqualityComparer(Func<T, T, bool> compare) : IEqualityComparer<T>
     {
-        public bool Equals(T? x, T? y) => x is not null && y is not null && compare(x, y);
+        public bool Equals(T? x, T? y) => x != null && y != null && compare(x, y);
 
         public int GetHashCode(T item) => item.GetHashCode();
     }

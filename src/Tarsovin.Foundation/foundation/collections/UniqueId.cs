@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A running number for each object of the kind <typeparamref name="T"/>, which is also its bit in a set.</summary>
+/// <summary>
+/// A running number for each object of the kind <typeparamref name="T"/>, which is also its bit in a set.
+/// </summary>
 public class UniqueId<T> : DynBitSet.IOrdinal
 {
     static int lastGeneratedId = -1;

@@ -64,7 +64,9 @@ public static class Bench
                     + string.Concat(results.Select(result => $"  {result.Key} {result.Value.Milliseconds:F2} ms\n"))
             );
 
-        /// <summary>Draws the totals in an <see cref="ImmediateGui"/> pass, and returns the offset for what follows.</summary>
+        /// <summary>
+        /// Draws the totals in an <see cref="ImmediateGui"/> pass, and returns the offset for what follows.
+        /// </summary>
         public float LogToGUI(float topoffset = 0)
         {
             float y = topoffset + 100;

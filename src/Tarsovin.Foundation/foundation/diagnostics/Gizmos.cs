@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Debug shapes in world space. They reach a pen only during a <see cref="Pass"/>, which a viewer runs.</summary>
+/// <summary>
+/// Debug shapes in world space. They reach a pen only during a <see cref="Pass"/>, which a viewer runs.
+/// </summary>
 public static class Gizmos
 {
     static IPen? pen;

@@ -68,7 +68,8 @@ public class FileLog : ILog, IDisposable
             return logRepeat++ == 0 ? "Last message repeated " : "";
 
         string endOfRepeats = logRepeat >= 1 ? $"{logRepeat} times\n" : "";
-        (lastLog, logRepeat) = (message, 0);
+        lastLog = message;
+        logRepeat = 0;
         return $"{endOfRepeats}[{Time.LocalNow:HH':'mm':'ss}] [{Log.tick:D4}] {ident} : {message}\n";
     }
 

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Items with weights, handed out one at a time. An empty picker logs an error and gives the default.</summary>
+/// <summary>
+/// Items with weights, handed out one at a time. An empty picker logs an error and gives the default.
+/// </summary>
 public abstract class IPicker<T>(IRand rng) : IEnumerable<T>
 {
     protected readonly List<Bundle> options = [];

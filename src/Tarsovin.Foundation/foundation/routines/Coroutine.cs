@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>A routine that can be started, stopped and started again. Its first step comes a frame after the start.</summary>
+/// <summary>
+/// A routine that can be started, stopped and started again. Its first step comes a frame after the start.
+/// </summary>
 public class Coroutine
 {
     readonly RoutineGetter routine;

@@ -7,7 +7,9 @@ public interface ISimulator
     int GetDaysPerWeek();
 }
 
-/// <summary>The base of the turn clock. Things that move read their pace from here, so that a pause freezes them.</summary>
+/// <summary>
+/// The base of the turn clock. Things that move read their pace from here, so that a pause freezes them.
+/// </summary>
 public abstract class FoundationSimulator : Component, Serializable, ISimulator
 {
     protected static float pauseMultiplier;

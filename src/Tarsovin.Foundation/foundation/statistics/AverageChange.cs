@@ -22,7 +22,9 @@ public class AverageChange(int historyCount) : Serializable
 
     public float Get() => average.Get();
 
-    /// <summary>The steps needed to reach a value at this rate; the smallest integer when it is never reached.</summary>
+    /// <summary>
+    /// The steps needed to reach a value at this rate; the smallest integer when it is never reached.
+    /// </summary>
     public int Predict(float expectedValued)
     {
         float steps = MathF.Ceiling((expectedValued - lastValue) / Get());

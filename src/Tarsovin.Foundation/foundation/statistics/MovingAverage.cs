@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The average of the last few values. Their extremes are tracked from the first time they are asked for.</summary>
+/// <summary>
+/// The average of the last few values. Their extremes are tracked from the first time they are asked for.
+/// </summary>
 public class MovingAverage(int size) : Serializable
 {
     readonly float[] entries = new float[size];

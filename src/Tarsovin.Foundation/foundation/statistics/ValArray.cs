@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Floats with element-wise arithmetic. Assignment shares the elements; constructors and operators copy.</summary>
+/// <summary>
+/// Floats with element-wise arithmetic. Assignment shares the elements; constructors and operators copy.
+/// </summary>
 public struct ValArray : IEnumerable<float>
 {
     float[] data;

@@ -56,7 +56,9 @@ public static partial class Utils
 
     public static Vector3 GetRaycastWorldPos(Vector3 worldPos, float offset = 0) => worldPos;
 
-    /// <summary>The offset of one of several items that share a spot. From the fifth on they sit at the centre.</summary>
+    /// <summary>
+    /// The offset of one of several items that share a spot. From the fifth on they sit at the centre.
+    /// </summary>
     public static Vector2 TriforceLayout(int index, int count, float radius)
     {
         float h = radius * 0.5f;
@@ -107,7 +109,9 @@ public static partial class Utils
         p.Transform(point => point - shift);
     }
 
-    /// <summary>The indices of the convex hull's corners, counter-clockwise and ending with the topmost point.</summary>
+    /// <summary>
+    /// The indices of the convex hull's corners, counter-clockwise and ending with the topmost point.
+    /// </summary>
     public static List<int> GiftWrap(List<Vector2> points)
     {
         var hull = new List<int>();

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Free-standing operations that the whole game shares: numbers, geometry, text, the system and pictures.</summary>
+/// <summary>
+/// Free-standing operations that the whole game shares: numbers, geometry, text, the system and pictures.
+/// </summary>
 public static partial class Utils
 {
     /// <summary>The remainder, never negative: -1 wraps to <paramref name="div"/> - 1.</summary>
@@ -92,7 +94,9 @@ public static partial class Utils
 
     public static float Wave(float t) => Wave(0.25f, 0.5f, 0.75f, t);
 
-    /// <summary>A pulse of period 1: it rises until q1, holds at 1 until q2, falls until q3 and then rests at 0.</summary>
+    /// <summary>
+    /// A pulse of period 1: it rises until q1, holds at 1 until q2, falls until q3 and then rests at 0.
+    /// </summary>
     public static float Wave(float q1, float q2, float q3, float t)
     {
         float phase = t is > 1 or < 0 ? MathF.Abs(t) % 1 : t;
@@ -113,7 +117,9 @@ public static partial class Utils
     /// <summary>The rules' probability test, from 0 to 1. A probability of 0 or less draws nothing.</summary>
     public static bool Chance(float percentage) => !(percentage <= 0) && Rand.Default.Chance(percentage);
 
-    /// <summary>Spreads a count over buckets at random, if asked giving each bucket one first while they last.</summary>
+    /// <summary>
+    /// Spreads a count over buckets at random, if asked giving each bucket one first while they last.
+    /// </summary>
     public static int[] DistributeRandom(int buckets, int count, bool avoidEmptyBuckets = false)
     {
         var result = new int[buckets];

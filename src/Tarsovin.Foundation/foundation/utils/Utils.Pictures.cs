@@ -53,7 +53,9 @@ public static partial class Utils
         float max = 1
     ) => ImGUIProgressBar(position, current, Color.Blue, Color.Grey, change, min, max);
 
-    /// <summary>A debug bar over a world point, in an <see cref="ImmediateGui"/> pass. It empties as the value rises.</summary>
+    /// <summary>
+    /// A debug bar over a world point, in an <see cref="ImmediateGui"/> pass. It empties as the value rises.
+    /// </summary>
     public static void ImGUIProgressBar(
         Vector2 position,
         float current,

@@ -35,7 +35,9 @@ public static partial class Utils
     public static (List<T>, List<U>) PairwiseSort<T, U>(List<T> a, List<U> b) =>
         PairwiseSort(Comparer<T>.Default.Compare, a, b);
 
-    /// <summary>A sorted copy of <paramref name="a"/>, and a copy of <paramref name="b"/> rearranged the same way.</summary>
+    /// <summary>
+    /// A sorted copy of <paramref name="a"/>, and a copy of <paramref name="b"/> rearranged the same way.
+    /// </summary>
     public static (List<T>, List<U>) PairwiseSort<T, U>(Comparison<T> comparer, List<T> a, List<U> b)
     {
         var order = Enumerable.Range(0, a.Count).ToList();

@@ -57,7 +57,9 @@ public static partial class Utils
             _ => state,
         };
 
-    /// <summary>A dissimilarity that forgives letters which merely moved. Lower is more alike, and case is ignored.</summary>
+    /// <summary>
+    /// A dissimilarity that forgives letters which merely moved. Lower is more alike, and case is ignored.
+    /// </summary>
     public static int TorwickDistance(string a, string b)
     {
         a = a.ToLowerInvariant();

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The outcome of something that may fail without throwing. Any text, even an empty one, is a failure.</summary>
+/// <summary>
+/// The outcome of something that may fail without throwing. Any text, even an empty one, is a failure.
+/// </summary>
 public abstract class AbstractError
 {
     protected readonly string? error;
@@ -56,7 +58,9 @@ public class Error<T> : AbstractError
 
     public static implicit operator Error<T>(T value) => new(value: value);
 
-    /// <summary>Passes a failure on. A success has no value to give, and becomes <see cref="promotionError"/>.</summary>
+    /// <summary>
+    /// Passes a failure on. A success has no value to give, and becomes <see cref="promotionError"/>.
+    /// </summary>
     public static Error<T> Promote(Error e) => e.HasError() ? new Error<T>(e) : promotionError;
 
     public bool HasValue() => !HasError();

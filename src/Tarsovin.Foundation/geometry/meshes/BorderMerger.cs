@@ -65,10 +65,12 @@ public class BorderMerger
         return matched.Count > 0;
     }
 
-    /// <summary>Puts the head in the node's place on the side where the rings part, and returns whom it let go.</summary>
+    /// <summary>
+    /// Puts the head in the node's place on the side where the rings part, and returns whom it let go.
+    /// </summary>
     static Node? Splice(Node head, Node node)
     {
-        var sharesNextEdge = AreAtOnePoint(head.next, node.previous);
+        bool sharesNextEdge = AreAtOnePoint(head.next, node.previous);
         Log.Debug("Next match: {0}", sharesNextEdge);
 
         var released = sharesNextEdge ? head.next : head.previous;
@@ -110,7 +112,7 @@ public class BorderMerger
     public static void DrawLoop(Node root, Color color)
     {
         var node = root;
-        for (var ordinal = 0; ordinal < LongestDrawnLoop; ordinal++)
+        for (int ordinal = 0; ordinal < LongestDrawnLoop; ordinal++)
         {
             if (node.next == null)
                 return;

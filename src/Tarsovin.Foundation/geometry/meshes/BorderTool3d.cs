@@ -5,17 +5,19 @@ public class BorderTool3d(List<BorderVertex> vertices)
 {
     public readonly List<BorderVertex> vertices = vertices;
 
-    /// <summary>Its u is the distance along the border; its v runs from 0 on the outer edge to 1 on the inner.</summary>
+    /// <summary>
+    /// Its u is the distance along the border; its v runs from 0 on the outer edge to 1 on the inner.
+    /// </summary>
     /// <param name="slabHeight">Unless zero, both edges get a wall this deep in z.</param>
     public MeshBuilder Generate(float inside, float outside, float slabHeight)
     {
         var builder = new MeshBuilder();
         var depth = new Vector3(0, 0, slabHeight);
-        var startU = 0f;
-        for (var i = 0; i < vertices.Count; i++)
+        float startU = 0f;
+        for (int i = 0; i < vertices.Count; i++)
         {
             var (start, end) = (vertices.Around(i - 1), vertices[i]);
-            var endU = startU + Vector3.Distance(start.position, end.position);
+            float endU = startU + Vector3.Distance(start.position, end.position);
             var outerStart = new Vertex(start.position - start.bisector * outside).SetUv1(startU, 0);
             var outerEnd = new Vertex(end.position - end.bisector * outside).SetUv1(endU, 0);
             var innerEnd = new Vertex(end.position + end.bisector * inside).SetUv1(endU, 1);

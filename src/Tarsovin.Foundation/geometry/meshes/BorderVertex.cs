@@ -8,7 +8,9 @@ public record struct Vector3Int(int x, int y, int z)
     public int z = z;
 }
 
-/// <summary>A point of a border, in the scaled whole numbers that clipping works in, with the way into its loop.</summary>
+/// <summary>
+/// A point of a border, in the scaled whole numbers that clipping works in, with the way into its loop.
+/// </summary>
 [Serializable]
 public struct BorderVertex(Vector3Int quantized, Vector3 bisector) : IEquatable<BorderVertex>
 {
@@ -45,7 +47,9 @@ public struct BorderVertex(Vector3Int quantized, Vector3 bisector) : IEquatable<
         set => quantized.y = value;
     }
 
-    /// <summary>Compares only x and y, as clipping does; <see cref="Equals(BorderVertex)"/> compares everything.</summary>
+    /// <summary>
+    /// Compares only x and y, as clipping does; <see cref="Equals(BorderVertex)"/> compares everything.
+    /// </summary>
     public static bool operator ==(BorderVertex a, BorderVertex b) => a.x == b.x && a.y == b.y;
 
     public static bool operator !=(BorderVertex a, BorderVertex b) => !(a == b);

@@ -54,15 +54,15 @@ public class MeshBuilder(int estimatedNumVertices = 0)
     {
         foreach (var corners in vertices.Chunk(3).Where(corners => corners.Length == 3))
         {
-            for (var i = 0; i < 3; i++)
+            for (int i = 0; i < 3; i++)
                 DebugGizmos.DrawLine(tag, corners[i].position, corners.Around(i + 1).position, color);
         }
     }
 
     void AddVertex(Vertex vertex)
     {
-        var x = vertex.position.X;
-        var index = Math.Min(FirstLike(vertex, x - MergeTolerance), FirstLike(vertex, x + MergeTolerance));
+        float x = vertex.position.X;
+        int index = Math.Min(FirstLike(vertex, x - MergeTolerance), FirstLike(vertex, x + MergeTolerance));
         if (index == vertices.Count)
         {
             vertices.Add(vertex);

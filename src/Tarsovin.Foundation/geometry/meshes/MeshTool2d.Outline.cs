@@ -40,7 +40,7 @@ public partial class MeshTool2d
 
         var (near, far) = flipNormals ? (Vector2.Zero, Vector2.UnitY) : (Vector2.UnitY, Vector2.Zero);
         var (vertices, across) = (new List<Vector3>(6 * points.Length), new List<Vector2>(6 * points.Length));
-        for (var i = 0; i < points.Length; i++)
+        for (int i = 0; i < points.Length; i++)
         {
             var (farHere, farNext) = (farEdge[i].ToVector3(), farEdge.Around(i + 1).ToVector3());
             vertices.AddRange(coordinates[i], farNext, farHere, coordinates.Around(i + 1), farNext, coordinates[i]);
@@ -55,11 +55,13 @@ public partial class MeshTool2d
         };
     }
 
-    /// <summary>A ribbon in world coordinates, triangulated between the loop and a true offset of it. No texture coordinates.</summary>
+    /// <summary>
+    /// A ribbon in world coordinates, triangulated between the loop and a true offset of it. No texture coordinates.
+    /// </summary>
     public Mesh GenerateOutlineExpensiveAndBroken(float thickness, Outline outlineSide)
     {
         var loop = Array.ConvertAll(PlanarPoints(), point => point + position);
-        var isOutside = outlineSide == Outline.Outside;
+        bool isOutside = outlineSide == Outline.Outside;
         var offset = SvgPolygon.OffsetLoop(loop, isOutside ? thickness : -thickness).FirstOrDefault([]);
         var (outer, hole) = isOutside ? (offset, loop) : (loop, offset);
 
@@ -73,8 +75,8 @@ public partial class MeshTool2d
     static Vector2[] OffsetPoints(Vector2[] points, float thickness, Outline side)
     {
         // The mitre's limit goes with the thickness, so a ribbon thinner than 2 is narrowed along its whole length.
-        var limit = thickness / 2;
-        var outward = side == Outline.Outside ? thickness : -thickness;
+        float limit = thickness / 2;
+        float outward = side == Outline.Outside ? thickness : -thickness;
         return
         [
             .. points.Select(
@@ -90,13 +92,13 @@ public partial class MeshTool2d
     static void GatherFolds(Vector2[] points, Vector2[] farEdge, int span)
     {
         List<int> folded = [];
-        for (var spoke = 0; spoke < points.Length; spoke++)
+        for (int spoke = 0; spoke < points.Length; spoke++)
         {
             folded.Clear();
             var sum = farEdge[spoke];
-            for (var step = -span; step < span; step++)
+            for (int step = -span; step < span; step++)
             {
-                var other = Utils.Wrap(spoke + step, points.Length);
+                int other = Utils.Wrap(spoke + step, points.Length);
                 if (
                     other == spoke
                     || Utils.LineSegmentIntersection(points[spoke], farEdge[spoke], points[other], farEdge[other])

@@ -6,7 +6,9 @@ public partial class MeshTool2d(Vector3[] coordinates, Vector2 position = defaul
 {
     public Vector3[] coordinates = coordinates;
 
-    /// <summary>Where each point lies on the whole map, from 0 to 1. Made when first needed, given a world size.</summary>
+    /// <summary>
+    /// Where each point lies on the whole map, from 0 to 1. Made when first needed, given a world size.
+    /// </summary>
     public Vector2[]? uvs;
     public Vector2 worldsize = worldsize;
     public Vector2 position = position;
@@ -36,7 +38,7 @@ public partial class MeshTool2d(Vector3[] coordinates, Vector2 position = defaul
         if (uvs == null)
             return mesh;
 
-        var radius = points.Select(point => point.Length()).DefaultIfEmpty().Max();
+        float radius = points.Select(point => point.Length()).DefaultIfEmpty().Max();
         var box = Loops.Extent(points);
         mesh.uv1 = uvs;
         mesh.uv2 = Array.ConvertAll(points, point => point / radius);

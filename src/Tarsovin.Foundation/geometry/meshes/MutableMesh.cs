@@ -12,7 +12,9 @@ public record struct Color32(byte r, byte g, byte b, byte a)
     }
 }
 
-/// <summary>A mesh as plain arrays, which it shares with whatever it came from or becomes. An empty channel is absent.</summary>
+/// <summary>
+/// A mesh as plain arrays, which it shares with whatever it came from or becomes. An empty channel is absent.
+/// </summary>
 [Serializable]
 public class MutableMesh
 {
@@ -40,7 +42,10 @@ public class MutableMesh
     /// <summary>Takes every channel, but not the name.</summary>
     public MutableMesh(Mesh mesh)
     {
-        (vertices, normals, tangents, triangles) = (mesh.Vertices, mesh.Normals, mesh.Tangents, mesh.Triangles);
+        vertices = mesh.Vertices;
+        normals = mesh.Normals;
+        tangents = mesh.Tangents;
+        triangles = mesh.Triangles;
         (uv1, uv2, uv3, uv4) = (mesh.Uvs, mesh.SecondUvs, Further(0), Further(1));
         (uv5, uv6, uv7, uv8) = (Further(2), Further(3), Further(4), Further(5));
         colors = mesh.Colors;
@@ -80,7 +85,9 @@ public class MutableMesh
     {
         helper.Vertices = vertices;
         helper.Colors = hasColors ? colors : [.. vertices.Select(_ => color)];
-        (helper.Uvs, helper.SecondUvs, helper.FurtherUvs) = (uv1, uv2, [uv3, uv4]);
+        helper.Uvs = uv1;
+        helper.SecondUvs = uv2;
+        helper.FurtherUvs = [uv3, uv4];
         helper.Triangles = triangles;
     }
 
@@ -106,13 +113,15 @@ public class MutableMesh
         return mesh;
     }
 
-    /// <summary>One mesh with the channels of the first, which all the others must have too. Null for no meshes.</summary>
+    /// <summary>
+    /// One mesh with the channels of the first, which all the others must have too. Null for no meshes.
+    /// </summary>
     public static MutableMesh? Merge(IReadOnlyList<MutableMesh> meshes)
     {
         if (meshes.Count == 0)
             return null;
 
-        var vertexCount = meshes.Sum(mesh => mesh.vertices.Length);
+        int vertexCount = meshes.Sum(mesh => mesh.vertices.Length);
         return new MutableMesh
         {
             vertices = Join(mesh => mesh.vertices, isWanted: true),

@@ -7,7 +7,9 @@ namespace com.vantorstudios.foundation;
 /// <summary>Cuts outlines into triangles, which come out clockwise.</summary>
 static class Triangulation
 {
-    /// <summary>Three indices into the loop for each triangle. A loop that crosses itself is only partly covered.</summary>
+    /// <summary>
+    /// Three indices into the loop for each triangle. A loop that crosses itself is only partly covered.
+    /// </summary>
     public static int[] ClipEars(IReadOnlyList<Vector2> loop)
     {
         Dictionary<Vector2, int> indexOf = [];
@@ -28,7 +30,9 @@ static class Triangulation
         ];
     }
 
-    /// <summary>Three corners for each triangle of the area between an outline and a hole in it, which may be empty.</summary>
+    /// <summary>
+    /// Three corners for each triangle of the area between an outline and a hole in it, which may be empty.
+    /// </summary>
     public static IEnumerable<Vector2> Between(List<Coordinate> outer, List<Coordinate> hole)
     {
         var shape = GeometryFixer.Fix(new Polygon(Ring(outer), hole.Count < 3 ? [] : [Ring(hole)]));

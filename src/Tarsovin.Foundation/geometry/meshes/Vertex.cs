@@ -14,11 +14,21 @@ public class Vertex
 
     public Vertex() { }
 
-    public Vertex(Vector3 position, Vector2 uv1 = default, Vector2 uv2 = default) =>
-        (this.position, this.uv1, this.uv2) = (position, uv1, uv2);
+    public Vertex(Vector3 position, Vector2 uv1 = default, Vector2 uv2 = default)
+    {
+        this.position = position;
+        this.uv1 = uv1;
+        this.uv2 = uv2;
+    }
 
     public Vertex(Vertex v)
-        : this(v.position, v.uv1, v.uv2) => (normal, uv3, uv4, color) = (v.normal, v.uv3, v.uv4, v.color);
+        : this(v.position, v.uv1, v.uv2)
+    {
+        normal = v.normal;
+        uv3 = v.uv3;
+        uv4 = v.uv4;
+        color = v.color;
+    }
 
     /// <summary>A vertex of a mesh, turned and scaled by the matrix but not moved by it.</summary>
     public Vertex(Matrix4x4 matrix, MutableMesh source, int index)

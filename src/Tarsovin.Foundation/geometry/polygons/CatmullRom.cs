@@ -30,7 +30,7 @@ public static class CatmullRom
         // The ends get the neighbours that they would have in a loop whose last point repeats its first.
         List<Vector2> controls = [coordinates[^2], .. coordinates, coordinates[1]];
         List<Vector2> curve = [coordinates[0]];
-        for (var index = 0; index < coordinates.Count - 1; index++)
+        for (int index = 0; index < coordinates.Count - 1; index++)
             curve.AddRange(Interpolate(controls, index, pointsPerSegment, curveType).Skip(1));
         return curve;
     }
@@ -44,25 +44,28 @@ public static class CatmullRom
     )
     {
         var (x, y, knots) = (new float[4], new float[4], new float[4]);
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
         {
-            (x[i], y[i]) = (points[index + i].X, points[index + i].Y);
+            x[i] = points[index + i].X;
+            y[i] = points[index + i].Y;
             if (i > 0)
                 knots[i] = knots[i - 1] + KnotSpacing(points[index + i - 1], points[index + i], curveType);
         }
 
         var (start, span) = (points[index + 1], knots[2] - knots[1]);
         List<Vector2> segment = [start];
-        for (var i = 1; i < pointsPerSegment - 1; i++)
+        for (int i = 1; i < pointsPerSegment - 1; i++)
         {
-            var t = knots[1] + span * i / (pointsPerSegment - 1);
+            float t = knots[1] + span * i / (pointsPerSegment - 1);
             segment.Add(span == 0 ? start : new Vector2(Interpolate(x, knots, t), Interpolate(y, knots, t)));
         }
         segment.Add(points[index + 2]);
         return segment;
     }
 
-    /// <summary>One coordinate of the spline with control values <paramref name="p"/> at knots <paramref name="time"/>.</summary>
+    /// <summary>
+    /// One coordinate of the spline with control values <paramref name="p"/> at knots <paramref name="time"/>.
+    /// </summary>
     public static float Interpolate(float[] p, float[] time, float t)
     {
         var (a1, a2, a3) = (Blend(p[0], p[1], 0, 1), Blend(p[1], p[2], 1, 2), Blend(p[2], p[3], 2, 3));
@@ -71,7 +74,7 @@ public static class CatmullRom
         // A repeated point makes two knots equal, and there is then nothing to blend.
         float Blend(float from, float to, int first, int last)
         {
-            var span = time[last] - time[first];
+            float span = time[last] - time[first];
             return span == 0 ? from : from * (time[last] - t) / span + to * (t - time[first]) / span;
         }
     }

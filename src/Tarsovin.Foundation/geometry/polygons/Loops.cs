@@ -9,8 +9,8 @@ public static class Loops
     /// <summary>-1 for anticlockwise with y up; 1 for clockwise, or for no area.</summary>
     public static int Direction(IReadOnlyList<Vector2> loop)
     {
-        var sum = 0f;
-        for (var i = 0; i < loop.Count; i++)
+        float sum = 0f;
+        for (int i = 0; i < loop.Count; i++)
         {
             var (from, to) = (loop[i], loop.Around(i + 1));
             sum += (to.X - from.X) * (from.Y + to.Y);
@@ -27,7 +27,7 @@ public static class Loops
         const float Straight = 1e-4f;
         var onward = (next - corner).Normalized();
         var bisector = (onward + (previous - corner).Normalized()).Normalized();
-        var sine = Utils.Cross(bisector, onward);
+        float sine = Utils.Cross(bisector, onward);
         return MathF.Abs(sine) < Straight ? (-onward.Perpendicular(), 1) : (bisector, 1 / sine);
     }
 

@@ -34,9 +34,9 @@ public class NearestSquaresMap
         this.numZones = numZones;
         rng = new Rand(seed);
         grid = new Square[w, h];
-        for (var x = 0; x < w; x++)
+        for (int x = 0; x < w; x++)
         {
-            for (var y = 0; y < h; y++)
+            for (int y = 0; y < h; y++)
                 Draw(grid[x, y] = new Square(x, y), Color.Red, 0.2f);
         }
         DoIt();
@@ -72,10 +72,10 @@ public class NearestSquaresMap
     {
         var rim = GetRing(0);
         var runs = Utils.DistributeRandom(numZones, rim.Count, avoidEmptyBuckets: true);
-        var next = rng.RandomInt(0, rim.Count);
+        int next = rng.RandomInt(0, rim.Count);
         foreach (var (zone, length) in runs.Index())
         {
-            for (var i = 0; i < length; i++)
+            for (int i = 0; i < length; i++)
                 rim.Around(next++).zone = zone;
         }
     }
@@ -83,7 +83,7 @@ public class NearestSquaresMap
     /// <summary>The middle of a grid whose shorter side is odd stays unassigned.</summary>
     public void AssignRings()
     {
-        for (var ring = 1; ring < Math.Min(Width, Height) / 2; ring++)
+        for (int ring = 1; ring < Math.Min(Width, Height) / 2; ring++)
         {
             foreach (var square in GetRing(ring).Shuffle(rng))
             {

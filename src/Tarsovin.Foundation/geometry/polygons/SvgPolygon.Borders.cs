@@ -3,7 +3,9 @@ namespace com.vantorstudios.foundation;
 /// <summary>The base of results that describe where two shapes meet.</summary>
 public abstract class Intersection;
 
-/// <summary>Where a segment crosses an outline, in world coordinates, and the indices of the crossed edge's ends.</summary>
+/// <summary>
+/// Where a segment crosses an outline, in world coordinates, and the indices of the crossed edge's ends.
+/// </summary>
 public class LineIntersectsPolygon(Vector2 location, int a, int b)
 {
     public Vector2 location = location;
@@ -40,9 +42,9 @@ public partial class SvgPolygon
 
     IEnumerable<LineIntersectsPolygon> Crossings(Vector2 a, Vector2 b)
     {
-        for (var from = 0; from < coordinates.Length; from++)
+        for (int from = 0; from < coordinates.Length; from++)
         {
-            var to = (from + 1) % coordinates.Length;
+            int to = (from + 1) % coordinates.Length;
             if (
                 Utils.LineSegmentIntersection(a - position, b - position, coordinates[from], coordinates[to]) is
                 { } point
@@ -65,8 +67,8 @@ public partial class SvgPolygon
         (border.offsets_a[1], border.offsets_b[1]) = WalkTogether(a, b, start, 1, maxDivergence);
         (border.offsets_a[0], border.offsets_b[0]) = WalkTogether(a, b, start, -1, maxDivergence);
 
-        var first = border.offsets_a[0];
-        var count = Utils.Wrap(first - border.offsets_a[1], a.coordinates.Length);
+        int first = border.offsets_a[0];
+        int count = Utils.Wrap(first - border.offsets_a[1], a.coordinates.Length);
         if (spam)
             Log.Debug("Border range from {0} to {1} with {2} steps.", first, border.offsets_a[1], count);
 
@@ -84,11 +86,11 @@ public partial class SvgPolygon
     static (int onA, int onB) ClosestCorners(SvgPolygon a, SvgPolygon b)
     {
         var (closest, least) = ((0, 0), float.PositiveInfinity);
-        for (var i = 0; i < a.coordinates.Length; i++)
+        for (int i = 0; i < a.coordinates.Length; i++)
         {
-            for (var j = 0; j < b.coordinates.Length; j++)
+            for (int j = 0; j < b.coordinates.Length; j++)
             {
-                var distance = Vector2.DistanceSquared(a.position + a.coordinates[i], b.position + b.coordinates[j]);
+                float distance = Vector2.DistanceSquared(a.position + a.coordinates[i], b.position + b.coordinates[j]);
                 if (distance < least)
                     (closest, least) = ((i, j), distance);
             }
@@ -107,11 +109,11 @@ public partial class SvgPolygon
     )
     {
         var (walkerA, walkerB) = (new Walker(a, start.onA, -direction), new Walker(b, start.onB, direction));
-        for (var steps = 0; steps < LongestBorderWalk; steps++)
+        for (int steps = 0; steps < LongestBorderWalk; steps++)
         {
             var (mover, other) =
                 walkerB.LengthAfterStep < walkerA.LengthAfterStep ? (walkerB, walkerA) : (walkerA, walkerB);
-            var gap = Vector2.Distance(mover.Next, Utils.SegmentNearestPoint(mover.Next, other.Here, other.Next));
+            float gap = Vector2.Distance(mover.Next, Utils.SegmentNearestPoint(mover.Next, other.Here, other.Next));
             if (!(gap < maxDivergence))
                 break;
             mover.Step();

@@ -6,7 +6,7 @@ public partial class SvgPolygon
     /// <summary>One Bezier curve with every corner as a control point. It does not close.</summary>
     public Vector2[] BezierCurve(int quality)
     {
-        var count = quality * coordinates.Length;
+        int count = quality * coordinates.Length;
         return [.. Enumerable.Range(0, count).Select(i => Utils.BezierCurve(coordinates, (double)i / count))];
     }
 
@@ -15,7 +15,7 @@ public partial class SvgPolygon
     {
         var samples = new Vector2[quality * coordinates.Length];
         var (t, leadingRepeats) = (0f, 0);
-        for (var i = 0; i < samples.Length; i++, t += 1f / samples.Length)
+        for (int i = 0; i < samples.Length; i++, t += 1f / samples.Length)
         {
             samples[i] = Utils.MidPointCubicCurve(coordinates, t, closeLoop: true);
             if (i == 0 || !samples[i].IsNear(samples[i - 1]))
@@ -35,7 +35,7 @@ public partial class SvgPolygon
     public Vector2[] CatmullSpline(int quality)
     {
         var points = new Vector2[quality * coordinates.Length];
-        for (var i = 0; i < coordinates.Length; i++)
+        for (int i = 0; i < coordinates.Length; i++)
         {
             var (p0, p1, p2, p3) = (
                 coordinates.Around(i - 1),
@@ -43,9 +43,9 @@ public partial class SvgPolygon
                 coordinates.Around(i + 1),
                 coordinates.Around(i + 2)
             );
-            for (var k = 0; k < quality; k++)
+            for (int k = 0; k < quality; k++)
             {
-                var t = (float)k / quality;
+                float t = (float)k / quality;
                 var (square, cube) = (2 * p0 - 5 * p1 + 4 * p2 - p3, 3 * p1 - p0 - 3 * p2 + p3);
                 points[quality * i + k] = 0.5f * (2 * p1 + (p2 - p0) * t + square * t * t + cube * t * t * t);
             }

@@ -28,7 +28,7 @@ public partial class SvgPolygon
 
     void DrawLoop(Color color, Color vertexColor, float vertexSize, Func<Vector2, Vector3> place)
     {
-        for (var i = 0; i < coordinates.Length; i++)
+        for (int i = 0; i < coordinates.Length; i++)
         {
             var start = place(coordinates.Around(i - 1));
             Gizmos.color = color;

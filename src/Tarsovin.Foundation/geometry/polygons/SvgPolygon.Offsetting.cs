@@ -6,7 +6,9 @@ public partial class SvgPolygon
 {
     const float LongestMitre = 1.87f;
 
-    /// <summary>A true offset. If it falls apart the piece with most corners is kept; if it vanishes, there are none.</summary>
+    /// <summary>
+    /// A true offset. If it falls apart the piece with most corners is kept; if it vanishes, there are none.
+    /// </summary>
     public SvgPolygon GrowSlowAndAccurate(float offset)
     {
         var pieces = OffsetLoop(coordinates, offset);
@@ -21,7 +23,9 @@ public partial class SvgPolygon
 
     public SvgPolygon ShrinkSlowAndAccurate(float offset) => GrowSlowAndAccurate(-offset);
 
-    /// <summary>Moves each corner outward along its bisector. Quick, and keeps the corners, but may cross itself.</summary>
+    /// <summary>
+    /// Moves each corner outward along its bisector. Quick, and keeps the corners, but may cross itself.
+    /// </summary>
     public SvgPolygon Grow(float offset) =>
         WithCorners([
             .. coordinates.Select(
@@ -43,8 +47,8 @@ public partial class SvgPolygon
     /// <returns>How many corners moved.</returns>
     public int RemoveAcuteAngles(float degreeThreshold)
     {
-        var moved = 0;
-        for (var i = 0; i < coordinates.Length; i++)
+        int moved = 0;
+        for (int i = 0; i < coordinates.Length; i++)
         {
             var (previous, next) = (coordinates.Around(i - 1), coordinates.Around(i + 1));
             if (degreeThreshold > DegreesBetween(coordinates[i] - previous, coordinates[i] - next))
@@ -56,7 +60,9 @@ public partial class SvgPolygon
         return moved;
     }
 
-    /// <summary>The corners as whole world units, without <see cref="BorderVertex.clipperScaling"/> or bisectors.</summary>
+    /// <summary>
+    /// The corners as whole world units, without <see cref="BorderVertex.clipperScaling"/> or bisectors.
+    /// </summary>
     public List<BorderVertex> ToBorder() => [.. ToPath().Select(corner => new BorderVertex(corner.X, corner.Y, 0f))];
 
     internal static List<Vector2[]> OffsetLoop(IEnumerable<Vector2> loop, float offset)
@@ -81,7 +87,7 @@ public partial class SvgPolygon
 
     static float DegreesBetween(Vector2 u, Vector2 v)
     {
-        var lengths = MathF.Sqrt(u.LengthSquared() * v.LengthSquared());
+        float lengths = MathF.Sqrt(u.LengthSquared() * v.LengthSquared());
         return lengths < 1e-15f ? 0 : MathF.Acos(Maths.Clamp(Vector2.Dot(u, v) / lengths, -1, 1)) * Maths.Rad2Deg;
     }
 }

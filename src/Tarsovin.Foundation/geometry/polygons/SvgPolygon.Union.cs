@@ -91,9 +91,9 @@ public partial class SvgPolygon
 
     static void RemoveRepeatedCorners(List<Vector2> loop)
     {
-        for (var i = loop.Count - 1; i >= 0; i--)
+        for (int i = loop.Count - 1; i >= 0; i--)
         {
-            for (var later = loop.Count - 1; later > i; later--)
+            for (int later = loop.Count - 1; later > i; later--)
             {
                 if (!loop[later].IsNear(loop[i]))
                     continue;

@@ -74,7 +74,7 @@ public partial class SvgPolygon : Stretchable
     public bool Contains(Vector2 point, float scale = 1)
     {
         var origin = point - position;
-        var isInside = false;
+        bool isInside = false;
         for (int from = coordinates.Length - 1, to = 0; to < coordinates.Length; from = to++)
             isInside ^= CrossesDiagonalRay(coordinates[from] - origin, coordinates[to] - origin);
         return isInside;
@@ -84,10 +84,10 @@ public partial class SvgPolygon : Stretchable
     // edges that meet there one crosses if the outline passes through, and both or neither if it only touches.
     static bool CrossesDiagonalRay(Vector2 from, Vector2 to)
     {
-        var rises = to.Y > to.X;
+        bool rises = to.Y > to.X;
         if (rises == from.Y > from.X)
             return false;
-        var turn = Utils.Cross(from, to);
+        float turn = Utils.Cross(from, to);
         return rises ? turn < 0 : turn > 0;
     }
 
@@ -99,10 +99,10 @@ public partial class SvgPolygon : Stretchable
     public Vector2 ComputeCentroid()
     {
         var (moment, doubleArea) = (Vector2.Zero, 0f);
-        for (var i = 0; i < coordinates.Length; i++)
+        for (int i = 0; i < coordinates.Length; i++)
         {
             var (from, to) = (coordinates[i], coordinates.Around(i + 1));
-            var cross = Utils.Cross(from, to);
+            float cross = Utils.Cross(from, to);
             moment += (from + to) * cross;
             doubleArea += cross;
         }
@@ -111,7 +111,9 @@ public partial class SvgPolygon : Stretchable
 
     public Vector2 RandomPoint() => RandomPoint(Rand.Default);
 
-    /// <summary>A world point inside, or the position if one fewer than <paramref name="timeout"/> tries all miss.</summary>
+    /// <summary>
+    /// A world point inside, or the position if one fewer than <paramref name="timeout"/> tries all miss.
+    /// </summary>
     public Vector2 RandomPoint(IRand rng, int timeout = RandomPointTimeout)
     {
         var box = absBounds;
@@ -138,7 +140,7 @@ public partial class SvgPolygon : Stretchable
 
         var point = worldpos - position;
         var nearest = Utils.SegmentNearestPoint(point, coordinates[^1], coordinates[0]);
-        for (var i = 1; i < coordinates.Length; i++)
+        for (int i = 1; i < coordinates.Length; i++)
         {
             var candidate = Utils.SegmentNearestPoint(point, coordinates[i - 1], coordinates[i]);
             if (Vector2.DistanceSquared(candidate, point) < Vector2.DistanceSquared(nearest, point))
@@ -169,7 +171,7 @@ public partial class SvgPolygon : Stretchable
     void Scale(Vector2 factors)
     {
         position *= factors;
-        for (var i = 0; i < coordinates.Length; i++)
+        for (int i = 0; i < coordinates.Length; i++)
             coordinates[i] *= factors;
     }
 }

@@ -65,7 +65,7 @@ sealed class SvgReader(Vector2 worldsize, Vector2 canvasCentre)
 
     void ReadPolygon(XmlElement element)
     {
-        var ident = element.GetAttribute("id");
+        string ident = element.GetAttribute("id");
         if (!element.HasAttribute("id"))
         {
             ident = $"someone-forgot-to-name-this-{polygons.Count}";
@@ -135,7 +135,7 @@ sealed class SvgReader(Vector2 worldsize, Vector2 canvasCentre)
     // Hand-drawn neighbours never quite meet, and shared borders are found by their common corners.
     void SnapNeighbours()
     {
-        var moves = 0;
+        int moves = 0;
         foreach (var (index, polygon) in polygons.Index())
             moves += polygons.Skip(index + 1).Sum(later => Snap(polygon, later));
         if (moves > 0)
@@ -147,8 +147,8 @@ sealed class SvgReader(Vector2 worldsize, Vector2 canvasCentre)
 
     static int Snap(SvgPolygon polygon, SvgPolygon onto)
     {
-        var moves = 0;
-        for (var i = 0; i < polygon.coordinates.Length; i++)
+        int moves = 0;
+        for (int i = 0; i < polygon.coordinates.Length; i++)
         {
             var corner = polygon.WorldVertex(i);
             foreach (var target in onto.coordinates)

@@ -6,12 +6,12 @@ public static partial class Utils
     public static Dictionary<string, string> ParseCSS(string raw)
     {
         Dictionary<string, string> properties = [];
-        var text = raw.TrimEnd(' ');
+        string text = raw.TrimEnd(' ');
         var (name, start) = ("", 0);
         while (start < text.Length)
         {
-            var end = text.IndexOfAny([':', ';'], start) is var found and >= 0 ? found : text.Length;
-            var token = text[start..end].Trim(' ');
+            int end = text.IndexOfAny([':', ';'], start) is var found and >= 0 ? found : text.Length;
+            string token = text[start..end].Trim(' ');
             if (end < text.Length && text[end] == ':')
                 name = token;
             else

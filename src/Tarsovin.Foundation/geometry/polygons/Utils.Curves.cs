@@ -5,7 +5,9 @@ public static partial class Utils
     // Beyond this the factorials of BernsteinBasis overflow.
     const int MostBernsteinPoints = 13;
 
-    /// <summary>The point at <paramref name="delta"/>, from 0 to 1, of the Bezier curve over the control points.</summary>
+    /// <summary>
+    /// The point at <paramref name="delta"/>, from 0 to 1, of the Bezier curve over the control points.
+    /// </summary>
     public static Vector2 BezierCurve(IReadOnlyList<Vector2> points, double delta)
     {
         if (points.Count == 0)
@@ -17,9 +19,9 @@ public static partial class Utils
             points = [.. points.Zip(points.Skip(1), (from, to) => Vector2.Lerp(from, to, (float)delta))];
 
         var (x, y) = (0.0, 0.0);
-        for (var i = 0; i < points.Count; i++)
+        for (int i = 0; i < points.Count; i++)
         {
-            var weight = BernsteinBasis(points.Count - 1, i, delta);
+            double weight = BernsteinBasis(points.Count - 1, i, delta);
             x += weight * points[i].X;
             y += weight * points[i].Y;
         }
@@ -32,8 +34,8 @@ public static partial class Utils
     /// </summary>
     public static Vector2 MidPointCubicCurve(IReadOnlyList<Vector2> points, float t, bool closeLoop)
     {
-        var progress = t / (1f / (closeLoop ? points.Count : points.Count + 1));
-        var piece = Maths.FloorToInt(progress);
+        float progress = t / (1f / (closeLoop ? points.Count : points.Count + 1));
+        int piece = Maths.FloorToInt(progress);
         var corner = At(piece);
         return BezierCurve(
             [(At(piece - 1) + corner) * 0.5f, corner, (corner + At(piece + 1)) * 0.5f],

@@ -2,15 +2,17 @@ namespace com.vantorstudios.foundation;
 
 public static partial class Utils
 {
-    /// <summary>Whether the segment, ends included, meets the ray that runs <b>against</b> the direction given.</summary>
+    /// <summary>
+    /// Whether the segment, ends included, meets the ray that runs <b>against</b> the direction given.
+    /// </summary>
     public static bool LineSegmentRayTest(Vector2 rayOrigin, Vector2 rayDirection, Vector2 point1, Vector2 point2)
     {
         var (edge, toOrigin) = (point2 - point1, rayOrigin - point1);
-        var denominator = Cross(rayDirection, edge);
+        float denominator = Cross(rayDirection, edge);
         if (MathF.Abs(denominator) < 1e-6f)
             return false;
-        var alongEdge = Cross(rayDirection, toOrigin) / denominator;
-        var alongRay = Cross(toOrigin, edge) / denominator;
+        float alongEdge = Cross(rayDirection, toOrigin) / denominator;
+        float alongRay = Cross(toOrigin, edge) / denominator;
         return alongRay > 0 && alongEdge is >= 0 and <= 1;
     }
 
@@ -18,7 +20,7 @@ public static partial class Utils
     {
         if (a.IsNear(b))
             return a;
-        var along = Vector2.Dot(point - a, b - a) / (b - a).LengthSquared();
+        float along = Vector2.Dot(point - a, b - a) / (b - a).LengthSquared();
         return along <= 0 ? a
             : along >= 1 ? b
             : a + (b - a) * along;
@@ -35,8 +37,8 @@ public static partial class Utils
             return null;
 
         var (first, second, between) = (b - a, u - v, a - u);
-        var denominator = Cross(second, first);
-        var alongFirst = Cross(between, second);
+        float denominator = Cross(second, first);
+        float alongFirst = Cross(between, second);
         if (denominator == 0 || !IsShareOfWhole(alongFirst) || !IsShareOfWhole(Cross(first, between)))
             return null;
         return a + first * alongFirst / denominator;

@@ -26,7 +26,7 @@ public class Edge(Vertex s, Vertex t)
 
     bool Replace(Triangle? held, Triangle? by)
     {
-        var slot = Array.IndexOf(t, held);
+        int slot = Array.IndexOf(t, held);
         if (slot >= 0)
             t[slot] = by;
         return slot >= 0;

@@ -88,11 +88,11 @@ public partial class MeshTool3d
     /// <summary>Each pair of neighbouring samples, with how far along the loop they lie.</summary>
     static IEnumerable<(int here, int next, float startU, float endU)> Stretches(List<Vertex> outline)
     {
-        var startU = 0f;
-        for (var here = 0; here < outline.Count; here++)
+        float startU = 0f;
+        for (int here = 0; here < outline.Count; here++)
         {
-            var next = (here + 1) % outline.Count;
-            var endU = startU + Vector3.Distance(outline[here].position, outline[next].position);
+            int next = (here + 1) % outline.Count;
+            float endU = startU + Vector3.Distance(outline[here].position, outline[next].position);
             yield return (here, next, startU, endU);
             startU = endU;
         }

@@ -8,7 +8,9 @@ public partial class MeshTool3d
     public static Vertex GetSampleClosestToCamera(IReadOnlyList<MeshTool3d> meshtools, Vector2 pos) =>
         GetSampleClosestToCamera(meshtools, pos, out _);
 
-    /// <summary>The highest of the surfaces at a point; height zero where there is none. Needs at least one tool.</summary>
+    /// <summary>
+    /// The highest of the surfaces at a point; height zero where there is none. Needs at least one tool.
+    /// </summary>
     public static Vertex GetSampleClosestToCamera(
         IReadOnlyList<MeshTool3d> meshtools,
         Vector2 pos,
@@ -47,7 +49,9 @@ public partial class MeshTool3d
             ),
         ];
 
-    /// <summary>An outline as points on the ground, at most <paramref name="interval"/> apart, each with its way inward.</summary>
+    /// <summary>
+    /// An outline as points on the ground, at most <paramref name="interval"/> apart, each with its way inward.
+    /// </summary>
     public static List<BorderVertex> GenerateBorderVertices(
         IReadOnlyList<MeshTool3d> meshtools,
         SvgPolygon polygon,
@@ -56,12 +60,12 @@ public partial class MeshTool3d
     )
     {
         List<Vertex> samples = [];
-        for (var corner = 0; corner < polygon.coordinates.Length; corner++)
+        for (int corner = 0; corner < polygon.coordinates.Length; corner++)
         {
             var (start, end) = (polygon.WorldVertex(corner), polygon.WorldVertex(corner + 1));
             DebugGizmos.DrawLine("polygon", Sample(start).position, Sample(end).position, Color.Yellow);
-            var count = Maths.CeilToInt(Vector2.Distance(start, end) / interval);
-            for (var i = 0; i < count; i++)
+            int count = Maths.CeilToInt(Vector2.Distance(start, end) / interval);
+            for (int i = 0; i < count; i++)
                 samples.Add(Sample(start + (float)i / count * (end - start)));
         }
 
@@ -102,7 +106,7 @@ public partial class MeshTool3d
 
         List<Vertex> outline = [];
         var (side, walked) = (0, 0f);
-        for (var step = 0; step < MostOutlineSteps && side < coordinates.Count; step++)
+        for (int step = 0; step < MostOutlineSteps && side < coordinates.Count; step++)
         {
             var start = coordinates.Around(side - 1).Planar;
             var span = coordinates[side].Planar - start;

@@ -15,7 +15,9 @@ public partial class MeshTool3d
         return piece;
     }
 
-    /// <summary>The surface with a hole. It shares this tool's uncut faces, and takes over their neighbour lists.</summary>
+    /// <summary>
+    /// The surface with a hole. It shares this tool's uncut faces, and takes over their neighbour lists.
+    /// </summary>
     public MeshTool3d Cutout(SvgPolygon polygon, int recursionDepth)
     {
         var involved = FindInvolved(polygon, recursionDepth);
@@ -33,7 +35,7 @@ public partial class MeshTool3d
             face.vertices.Any(corner => polygon.Contains(corner.Planar)) || outline.Any(face.Contains)
         );
         var involved = new Set<Triangle>(frontier);
-        for (var ring = 0; ring < recursionDepth; ring++)
+        for (int ring = 0; ring < recursionDepth; ring++)
         {
             frontier = [.. frontier.SelectMany(face => face.neighbours).Distinct()];
             involved.AddRange(frontier);
@@ -47,8 +49,8 @@ public partial class MeshTool3d
         foreach (var corner in WorldCorners(polygon))
             working.Insert(corner, out _);
 
-        var isCutting = working.triangles.Count > 0;
-        for (var pass = 0; isCutting && pass < MostCuttingPasses; pass++)
+        bool isCutting = working.triangles.Count > 0;
+        for (int pass = 0; isCutting && pass < MostCuttingPasses; pass++)
             isCutting = working.SplitCrossedFaces(polygon);
         if (isCutting)
             Log.Error("Timeout exceeded when recursively triangulating. Try a bigger timeout.");
@@ -60,8 +62,8 @@ public partial class MeshTool3d
     /// <returns>Whether any new face was made.</returns>
     bool SplitCrossedFaces(SvgPolygon polygon)
     {
-        var madeFaces = false;
-        for (var index = triangles.Count - 1; index >= 0; index--)
+        bool madeFaces = false;
+        for (int index = triangles.Count - 1; index >= 0; index--)
         {
             if (FirstCrossing(triangles[index], polygon) is not { } crossing)
                 continue;
@@ -90,7 +92,7 @@ public partial class MeshTool3d
     /// <summary>Makes a point a corner of the surface, keeping all three new faces even if some are flat.</summary>
     Triangle[] Insert(Vector2 coordinate, out Triangle? parent)
     {
-        var index = GetTriangleAt(coordinate, epsilon);
+        int index = GetTriangleAt(coordinate, epsilon);
         parent = triangles.ElementAtOrDefault(index);
         if (parent == null)
         {
@@ -134,7 +136,7 @@ public partial class MeshTool3d
 
     void RemoveFaces(Predicate<Triangle> isUnwanted)
     {
-        for (var index = triangles.Count - 1; index >= 0; index--)
+        for (int index = triangles.Count - 1; index >= 0; index--)
         {
             if (isUnwanted(triangles[index]))
                 RemoveFaceAt(index);

@@ -71,7 +71,7 @@ public partial class MeshTool3d
         {
             if (face.Contains(pos))
                 return index;
-            var distance = face.SqDistanceTo(pos);
+            float distance = face.SqDistanceTo(pos);
             if (distance < least)
                 (nearest, least) = (index, distance);
         }

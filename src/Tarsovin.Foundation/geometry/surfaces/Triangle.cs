@@ -51,7 +51,7 @@ public class Triangle
 
     public bool Contains(Vector2 p)
     {
-        var leftOfAb = IsLeftOf(a, b);
+        bool leftOfAb = IsLeftOf(a, b);
         return leftOfAb != IsLeftOf(a, c) && leftOfAb == IsLeftOf(b, c);
 
         bool IsLeftOf(Vertex from, Vertex to) => Utils.Cross(to.Planar - from.Planar, p - from.Planar) > 0;
@@ -61,7 +61,7 @@ public class Triangle
     public float[] GetWeights(Vector2 p)
     {
         var (toA, toB, toPoint) = (a.Planar - c.Planar, b.Planar - c.Planar, p - c.Planar);
-        var whole = Utils.Cross(toA, toB);
+        float whole = Utils.Cross(toA, toB);
         var (ofA, ofB) = (Utils.Cross(toPoint, toB) / whole, Utils.Cross(toA, toPoint) / whole);
         return [ofA, ofB, 1 - ofA - ofB];
     }
@@ -114,7 +114,7 @@ public class Triangle
 
     public void DrawGizmos(string tag, Color color)
     {
-        for (var i = 0; i < 3; i++)
+        for (int i = 0; i < 3; i++)
             DebugGizmos.DrawLine(tag, vertices[i].position, vertices.Around(i + 1).position, color);
         foreach (var corner in vertices)
             DebugGizmos.DrawCube(tag, corner.position);

@@ -20,7 +20,10 @@ public class TriangleGrid
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(width, numCellsX);
         ArgumentOutOfRangeException.ThrowIfLessThan(height, numCellsY);
-        (this.width, this.height, this.numCellsX, this.numCellsY) = (width, height, numCellsX, numCellsY);
+        this.width = width;
+        this.height = height;
+        this.numCellsX = numCellsX;
+        this.numCellsY = numCellsY;
         position = new Vector2(posx, posy);
         triangles =
         [
@@ -45,8 +48,8 @@ public class TriangleGrid
 
     public (int x, int y)? GetCellCoordinatesAt(Vector2 p)
     {
-        var x = Maths.FloorToInt(1f / (width / numCellsX) * (p.X - offset.X));
-        var y = Maths.FloorToInt(1f / (height / numCellsY) * (p.Y - offset.Y));
+        int x = Maths.FloorToInt(1f / (width / numCellsX) * (p.X - offset.X));
+        int y = Maths.FloorToInt(1f / (height / numCellsY) * (p.Y - offset.Y));
         return HasCell(x, y) ? (x, y) : null;
     }
 
@@ -72,7 +75,7 @@ public class TriangleGrid
     /// <returns>False when no corner lies on the grid.</returns>
     public bool Add(Triangle triangle)
     {
-        var before = RefCount;
+        int before = RefCount;
         foreach (var cell in CellsUnder(triangle).Where(cell => cell.LastOrDefault() != triangle))
         {
             cell.Add(triangle);
@@ -93,7 +96,7 @@ public class TriangleGrid
 
     public bool Remove(Triangle triangle)
     {
-        var removed = CellsUnder(triangle).Count(cell => cell.Remove(triangle));
+        int removed = CellsUnder(triangle).Count(cell => cell.Remove(triangle));
         if (removed == 0)
             return false;
         RefCount -= removed;

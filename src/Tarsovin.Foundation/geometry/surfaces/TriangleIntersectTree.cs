@@ -30,7 +30,7 @@ public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
 
     public void Add(int[] meshTriangles, Vector3[] meshVertices)
     {
-        for (var i = 0; i + 2 < meshTriangles.Length; i += 3)
+        for (int i = 0; i + 2 < meshTriangles.Length; i += 3)
             Add(new Triangle(Corner(i), Corner(i + 1), Corner(i + 2)));
 
         Vertex Corner(int slot) => new(meshVertices[meshTriangles[slot]]);
@@ -52,11 +52,11 @@ public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
     public Triangle? GetRandomTriangle()
     {
         var node = root;
-        var steps = Rand.Int(0, depth);
-        for (var step = 0; step < steps && node.children is { } halves; step++)
+        int steps = Rand.Int(0, depth);
+        for (int step = 0; step < steps && node.children is { } halves; step++)
         {
             node = halves[Rand.Bool() ? 1 : 0];
-            var wouldStopEmptyHanded = step == steps - 1 && node.children != null && node.GetOverlapping().Count == 0;
+            bool wouldStopEmptyHanded = step == steps - 1 && node.children != null && node.GetOverlapping().Count == 0;
             if (wouldStopEmptyHanded && steps != depth)
                 steps++;
         }
@@ -72,6 +72,8 @@ public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
     public void Clear()
     {
         root.Clear();
-        (depth, Count, nodeCount) = (0, 0, 1);
+        depth = 0;
+        Count = 0;
+        nodeCount = 1;
     }
 }

@@ -64,7 +64,7 @@ public partial class GameDecisions
             "The number of people watching TV is growing rapidly and a number of commercial networks have been set up. How should {operation} engage with the industry?",
             "news"
         );
-        var cost = 4 + Rand1.Int(-1, 1);
+        int cost = 4 + Rand1.Int(-1, 1);
         AddOption(
             "subsidise",
             approve_regional_project(
@@ -81,7 +81,7 @@ public partial class GameDecisions
             "tax_tv",
             outcome =>
             {
-                var tax = Maths.FloorToInt(1 + 30 * global.gov_supporter_perc);
+                int tax = Maths.FloorToInt(1 + 30 * global.gov_supporter_perc);
                 Describe("Tax networks", "Tax profitable commercial networks.\nGain ${0}.", tax);
                 if (outcome)
                 {
@@ -134,12 +134,12 @@ public partial class GameDecisions
             "Reports are coming in that a group of children in a remote part of the region have discovered the ruins of an ancient temple. How should {operation} proceed?",
             "news"
         );
-        var randomRange = Rand1.Int(-1, 1);
+        int randomRange = Rand1.Int(-1, 1);
         AddOption(
             "fund_loads",
             outcome =>
             {
-                var cost = 7 + randomRange;
+                int cost = 7 + randomRange;
                 dollar_funds_check(cost);
                 Describe(
                     "Fund excavation",
@@ -162,7 +162,7 @@ public partial class GameDecisions
             "privatise",
             outcome =>
             {
-                var price = 5 + randomRange;
+                int price = 5 + randomRange;
                 Describe("Privatise", "Sell the land containing the find to a private consortium.\nGain ${0}.", price);
                 if (outcome)
                 {

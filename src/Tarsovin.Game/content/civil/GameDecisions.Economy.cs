@@ -18,12 +18,12 @@ public partial class GameDecisions
             "Farmers in {zone} are reporting terrible harvests due to aphid infestations, which are destroying their crops. What will {operation} give them?",
             "desert"
         );
-        var randomRange = Rand1.Int(-1, 1);
+        int randomRange = Rand1.Int(-1, 1);
         AddOption(
             "pracitical_training",
             outcome =>
             {
-                var cost = 4 + randomRange;
+                int cost = 4 + randomRange;
                 dollar_funds_check(cost);
                 Describe(
                     "Advice",
@@ -45,7 +45,7 @@ public partial class GameDecisions
             "chemical_training",
             outcome =>
             {
-                var cost = 7 + randomRange;
+                int cost = 7 + randomRange;
                 dollar_funds_check(cost);
                 Describe(
                     "Pesticides",
@@ -90,7 +90,7 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var animal =
+        string animal =
             Utils.Chance(0.5f) ? "goats"
             : IsRural ? "cattle"
             : "poultry";
@@ -100,8 +100,8 @@ public partial class GameDecisions
             "river",
             Text(animal)
         );
-        var thing = Text("breeding programme");
-        var done = Text("Breeding programme done");
+        string thing = Text("breeding programme");
+        string done = Text("Breeding programme done");
         AddOption(
             "approve",
             approve_local_project(
@@ -147,7 +147,7 @@ public partial class GameDecisions
             "An international firm wants to build a lavish new hotel tower in {zone}. Completing this project would be a reassuring sign of prosperity. How should we proceed?",
             "city"
         );
-        var cost = 6 + Rand1.Int(-1, 1);
+        int cost = 6 + Rand1.Int(-1, 1);
         AddOption(
             "approve_hotel",
             outcome =>

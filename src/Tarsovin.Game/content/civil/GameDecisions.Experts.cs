@@ -23,10 +23,10 @@ public partial class GameDecisions
             "A new team of Experts have indicated that they would be prepared to deploy in the region. What will {operation} do?",
             "city"
         );
-        var teamsReplaced = TimesChosen("buy_new_unit");
-        var dollar_cost = Rand1.Int(5, 10) + 6 * teamsReplaced;
-        var reputation_cost = 2 * teamsReplaced;
-        var turn_delay = Rand.Int(0, 5) + 10 * NumFired(nameof(expert_ready)) + 50;
+        int teamsReplaced = TimesChosen("buy_new_unit");
+        int dollar_cost = Rand1.Int(5, 10) + 6 * teamsReplaced;
+        int reputation_cost = 2 * teamsReplaced;
+        int turn_delay = Rand.Int(0, 5) + 10 * NumFired(nameof(expert_ready)) + 50;
         AddOption(
             "buy_new_unit",
             outcome =>

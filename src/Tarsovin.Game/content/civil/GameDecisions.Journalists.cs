@@ -17,8 +17,8 @@ public partial class GameDecisions
             "A prominent journalist has been kidnapped whilst working in {zone}. A local Insurgent group has made contact and issued a number of demands. What will {operation} do to free them?",
             "news_onsite"
         );
-        var reputation_cost = Rand1.Int(4, 6);
-        var ransom = Rand1.Int(6, 8);
+        int reputation_cost = Rand1.Int(4, 6);
+        int ransom = Rand1.Int(6, 8);
         AddOption(
             "Ignore",
             outcome =>

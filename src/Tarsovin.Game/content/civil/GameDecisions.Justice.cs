@@ -87,8 +87,8 @@ public partial class GameDecisions
             "A review has found that the regional prison system is significantly below international standards. It proposes new policies around prisoner care and judicial processes. How will {operation} respond?",
             "news"
         );
-        var reputation_gain = Rand1.Int(2, 4);
-        var fullCost = Rand1.Int(6, 9);
+        int reputation_gain = Rand1.Int(2, 4);
+        int fullCost = Rand1.Int(6, 9);
         AddOption(
             "back_reform",
             outcome =>
@@ -125,7 +125,7 @@ public partial class GameDecisions
             "Back gradual reform",
             outcome =>
             {
-                var cost = Maths.FloorToInt(0.4f * fullCost);
+                int cost = Maths.FloorToInt(0.4f * fullCost);
                 dollar_funds_check(cost);
                 Describe(
                     "Limited reform",

@@ -9,8 +9,8 @@ public partial class GameDecisions
     bool? hoarding_money()
     {
         // Registration runs the script before the engine can find it by name.
-        var cost_scale = 1 + 0.25f * (Find(nameof(hoarding_money))?.numchosen ?? 0);
-        var surplus = Maths.RoundToInt(cost_scale * 40);
+        float cost_scale = 1 + 0.25f * (Find(nameof(hoarding_money))?.numchosen ?? 0);
+        int surplus = Maths.RoundToInt(cost_scale * 40);
         if (condition_global)
             return global.dollar_currency >= 100 && global.dollar_currency >= surplus && Utils.Chance(0.2f);
         if (valid_check)
@@ -23,14 +23,14 @@ public partial class GameDecisions
             "It is important that taxpayers and the international community feel that its money is being spent effectively. What should {operation} do?",
             "news"
         );
-        var charityShare = Rand.Float(0.6f, 1);
-        var militaryShare = Rand.Float(0.6f, 1);
-        var charityGraft = Rand.Float(0.5f, 0.7f);
-        var militaryGraft = Rand.Float(0.5f, 0.9f);
-        var hoardGraft = Rand.Float(0.3f, 0.6f);
-        var cutChance = 0.01f + 0.1f * cost_scale * Rand.Float(0.6f, 1);
-        var support = charityShare * cost_scale * 3.5f / MathF.Max(0.5f * TimesChosen("civil_money"), 1);
-        var strength = militaryShare * cost_scale * 3.5f / MathF.Max(TimesChosen("military_money") - 2, 1);
+        float charityShare = Rand.Float(0.6f, 1);
+        float militaryShare = Rand.Float(0.6f, 1);
+        float charityGraft = Rand.Float(0.5f, 0.7f);
+        float militaryGraft = Rand.Float(0.5f, 0.9f);
+        float hoardGraft = Rand.Float(0.3f, 0.6f);
+        float cutChance = 0.01f + 0.1f * cost_scale * Rand.Float(0.6f, 1);
+        float support = charityShare * cost_scale * 3.5f / MathF.Max(0.5f * TimesChosen("civil_money"), 1);
+        float strength = militaryShare * cost_scale * 3.5f / MathF.Max(TimesChosen("military_money") - 2, 1);
 
         AddOption(
             "civil_money",
@@ -62,7 +62,7 @@ public partial class GameDecisions
     void DonateSurplus(bool outcome, int cost, float support)
     {
         dollar_funds_check(cost);
-        var effect = Text(
+        string effect = Text(
             TimesChosen("civil_money") > 0 ? "Further increase Support Level." : "Increase Support Level."
         );
         Describe("Donate to charity", "Donate money to local charities.\n{1}\nCosts ${0}.", cost, effect);
@@ -77,7 +77,7 @@ public partial class GameDecisions
     void ArmWithSurplus(bool outcome, int cost, float strength)
     {
         dollar_funds_check(cost);
-        var effect = Text(
+        string effect = Text(
             TimesChosen("military_money") > 0
                 ? "Further increase National Soldier Strength."
                 : "Increase National Soldier Strength."
@@ -108,7 +108,7 @@ public partial class GameDecisions
                 "The international community is angry with your decision.\nAnnual Budget reduced by ${0}.",
                 annualCut
             );
-            var cutEachTurn = (float)annualCut / TurnsInAYear;
+            float cutEachTurn = (float)annualCut / TurnsInAYear;
             global.base_pot_turn_increase -= cutEachTurn;
             EngineLog.Info($"Reduction: {cutEachTurn}");
         }

@@ -45,7 +45,7 @@ public partial class GameDecisions
             ShiftZoneSupport(-4, hostileShare: 0.5f);
         }
 
-        var discovery =
+        float discovery =
             local.num_int_soldiers >= 1 ? Rand.Float(0.6f, 0.75f)
             : local.num_nat_soldiers >= 1 ? Rand.Float(0.4f, 0.6f)
             : 0.1f;

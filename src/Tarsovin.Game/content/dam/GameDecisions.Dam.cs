@@ -37,10 +37,10 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var cannonCost = 6 + Rand1.Int(0, 2);
-        var acclaim = 2 + Rand1.Int(0, 1);
-        var profit = 6 + Rand1.Int(0, 2);
-        var outcry = 2 + Rand1.Int(0, 2);
+        int cannonCost = 6 + Rand1.Int(0, 2);
+        int acclaim = 2 + Rand1.Int(0, 1);
+        int profit = 6 + Rand1.Int(0, 2);
+        int outcry = 2 + Rand1.Int(0, 2);
         Present(
             "Marine Conservatists Request {operation} Aid",
             "Conservationists are concerned about the dam's effect on fish migration routes and suggest that {operation} funds efforts to protect the fish. What should {operation} do?",
@@ -120,8 +120,8 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var smallCost = Rand1.Int(3, 5);
-        var largeCost = Rand1.Int(10, 18);
+        int smallCost = Rand1.Int(3, 5);
+        int largeCost = Rand1.Int(10, 18);
         Present(
             "Dam needs emergency repairs",
             "The dam is in a critical state and is in need of immediate repairs to prevent collapse. What should {operation} do?",
@@ -201,10 +201,10 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var quickTurns = 40 + Rand1.Int(-5, 5);
-        var slowTurns = 80 + Rand1.Int(-8, 8);
+        int quickTurns = 40 + Rand1.Int(-5, 5);
+        int slowTurns = 80 + Rand1.Int(-8, 8);
         HaltConvoysUntilAnswered();
-        var overtimeCost = 7 + Rand1.Int(0, 2);
+        int overtimeCost = 7 + Rand1.Int(0, 2);
         Present(
             "Dam site power outage",
             "An electrical surge has stopped the restoration work and left the workers without power. Convoys will be paused until power is restored. What should {operation} do?",

@@ -6,7 +6,7 @@ public partial class GameDecisions
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 5, repeat_interval: 24)]
     bool? convoy_damage()
     {
-        var trucksLost = global.convoy_num_trucks_destroyed_recently;
+        int trucksLost = global.convoy_num_trucks_destroyed_recently;
         if (condition_enable)
             return IsDamMap;
         if (condition_global)
@@ -20,9 +20,9 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var strikeTurns = Rand1.Int(0, 10) + 10 * TimesChosen("convoy_strike") + 4 * trucksLost + 20;
-        var reputationCost = Math.Max(1, Rand1.Int(-1, 2) + Rand1.Int(0, trucksLost) + TimesChosen("convoy_threaten"));
-        var hazardPay = Maths.RoundToInt((1.5f + 2.5f * global.average_zone_stability_progress) * trucksLost);
+        int strikeTurns = Rand1.Int(0, 10) + 10 * TimesChosen("convoy_strike") + 4 * trucksLost + 20;
+        int reputationCost = Math.Max(1, Rand1.Int(-1, 2) + Rand1.Int(0, trucksLost) + TimesChosen("convoy_threaten"));
+        int hazardPay = Maths.RoundToInt((1.5f + 2.5f * global.average_zone_stability_progress) * trucksLost);
         HaltConvoysUntilAnswered();
         Present(
             "Convoy drivers going on strike",
@@ -114,9 +114,9 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var investigationCost = Rand1.Int(2, 3);
-        var orderCost = (int)(1 + 40 * global.convoy_supplies_missing_mod);
-        var investigationTurns = Rand1.Int(54, 66);
+        int investigationCost = Rand1.Int(2, 3);
+        int orderCost = (int)(1 + 40 * global.convoy_supplies_missing_mod);
+        int investigationTurns = Rand1.Int(54, 66);
         if (!decision.isRestored)
             GrowShortage();
         Present(
@@ -180,7 +180,7 @@ public partial class GameDecisions
     // The thieves grow bolder every time that they get away with it.
     void GrowShortage()
     {
-        var shortage = global.convoy_supplies_missing_mod + Rand.Float(0.005f, 0.03f);
+        float shortage = global.convoy_supplies_missing_mod + Rand.Float(0.005f, 0.03f);
         shortage += shortage * DecisionOption(nameof(drivers_suspicion)) * 0.8f;
         global.convoy_supplies_missing_mod = Maths.Clamp(shortage, 0, Rand.Float(0.85f, 0.95f));
     }
@@ -199,12 +199,12 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var skimmedShare = Rand.Float(0.35f, 0.45f);
-        var policeHelp =
+        float skimmedShare = Rand.Float(0.35f, 0.45f);
+        int policeHelp =
             techs.IsApplied("local_police_recruitment") ? 2
             : techs.IsApplied("local_police_expansion") ? 4
             : 1;
-        var safeguardCost = Rand1.Int(6, 10) / policeHelp;
+        int safeguardCost = Rand1.Int(6, 10) / policeHelp;
         global.convoy_supplies_missing_mod = 0;
         decision.whenDropped = LiftConvoyHalt;
         Present(
@@ -285,7 +285,7 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var compensation = 8 + Rand1.Int(0, 2);
+        int compensation = 8 + Rand1.Int(0, 2);
         Present(
             "Convoys causing complaints",
             "Locals report that repeated Convoys are causing significant road and property damage. What should {operation} do?",

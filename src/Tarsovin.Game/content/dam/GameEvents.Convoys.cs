@@ -36,7 +36,7 @@ public partial class GameEvents
     ZoneController? PickEntry(Func<ZoneController, bool> suits)
     {
         ZoneController? picked = null;
-        var matches = 0;
+        int matches = 0;
         foreach (var entry in world.zones.Where(place => place.tags.Contains("hinterlands_access") && suits(place)))
         {
             if (Utils.Chance(1f / ++matches))
@@ -57,7 +57,7 @@ public partial class GameEvents
         if (global.region_has_lip)
             Trigger(IsDamMap ? "convoy_intro" : "convoy_intro_lip", start);
 
-        if (destination is null)
+        if (destination == null)
             CallOff(convoy);
         else
             Headline(

@@ -98,7 +98,7 @@ public partial class GameEvents
         if (!outcome)
             return null;
 
-        var advice = global.lip_started
+        string advice = global.lip_started
             ? Text("Make sure Convoys keep reaching the dam site to restore it.")
             : Text("If you don't start restoring the dam it could collapse and flood the region.");
         Tell(

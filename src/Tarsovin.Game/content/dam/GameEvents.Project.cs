@@ -76,7 +76,7 @@ public partial class GameEvents
         if (!outcome)
             return null;
 
-        var advice = global.lip_started
+        string advice = global.lip_started
             ? Text("Make sure Convoys keep reaching the {lip_name} to prevent collapse.")
             : Text("If you don't start work on the {lip_name} it could collapse due to structural decay.");
         Tell(

@@ -34,7 +34,7 @@ public partial class GameEvents
     {
         if (condition_global)
         {
-            var warnings = EventCount(nameof(taliban_flee_warn));
+            int warnings = EventCount(nameof(taliban_flee_warn));
             return global.total_rebel_flee_count >= 2
                 && EventFired(nameof(taliban_flee_tip))
                 && (

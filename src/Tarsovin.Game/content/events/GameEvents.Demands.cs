@@ -197,7 +197,9 @@ public partial class GameEvents
         return null;
     }
 
-    /// <summary>An initiative that people may take to the streets for. The protest's ident is also its end's trigger.</summary>
+    /// <summary>
+    /// An initiative that people may take to the streets for. The protest's ident is also its end's trigger.
+    /// </summary>
     sealed record Demand(
         string Protest,
         string Initiative,

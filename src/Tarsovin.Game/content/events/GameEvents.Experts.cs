@@ -64,7 +64,7 @@ public partial class GameEvents
         if (!outcome)
             return null;
 
-        var cost = Locale.Money(global.expert_build_cost);
+        string cost = Locale.Money(global.expert_build_cost);
         if (global.expert_additional_zones < 1)
             TellHere(
                 "Experts roll out unfunded Initiative",

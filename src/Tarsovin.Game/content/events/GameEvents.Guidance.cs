@@ -40,8 +40,8 @@ public partial class GameEvents
 
     static bool HasProgressToReport(Tech initiative)
     {
-        var progress = initiative.num_actions_progress;
-        var goodStart = initiative.init_group_1 switch
+        float progress = initiative.num_actions_progress;
+        float goodStart = initiative.init_group_1 switch
         {
             "services" => 0.4f,
             "development" => 0.2f,

@@ -55,9 +55,9 @@ public partial class GameEvents
         if (!outcome)
             return null;
 
-        var progress = global.average_zone_stability_progress;
-        var troubledZones = global.num_zone_rebel_control + global.num_zone_rebels_contesting;
-        var isWarNewsworthy = troubledZones is 0 or > 4;
+        float progress = global.average_zone_stability_progress;
+        int troubledZones = global.num_zone_rebel_control + global.num_zone_rebels_contesting;
+        bool isWarNewsworthy = troubledZones is 0 or > 4;
         bool WritesAboutCivilians() => !isWarNewsworthy || Utils.Chance(0.5f);
 
         if (progress < 0.25f && WritesAboutCivilians())
@@ -81,14 +81,14 @@ public partial class GameEvents
 
     void PrintCriticism(string article)
     {
-        var reputation = Rand1.Int(4, 5);
+        int reputation = Rand1.Int(4, 5);
         Tell("Journalist slams {operation}", article, "natsoldiers", reputation);
         global.auth_change_other -= reputation;
     }
 
     void PrintPraise(string article)
     {
-        var reputation = Rand1.Int(3, 4);
+        int reputation = Rand1.Int(3, 4);
         Tell("Journalist praises {operation}", article, "natsoldiers", reputation);
         global.auth_change_other += reputation;
     }

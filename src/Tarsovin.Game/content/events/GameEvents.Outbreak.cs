@@ -67,12 +67,14 @@ public partial class GameEvents
         return null;
     }
 
-    /// <summary>How likely the insurgency is to begin in a zone. On Casual it prefers corners that are easy to hem in.</summary>
+    /// <summary>
+    /// How likely the insurgency is to begin in a zone. On Casual it prefers corners that are easy to hem in.
+    /// </summary>
     internal float OutbreakWeight(ZoneController place)
     {
         var state = place.simulation;
-        var isCasual = global.difficulty == Casual;
-        var weight = state.neighbour_has_rebel_base ? 10f : 0;
+        bool isCasual = global.difficulty == Casual;
+        float weight = state.neighbour_has_rebel_base ? 10f : 0;
         if (!isCasual && state.has_rebel_base)
             weight += 4;
         if (IsDefended(state))

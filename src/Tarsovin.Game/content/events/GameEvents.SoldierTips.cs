@@ -58,10 +58,10 @@ public partial class GameEvents
     [DovrexEvent(reset_event_counter: false, trigger: "SoldierReminder", tag: Tag.BasicTip)]
     bool? inactive_soldier()
     {
-        if (!outcome || zone is null)
+        if (!outcome || zone == null)
             return null;
 
-        if (zone.tokens.GetToken<Soldier>() is not null)
+        if (zone.tokens.GetToken<Soldier>() != null)
             TellHere(
                 "Soldier awaiting orders in {0}",
                 "A Soldier unit is idle. Drag it to a different zone to deploy there",

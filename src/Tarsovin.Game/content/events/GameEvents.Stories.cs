@@ -58,7 +58,7 @@ public partial class GameEvents
     {
         if (condition_global)
         {
-            var isLandPrepared = world.gameDecisions.DecisionOption("refugee_resettlement_1", "full_support") > 0;
+            bool isLandPrepared = world.gameDecisions.DecisionOption("refugee_resettlement_1", "full_support") > 0;
             return Turn > 2 && IsTimeForAStory && Utils.Chance(0.02f * (isLandPrepared ? 3 : 1)) && HasRoomForAStory();
         }
         if (condition_local)

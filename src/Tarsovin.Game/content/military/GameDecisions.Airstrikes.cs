@@ -10,7 +10,7 @@ public partial class GameDecisions
             return global.has_airstrike;
         if (condition_local)
         {
-            var worriesHeadquarters =
+            bool worriesHeadquarters =
                 local.has_militairy_hq
                 && Utils.Chance(0.1f)
                 && global.airstrike_collateral_hit_total > 2 * (NumFired(nameof(collateral_risk_question)) + 1);
@@ -19,8 +19,8 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var hasHitMany = global.airstrike_collateral_hit_total > 4 * NumFired(nameof(collateral_risk_question));
-        var description = (IsDeniedAirSupport, hasHitMany) switch
+        bool hasHitMany = global.airstrike_collateral_hit_total > 4 * NumFired(nameof(collateral_risk_question));
+        string description = (IsDeniedAirSupport, hasHitMany) switch
         {
             (true, true) =>
                 "There is concern internally that the Rules of Engagement for our airstrikes need adjustment. The risk of civilian deaths must be balanced against the need of our soldiers in combat. What risk is acceptable?",
@@ -33,8 +33,10 @@ public partial class GameDecisions
 
         const string rule =
             "Airstrikes may not be carried out if there is more than a {0:P0} risk of civilian casualties.";
-        var riskband_down = Maths.Clamp01(MathF.Min(0.5f, 0.75f * global.acceptable_collateral_chance));
-        var riskband_up = Maths.Clamp01(MathF.Max(local.collateral_chance, 1.1f * global.acceptable_collateral_chance));
+        float riskband_down = Maths.Clamp01(MathF.Min(0.5f, 0.75f * global.acceptable_collateral_chance));
+        float riskband_up = Maths.Clamp01(
+            MathF.Max(local.collateral_chance, 1.1f * global.acceptable_collateral_chance)
+        );
         AddOption(
             "reduce_risk",
             outcome =>
@@ -100,10 +102,10 @@ public partial class GameDecisions
             "The {operation} authorised airstrike successfully hit Insurgents in the district, but has also caused multiple civilian casualties. How should we respond?",
             "airstrike"
         );
-        var randomRange = Rand1.Int(-1, 1);
-        var apologies = global.airstrike_collateral_apology;
-        var apologyFails = Maths.Clamp(apologies * apologies * 0.02f * Rand.Float(0.95f, 1.05f), 0, 0.9f);
-        var coverUpFails = DrawCoverUpRisk();
+        int randomRange = Rand1.Int(-1, 1);
+        int apologies = global.airstrike_collateral_apology;
+        float apologyFails = Maths.Clamp(apologies * apologies * 0.02f * Rand.Float(0.95f, 1.05f), 0, 0.9f);
+        float coverUpFails = DrawCoverUpRisk();
 
         AddOption("Public Apology", outcome => ApologiseForAirstrike(outcome, randomRange + 2, apologyFails));
         AddOption("coverup", outcome => DenyAirstrike(outcome, coverUpFails));
@@ -111,7 +113,7 @@ public partial class GameDecisions
             "downplay",
             outcome =>
             {
-                var cost = Maths.CeilToInt(1 + 100 * local.zone_pop_perc) + randomRange + TimesChosen("downplay");
+                int cost = Maths.CeilToInt(1 + 100 * local.zone_pop_perc) + randomRange + TimesChosen("downplay");
                 dollar_funds_check(cost);
                 Describe(
                     "Downplay",
@@ -137,11 +139,11 @@ public partial class GameDecisions
     // Word gets out where it is easy to get about, and where there have been cover-ups before.
     float DrawCoverUpRisk()
     {
-        var isMegaBrutal = global.difficulty == MegaBrutal;
-        var suspicion = local.local_cover_up_count;
-        var travel = isMegaBrutal ? MathF.Min(0.1f, local.internal_gov_travel) : local.internal_gov_travel;
-        var gossip = Rand.Float(0.9f, 1.1f + (isMegaBrutal ? 2.5f : 2) * suspicion);
-        var risk =
+        bool isMegaBrutal = global.difficulty == MegaBrutal;
+        float suspicion = local.local_cover_up_count;
+        float travel = isMegaBrutal ? MathF.Min(0.1f, local.internal_gov_travel) : local.internal_gov_travel;
+        float gossip = Rand.Float(0.9f, 1.1f + (isMegaBrutal ? 2.5f : 2) * suspicion);
+        float risk =
             0.65f
             * (MathF.Min(5, suspicion) * 0.1f + travel * gossip + MathF.Min(0.174f, 0.01f * TimesChosen("coverup")));
         return isMegaBrutal ? risk * (local.hostile_support_perc + 1.5f) : risk;
@@ -155,7 +157,7 @@ public partial class GameDecisions
             "Apologise, pay compensation and conduct an internal review.\nCosts ${0}.\nSlightly decrease Support Level.",
             cost
         );
-        var hasFailed = Risk(outcome, failChance, "{0} Apology fails.");
+        bool hasFailed = Risk(outcome, failChance, "{0} Apology fails.");
         if (!outcome)
             return;
 
@@ -194,7 +196,7 @@ public partial class GameDecisions
     void DenyAirstrike(bool outcome, float failChance)
     {
         Describe("Cover Up", "Deny any responsibility for the airstrike");
-        var hasFailed = Risk(outcome, failChance, "{0} Cover up fails.");
+        bool hasFailed = Risk(outcome, failChance, "{0} Cover up fails.");
         if (!outcome)
             return;
 

@@ -16,7 +16,7 @@ public partial class GameDecisions
             "Air support is vital for combat operations but Coalition forces control all the air support in the region currently. National forces are requesting more air support for logistics and medevac. What will {operation} do?",
             "natsoldiers"
         );
-        var cost = Rand1.Int(-1, 1) + 13;
+        int cost = Rand1.Int(-1, 1) + 13;
         AddOption(
             "new_airpower",
             outcome =>
@@ -85,7 +85,7 @@ public partial class GameDecisions
             "Large numbers of National soldiers are deserting - reducing National Soldier strength combat effectiveness. What should {operation} do?",
             "natsoldiers"
         );
-        var cost = Rand1.Int(-1, 2) + 6;
+        int cost = Rand1.Int(-1, 2) + 6;
         if (!decision.isRestored)
             global.nat_soldier_strength_mult -= 1;
 
@@ -173,7 +173,7 @@ public partial class GameDecisions
         );
         if (!decision.isRestored)
             local.rebel_strength_mod *= 2;
-        var cost = Rand1.Int(-1, 1) + 5;
+        int cost = Rand1.Int(-1, 1) + 5;
 
         AddOption(
             "compensate_farmer",
@@ -252,7 +252,7 @@ public partial class GameDecisions
             "Villagers are complaining that male Coalition soldiers are frisking local women during searches. However, Coalition soldiers deny that this is happening and say that local women are only ever searched by female soldiers. Support level has fallen - how should we proceed?",
             "intsoldiers"
         );
-        var cost = Rand1.Int(-1, 1) + 4;
+        int cost = Rand1.Int(-1, 1) + 4;
         if (!decision.isRestored)
             ShiftRegionSupport(-1);
 

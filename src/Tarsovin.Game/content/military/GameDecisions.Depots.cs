@@ -16,7 +16,7 @@ public partial class GameDecisions
             "{operation} soldiers have secured a tank depot in {zone}. How should we proceed",
             "intsoldiers"
         );
-        var dollar_gain = ScrapValue();
+        int dollar_gain = ScrapValue();
         OfferAttachment(
             TechVariables.AttachmentType.Tank,
             "Deploy Tanks",
@@ -154,7 +154,7 @@ public partial class GameDecisions
 
     void OfferToSellEquipment(string title, string flavour, string resultTitle)
     {
-        var dollar_gain = ScrapValue();
+        int dollar_gain = ScrapValue();
         AddOption(
             "scrap",
             outcome =>

@@ -8,7 +8,7 @@ public partial class GameDecisions
     {
         if (condition_global)
         {
-            var units = global.total_int_soldiers;
+            int units = global.total_int_soldiers;
             return Utils.Chance(0.08f * units * units)
                 && world.gameEvents.EventFired("military_resource_narrative")
                 && units > 1
@@ -28,7 +28,7 @@ public partial class GameDecisions
             "refuse_withdrawal",
             outcome =>
             {
-                var cost = global.total_int_soldiers + 5;
+                int cost = global.total_int_soldiers + 5;
                 reputation_funds_check(cost);
                 Describe("Prevent", "Prevent Coalition from withdrawing its soldiers.\nLose {0} Reputation.", cost);
                 if (!outcome)
@@ -61,7 +61,7 @@ public partial class GameDecisions
             "Negotiate",
             "Explain to the Coalition how damaging it is to lose the Soldier unit and request special treatment."
         );
-        var wasWithdrawn = outcome && GiveUpCoalitionUnit();
+        bool wasWithdrawn = outcome && GiveUpCoalitionUnit();
 
         if (Hope(outcome, 1 - 2 * global.average_zone_stability_progress, "{0} Compensation."))
         {
@@ -80,7 +80,7 @@ public partial class GameDecisions
             if (wasWithdrawn)
                 global.reenforcements_available_turn = global.gameturn + Rand.Int(25, 35);
         }
-        var wellSupplied = global.total_nat_soldiers + global.total_int_soldiers * global.total_int_soldiers;
+        int wellSupplied = global.total_nat_soldiers + global.total_int_soldiers * global.total_int_soldiers;
         if (Risk(outcome, 0.05f * wellSupplied, "{0} Angers Coalition forces."))
         {
             Bad(

@@ -15,7 +15,7 @@ public partial class GameDecisions
             "{zone} has been identified as an ideal location to establish a new Garrison. Guarded by National armed forces, a Garrison would support soldiers and help cut off Insurgent escape routes.",
             "natsoldiers"
         );
-        var cost = Rand1.Int(-1, 2) + 4;
+        int cost = Rand1.Int(-1, 2) + 4;
         AddOption(
             "Build it",
             outcome =>

@@ -53,7 +53,7 @@ public partial class GameDecisions
         if (!present_decision || decision.context is not Soldier soldier)
             return null;
 
-        var description = (global.extend_int_with_money, soldier.withdraw_extended_count > 0) switch
+        string description = (global.extend_int_with_money, soldier.withdraw_extended_count > 0) switch
         {
             (true, true) =>
                 "One of your Coalition soldier units has completed their tour in the region. We can extend their deployment, but this will annoy {operation_s} International partners and reduce your funds. They have been extended {0} times previously.",
@@ -127,7 +127,7 @@ public partial class GameDecisions
             outcome =>
             {
                 const string bonus = "Pay this unit a bonus. Keeps the soldiers happy for now...\nCosts ${0}.";
-                var cost = soldier.withdraw_extended_count + 6;
+                int cost = soldier.withdraw_extended_count + 6;
                 dollar_funds_check(cost);
                 Describe("Pay Bonus", bonus, cost);
                 if (!outcome)
@@ -143,7 +143,7 @@ public partial class GameDecisions
             {
                 const string blindEye =
                     "Temporarily ignore what this unit gets up to. Keeps the soldiers happy for now...";
-                var earlier = TimesChosen("unleash");
+                int earlier = TimesChosen("unleash");
                 Describe("Turn a Blind Eye", blindEye);
                 corruption_increase(outcome, corruption_high, 1);
                 generic_regional_protests(outcome, 1, earlier + 1);
@@ -165,7 +165,7 @@ public partial class GameDecisions
         var staying = world.tokens.GetTokens<IntSoldier>(other => other != soldier && other.withdraw_timer > 0);
         if (decision.timeleft > 0 && staying.Count > 0)
         {
-            var share = Maths.CeilToInt((float)decision.timeleft / staying.Count);
+            int share = Maths.CeilToInt((float)decision.timeleft / staying.Count);
             foreach (var other in staying)
                 other.withdraw_timer += share;
             Log.Info("Gave {0} days extra withdraw_timer to {1} int_soldiers", share, staying.Count);
@@ -176,12 +176,12 @@ public partial class GameDecisions
     void ExtendTour(bool outcome, Soldier soldier, TourExtension extension)
     {
         no_extend_check();
-        var reluctance = Maths.RoundToInt(
+        int reluctance = Maths.RoundToInt(
             global.global_withdraw_extended_count
                 + extension.CostOfRepeat * soldier.withdraw_extended_count
                 + MathF.Max(0, extension.CostOfLargeForce * (global.total_int_soldiers - 2))
         );
-        var cost = Maths.RoundToInt(global.int_withdraw_cost_mod * (reluctance + extension.BaseCost));
+        int cost = Maths.RoundToInt(global.int_withdraw_cost_mod * (reluctance + extension.BaseCost));
 
         if (global.extend_int_with_money)
         {

@@ -18,10 +18,10 @@ public partial class GameDecisions
             "A village representative has informed {operation} that members of a neighbouring tribe are working for the Insurgents to procure weapons. How should we respond?",
             "news_onsite"
         );
-        var intel_false_chance = local.full_intel
+        float intel_false_chance = local.full_intel
             ? 2 * local.hostile_support_perc + 0.1f + (local.num_soldiers < 1 ? 0.1f : 0)
             : 0.5f;
-        var cost = Rand1.Int(-1, 1) + 5;
+        int cost = Rand1.Int(-1, 1) + 5;
 
         AddOption("Launch raid", outcome => RaidTheTribe(outcome, intel_false_chance));
         AddOption(
@@ -110,7 +110,7 @@ public partial class GameDecisions
     {
         if (chance <= 0)
             return false;
-        var hasEyesHere = local.num_soldiers > 0 || local.num_forts > 0 || local.zone_gov_control;
+        bool hasEyesHere = local.num_soldiers > 0 || local.num_forts > 0 || local.zone_gov_control;
         Flavour(line, hasEyesHere ? default_chance(chance) : Locale.Text("<i>Unknown chance:</i>"));
         return outcome && Utils.Chance(MathF.Min(chance, 0.95f));
     }

@@ -81,7 +81,7 @@ public partial class GameDecisions
             "The international bank of Pierce and Hale is making a large donation to help {operation} bring peace to the country. It can be used for {region} or redirected to other regions. How does {operation} want to proceed?",
             "corruption"
         );
-        var cash_bonus = Rand1.Int(16, 20);
+        int cash_bonus = Rand1.Int(16, 20);
         OfferBothShares(
             c,
             outcome =>
@@ -141,7 +141,7 @@ public partial class GameDecisions
             "There has been a coup in a neighbouring country to the east and huge numbers of refugees are fleeing the chaos. With all the problems that {region} is currently facing, it would cause discomfort amongst the population. How should we proceed?",
             "news_onsite"
         );
-        var reject_rep_cost = c.GetMapNumber() - c.d_narrative_map + 1 + Rand1.Int(0, 2);
+        int reject_rep_cost = c.GetMapNumber() - c.d_narrative_map + 1 + Rand1.Int(0, 2);
         OfferBothShares(
             c,
             outcome =>

@@ -16,7 +16,7 @@ public partial class GameDecisions
             "A number of major charities and NGOs are prepared to work with {operation} to stabilise the region. How will you allow them to operate?",
             "corruption"
         );
-        var cost = Rand1.Int(-1, 1) + 3;
+        int cost = Rand1.Int(-1, 1) + 3;
         AddOption(
             "full_access",
             outcome =>
@@ -81,7 +81,7 @@ public partial class GameDecisions
     {
         if (condition_global)
         {
-            var backing = global.rebel_max_strength_foreign;
+            float backing = global.rebel_max_strength_foreign;
             return global.total_rebels > 0 && backing > 1 && Utils.Chance(0.00015f * backing * backing);
         }
         if (condition_local)
@@ -98,7 +98,7 @@ public partial class GameDecisions
             "counter_strike",
             outcome =>
             {
-                var cost = 8 + 2 * TimesChosen("counter_strike");
+                int cost = 8 + 2 * TimesChosen("counter_strike");
                 dollar_funds_check(cost);
                 Describe(
                     "Counter-strike",
@@ -114,7 +114,7 @@ public partial class GameDecisions
                     global.dollar_currency -= cost;
                     global.diplomacy_points *= 0.8f;
                 }
-                var chance =
+                float chance =
                     0.3f + 0.1f * (global.total_soldiers + global.num_forts) - 0.03f * global.num_zone_rebel_control;
                 generic_foreign_strength_reduce(outcome, chance, 2);
             }
@@ -156,7 +156,7 @@ public partial class GameDecisions
             "Publicly Accuse",
             "Announce to the world that the rival country is supporting Insurgents and demand that it stops immediately."
         );
-        var backfire = 1 - 0.1f * global.diplomacy_points;
+        float backfire = 1 - 0.1f * global.diplomacy_points;
         if (Risk(outcome, backfire, "{0} Accusation backfire."))
         {
             Bad(

@@ -23,13 +23,13 @@ public partial class GameDecisions
             "Successfully held elections would significantly increase {operation_s} Reputation but ensuring security could be difficult. How should {operation} proceed?",
             "news"
         );
-        var randomRange = Rand1.Int(0, 5);
+        int randomRange = Rand1.Int(0, 5);
         AddOption(
             "imp_dem_system",
             outcome =>
             {
                 const int gain = 2;
-                var cost = randomRange + 6;
+                int cost = randomRange + 6;
                 dollar_funds_check(cost);
                 Describe(
                     "Plan elections",
@@ -54,7 +54,7 @@ public partial class GameDecisions
             outcome =>
             {
                 const int gain = 3;
-                var cost = randomRange + 14;
+                int cost = randomRange + 14;
                 dollar_funds_check(cost);
                 Describe(
                     "Prioritise elections",
@@ -80,7 +80,7 @@ public partial class GameDecisions
             {
                 const string excuse =
                     "Security concerns and limited resources available mean that democratic elections are not viable at the moment.\nLose {0} Reputation.";
-                var cost = 2 + TimesChosen("delay");
+                int cost = 2 + TimesChosen("delay");
 
                 // A player who may not be able to afford either plan must still have an answer.
                 if (global.dollar_currency > 11)
@@ -148,7 +148,7 @@ public partial class GameDecisions
             "Meet {operation} commitments to roll out democracy across the whole region.\nGain {0} Reputation.",
             gain
         );
-        var insurgentZones =
+        float insurgentZones =
             (float)(global.num_zone_rebels_contesting + global.num_zone_rebel_control) / global.num_zones;
         if (Risk(outcome, insurgentZones + ShareOfVotersAtRisk, "{0} Insurgents will disrupt election."))
         {
@@ -170,7 +170,7 @@ public partial class GameDecisions
 
     void HoldLimitedElections(bool outcome, float lossIfDisrupted)
     {
-        var cost = global.election_disrupt_count + 1;
+        int cost = global.election_disrupt_count + 1;
         reputation_funds_check(cost);
         Describe(
             "Limited elections",

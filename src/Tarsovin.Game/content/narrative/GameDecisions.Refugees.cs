@@ -21,7 +21,7 @@ public partial class GameDecisions
             "More and more people are becoming displaced from their homes due to the ongoing conflict around the country. How will {operation} respond?",
             "news_onsite"
         );
-        var randomRange = Rand1.Int(-1, 1);
+        int randomRange = Rand1.Int(-1, 1);
         AddOption(
             "decline_support",
             outcome =>
@@ -43,7 +43,7 @@ public partial class GameDecisions
             outcome =>
             {
                 const int gain = 1;
-                var cost = randomRange + 5;
+                int cost = randomRange + 5;
                 dollar_funds_check(cost);
                 Describe(
                     "Limited preparation",
@@ -70,7 +70,7 @@ public partial class GameDecisions
             outcome =>
             {
                 const int gain = 2;
-                var cost = randomRange + 8;
+                int cost = randomRange + 8;
                 dollar_funds_check(cost);
                 Describe(
                     "Prepare land",
@@ -100,7 +100,7 @@ public partial class GameDecisions
     {
         if (condition_global)
         {
-            var wasForetold =
+            bool wasForetold =
                 (global.gameturn > 2 && world.gameEvents.EventFired("refugee_resettlement_narrative"))
                 || world.gameEvents.EventFired("refugee_resettlement_failstate");
             return wasForetold && Utils.Chance(0.03f) && HasRoomForAStory();
@@ -115,7 +115,7 @@ public partial class GameDecisions
             "War is continuing to displace many people from their home, and tensions at a refugee camp in {zone} are reaching a critical point. What will {operation} do?",
             "news_onsite"
         );
-        var randomRange = Rand1.Int(-1, 1);
+        int randomRange = Rand1.Int(-1, 1);
         AddOption("do_nothing", AbandonRefugeeCamp);
         AddOption(
             "pay_off",
@@ -126,7 +126,7 @@ public partial class GameDecisions
                         "Not available",
                         "This option can't be selected as you did not develop a refugee policy previously."
                     );
-                var cost = randomRange + 8;
+                int cost = randomRange + 8;
                 dollar_funds_check(cost);
                 Describe("Pay off", "Pay a neighbouring region to take in the refugees instead.\nCosts ${0}.", cost);
                 if (outcome)
@@ -148,7 +148,7 @@ public partial class GameDecisions
                         "This option can only be selected if you have adequately financed refugee resettlement in the past."
                     );
                 const int gain = 4;
-                var cost = randomRange + 3;
+                int cost = randomRange + 3;
                 dollar_funds_check(cost);
                 Describe(
                     "Give land",
@@ -179,7 +179,7 @@ public partial class GameDecisions
             Neutral("Nothing done", "Claimed that there's nothing {operation} can do to help.");
         bad_international_pr(outcome, 1, 5);
 
-        var clashes = MathF.Max(0.1f, 1 - local.security_level_max) * (local.num_soldiers > 0 ? 0.5f : 1);
+        float clashes = MathF.Max(0.1f, 1 - local.security_level_max) * (local.num_soldiers > 0 ? 0.5f : 1);
         if (!Risk(outcome, clashes, "{0} Violent clashes."))
             return;
         Bad(

@@ -16,7 +16,7 @@ public partial class GameDecisions
             "Community leaders report that the new, ex-militia police chief is using brutal tactics against civilians and ignoring human rights in order to increase security. How will {operation} respond?",
             "natsoldiers"
         );
-        var cost = Rand1.Int(-1, 1) + 4;
+        int cost = Rand1.Int(-1, 1) + 4;
         AddOption(
             "let_continue",
             outcome =>
@@ -97,12 +97,12 @@ public partial class GameDecisions
             "A local warlord has approached you and offered to support {operation} in return for payment and patronage. What will {operation} do?",
             "corruption"
         );
-        var randomRange = Rand1.Int(0, 2);
+        int randomRange = Rand1.Int(0, 2);
         AddOption(
             "pay_in_full",
             outcome =>
             {
-                var cost = Maths.CeilToInt(randomRange + 10 * local.hostile_support_perc);
+                int cost = Maths.CeilToInt(randomRange + 10 * local.hostile_support_perc);
                 dollar_funds_check(cost);
                 Describe(
                     "Pay them",

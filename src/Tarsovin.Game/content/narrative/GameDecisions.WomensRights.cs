@@ -91,7 +91,7 @@ public partial class GameDecisions
             "Councillors from some zones are actively campaigning against the new equality laws, intended to introduce robust new rights for women.",
             "news_interview"
         );
-        var cost = Rand1.Int(-1, 1) + 4;
+        int cost = Rand1.Int(-1, 1) + 4;
         AddOption("Roll back new laws", RollBackWomensRights);
         AddOption(
             Achievement.basic_right,

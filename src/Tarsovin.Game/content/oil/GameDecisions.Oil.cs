@@ -38,8 +38,8 @@ public partial class GameDecisions
             "Drilling is threatening the habitat of the Sand Worms, a local delicacy prized for their spicy flavour. How will {operation} proceed?",
             "event_worm"
         );
-        var randomChance = Rand.Float(0.5f, 0.8f);
-        var randomCost = Rand1.Int(6, 8);
+        float randomChance = Rand.Float(0.5f, 0.8f);
+        int randomCost = Rand1.Int(6, 8);
         AddOption(
             "rescue",
             outcome =>
@@ -118,7 +118,7 @@ public partial class GameDecisions
             "The shareholders of Drillzero Inc., a large multinational, are threatening to shut down Oil Production in {zone} because it is not profitable enough. How should we proceed?",
             "corruption"
         );
-        var randomChance = Rand.Float(0.6f, 0.8f);
+        float randomChance = Rand.Float(0.6f, 0.8f);
         AddOption(
             "A",
             outcome =>

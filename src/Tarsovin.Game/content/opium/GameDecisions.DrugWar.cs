@@ -22,8 +22,8 @@ public partial class GameDecisions
             "The scale of the region's opium trade has drawn the attention of an international body, which is demanding action. How does {operation} want to proceed?",
             "drugs"
         );
-        var lobby_fail_chance = 0.4f * global.opium_total_production;
-        var dollar_cost = Rand.Int(6, 8);
+        float lobby_fail_chance = 0.4f * global.opium_total_production;
+        int dollar_cost = Rand.Int(6, 8);
         AddOption("lobby", outcome => HireLobbyists(outcome, dollar_cost, lobby_fail_chance));
         AddOption("defend", MakePublicStatement);
         AddOption("spray", SprayPoppyFields);
@@ -66,9 +66,9 @@ public partial class GameDecisions
     void MakePublicStatement(bool outcome)
     {
         const int bonus = 2;
-        var isDiplomat = world.partner == Partner.CivilServant;
-        var success = 1 - (global.diplomacy_team ? 0.2f : 0.3f) * global.opium_total_production;
-        var loss = Maths.Clamp((int)(2 * global.opium_total_production + 1), 0, 12);
+        bool isDiplomat = world.partner == Partner.CivilServant;
+        float success = 1 - (global.diplomacy_team ? 0.2f : 0.3f) * global.opium_total_production;
+        int loss = Maths.Clamp((int)(2 * global.opium_total_production + 1), 0, 12);
         Describe("Public Statement", "Attempt to address the concerns of the international community.");
         if (!isDiplomat)
             ShowRisk(1 - success, "{0} Statement backfires.");
@@ -111,7 +111,7 @@ public partial class GameDecisions
             return;
 
         global.opium_field_spawn_delay_mod *= 1.3f;
-        var destroyed = 0;
+        int destroyed = 0;
         foreach (var place in world.zones)
         {
             if (place.simulation.remove_opium_field())
@@ -139,7 +139,7 @@ public partial class GameDecisions
             "The booming drug trade is leaving many people across the region addicted to opium, and the public is demanding action. How will {operation} respond?",
             "drugs"
         );
-        var cost = Rand1.Int(6, 7);
+        int cost = Rand1.Int(6, 7);
         AddOption(
             "action",
             outcome =>
@@ -195,8 +195,8 @@ public partial class GameDecisions
             "Opium use by military units is climbing rapidly raising concerns about addiction and ongoing combat effectiveness. How does {operation} want to proceed?",
             "natsoldiers"
         );
-        var cost = Rand1.Int(4, 5);
-        var addiction_chance = 0.8f - global.stability_perc + 0.1f * global.opium_total_production;
+        int cost = Rand1.Int(4, 5);
+        float addiction_chance = 0.8f - global.stability_perc + 0.1f * global.opium_total_production;
         AddOption(
             "prevent",
             outcome =>
@@ -224,7 +224,7 @@ public partial class GameDecisions
             "ignore",
             outcome =>
             {
-                var isEncouraged = world.partner == Partner.Warlord;
+                bool isEncouraged = world.partner == Partner.Warlord;
                 Describe("Ignore", "Don’t take any action.");
                 ShowRisk(isEncouraged ? 1 : addiction_chance, "{0} Soldiers become addicted.");
                 PartnerBonus(

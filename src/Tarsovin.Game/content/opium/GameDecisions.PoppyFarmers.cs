@@ -36,8 +36,8 @@ public partial class GameDecisions
             "Former poppy farmers are protesting across the region. Without the income from their Poppy Fields, they cannot support their families. How does {operation} want to proceed?",
             "opiumfielddestroyed"
         );
-        var cost = Rand1.Int(7, 8);
-        var cost2 = Rand1.Int(4, 5);
+        int cost = Rand1.Int(7, 8);
+        int cost2 = Rand1.Int(4, 5);
         AddOption(
             "compensation",
             outcome =>
@@ -134,7 +134,7 @@ public partial class GameDecisions
             "Insurgents lent money to farmers in {zone} to grow opium. The crops have failed, but the Insurgents are still demanding repayment. What will {operation} do?",
             "opiumfield"
         );
-        var cost = Rand1.Int(4, 6);
+        int cost = Rand1.Int(4, 6);
         AddOption(
             "protect",
             outcome =>
@@ -203,7 +203,7 @@ public partial class GameDecisions
             "The region's farmers are struggling after an extreme fall in the world prices of wheat and rye. Opium farming, however, remains profitable. How does {operation} want to proceed?",
             "rural"
         );
-        var cost = Rand1.Int(6, 7);
+        int cost = Rand1.Int(6, 7);
         AddOption(
             "subsidise",
             outcome =>

@@ -26,9 +26,9 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var num_observe = TimesChosen("observe");
+        int num_observe = TimesChosen("observe");
         float kg = 100 + 100 * num_observe + 10 * Rand1.Int(-1, 2) + (num_observe >= 2 ? 20 : 0);
-        var dollarBonus = Maths.RoundToInt((1 + 0.5f * num_observe) * Rand1.Int(5, 6));
+        int dollarBonus = Maths.RoundToInt((1 + 0.5f * num_observe) * Rand1.Int(5, 6));
         Present(
             "Large-scale opium trafficking detected",
             "Traffickers have been spotted moving {0:N0}kg of opium out of {zone}. How does {operation} want to proceed?",
@@ -156,7 +156,7 @@ public partial class GameDecisions
 
     void HoldFairTrial(bool outcome)
     {
-        var conviction = (1 - 2 * global.corruption_max) * (global.stability_perc + 0.2f);
+        float conviction = (1 - 2 * global.corruption_max) * (global.stability_perc + 0.2f);
         Describe("Fair Trial", "Ensure all procedures are followed to the letter of the law.");
         ShowHope(conviction, "{0} Successful Trial.");
         if (!outcome)
@@ -181,7 +181,7 @@ public partial class GameDecisions
 
     void HoldShowTrial(bool outcome)
     {
-        var conviction = MathF.Min(
+        float conviction = MathF.Min(
             0.83f,
             6 * MathF.Pow(MathF.Max(0, global.corruption_max), 1.4f) - 0.2f * global.stability_perc
         );
@@ -236,7 +236,7 @@ public partial class GameDecisions
             "An international bank has been found laundering money for the Insurgents. How does {operation} want to respond?",
             "drugs"
         );
-        var cost = Rand1.Int(4, 5);
+        int cost = Rand1.Int(4, 5);
         AddOption(
             "report",
             outcome =>
@@ -281,7 +281,7 @@ public partial class GameDecisions
             "infiltrate",
             outcome =>
             {
-                var success = 0.8f - 0.25f * global.opium_total_production;
+                float success = 0.8f - 0.25f * global.opium_total_production;
                 Describe(
                     "Infiltrate",
                     "Track the money through the financial system to try and identify other Insurgent backers and accounts."

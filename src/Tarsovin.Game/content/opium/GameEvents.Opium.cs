@@ -26,7 +26,7 @@ public partial class GameEvents
         if (!outcome)
             return null;
 
-        var advice = global.opium_start
+        string advice = global.opium_start
             ? Text("Use soldiers to destroy it.")
             : Text("Fund {0} to enable soldiers to destroy Poppy Fields.", NameOfInitiative("opium_start"));
         ShowDialog(
@@ -60,7 +60,7 @@ public partial class GameEvents
         if (!outcome)
             return null;
 
-        var reaction = global.opium_compensation
+        string reaction = global.opium_compensation
             ? Text("Employment support programmes prevent wide scale loss of livelihoods and avoid local hostility.")
             : Text(
                 "Fund {0} to prevent locals from becoming hostile when a Poppy Field is destroyed. Hostile population increased.",

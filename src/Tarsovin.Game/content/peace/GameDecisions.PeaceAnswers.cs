@@ -21,7 +21,7 @@ public partial class GameDecisions
 
     void GiveIn(bool outcome, bool coop, string title, bool fairness_check)
     {
-        var cost = Players(coop) * Math.Max(7, Maths.CeilToInt(global.authority * 0.12f));
+        int cost = Players(coop) * Math.Max(7, Maths.CeilToInt(global.authority * 0.12f));
         reputation_funds_check(cost);
         Describe(
             title,
@@ -55,14 +55,14 @@ public partial class GameDecisions
     void RiskAngerAtGivingIn(bool coop)
     {
         var war = StateOfTheWar(coop);
-        var halvesLost = 2 * war.HeldZones / war.Zones;
-        var firmness = global.deal_compromise_mod;
+        int halvesLost = 2 * war.HeldZones / war.Zones;
+        float firmness = global.deal_compromise_mod;
         bad_international_pr(true, (0.1f / firmness + 0.5f) * (1 - halvesLost), (5 + 0.3f / firmness) * Players(coop));
     }
 
     void Compromise(bool outcome, bool coop, string title)
     {
-        var cost = Players(coop) * Math.Max(3, Maths.CeilToInt(global.authority * 0.05f));
+        int cost = Players(coop) * Math.Max(3, Maths.CeilToInt(global.authority * 0.05f));
         reputation_funds_check(cost);
         Describe(
             title,
@@ -80,7 +80,7 @@ public partial class GameDecisions
 
     void TakeHardLine(bool outcome, bool coop, string title)
     {
-        var gain = Players(coop) * 4;
+        int gain = Players(coop) * 4;
         Describe(
             title,
             "Take a hard line and demand concessions from Insurgent negotiators.\nGain {0} Reputation.\nAntagonise Insurgents.",
@@ -91,12 +91,12 @@ public partial class GameDecisions
             BookReputation(coop, gain);
             Neutral(title, "Peace negotiations continue.\nGain {0} Reputation.\nAntagonise Insurgents.", gain);
 
-            var anger = AngerAtHardLine(global.total_rebels);
+            float anger = AngerAtHardLine(global.total_rebels);
             AntagoniseInsurgents(1 + anger, 0.2f * anger);
             global.rebel_base_starting_spawn += Maths.CeilToInt(anger);
             if (coop)
             {
-                var angerThere = AngerAtHardLine(PartnerRegion.coop_opponent_total_rebels);
+                float angerThere = AngerAtHardLine(PartnerRegion.coop_opponent_total_rebels);
                 TellPartner(nameof(receive_taliban_contact_threaten), 1 + angerThere, 0.2f * angerThere);
                 TellPartner(nameof(receive_multiplayer_peace_negotiations_progov_option), Maths.CeilToInt(angerThere));
             }

@@ -39,9 +39,9 @@ public partial class GameDecisions
 
     void PresentContact(bool coop)
     {
-        var threats = TimesChosen("threaten");
-        var isCampaign = world.launchdata.isCampaign;
-        var support_fall_chance = 0f;
+        int threats = TimesChosen("threaten");
+        bool isCampaign = world.launchdata.isCampaign;
+        float support_fall_chance = 0f;
         if (decision.decision.numchosen == 0)
         {
             Present(
@@ -52,7 +52,7 @@ public partial class GameDecisions
         }
         else
         {
-            var supporters = coop
+            float supporters = coop
                 ? MathF.Min(global.gov_supporter_perc, PartnerRegion.coop_opponent_gov_supporter_perc)
                 : global.gov_supporter_perc;
             support_fall_chance = WarWeariness(
@@ -66,7 +66,7 @@ public partial class GameDecisions
             );
         }
 
-        var threaten_gain = coop || isCampaign ? Maths.Clamp(5 - threats, 1, 3) : 3;
+        int threaten_gain = coop || isCampaign ? Maths.Clamp(5 - threats, 1, 3) : 3;
         AddOption("explore_peace", outcome => TryToTalk(outcome, coop));
         AddOption("do_nothing", outcome => DelayTalks(outcome, coop));
         AddOption("threaten", outcome => Threaten(outcome, coop, threaten_gain, support_fall_chance));
@@ -78,7 +78,7 @@ public partial class GameDecisions
             "Try to talk",
             "Try to get the Insurgents to begin negotiations for a peace deal. The Insurgents will only negotiate if they think it is in their best interests."
         );
-        var refusal = RefusalLevel;
+        float refusal = RefusalLevel;
         if (refusal > 0)
             Flavour("{0} Insurgents refuses talks.", default_chance(refusal));
         else
@@ -88,7 +88,7 @@ public partial class GameDecisions
 
         if (refusal > 0 && Utils.Chance(TalksDifficulty(coop) == MegaBrutal ? refusal * refusal : refusal))
         {
-            var loss = Maths.Clamp(10 * refusal * refusal - 2 * TimesChosen("explore_peace"), 1, 15);
+            float loss = Maths.Clamp(10 * refusal * refusal - 2 * TimesChosen("explore_peace"), 1, 15);
             BookReputation(coop, -loss);
             Bad(
                 "Insurgents refuse peace talks",
@@ -117,8 +117,8 @@ public partial class GameDecisions
             "Delay",
             "Now is not the right time to talk to the Insurgents. Wait and consider holding talks in the future."
         );
-        var willingness = 1 - RefusalLevel;
-        var wasPromising = willingness > 0.5f;
+        float willingness = 1 - RefusalLevel;
+        bool wasPromising = willingness > 0.5f;
         var fall = SupportFallByDifficulty(
             coop,
             "taliban_contact do_nothing",

@@ -42,8 +42,8 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        var earlierDeals = decision.decision.numchosen;
-        var support_fall_chance =
+        int earlierDeals = decision.decision.numchosen;
+        float support_fall_chance =
             earlierDeals < 2
                 ? 0
                 : WarWeariness(global.gov_supporter_perc, TalksDifficulty(coop) == MegaBrutal ? earlierDeals : 0);
@@ -81,7 +81,7 @@ public partial class GameDecisions
         App.sharedSettings.cloud.peace_deals_total++;
         ReportPriceOfPeace(price, war);
 
-        var share = price.Total / Players(coop);
+        float share = price.Total / Players(coop);
         global.stab_change_rebel_activity -= share;
         if (float.IsNaN(global.stab_change_rebel_activity))
         {
@@ -105,9 +105,9 @@ public partial class GameDecisions
         if (shares.Total == 0)
             return shares;
 
-        var reputation = global.authority;
-        var left = (1 - shares.Concessions) * (1 - shares.Territory) * (1 - shares.Disbanding) * reputation;
-        var scale = MathF.Min(reputation - left, reputation - global.min_post_peace_rep) / shares.Total;
+        float reputation = global.authority;
+        float left = (1 - shares.Concessions) * (1 - shares.Territory) * (1 - shares.Disbanding) * reputation;
+        float scale = MathF.Min(reputation - left, reputation - global.min_post_peace_rep) / shares.Total;
         return new PeacePrice(shares.Concessions * scale, shares.Territory * scale, shares.Disbanding * scale);
     }
 
@@ -131,7 +131,7 @@ public partial class GameDecisions
         }
         if (price.Concessions > 0)
         {
-            var degree = global.deal_compromise_mod switch
+            string degree = global.deal_compromise_mod switch
             {
                 < 0.4f => Text("significantly "),
                 < 0.8f => "",
@@ -148,7 +148,7 @@ public partial class GameDecisions
 
     void ReopenDeal(bool outcome, bool coop, float support_fall_chance)
     {
-        var gain = Players(coop) * Math.Max(1, 4 - TimesChosen("demand_concessions"));
+        int gain = Players(coop) * Math.Max(1, 4 - TimesChosen("demand_concessions"));
         Describe(
             "Demand concessions",
             "Reopen negotiations to demand a better deal.\nGain {0} Reputation for standing up to the Insurgents.\nAntagonise Insurgents.",
@@ -175,7 +175,7 @@ public partial class GameDecisions
     {
         const string claim =
             "Claim the deal is outrageous and completely restart negotiations.\nGain {0} Reputation for standing up to the Insurgents.\nSignificantly antagonise Insurgents.";
-        var gain = Players(coop) * Math.Max(1, 10 - 3 * TimesChosen("tear_up_deal"));
+        int gain = Players(coop) * Math.Max(1, 10 - 3 * TimesChosen("tear_up_deal"));
         Describe("Reject deal", claim, gain);
         if (outcome)
         {

@@ -41,7 +41,7 @@ public partial class GameDecisions
     void EvacuateWithSoldiers(bool outcome)
     {
         RequireSoldiers();
-        var reputation = EvacuationEffort(Math.Min(5, Maths.CeilToInt(1 + local.zone_pop_perc * 100))) > 4 ? 3 : 2;
+        int reputation = EvacuationEffort(Math.Min(5, Maths.CeilToInt(1 + local.zone_pop_perc * 100))) > 4 ? 3 : 2;
         Describe(
             "Controlled Evacuation",
             "Utilise military logistics to calmly relocate the population and their prepared belongings.\n{0}.\nGain {1} Reputation.",
@@ -57,7 +57,7 @@ public partial class GameDecisions
 
     void EvacuateInHaste(bool outcome)
     {
-        var cost = EvacuationEffort(Math.Min(10, Maths.CeilToInt(3 + local.zone_pop_perc * 120)));
+        int cost = EvacuationEffort(Math.Min(10, Maths.CeilToInt(3 + local.zone_pop_perc * 120)));
         dollar_funds_check(cost);
         Describe(
             "Evacuate",
@@ -97,8 +97,8 @@ public partial class GameDecisions
 
     void LeavePeopleToFlee(bool outcome)
     {
-        var recruitment = MathF.Min(0.9f, local.zone_pop_perc * 6);
-        var blame =
+        float recruitment = MathF.Min(0.9f, local.zone_pop_perc * 6);
+        int blame =
             local.zone_gov_control ? 3
             : local.zone_rebel_control ? 1
             : 2;

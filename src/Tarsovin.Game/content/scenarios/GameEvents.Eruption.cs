@@ -27,14 +27,14 @@ public partial class GameEvents
     bool CanErupt(ZoneController place)
     {
         var state = place.simulation;
-        var isLastFoothold = state.has_militairy_hq && global.num_zone_gov_control < 2;
-        var isSparedEarlyOn = Turn < 220 && (state.has_rebel_base || place.core_zone_type == CoreZoneType.Urban);
+        bool isLastFoothold = state.has_militairy_hq && global.num_zone_gov_control < 2;
+        bool isSparedEarlyOn = Turn < 220 && (state.has_rebel_base || place.core_zone_type == CoreZoneType.Urban);
         return !(isLastFoothold || isSparedEarlyOn || state.eruption_zone_picked || state.eruption_zone_active);
     }
 
     static float EruptionWeight(ZoneController place)
     {
-        var weight = place.simulation.eruption_zone_count < 1 ? 1 : 0.1f;
+        float weight = place.simulation.eruption_zone_count < 1 ? 1 : 0.1f;
         if (place.is_on_edge_of_map)
             weight *= 0.5f;
         if (place.neighbours.Any(link => link.zone.simulation.eruption_zone_active))

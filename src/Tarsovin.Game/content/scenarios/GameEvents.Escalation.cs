@@ -40,8 +40,8 @@ public partial class GameEvents
     [DovrexEvent(maxfire: -1, reset_event_counter: false)]
     bool? immortal_fortress_rebel_auth_rampup()
     {
-        var from = 100 - 25 * global.difficulty;
-        var until = 650 - 70 * global.difficulty;
+        int from = 100 - 25 * global.difficulty;
+        int until = 650 - 70 * global.difficulty;
         if (condition_enable)
             return global.IsScenario(OfficialScenario.ImmortalFortress);
         if (condition_global)
@@ -70,13 +70,13 @@ public partial class GameEvents
             return global.IsScenario(OfficialScenario.ZivAveDaRez);
         if (condition_global)
         {
-            var known = Utils.CountSetBits(global.scenario_perk_list);
+            int known = Utils.CountSetBits(global.scenario_perk_list);
             return 1 + 100 * MathF.Pow(known, 1.4f) + Rand1.Int(0, 20) + (known > 0 ? 50 : -50) < Turn;
         }
         if (!outcome)
             return null;
 
-        var tactic = DrawNewTactic();
+        int tactic = DrawNewTactic();
         global.scenario_perk_list += tactic;
         if (world.gameView.perkBox.Exists())
             world.gameView.perkBox.ReloadPerks();
@@ -98,7 +98,7 @@ public partial class GameEvents
     int DrawNewTactic()
     {
         // The first tactic only hastens the outbreak, so it is left out once the opening is over.
-        var lowestBit = Turn > 19 ? 1 : 0;
+        int lowestBit = Turn > 19 ? 1 : 0;
         int tactic;
         do
         {
@@ -122,7 +122,7 @@ public partial class GameEvents
                 DoubleCooldown(TechVariables.AbilityType.Airstrike_Passive);
                 break;
             case Tactic.PropagandaTeam:
-                var sway = 12 * MathF.Min(1, Turn / 600f);
+                float sway = 12 * MathF.Min(1, Turn / 600f);
                 global.gov_perception_max -= sway;
                 global.hostile_perception_max += 0.5f * sway;
                 break;

@@ -37,7 +37,7 @@ public partial class DebugLines
     /// <summary>Replaces the key's lines with the curve from 0 to 1, in steps of about ten units.</summary>
     public static void DrawFunction(string key, Func<float, Vector2> generator, Color color, float thickness = 4)
     {
-        var steps = Maths.CeilToInt(Vector2.Distance(generator(0), generator(1)) / 10);
+        int steps = Maths.CeilToInt(Vector2.Distance(generator(0), generator(1)) / 10);
         DrawPath(
             key,
             steps <= 0 ? [] : Enumerable.Range(0, steps + 1).Select(i => generator((float)i / steps)),
@@ -71,7 +71,7 @@ public partial class DebugLines
         const float ChordLength = 3;
         if (!(radius > 0))
             return;
-        var step = ChordLength / radius * Maths.Rad2Deg;
+        float step = ChordLength / radius * Maths.Rad2Deg;
         var spokes = Enumerable
             .Range(0, Maths.CeilToInt(360 / step) + 1)
             .Select(i => new Vector2(radius * scale, 0).Rotated(i * step));
@@ -92,7 +92,7 @@ public partial class DebugLines
     /// <summary>The sides stop short of each other, so that a see-through colour covers each corner once.</summary>
     public static void DrawRectangle(string key, Rect rect, Color? color = null, float thickness = 2)
     {
-        var half = thickness / 2;
+        float half = thickness / 2;
         foreach (var y in (float[])[rect.Y, rect.YMax])
             DrawLine(key, new(rect.X - half, y), new Vector2(rect.XMax + half, y), color ?? Color.Blue, thickness);
         foreach (var x in (float[])[rect.X, rect.XMax])

@@ -20,7 +20,9 @@ public partial class DebugLines : Component
     public int defaultFontSize = 11;
     public int maxFontSize = 32;
 
-    /// <summary>The game pops bubbles in ordinary play, so they show only once a developers' window has been opened.</summary>
+    /// <summary>
+    /// The game pops bubbles in ordinary play, so they show only once a developers' window has been opened.
+    /// </summary>
     public bool showsBubbles;
 
     int fontsize;
@@ -143,7 +145,7 @@ public partial class DebugLines : Component
         foreach (var text in texts)
         {
             var pixel = camera.WorldToScreen(text.position.ToVector3()).XY() + new Vector2(0, BubbleRise * text.Faded);
-            var size = MathF.Round(text.fontscale * fontsize * fontScale) / Interface.Scale;
+            float size = MathF.Round(text.fontscale * fontsize * fontScale) / Interface.Scale;
             painter.Text(
                 text.text,
                 Interface.ToCanvas(pixel),

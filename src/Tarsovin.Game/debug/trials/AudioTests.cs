@@ -15,14 +15,14 @@ public class AudioTests : Component
         whistle.Play();
         whistle.mute = false;
         whistle.Play();
-        for (var i = 0; i < 100; i++)
+        for (int i = 0; i < 100; i++)
             whistle.PlayAndForget();
     }
 
     public static void TestMultipleSFX()
     {
         SoundController.sharedInstance.SFXChannel.SetLevel(-10);
-        for (var i = 0; i < 15; i++)
+        for (int i = 0; i < 15; i++)
             SoundController.Play(clips[Rand.Int(0, clips.Length)]);
     }
 

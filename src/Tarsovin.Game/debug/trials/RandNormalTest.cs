@@ -23,7 +23,7 @@ public class RandNormalTest : Component
         graph.RemoveLine(LineName);
 
         var buckets = new int[max];
-        for (var i = 0; i < sampleSize; i++)
+        for (int i = 0; i < sampleSize; i++)
             buckets[Math.Min((int)Rand.Norm(0, max, prev), max - 1)]++;
         var line = new Line(0, buckets.Max(), 2, Color.Black, LineName, 0, false);
         line.AddPoints(buckets.ToList());

@@ -20,7 +20,7 @@ public class RebelDot3D : TerrainObject
         var next = Node.WorldPosition.MovedTowards(goal.ToVector3(), Speed * Time.Delta);
         if (!Picking.Raycast(new Ray(next - Vector3.UnitZ * RayHeight, Vector3.UnitZ), out var hit))
             return;
-        var isHome = hit.Node.GetInParents<ZoneController>() is { } under && under == zone;
+        bool isHome = hit.Node.GetInParents<ZoneController>() is { } under && under == zone;
         Node.WorldPosition = (isHome ? next : Node.WorldPosition).WithZ(hit.Point.Z - Node.Scale.Z / 2);
     }
 }

@@ -14,7 +14,7 @@ public class WritingTests : Component
             Path.Combine(Application.DataFolder, jsonfilename),
             Path.Combine(Application.DataFolder, binFile)
         );
-        for (var pass = 0; pass < 1000; pass++)
+        for (int pass = 0; pass < 1000; pass++)
         {
             using (Bench.Load.Scoped("JSON Writer"))
                 File.WriteAllText(jsonPath, Json.ToJson(dataToWrite));

@@ -97,7 +97,7 @@ public partial class DebugFeatures
 
     void ForceManyDecisions(ZoneController zone)
     {
-        for (var i = 0; i < 10; i++)
+        for (int i = 0; i < 10; i++)
             world.gameDecisions.ForceDecision("surge_happening", zone);
     }
 
@@ -114,7 +114,7 @@ public partial class DebugFeatures
     {
         if (AddAtSelected<Convoy>(Convoy.Template) is not { } convoy)
             return;
-        var wasStarted = world.simulation.lip_started;
+        bool wasStarted = world.simulation.lip_started;
         world.simulation.lip_started = true;
         var destination = convoy.ChooseDestination<Infrastructure>(noLIP: false);
         world.simulation.lip_started = wasStarted;

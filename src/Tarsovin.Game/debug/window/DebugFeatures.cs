@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Lets a developer change the running game: apply an action to the selected zone, or force a decision.</summary>
+/// <summary>
+/// Lets a developer change the running game: apply an action to the selected zone, or force a decision.
+/// </summary>
 public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
 {
     public delegate void ChangeValueEvent(int amount);
@@ -46,7 +48,7 @@ public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
         }
         catch (Exception exception)
         {
-            var reason = (exception.InnerException ?? exception).Message;
+            string reason = (exception.InnerException ?? exception).Message;
             Confirm
                 .CreateInstance(gameView)
                 .Open(

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace vantor.game;
 
-/// <summary>Finds a variable of the zones ("local") or of the world ("global") by name, and shows it every turn.</summary>
+/// <summary>
+/// Finds a variable of the zones ("local") or of the world ("global") by name, and shows it every turn.
+/// </summary>
 public class DebugOverlay : Card<DebugWindow>
 {
     const string LinesKey = "debugoverlay";
@@ -76,7 +78,7 @@ public class DebugOverlay : Card<DebugWindow>
         if (fields.Count == 0 || DebugLines.sharedInstance is not { } surface)
             return;
         DebugLines.Clear(LinesKey, textOnly: true);
-        var line = 0;
+        int line = 0;
         foreach (var (option, row) in fields)
         {
             if (option.bundle != local)
@@ -87,7 +89,7 @@ public class DebugOverlay : Card<DebugWindow>
             var drop = new Vector2(0, surface.fontScale * 20 * DebugLines.scale * (line++ - fields.Count * 0.5f));
             foreach (var zone in world.zones)
             {
-                var text = Format(option.field, zone.simulation);
+                string text = Format(option.field, zone.simulation);
                 DebugLines.DrawText(
                     LinesKey,
                     text,

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A page of sliders on the simulation's variables. A slider lasts while its owner registers it every frame.</summary>
+/// <summary>
+/// A page of sliders on the simulation's variables. A slider lasts while its owner registers it every frame.
+/// </summary>
 public class DebugSliders : Component
 {
     public delegate void SliderEvent(float value);
@@ -18,8 +20,10 @@ public class DebugSliders : Component
     {
         if (!lookup.TryGetValue(title, out var bundle))
             content.Add((lookup[title] = bundle = new Bundle(title)).row);
-        (bundle.e, bundle.generation) = (null, generation);
-        (bundle.slider.Min, bundle.slider.Max) = (min, max);
+        bundle.e = null;
+        bundle.generation = generation;
+        bundle.slider.Min = min;
+        bundle.slider.Max = max;
         bundle.slider.SetWithoutNotify(initial);
         bundle.value.Text = string.Format(valueFormat, initial);
         bundle.e = callback;

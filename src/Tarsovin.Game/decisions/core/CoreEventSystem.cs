@@ -51,7 +51,7 @@ public abstract partial class CoreEventSystem
     /// <summary>Translates a text in which "{zone}" stands for the context zone's name.</summary>
     public string Text(string text, params object[] args)
     {
-        Locale.AddSymbol("{zone}", zone is null ? "N/A" : zone.simulation.real_zone_name);
+        Locale.AddSymbol("{zone}", zone == null ? "N/A" : zone.simulation.real_zone_name);
         return Locale.Text(text, args);
     }
 
@@ -94,9 +94,11 @@ public abstract partial class CoreEventSystem
     }
 
     /// <summary>Where a local condition is tested: the zone that the script is bound to, or else everywhere.</summary>
-    protected ZoneController[] ZonesToTry(ZoneController? bound) => bound is null ? world.zones : [bound];
+    protected ZoneController[] ZonesToTry(ZoneController? bound) => bound == null ? world.zones : [bound];
 
-    /// <summary>Runs a script with everything off, so that each condition's <c>wasSniffed</c> tells if it is used.</summary>
+    /// <summary>
+    /// Runs a script with everything off, so that each condition's <c>wasSniffed</c> tells if it is used.
+    /// </summary>
     protected void Sniff(EventGenerator script, params ReadOnlySpan<Condition> ownConditions)
     {
         DisableCondition(condition_enable);

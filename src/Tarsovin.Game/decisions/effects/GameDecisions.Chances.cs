@@ -10,7 +10,9 @@ public partial class GameDecisions
 
     const float SmallestShownChance = 0.01f;
 
-    /// <summary>Shows a line whose {0} is the chance, unless there is none. True when carried out and the roll hits.</summary>
+    /// <summary>
+    /// Shows a line whose {0} is the chance, unless there is none. True when carried out and the roll hits.
+    /// </summary>
     bool Risk(bool outcome, float chance, string line, params object[] args) =>
         Gamble(outcome, chance, isHopeful: false, line, args);
 
@@ -26,7 +28,9 @@ public partial class GameDecisions
         return outcome && Utils.Chance(chance);
     }
 
-    /// <summary>The line of a <see cref="Risk"/> alone, however small the chance, for an option that rolls by itself.</summary>
+    /// <summary>
+    /// The line of a <see cref="Risk"/> alone, however small the chance, for an option that rolls by itself.
+    /// </summary>
     void ShowRisk(float chance, string line, params object[] args) => ShowChance(chance, isHopeful: false, line, args);
 
     /// <summary>As <see cref="ShowRisk"/>, for something that the player would welcome.</summary>
@@ -43,7 +47,7 @@ public partial class GameDecisions
 
     void corruption_increase(bool outcome, NamedFloat corruption_amount, float chance)
     {
-        var risk = chance * (1 - 15 * global.corruption_reduction_perc);
+        float risk = chance * (1 - 15 * global.corruption_reduction_perc);
         if (risk < SmallestShownChance || !Risk(outcome, risk, "{0} {1}", corruption_amount.name))
             return;
         Bad(
@@ -57,7 +61,7 @@ public partial class GameDecisions
     /// <summary>True when it is carried out and the cover-up holds.</summary>
     bool cover_up(bool outcome, float chance, float rep_cost)
     {
-        var risk = Maths.Clamp01(global.corruption + 0.4f) * chance * (0.5f + 0.5f * global.intel);
+        float risk = Maths.Clamp01(global.corruption + 0.4f) * chance * (0.5f + 0.5f * global.intel);
         Flavour("{0} Cover up fails.", default_chance(risk));
         if (!outcome)
             return false;
@@ -81,10 +85,10 @@ public partial class GameDecisions
 
     void cost_overrun(bool outcome, int dollar_cost, float chance_mod, float impact_mod)
     {
-        var risk = 0.7f * chance_mod;
+        float risk = 0.7f * chance_mod;
         if (risk < SmallestShownChance || !Risk(outcome, risk, "{0} Costs overrun."))
             return;
-        var extra = Rand1.Int(1, Maths.CeilToInt(dollar_cost * impact_mod));
+        int extra = Rand1.Int(1, Maths.CeilToInt(dollar_cost * impact_mod));
         Bad(
             "Costs overrun",
             "{operation} has to foot the bill to cover the unexpected costs.\nSpent an additional ${0}.",
@@ -95,13 +99,13 @@ public partial class GameDecisions
 
     void generic_conservative_backlash(bool outcome, float chance_mod, float impact_mod)
     {
-        var unreached = 1f;
+        float unreached = 1f;
         if (techs.IsApplied("remote_outreach_1") || techs.IsApplied("remote_outreach_2"))
             unreached *= 0.5f;
         if (techs.IsApplied("rural_outreach_1") || techs.IsApplied("rural_outreach_2"))
             unreached *= 0.5f;
 
-        var risk = 0.7f * unreached - global.average_zone_stability_progress * chance_mod;
+        float risk = 0.7f * unreached - global.average_zone_stability_progress * chance_mod;
         if (!Risk(outcome, risk, "{0} Conservative backlash."))
             return;
         Bad(
@@ -142,7 +146,7 @@ public partial class GameDecisions
 
     void insurgents_help_locals(bool outcome, float chance_mod)
     {
-        var presence = global.max_rebel_territory + local.total_rebels + local.neighbours_with_rebels;
+        float presence = global.max_rebel_territory + local.total_rebels + local.neighbours_with_rebels;
         if (!Risk(outcome, MathF.Min(0.95f, presence * 0.1f * chance_mod), "{0} Insurgents help locals."))
             return;
         Bad(
@@ -164,7 +168,7 @@ public partial class GameDecisions
 
     void generic_regional_protests(bool outcome, float chance_mod, float impact)
     {
-        var discontent = 1 - (global.gov_supporter_perc + global.average_zone_stability_progress);
+        float discontent = 1 - (global.gov_supporter_perc + global.average_zone_stability_progress);
         if (!Risk(outcome, discontent * chance_mod, "{0} Protests."))
             return;
         Bad(
@@ -176,7 +180,7 @@ public partial class GameDecisions
 
     void generic_locals_join_insurgents(bool outcome, float chance_mod, int rebel_strength_increase)
     {
-        var appeal = 2 * chance_mod - MathF.Max(0, global.new_negotiation_speed);
+        float appeal = 2 * chance_mod - MathF.Max(0, global.new_negotiation_speed);
         if (!Risk(outcome, (1 - global.average_zone_stability_progress) * appeal, "{0} Insurgent recruitment bonus."))
             return;
         Bad(
@@ -204,7 +208,7 @@ public partial class GameDecisions
 
     void generic_foreign_strength_reduce(bool outcome, float chance, float strength_reduce)
     {
-        var degree = Text(default_scale(strength_reduce, 6) ?? "");
+        string degree = Text(default_scale(strength_reduce, 6) ?? "");
         if (Hope(outcome, chance, "{0} Rival {1}cuts support for Insurgents.", degree))
         {
             global.rebel_max_strength_foreign -= strength_reduce;
@@ -238,7 +242,7 @@ public partial class GameDecisions
     /// <summary>True when it is carried out and the warlord gets away.</summary>
     bool warlord_escapes_arrest(bool outcome)
     {
-        var risk =
+        float risk =
             Maths.Clamp(1 - local.security_level_max, 0.1f, 1)
             * (global.corruption_max + local.hostile_support_perc - local.gov_support_perc);
         if (local.num_soldiers > 0)
@@ -270,8 +274,8 @@ public partial class GameDecisions
 
     void InsurgentsObject(bool outcome, float chance, int difficulty)
     {
-        var stubbornness = difficulty == MegaBrutal ? 2 : 1;
-        var risk = stubbornness * ((1 - global.peace_deal_succeed_perc) * chance) - 0.005f;
+        int stubbornness = difficulty == MegaBrutal ? 2 : 1;
+        float risk = stubbornness * ((1 - global.peace_deal_succeed_perc) * chance) - 0.005f;
         if (!Risk(outcome, risk, "{0} Insurgent objections."))
             return;
         Bad(
@@ -299,12 +303,12 @@ public partial class GameDecisions
     )
     {
         float strength = global.rebel_max_strength_total;
-        var confidence = Utils.Average(strength / global.starting_rebel_max, global.total_rebels / strength);
-        var chance = 1 / (confidence + 0.01f) * chance_mod * (military_response ? RescueOdds() : 1);
+        float confidence = Utils.Average(strength / global.starting_rebel_max, global.total_rebels / strength);
+        float chance = 1 / (confidence + 0.01f) * chance_mod * (military_response ? RescueOdds() : 1);
 
         if (Hope(outcome, chance, "{0} {1}", release_title))
         {
-            var gain = Maths.CeilToInt(reputation_outcome * release_rep_mod);
+            int gain = Maths.CeilToInt(reputation_outcome * release_rep_mod);
             ResultGood(
                 release_title,
                 Text("It has been confirmed that they have been released unharmed.\n Gain {0} Reputation.", gain)
@@ -323,13 +327,13 @@ public partial class GameDecisions
 
     float RescueOdds()
     {
-        var skill =
+        float skill =
             local.num_int_soldiers > 0 ? 0.8f
             : local.num_nat_soldiers > 0 ? 0.4f
             : 1;
         if (!local.full_intel)
             skill *= 0.5f;
-        var odds = skill * local.fight_progress;
+        float odds = skill * local.fight_progress;
         return local.rebel_rebel < 1 ? MathF.Max(0.95f, odds) : odds;
     }
 }

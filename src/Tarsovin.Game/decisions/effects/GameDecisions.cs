@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Every built-in decision, with the magnitudes and effects that they share. The scripts lie in content/.</summary>
+/// <summary>
+/// Every built-in decision, with the magnitudes and effects that they share. The scripts lie in content/.
+/// </summary>
 public partial class GameDecisions(WorldController worldcontroller) : BaseGameDecisions(worldcontroller)
 {
     readonly NamedFloat corruption_low = Magnitude("Slightly increase Corruption", 0.014f);
@@ -40,7 +42,7 @@ public partial class GameDecisions(WorldController worldcontroller) : BaseGameDe
     public bool RemoveEngagedWithdrawalDecision(object soldier, string ident)
     {
         var question = engaged.Find(open => open.decision.ident == ident && ReferenceEquals(open.context, soldier));
-        if (question is null || !question.options.Exists(option => option.ident == ident))
+        if (question == null || !question.options.Exists(option => option.ident == ident))
             return false;
 
         Drop(question);
@@ -50,7 +52,7 @@ public partial class GameDecisions(WorldController worldcontroller) : BaseGameDe
     /// <summary>The English degree word for a size, ending in a blank; null unless the size is above zero.</summary>
     internal static string? default_scale(float arg, float top_band_max_five)
     {
-        var band = top_band_max_five / 5;
+        float band = top_band_max_five / 5;
         return arg > 4 * band ? Locale.T("very significantly ")
             : arg > 3 * band ? Locale.T("significantly ")
             : arg > 2 * band ? ""
@@ -62,7 +64,7 @@ public partial class GameDecisions(WorldController worldcontroller) : BaseGameDe
     /// <summary>The prefix of a line about an uncertain effect.</summary>
     internal static string default_chance(float arg)
     {
-        var chance = Maths.Clamp01(arg);
+        float chance = Maths.Clamp01(arg);
         return chance < 0.005
             ? Locale.Text("<i><{0:P0} chance:</i>", 0.01f)
             : Locale.Text("<i>{0:P0} chance:</i>", chance);

@@ -7,7 +7,9 @@ public abstract partial class BaseGameDecisions
     GameCamera.Waypoint? lastWaypoint;
     int lastCameraInteractionGeneration;
 
-    /// <summary>Answers as a player may: only an open decision, with an option that is not locked at this moment.</summary>
+    /// <summary>
+    /// Answers as a player may: only an open decision, with an option that is not locked at this moment.
+    /// </summary>
     public bool TryDecide(EngagedDecision engagedDecision, OptionBlock option)
     {
         if (!engaged.Contains(engagedDecision) || !Refresh(engagedDecision))
@@ -38,7 +40,7 @@ public abstract partial class BaseGameDecisions
         using (Enter(engagedDecision, option))
             TryAsk(made, always_outcome, engagedDecision.zone, "decision() outcome = true");
 
-        if (option.ident is not null)
+        if (option.ident != null)
             made.optionsChosen[option.ident]++;
         PostNews(engagedDecision);
         made.numchosen++;
@@ -95,7 +97,7 @@ public abstract partial class BaseGameDecisions
     // A player who has moved the camera since is left looking where they chose to.
     void FlyBack()
     {
-        if (lastWaypoint is not null && world.gameCamera.interactionGeneration == lastCameraInteractionGeneration)
+        if (lastWaypoint != null && world.gameCamera.interactionGeneration == lastCameraInteractionGeneration)
             world.gameCamera.Animate(lastWaypoint);
         lastWaypoint = null;
     }
@@ -104,7 +106,7 @@ public abstract partial class BaseGameDecisions
     {
         numDecisionsMade++;
         App.sharedSettings.cloud.decisions_made++;
-        if (option.achievement is not null)
+        if (option.achievement != null)
             world.achievements.Unlock(option.achievement);
         if (made.meta.kibana)
             Analytics.Kibana("decision", [made.ident, option.ident ?? ""]);

@@ -104,7 +104,7 @@ public abstract partial class BaseGameDecisions
 
     static bool Holds(bool? answer, string noAnswerWarning, Decision decision)
     {
-        if (answer is null)
+        if (answer == null)
             Log.Warning(noAnswerWarning, decision.ident);
         return answer == true;
     }

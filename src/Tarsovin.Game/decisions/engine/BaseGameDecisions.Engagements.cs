@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public abstract partial class BaseGameDecisions
 {
-    /// <summary>Puts a decision on the map. Its deadline counts from <paramref name="startTurn"/>, or from now.</summary>
+    /// <summary>
+    /// Puts a decision on the map. Its deadline counts from <paramref name="startTurn"/>, or from now.
+    /// </summary>
     public void Engage(EngagedDecision engagedDecision, int startTurn = -1)
     {
         if (!engagedDecision.isRestored)
@@ -19,7 +21,9 @@ public abstract partial class BaseGameDecisions
         engaged.Add(engagedDecision);
     }
 
-    /// <summary>Engages a decision at once, whatever its limits and conditions; null if it is unknown or invalid.</summary>
+    /// <summary>
+    /// Engages a decision at once, whatever its limits and conditions; null if it is unknown or invalid.
+    /// </summary>
     public EngagedDecision? ForceDecision(
         string ident,
         ZoneController? zone = null,
@@ -34,7 +38,7 @@ public abstract partial class BaseGameDecisions
         }
 
         zone ??= HeadquartersZone;
-        if (zone is null)
+        if (zone == null)
             Log.Warning("ForceDecision for '{0}' can't find the nexus for spawning decision at.", ident);
 
         var engagement = new EngagedDecision(found, zone, context) { transformToTrack = toTrack };
@@ -85,8 +89,8 @@ public abstract partial class BaseGameDecisions
         if (!engaged.Contains(engagedDecision))
             return false;
 
-        var isOverdue = engagedDecision.isOverdue && !blockDecisions;
-        var isMonkeysCall = isOverdue && world.staff.Contains(Staff.TrainedMonkey);
+        bool isOverdue = engagedDecision.isOverdue && !blockDecisions;
+        bool isMonkeysCall = isOverdue && world.staff.Contains(Staff.TrainedMonkey);
         if (isOverdue && !isMonkeysCall)
             ApplyForcePause(engagedDecision, true);
 
@@ -131,7 +135,7 @@ public abstract partial class BaseGameDecisions
         }
 
         // With every option broken there would be no way to answer it, and its deadline would stop the game for good.
-        var broken = engagement.options.RemoveAll(option =>
+        int broken = engagement.options.RemoveAll(option =>
             !TryRun(engagement, option, false, "decision ReloadFlavours()")
         );
         if (broken > 0 && engagement.options.Count == 0)
@@ -180,7 +184,7 @@ public abstract partial class BaseGameDecisions
             return home;
 
         Log.Warning(
-            headquarters is null
+            headquarters == null
                 ? "Decision '{0}' has no zone, additionally, no HQ was found to use as alternative spawn location. Decision can thus not be reached."
                 : "Decision '{0}' has no zone. HQ was found to use instead, but the HQ has no zone. Decision can thus not be reached.",
             ident

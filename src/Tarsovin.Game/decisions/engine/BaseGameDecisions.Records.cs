@@ -19,7 +19,7 @@ public abstract partial class BaseGameDecisions
         /// <summary>The zone that its trigger was fired in.</summary>
         public ZoneController? zone;
 
-        public bool hasTrigger => meta.trigger is not null;
+        public bool hasTrigger => meta.trigger != null;
 
         public void Serialize(Context context, SerializationVersion version, Phase phase)
         {
@@ -82,7 +82,7 @@ public abstract partial class BaseGameDecisions
         public int price;
 
         [MemberNotNullWhen(true, nameof(lockedMessage))]
-        public bool isLocked => lockedMessage is not null;
+        public bool isLocked => lockedMessage != null;
 
         public void ReloadFlavours(bool outcome)
         {
@@ -95,7 +95,7 @@ public abstract partial class BaseGameDecisions
 
         public int CompareTo(OptionBlock? other)
         {
-            if (other is null)
+            if (other == null)
                 return -1;
             return priority == other.priority ? order.CompareTo(other.order) : other.priority.CompareTo(priority);
         }

@@ -2,13 +2,15 @@ namespace vantor.game;
 
 public abstract partial class BaseGameDecisions
 {
-    /// <summary>Saves the counters and which decisions are open. Loading expects the scripts to be registered.</summary>
+    /// <summary>
+    /// Saves the counters and which decisions are open. Loading expects the scripts to be registered.
+    /// </summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("GameDecisions");
-        var activeCount = context.SerializeCount(decisions.Count);
-        var pendingCount = context.SerializeCount(decisionsPendingTrigger.Count);
-        var isBlocked = blockDecisions;
+        int activeCount = context.SerializeCount(decisions.Count);
+        int pendingCount = context.SerializeCount(decisionsPendingTrigger.Count);
+        bool isBlocked = blockDecisions;
         context.Serialize(ref isBlocked);
         blockDecisions = isBlocked;
         if (version >= SerializationVersion.V3)
@@ -44,7 +46,7 @@ public abstract partial class BaseGameDecisions
         context.Write(engaged.Count);
         foreach (var engagement in engaged)
         {
-            if (engagement.context is not null && !engagement.decision.meta.do_not_serialize)
+            if (engagement.context != null && !engagement.decision.meta.do_not_serialize)
             {
                 Log.Error(
                     "Serializing engaged event '{0}' with a context. This is not supported. You must set do_not_serialize to true.",
@@ -59,9 +61,9 @@ public abstract partial class BaseGameDecisions
 
     static void ReadRecords(Context context, int count, Func<string, Decision?> find)
     {
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
-            var ident = context.ReadString();
+            string ident = context.ReadString();
             context.Serialize(find(ident) ?? new Decision(ident, () => null, new DovrexDecisionAttribute()));
         }
     }
@@ -85,11 +87,11 @@ public abstract partial class BaseGameDecisions
 
     void ReadEngagements(Context context)
     {
-        for (var left = context.SerializeCount(0); left > 0; left--)
+        for (int left = context.SerializeCount(0); left > 0; left--)
         {
-            var ident = context.ReadString();
-            var zoneIdent = context.ReadString();
-            var turn = context.ReadInt();
+            string ident = context.ReadString();
+            string zoneIdent = context.ReadString();
+            int turn = context.ReadInt();
             if (Find(ident) is { } found)
                 Restore(found, SavedZone(zoneIdent), turn);
             else

@@ -26,7 +26,9 @@ public abstract partial class BaseGameDecisions
 
     public void AddOption(Achievement achievement, Action<bool> action) => AddOption(achievement, null, action);
 
-    /// <summary>Adds an answer. Its action describes it each time it is called, and carries it out when given true.</summary>
+    /// <summary>
+    /// Adds an answer. Its action describes it each time it is called, and carries it out when given true.
+    /// </summary>
     public void AddOption(Achievement? achievement, string? ident, Action<bool> action) =>
         decision.options.Add(new OptionBlock(action, ident, decision.options.Count) { achievement = achievement });
 

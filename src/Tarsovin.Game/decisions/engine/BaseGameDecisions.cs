@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The decision engine: each turn it puts at most one decision on the map and keeps the open ones current.</summary>
+/// <summary>
+/// The decision engine: each turn it puts at most one decision on the map and keeps the open ones current.
+/// </summary>
 public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, ISimulationSetup, Serializable
 {
     const int MutexSpacing = 30;
@@ -98,7 +100,7 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
     /// <summary>Releases the decisions that wait for a string, and returns how many. A string works once.</summary>
     public int Trigger(string str, ZoneController? context = null)
     {
-        var trigger = str.ToLowerInvariant();
+        string trigger = str.ToLowerInvariant();
         if (triggers.Contains(trigger))
             return 0;
         triggers.Add(trigger);
@@ -109,7 +111,7 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
             waiting.zone = context;
             Activate(waiting);
         }
-        if (context is not null)
+        if (context != null)
             Log.Verbose("Enabling {0} event(s) for trigger '{1}' in {2}", released.Count, trigger, context);
         return released.Count;
     }

@@ -2,13 +2,15 @@ namespace vantor.game;
 
 public abstract partial class BaseGameEvents
 {
-    /// <summary>Saves the counts, bound zones and used triggers. Loading expects the scripts to be registered.</summary>
+    /// <summary>
+    /// Saves the counts, bound zones and used triggers. Loading expects the scripts to be registered.
+    /// </summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("GameEvents");
         context.Serialize(ref turnsSinceLastEvent);
-        var activeCount = context.SerializeCount(events.Count);
-        var pendingCount = context.SerializeCount(eventsPendingTrigger.Count);
+        int activeCount = context.SerializeCount(events.Count);
+        int pendingCount = context.SerializeCount(eventsPendingTrigger.Count);
         if (version >= SerializationVersion.V3)
             context.Serialize(ref numEventsFired);
 
@@ -41,9 +43,9 @@ public abstract partial class BaseGameEvents
 
     void ReadEntries(Context context, int count, Func<string, Bundle?> find, string unknownWarning)
     {
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
-            var ident = context.ReadString();
+            string ident = context.ReadString();
             if (find(ident) is not { } bundle)
             {
                 Log.Warning(unknownWarning, ident);

@@ -21,7 +21,7 @@ public abstract partial class BaseGameEvents
         bool allowInteraction = true
     )
     {
-        if (current is null || current.meta.tag == Tag.None || ClaimTip(current))
+        if (current == null || current.meta.tag == Tag.None || ClaimTip(current))
             world.gameView.ShowDialog(text, title, image, zone, allowInteraction, EventPopup.Category.Default);
     }
 
@@ -41,7 +41,9 @@ public abstract partial class BaseGameEvents
         return 0;
     }
 
-    /// <summary>Binds the running event to a zone and an object for its outcome. They stay bound after it fires.</summary>
+    /// <summary>
+    /// Binds the running event to a zone and an object for its outcome. They stay bound after it fires.
+    /// </summary>
     public void UseContext(ZoneController? applicableZone, object? context = null)
     {
         gameEvent.zone = applicableZone;

@@ -2,11 +2,13 @@ namespace vantor.game;
 
 public abstract partial class BaseGameEvents
 {
-    /// <summary>Releases the events that wait for a string, and returns how many. They fire in a later quarter 1.</summary>
+    /// <summary>
+    /// Releases the events that wait for a string, and returns how many. They fire in a later quarter 1.
+    /// </summary>
     /// <remarks>A string works once in a game, unless <see cref="UnTrigger"/> re-arms it.</remarks>
     public int Trigger(string str, ZoneController? applicableZone = null, object? context = null)
     {
-        var trigger = str.ToLowerInvariant();
+        string trigger = str.ToLowerInvariant();
         if (triggers.Contains(trigger))
             return 0;
         triggers.Add(trigger);
@@ -22,7 +24,7 @@ public abstract partial class BaseGameEvents
         if (released.Count > 0)
         {
             Log.Debug(
-                applicableZone is null
+                applicableZone == null
                     ? "Enabling {0} event(s) for trigger '{1}' without any zone as context."
                     : "Enabling {0} event(s) for trigger '{1}' in {2}",
                 released.Count,
@@ -36,7 +38,7 @@ public abstract partial class BaseGameEvents
     /// <summary>Lets a triggered event be triggered and fire again. False while it has yet to fire.</summary>
     public bool UnTrigger(string str)
     {
-        var trigger = str.ToLowerInvariant();
+        string trigger = str.ToLowerInvariant();
         if (events.Find(active => active.meta.trigger == trigger) is not { } bundle)
             return true;
         if (bundle.numfired < 1)

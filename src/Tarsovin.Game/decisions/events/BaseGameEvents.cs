@@ -40,7 +40,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
         turnsSinceLastEvent++;
 
         // By index: an outcome can trigger further events, which join the end of the list and fire in this pass.
-        for (var i = 0; i < events.Count; i++)
+        for (int i = 0; i < events.Count; i++)
         {
             var candidate = current = events[i];
             try
@@ -121,7 +121,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
     bool IsDue(Bundle candidate)
     {
         var meta = candidate.meta;
-        var sinceLastFiring = Simulator.gameturn - candidate.lastfired;
+        int sinceLastFiring = Simulator.gameturn - candidate.lastfired;
         return sinceLastFiring >= meta.spacing
             && !meta.IsSpent(candidate.numfired)
             && (meta.repeat_interval == 0 || sinceLastFiring >= meta.repeat_interval)
@@ -134,7 +134,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
             return true;
 
         var answer = Ask(candidate.gameEvent, condition_global);
-        if (answer is null)
+        if (answer == null)
             Log.Warning("Event has global condition, but returned null when evaluated. Assumed false.");
         return answer == true;
     }
@@ -146,11 +146,11 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
             return true;
 
         // Keeping the k-th passing zone with a chance of 1/k picks evenly among them in a single walk.
-        var passed = 0;
+        int passed = 0;
         foreach (var place in ZonesToTry(candidate.zone))
         {
             var answer = Ask(candidate.gameEvent, condition_local, place);
-            if (answer is null)
+            if (answer == null)
                 Log.Warning(
                     "Event has local condition, but returned null when evaluated. Assumed false. ({0})",
                     candidate.ident
@@ -179,7 +179,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
         /// <summary>Handed over for the outcome to use. It is not saved, so it is null after loading.</summary>
         public object? context;
 
-        public bool hasTrigger => meta.trigger is not null;
+        public bool hasTrigger => meta.trigger != null;
 
         public void Serialize(Context context, SerializationVersion version, Phase phase) =>
             context.Serialize(ref numfired);

@@ -11,7 +11,7 @@ public abstract partial class BaseGameDecisions
 
         foreach (var entry in root.decisions)
         {
-            if (!entry.options.Any() || UnlessBlank(entry.title) is null || UnlessBlank(entry.description) is null)
+            if (!entry.options.Any() || UnlessBlank(entry.title) == null || UnlessBlank(entry.description) == null)
             {
                 Log.Warning("Decision {0} had no options, skipping", entry.name);
                 return false;
@@ -33,15 +33,15 @@ public abstract partial class BaseGameDecisions
 
     public void AddLuaDecision(string name, LuaDecisionInfo entry, DovrexDecisionAttribute meta)
     {
-        var globalCode = UnlessBlank(entry.global);
-        var localCode = UnlessBlank(entry.local);
+        string? globalCode = UnlessBlank(entry.global);
+        string? localCode = UnlessBlank(entry.local);
         RegisterDecision(name, Script, meta);
 
         bool? Script()
         {
-            if (globalCode is not null && condition_global)
+            if (globalCode != null && condition_global)
                 return RunChunk(globalCode);
-            if (localCode is not null && condition_local)
+            if (localCode != null && condition_local)
                 return RunChunk(localCode);
             if (present_decision)
                 PresentLuaDecision(entry);
@@ -73,21 +73,21 @@ public abstract partial class BaseGameDecisions
     void PresentLuaDecision(LuaDecisionInfo entry)
     {
         // One seed for the whole presentation, so that an option does what it said it would.
-        var seed = new Random(Time.NextSeed()).Next(0, 100);
+        int seed = new Random(Time.NextSeed()).Next(0, 100);
         RunChunk(entry.title, seed);
         RunChunk(entry.description, seed);
         DecisionIcon(entry.icon ?? "");
 
         foreach (var option in entry.options)
         {
-            if (UnlessBlank(option.title + option.description + option.outcome) is not null)
+            if (UnlessBlank(option.title + option.description + option.outcome) != null)
                 AddOption(option.title ?? "", outcome => RunLuaOption(option, seed, outcome));
         }
     }
 
     void RunLuaOption(LuaDecisionOption option, int seed, bool outcome)
     {
-        if (RunChunk(option.title, seed) is null || RunChunk(option.description, seed) is null)
+        if (RunChunk(option.title, seed) == null || RunChunk(option.description, seed) == null)
             throw new InvalidDataException($"An option of '{decision.decision.ident}' cannot describe itself.");
         if (outcome)
             RunChunk(option.outcome, seed);

@@ -35,11 +35,11 @@ public abstract partial class BaseGameEvents
 
         bool? Script()
         {
-            if (globalCode is not null && condition_global)
+            if (globalCode != null && condition_global)
                 return RunChunk(globalCode);
-            if (localCode is not null && condition_local)
+            if (localCode != null && condition_local)
                 return RunChunk(localCode);
-            if (outcomeCode is not null && outcome)
+            if (outcomeCode != null && outcome)
                 return RunChunk(outcomeCode);
             return null;
         }

@@ -34,7 +34,7 @@ public abstract partial class CoreEventSystem
 
     public void InitLua(LuaSandbox? script)
     {
-        if (script is null)
+        if (script == null)
         {
             Log.Error("EvaluateLua was called directly, call an override method!");
             return;
@@ -55,14 +55,14 @@ public abstract partial class CoreEventSystem
         int seed = 1
     )
     {
-        if (!isInitialised || script is null)
+        if (!isInitialised || script == null)
             InitLua(script);
-        if (script is null)
+        if (script == null)
             return null;
 
         worldObj = script.Bind("world", world);
         globalObj = script.Bind("global", global);
-        if (local is not null)
+        if (local != null)
             localObj = script.Bind("zone", local);
 
         if (!script.TryRun(code, seed, out var value, out var error))
@@ -89,17 +89,19 @@ public abstract partial class CoreEventSystem
                 else print("Unknown argument") end
             end
             """;
-        for (var probe = 1; probe <= 4; probe++)
+        for (int probe = 1; probe <= 4; probe++)
         {
             if (!script.TryRun($"{probes} runTest({probe})", 1, out _, out var error))
                 Log.Error("{0}", error);
         }
     }
 
-    /// <summary>The path of a scenario's script file, if it names one that lies in its folder and is unaltered.</summary>
+    /// <summary>
+    /// The path of a scenario's script file, if it names one that lies in its folder and is unaltered.
+    /// </summary>
     protected static string? VerifiedScriptFile(Scenario? scenario, SCPath? file)
     {
-        if (scenario is null || file is null || string.IsNullOrWhiteSpace(file.filename))
+        if (scenario == null || file == null || string.IsNullOrWhiteSpace(file.filename))
             return null;
 
         if (!scenario.TryGetScriptPath(file, null, out var path))
@@ -141,7 +143,7 @@ public abstract partial class CoreEventSystem
             return mark.Modifiable;
 
         // A text handed to a method, or kept by the world controller, could be the name of a file.
-        var isWorld = member.ReflectedType == typeof(WorldController);
+        bool isWorld = member.ReflectedType == typeof(WorldController);
         return member switch
         {
             FieldInfo field => field.IsPublic && !(isWorld && field.FieldType == typeof(string)),

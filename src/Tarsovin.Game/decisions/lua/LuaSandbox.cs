@@ -2,7 +2,9 @@ using MoonSharp.Interpreter;
 
 namespace vantor.game;
 
-/// <summary>A Lua state for untrusted scenario scripts: no files, commands, modules or reflection, and a budget.</summary>
+/// <summary>
+/// A Lua state for untrusted scenario scripts: no files, commands, modules or reflection, and a budget.
+/// </summary>
 public sealed class LuaSandbox
 {
     const int LongestRepeatedString = 1 << 20;
@@ -74,7 +76,7 @@ public sealed class LuaSandbox
         {
             error = (exception as InterpreterException)?.DecoratedMessage ?? exception.Message;
         }
-        return error is null;
+        return error == null;
     }
 
     // random(amt, x, y): the same numbers in an option's description and in its outcome.
@@ -82,8 +84,8 @@ public sealed class LuaSandbox
     {
         var numbers = new Table(script);
         script.Call(seedRandom, seed);
-        var count = arguments.AsInt(0, "random");
-        for (var i = 1; i <= count; i++)
+        int count = arguments.AsInt(0, "random");
+        for (int i = 1; i <= count; i++)
         {
             budget.Spend();
             numbers.Set(i, script.Call(nextRandom, arguments[1], arguments[2]));
@@ -110,7 +112,7 @@ public sealed class LuaSandbox
     // The budget is checked between instructions, and this one could take any amount of memory at once.
     static DynValue RepeatWithinReason(CallbackArguments arguments, Func<DynValue> repeat)
     {
-        var unit = (arguments[0].CastToString() + arguments[2].CastToString()).Length;
+        int unit = (arguments[0].CastToString() + arguments[2].CastToString()).Length;
         if (Math.Max(1, unit) * arguments[1].CastToNumber() > LongestRepeatedString)
             throw new ScriptRuntimeException("resulting string too large");
         return repeat();

@@ -92,7 +92,7 @@ public partial class DecisionToken : Token
         if (destroyAndDissipate)
             return;
 
-        var turnsOpen = Math.Max(0, global.gameturn - decision.engagedtime);
+        int turnsOpen = Math.Max(0, global.gameturn - decision.engagedtime);
         tetrisBar.Fill(turnsOpen == 0 ? 0 : (float)turnsOpen / decision.decision.meta.deadline);
         ring.fill = MathF.Ceiling(tetrisBar.fill) / tetrisBar.total;
         if (IsTimeUp && !IsWarning)
@@ -110,7 +110,11 @@ public partial class DecisionToken : Token
     {
         base.WhenCreated();
         if (SpawnTokenHandle<DecisionTokenHandle>(HandlePath) is { } handle)
-            (tetrisBar, state, canvasGroup) = (handle.bar, handle.statusSprite, handle.canvasGroup);
+        {
+            tetrisBar = handle.bar;
+            state = handle.statusSprite;
+            canvasGroup = handle.canvasGroup;
+        }
         tetrisBar.Fill(0);
         canSerialize = false;
         color.Bounce();

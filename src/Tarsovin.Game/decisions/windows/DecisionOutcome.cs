@@ -23,7 +23,7 @@ public partial class DecisionOutcome : Component
         if (string.IsNullOrEmpty(outcome.cornerImage))
             return;
         cornerImage.Picture = Resources.Find<Picture>(outcome.cornerImage);
-        cornerImage.Active = cornerImage.Picture is not null;
+        cornerImage.Active = cornerImage.Picture != null;
         if (!cornerImage.Active)
             Log.Warning("Couldn't load asset '{0}' for showing in decision outcome.", outcome.cornerImage);
     }

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Where the player answers a decision. A chosen option fills up before it counts, so a slip can be undone.</summary>
+/// <summary>
+/// Where the player answers a decision. A chosen option fills up before it counts, so a slip can be undone.
+/// </summary>
 public partial class DecisionWindow : Window
 {
     const string PauseHolder = "DecisionWindow";
@@ -69,7 +71,7 @@ public partial class DecisionWindow : Window
     public void PickOption(GameDecisionButton button)
     {
         SoundController.Click();
-        if (selected is not null)
+        if (selected != null)
             PickAgain(selected, button);
         else if (button.option is { isLocked: true } locked)
             ExplainLock(locked);
@@ -80,7 +82,7 @@ public partial class DecisionWindow : Window
     /// <summary>A click beside the option that is filling up lets it go.</summary>
     public void PickCloak()
     {
-        if (selected is not null)
+        if (selected != null)
             PickOption(selected);
     }
 
@@ -148,7 +150,7 @@ public partial class DecisionWindow : Window
         base.EachFrame();
         if (!IsOpen() || !radialFill.Interpolate(Time.UnscaledDelta))
             return;
-        if (selected is null)
+        if (selected == null)
         {
             radialFill.Goto(0);
             return;
@@ -195,14 +197,14 @@ public partial class DecisionWindow : Window
         title.Text = decision.title;
         description.Text = decision.description;
         image.Picture = Artwork.AsBanner(Resources.Find<Picture>(decision.image));
-        if (image.Picture is null)
+        if (image.Picture == null)
             Log.Warning(
                 "Could not load decison image with path '{0}' for decision '{1}'",
                 decision.image,
                 decision.decision.ident
             );
 
-        for (var i = 0; i < buttons.Length; i++)
+        for (int i = 0; i < buttons.Length; i++)
         {
             buttons[i].content.Active = i < decision.options.Count;
             if (i < decision.options.Count)
@@ -240,8 +242,8 @@ public partial class DecisionWindow : Window
 
     void ExplainLock(BaseGameDecisions.OptionBlock option)
     {
-        var heading = option.lockedTitle ?? Locale.Text("Locked Option");
-        var reason = option.lockedMessage ?? Locale.Text("This option is locked at the moment.");
+        string heading = option.lockedTitle ?? Locale.Text("Locked Option");
+        string reason = option.lockedMessage ?? Locale.Text("This option is locked at the moment.");
         Confirm.CreateInstance(gameView).Open($"{heading}\n\n{reason}", Locale.Text("Close"), null);
     }
 

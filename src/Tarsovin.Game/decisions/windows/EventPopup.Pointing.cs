@@ -34,10 +34,10 @@ public partial class EventPopup
     protected override void EachFrame()
     {
         base.EachFrame();
-        var y = popup.Position.Y;
+        float y = popup.Position.Y;
         if (!IsOpen() || y == targety)
             return;
-        var step = MathF.Min(1, Time.Delta * SlideSpeed);
+        float step = MathF.Min(1, Time.Delta * SlideSpeed);
         popup.At(0, MathF.Abs(targety - y) < SnapDistance ? targety : y + (targety - y) * step);
         UpdateArrows();
     }
@@ -69,7 +69,7 @@ public partial class EventPopup
 
     Vector2 PanelPosition()
     {
-        if (currentBundle?.pointAt is not { } point || camera is null)
+        if (currentBundle?.pointAt is not { } point || camera == null)
             return Vector2.Zero;
         return (camera.cam.WorldToScreen(point.ToVector3(0)).Y / Display.Height) switch
         {
@@ -95,7 +95,7 @@ public partial class EventPopup
     /// <summary>Degrees by which an arrow is bent from pointing straight out of its edge.</summary>
     float Deviation(UIArrow arrow)
     {
-        var degrees = float.RadiansToDegrees(arrow.angle);
+        float degrees = float.RadiansToDegrees(arrow.angle);
         return arrow == rightArrow ? MathF.Abs(degrees)
             : arrow == topArrow ? MathF.Abs(degrees - 90)
             : arrow == leftArrow ? 180 - MathF.Abs(degrees)

@@ -105,7 +105,9 @@ public partial class EventPopup : Window, Serializable
             base.Close();
     }
 
-    /// <summary>Takes the pop-up out of sight, or brings it back, leaving its queue and its holds as they are.</summary>
+    /// <summary>
+    /// Takes the pop-up out of sight, or brings it back, leaving its queue and its holds as they are.
+    /// </summary>
     public void VisuallyHide(bool hide)
     {
         if (hide)
@@ -116,7 +118,7 @@ public partial class EventPopup : Window, Serializable
         }
 
         hideAll.Release();
-        if (hideAll.Available() && currentBundle is not null)
+        if (hideAll.Available() && currentBundle != null)
             Node.Active = true;
     }
 
@@ -153,8 +155,8 @@ public partial class EventPopup : Window, Serializable
         PlacePanel();
 
         image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(bundle.image));
-        image.Active = image.Picture is not null;
-        if (image.Picture is null)
+        image.Active = image.Picture != null;
+        if (image.Picture == null)
             Log.Warning("ZonePopup image '{0}' is not found. Popup title: '{1}'.", bundle.image, bundle.title);
 
         if (bundle.zone is { } zone)

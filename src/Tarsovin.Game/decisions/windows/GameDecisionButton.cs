@@ -31,7 +31,7 @@ public partial class GameDecisionButton : Component
 
     public void Refresh()
     {
-        if (decision is null || option is null)
+        if (decision == null || option == null)
             return;
         UpdateFlavourText();
         UpdateAlpha();
@@ -41,7 +41,7 @@ public partial class GameDecisionButton : Component
 
     public void UpdateFlavourText()
     {
-        if (option is null)
+        if (option == null)
             return;
         outcome.Text =
             option.isLocked ? option.lockedMessage
@@ -56,9 +56,9 @@ public partial class GameDecisionButton : Component
     /// <summary>Shows how far the choice has filled up, or with null that it is not being made.</summary>
     public void ShowHold(float? progress)
     {
-        button.Selected = progress is not null;
+        button.Selected = progress != null;
         fill.FillAmount = progress ?? 0;
-        fill.Opacity = progress is null ? 0 : 1;
+        fill.Opacity = progress == null ? 0 : 1;
         cancelHint.Active = progress < 1;
     }
 

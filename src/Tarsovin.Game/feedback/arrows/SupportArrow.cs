@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A line between two points of the map, with a pulse travelling along it, that shows who helps whom.</summary>
+/// <summary>
+/// A line between two points of the map, with a pulse travelling along it, that shows who helps whom.
+/// </summary>
 public abstract class SupportArrow : Component
 {
     public const string Template = "prefabs/SupportArrow";

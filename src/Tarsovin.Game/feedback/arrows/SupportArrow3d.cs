@@ -39,8 +39,10 @@ public class SupportArrow3d : SupportArrow
         void Lay(UIArrowHandle line, Color tint)
         {
             line.animatedLine?.InitWithPosition(from.XY(), to.XY());
-            (line.worldposition, line.targetWorldPosition) = (from, to);
-            (line.offset, line.targetOffset) = (-fromOffset ?? Vector2.Zero, toOffset ?? Vector2.Zero);
+            line.worldposition = from;
+            line.targetWorldPosition = to;
+            line.offset = -fromOffset ?? Vector2.Zero;
+            line.targetOffset = toOffset ?? Vector2.Zero;
 
             // The alpha is the fader's.
             line.arrow.Color = tint.WithAlpha(line.arrow.Color.A);

@@ -17,7 +17,10 @@ public abstract class GraphMesh : MeshWidget
         triangles.Clear();
         AddQuads();
         mesh.Clear();
-        (mesh.Vertices, mesh.Colors, mesh.Uvs, mesh.Triangles) = ([.. vertices], [.. colors], [.. uvs], [.. triangles]);
+        mesh.Vertices = [.. vertices];
+        mesh.Colors = [.. colors];
+        mesh.Uvs = [.. uvs];
+        mesh.Triangles = [.. triangles];
     }
 
     protected abstract void AddQuads();

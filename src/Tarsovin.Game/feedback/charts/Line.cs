@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>One series of a line graph. Its points' y is stored as a share of the range from min to max, unclamped.</summary>
+/// <summary>
+/// One series of a line graph. Its points' y is stored as a share of the range from min to max, unclamped.
+/// </summary>
 public class Line(
     float min,
     float max,
@@ -20,7 +22,9 @@ public class Line(
     public Color lineColor = lineColor;
     public Color fillColor = fillColor;
 
-    /// <summary>What <see cref="AverageLine"/> and <see cref="SampleLine"/> reduce the line to. Nothing else does.</summary>
+    /// <summary>
+    /// What <see cref="AverageLine"/> and <see cref="SampleLine"/> reduce the line to. Nothing else does.
+    /// </summary>
     public int maxPoints = 100;
     public float min = min;
     public float max = max;
@@ -77,10 +81,13 @@ public class Line(
     public void Clear()
     {
         points.Clear();
-        (averageIndex, sampleIndex) = (0, 1);
+        averageIndex = 0;
+        sampleIndex = 1;
     }
 
-    /// <summary>Gives the line a new maximum, and keeps the values that its points stand for. It takes min to be 0.</summary>
+    /// <summary>
+    /// Gives the line a new maximum, and keeps the values that its points stand for. It takes min to be 0.
+    /// </summary>
     public void RescaleLine(float newMax)
     {
         for (int i = 0; i < points.Count; i++)

@@ -67,7 +67,9 @@ public class LineGraph : Component
 
     public void RemoveAllExcept(Line line) => lines.RemoveAll(it => it != line);
 
-    /// <summary>Makes each line's newest point the running sum of those below it. Call it once for each sample.</summary>
+    /// <summary>
+    /// Makes each line's newest point the running sum of those below it. Call it once for each sample.
+    /// </summary>
     public void StackLastPoint()
     {
         foreach (var (lower, upper) in Pairs())

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>One slice of a <see cref="PieChart"/>: a disc of the chart's size, turned to where it starts and filled from there.</summary>
+/// <summary>
+/// One slice of a <see cref="PieChart"/>: a disc of the chart's size, turned to where it starts and filled from there.
+/// </summary>
 public class PieSlice : Component
 {
     public readonly Widget rect;
@@ -29,7 +31,9 @@ public class PieSlice : Component
 
     public void Init(string id, float value, Color color, Vector2 size)
     {
-        (this.id, this.value, this.color) = (id, value, color);
+        this.id = id;
+        this.value = value;
+        this.color = color;
         rect.Size = gfx.Size = size;
     }
 

@@ -3,7 +3,9 @@ namespace vantor.ui;
 /// <summary>Strokes each line as a ribbon with mitred joins.</summary>
 public class SimpleLines : BaseLines
 {
-    /// <summary>In reaches. Beyond it lie sharp corners, and nearly straight joins whose edges cross anywhere.</summary>
+    /// <summary>
+    /// In reaches. Beyond it lie sharp corners, and nearly straight joins whose edges cross anywhere.
+    /// </summary>
     const float LongestMitre = 1.5f;
 
     readonly List<(Line line, Vector2[] plot)> stroked = [];

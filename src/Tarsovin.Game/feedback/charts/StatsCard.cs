@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The region window's graphs of the game's history, one at a time. Other windows show some of its lines too.</summary>
+/// <summary>
+/// The region window's graphs of the game's history, one at a time. Other windows show some of its lines too.
+/// </summary>
 public partial class StatsCard : Card<RegionWindow>
 {
     const int CausesShown = 3;

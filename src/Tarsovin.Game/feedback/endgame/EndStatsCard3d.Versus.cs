@@ -77,10 +77,13 @@ public partial class EndStatsCard3d
     )
     {
         versusStatsPopulated = true;
-        (this.turns.Text, govSupporterPerc.Text, stabilityPerc.Text) = (turns, support, stability);
+        this.turns.Text = turns;
+        govSupporterPerc.Text = support;
+        stabilityPerc.Text = stability;
         if (parent != null)
             this.difficulty.Text = OpponentTier;
-        (authority.Text, versusOpponentPointsText.Text) = (reputation, score);
+        authority.Text = reputation;
+        versusOpponentPointsText.Text = score;
     }
 
     public void ContextMenuShowVSUI() => ToggleVersusUI(true);

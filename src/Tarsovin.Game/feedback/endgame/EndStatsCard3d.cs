@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The desktop's statistics page, which also shows the governor and the advisers, and holds the share card.</summary>
+/// <summary>
+/// The desktop's statistics page, which also shows the governor and the advisers, and holds the share card.
+/// </summary>
 public partial class EndStatsCard3d : EndStatsCard
 {
     const string CustomGovernor = "scenario_custom";

@@ -106,7 +106,9 @@ public abstract class GameOverWindow : Window
         scoreCard = card;
     }
 
-    /// <summary>Records a tutorial as done, or leaves the result for the menu and deletes a won game's quick save.</summary>
+    /// <summary>
+    /// Records a tutorial as done, or leaves the result for the menu and deletes a won game's quick save.
+    /// </summary>
     protected void SettleResult(ScoreCard card)
     {
         if (Tutorial.IsActive)

@@ -16,7 +16,9 @@ public class ListStatItem : Component
     public readonly Widget gridParent;
     public readonly Widget divider = Theme.Divider().Anchor(Anchor.TopEdge, 0, -4);
 
-    /// <summary>What the row shows. Rows of two lists may share a title, so it is the bundle itself that is compared.</summary>
+    /// <summary>
+    /// What the row shows. Rows of two lists may share a title, so it is the bundle itself that is compared.
+    /// </summary>
     protected StatBundle? bound;
 
     Widget? tooltipArea;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>One rule of the <see cref="AnimationMachine"/>. It counts down only in turns in which its condition holds.</summary>
+/// <summary>
+/// One rule of the <see cref="AnimationMachine"/>. It counts down only in turns in which its condition holds.
+/// </summary>
 public struct AnimationMachineInfo(
     string rpath,
     int turnsToWait,

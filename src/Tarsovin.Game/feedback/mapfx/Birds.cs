@@ -25,7 +25,9 @@ public class Birds : IWidget
         helper = new AnimatorHelper(animator);
     }
 
-    /// <summary>The corner that the flock sets out from, the point that it passes over, and where it is last seen.</summary>
+    /// <summary>
+    /// The corner that the flock sets out from, the point that it passes over, and where it is last seen.
+    /// </summary>
     public static Vector2[] Waypoints(Vector2 over, Vector2 worldsize)
     {
         var half = worldsize / 2;

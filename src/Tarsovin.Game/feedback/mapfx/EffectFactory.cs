@@ -56,7 +56,8 @@ public static class EffectFactory
 
         void Pose(float t)
         {
-            (ring.Size, ring.Color) = (new(30 + 130 * Ease.Out(t)), Theme.Gold.WithAlpha(1 - t));
+            ring.Size = new(30 + 130 * Ease.Out(t));
+            ring.Color = Theme.Gold.WithAlpha(1 - t);
             (truck.Position, truck.Color) = (new(0, 36 * Ease.Out(t), 0), Theme.Cream.WithAlpha(Ease.Bump(t)));
         }
     }

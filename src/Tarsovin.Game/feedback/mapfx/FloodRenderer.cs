@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The water that covers low land once the dam is gone. It fades in real time, and flows in the game's.</summary>
+/// <summary>
+/// The water that covers low land once the dam is gone. It fades in real time, and flows in the game's.
+/// </summary>
 public class FloodRenderer : WaterRenderer
 {
     public const string Shader = "flood";

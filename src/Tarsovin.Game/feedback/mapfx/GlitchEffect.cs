@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Makes an image flicker like a bad video signal: now and then, for a moment, in one look after another.</summary>
+/// <summary>
+/// Makes an image flicker like a bad video signal: now and then, for a moment, in one look after another.
+/// </summary>
 public class GlitchEffect : Component
 {
     const string GlitchType = "_GlitchType";

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Lets the region be heard: plays an ambient cue, now and then, when a value of the world has risen.</summary>
+/// <summary>
+/// Lets the region be heard: plays an ambient cue, now and then, when a value of the world has risen.
+/// </summary>
 public class SoundMachine : Component, ISimulateQ0, ISimulationSetup, Serializable
 {
     const float Volume = 0.1f;
@@ -10,7 +12,9 @@ public class SoundMachine : Component, ISimulateQ0, ISimulationSetup, Serializab
     public WorldController? world;
     public readonly List<SoundMachineInfo> sounds = [];
 
-    /// <summary>The indices of rules that have fired: those that wait their turn, and those that play at once.</summary>
+    /// <summary>
+    /// The indices of rules that have fired: those that wait their turn, and those that play at once.
+    /// </summary>
     public readonly Queue<int> soundsQueue = [];
     public readonly Queue<int> activeQueue = [];
     public int turnsToWait = 3;

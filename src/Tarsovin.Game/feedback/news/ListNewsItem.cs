@@ -36,7 +36,9 @@ public class ListNewsItem : Component
     }
 }
 
-/// <summary>A plain row of news that shows the turn in place of a date. It has no colours for real-world news.</summary>
+/// <summary>
+/// A plain row of news that shows the turn in place of a date. It has no colours for real-world news.
+/// </summary>
 public class NewsRow : Component
 {
     public required Label date;
@@ -45,13 +47,13 @@ public class NewsRow : Component
 
     public void InitWithNews(NewsEntry entry)
     {
-        bool hasColours = entry.priority is >= NewsEntry.Priority.Low and <= NewsEntry.Priority.High;
+        bool hasColors = entry.priority is >= NewsEntry.Priority.Low and <= NewsEntry.Priority.High;
         date.Text = $"{entry.gameturn}";
         title.Text = entry.title;
-        title.Color = date.Color = hasColours
+        title.Color = date.Color = hasColors
             ? entry.GetTextColourForPriority()
             : NewsEntry.LowTextInstead(entry.priority);
-        background.Color = hasColours
+        background.Color = hasColors
             ? entry.GetBackgroundColourForPriority()
             : NewsEntry.LowBackgroundInstead(entry.priority);
     }

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The ticker: scrolls one item at a time, the most urgent first, and drops those that have waited too long.</summary>
+/// <summary>
+/// The ticker: scrolls one item at a time, the most urgent first, and drops those that have waited too long.
+/// </summary>
 public partial class NewsConsole : CenterConsole
 {
     const int StaleAfterTurns = 18;

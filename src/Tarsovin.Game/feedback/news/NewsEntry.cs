@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>One line of news, already translated. A turn of -1 is replaced by the current one when it is posted.</summary>
+/// <summary>
+/// One line of news, already translated. A turn of -1 is replaced by the current one when it is posted.
+/// </summary>
 public class NewsEntry(string title, NewsEntry.Priority priority = NewsEntry.Priority.Low, int gameturn = -1)
     : Serializable
 {
@@ -43,7 +45,8 @@ public class NewsEntry(string title, NewsEntry.Priority priority = NewsEntry.Pri
         string text = title;
         int level = (int)priority;
         context.Serialize(ref text).Serialize(ref level).Serialize(ref gameturn);
-        (title, priority) = (text, (Priority)level);
+        title = text;
+        priority = (Priority)level;
     }
 
     internal static Color LowTextInstead(Priority unknown)

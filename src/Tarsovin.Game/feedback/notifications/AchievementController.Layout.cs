@@ -23,7 +23,8 @@ public partial class AchievementController
                 {
                     float shown = Ease.Out(Maths.Clamp01(10 * MathF.Min(t, 1 - t)));
                     float drop = world is { IsGameOver: false } ? ClearOfTheHud : 0;
-                    (banner.Opacity, banner.Position) = (shown, new Vector3(0, 32 * (1 - shown) - drop, 0));
+                    banner.Opacity = shown;
+                    banner.Position = new Vector3(0, 32 * (1 - shown) - drop, 0);
                 }
             )
         );

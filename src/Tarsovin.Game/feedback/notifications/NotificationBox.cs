@@ -14,7 +14,9 @@ public class NotificationInfo(int handle, string icon, string text, Picture? spr
     public bool readyToDelete;
 }
 
-/// <summary>One line about the thing at hand. Each caller holds its own line by a handle, and the newest is shown.</summary>
+/// <summary>
+/// One line about the thing at hand. Each caller holds its own line by a handle, and the newest is shown.
+/// </summary>
 public partial class NotificationBox : Component
 {
     public const float minimumShowTime = 1.6f;
@@ -52,7 +54,9 @@ public partial class NotificationBox : Component
         }
         else
         {
-            (info.text, info.icon, info.visibleTime) = (text, icon, 0);
+            info.text = text;
+            info.icon = icon;
+            info.visibleTime = 0;
             queue.Remove(info);
         }
         queue.AddLast(info);

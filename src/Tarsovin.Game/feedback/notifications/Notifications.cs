@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The layer of short messages that rise from a place on the map and fade. It stands still while the game does.</summary>
+/// <summary>
+/// The layer of short messages that rise from a place on the map and fade. It stands still while the game does.
+/// </summary>
 public abstract class Notifications : Component
 {
     /// <summary>Labels show when the camera is zoomed in closer than this.</summary>

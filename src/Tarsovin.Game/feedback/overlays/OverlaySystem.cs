@@ -2,7 +2,9 @@ using static vantor.game.AbstractOverlay;
 
 namespace vantor.game;
 
-/// <summary>Scenery whose look follows its zone's state. It is handed the levels of all kinds, and ignores the others'.</summary>
+/// <summary>
+/// Scenery whose look follows its zone's state. It is handed the levels of all kinds, and ignores the others'.
+/// </summary>
 public abstract class AbstractOverlay : Component
 {
     public enum Taxonomy

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A built-up district, which ripples when its level changes. The level is three times its damage plus its stage.</summary>
+/// <summary>
+/// A built-up district, which ripples when its level changes. The level is three times its damage plus its stage.
+/// </summary>
 public abstract class UrbanDistrict : AbstractOverlay
 {
     public IEffect? upgrade;

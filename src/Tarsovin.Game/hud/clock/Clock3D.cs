@@ -2,7 +2,9 @@ using GameSpeed = vantor.game.Simulator.GameSpeed;
 
 namespace vantor.ui;
 
-/// <summary>The desktop's clock: a button for each speed, the speed keys, and a match's requests to change speed.</summary>
+/// <summary>
+/// The desktop's clock: a button for each speed, the speed keys, and a match's requests to change speed.
+/// </summary>
 public partial class Clock3D : Clock, IVantorPacketReceiver
 {
     public readonly StateSprite fasterIcon;

@@ -3,7 +3,9 @@ namespace vantor.engine;
 /// <summary>The named colours, and what can be done with a colour.</summary>
 public static partial class Colors
 {
-    /// <summary>Reads a colour's name, "#rgb" and its longer forms, or "rgb(r, g, b)" with channels from 0 to 1.</summary>
+    /// <summary>
+    /// Reads a colour's name, "#rgb" and its longer forms, or "rgb(r, g, b)" with channels from 0 to 1.
+    /// </summary>
     public static bool TryParseColor(string? colString, out Color col) => ColorText.TryParse(colString, out col);
 
     public static Color ParseColor(string? colorString)

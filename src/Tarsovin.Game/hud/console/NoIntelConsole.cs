@@ -33,7 +33,8 @@ public class NoIntelConsole : CenterConsole
     public static void StyleNoIntelEye(ZoneController zone, FillImage intelEye, Image noIntelEye)
     {
         float intel = zone.simulation.intel;
-        (intelEye.Active, noIntelEye.Active) = (intel > 0, !(intel > 0));
+        intelEye.Active = intel > 0;
+        noIntelEye.Active = !(intel > 0);
         intelEye.fill = Maths.Clamp01(intel);
     }
 

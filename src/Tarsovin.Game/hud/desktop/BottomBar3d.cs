@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The desktop's console and window buttons. The money and the bars that it drives are the top bar's.</summary>
+/// <summary>
+/// The desktop's console and window buttons. The money and the bars that it drives are the top bar's.
+/// </summary>
 public class BottomBar3d : BottomBar
 {
     public const float ConsoleHeight = 104;
@@ -12,10 +14,15 @@ public class BottomBar3d : BottomBar
     [SetsRequiredMembers]
     public BottomBar3d(GameHUD3d top)
     {
-        (authorityBar, stabilityBar) = (top.authorityBar, top.stabilityBar);
-        (payday, paydayfill, team_capacity) = (top.payday, top.paydayfill, top.moneyTeamCapacityText);
-        (flyingtext, flyingtextAuthority) = (top.flyingTextMoney, top.flyingTextAuthority);
-        (flyingtextBubble, authorityBarProgressAnimator) = (top.flyingTextBubble, top.authorityBarProgressAnimator);
+        authorityBar = top.authorityBar;
+        stabilityBar = top.stabilityBar;
+        payday = top.payday;
+        paydayfill = top.paydayfill;
+        team_capacity = top.moneyTeamCapacityText;
+        flyingtext = top.flyingTextMoney;
+        flyingtextAuthority = top.flyingTextAuthority;
+        flyingtextBubble = top.flyingTextBubble;
+        authorityBarProgressAnimator = top.authorityBarProgressAnimator;
 
         windowButtons = Theme
             .Strip(

@@ -20,7 +20,9 @@ public partial class GameView3d
     {
         gameHUD = new GameHUD3d();
         var bar = new BottomBar3d(gameHUD);
-        (bottomBar, newsTicker, peaceButton) = (bar, bar.newsConsole, gameHUD.peaceBar);
+        bottomBar = bar;
+        newsTicker = bar.newsConsole;
+        peaceButton = gameHUD.peaceBar;
         stabilityBarRect = (Widget)gameHUD.stabilityBar.Node;
 
         stabilityPanel = HudKit.Strip(
@@ -65,7 +67,8 @@ public partial class GameView3d
                 .Anchor(Anchor.Bottom, AboveBottomRow)
         );
 
-        // Later windows lie over earlier ones: the end of the game opens the region window, and the pause screen covers all.
+        // Later windows lie over earlier ones: the end of the game opens the region window, and the pause screen covers
+        // all.
         var windows = Layer(
             "Windows",
             zoneOverview = new ZoneOverview3d(),

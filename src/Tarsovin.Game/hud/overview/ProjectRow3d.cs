@@ -77,7 +77,8 @@ public class ProjectRow3d : ProjectRow
     public override void ConfigureWithConcern(LaunchData launch, string text, string imagePath, WorldController world)
     {
         base.ConfigureWithConcern(launch, text, imagePath, world);
-        (hex.Picture, hex.Active) = (ImageLoader.Load(imagePath), true);
+        hex.Picture = ImageLoader.Load(imagePath);
+        hex.Active = true;
         barContent.Color = concernBarColor;
         date.Active = progress.Node.Active = false;
     }
@@ -86,8 +87,11 @@ public class ProjectRow3d : ProjectRow
     {
         hex.Active = statusText.Active = progress.Node.Active = true;
         date.Active = statusAnimator.Enabled = false;
-        (statusText.Text, status.Node.Angle) = ("", 0);
-        (statusText.Color, initiativeName.Color, date.Color) = (Theme.Cream, Theme.Cream, Theme.Sand);
+        statusText.Text = "";
+        status.Node.Angle = 0;
+        statusText.Color = Theme.Cream;
+        initiativeName.Color = Theme.Cream;
+        date.Color = Theme.Sand;
         barContent.Color = defaultBarColor;
         progress.SetFillValueColor(Color.White);
         base.Reset();

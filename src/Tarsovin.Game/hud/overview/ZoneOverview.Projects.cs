@@ -9,7 +9,9 @@ public partial class ZoneOverview : IListSource
     public required float projectRowHeight;
     public List<Bundle> bundles = [];
 
-    /// <summary>One row: a finished project, a running one, or news, which with a priority is the zone's concern.</summary>
+    /// <summary>
+    /// One row: a finished project, a running one, or news, which with a priority is the zone's concern.
+    /// </summary>
     public class Bundle(ZoneController zone)
     {
         public readonly ZoneController zone = zone;

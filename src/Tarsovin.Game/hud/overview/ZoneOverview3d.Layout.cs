@@ -94,7 +94,8 @@ public partial class ZoneOverview3d
     {
         priorityLayout = new(this);
         rebelStrengthTooltip = HudKit.Tip(iconRebelStrength, "Insurgent strength is high in this zone");
-        (projectRow, projectRowHeight) = (() => new ProjectRow3d(), ProjectRow3d.Height);
+        projectRow = () => new ProjectRow3d();
+        projectRowHeight = ProjectRow3d.Height;
 
         var header = Row(
                 previousButton = Theme

@@ -85,7 +85,8 @@ public partial class ZoneOverview3d : ZoneOverview
     public override void PopulateProjects(ZoneController zone)
     {
         base.PopulateProjects(zone);
-        (yesNews.Active, noNews.Active) = (bundles.Count > 0, bundles.Count == 0);
+        yesNews.Active = bundles.Count > 0;
+        noNews.Active = bundles.Count == 0;
     }
 
     public void OnPreviousZone()

@@ -108,7 +108,9 @@ public partial class AuthorityCard : Card<RegionWindow>
         return Losses(a).CompareTo(Losses(b));
     }
 
-    /// <summary>The causes worth naming. A full list gives its last row to a cause that outweighs the first in all.</summary>
+    /// <summary>
+    /// The causes worth naming. A full list gives its last row to a cause that outweighs the first in all.
+    /// </summary>
     public static List<Bundle> PickMajorCauses(List<Bundle> sorted, int rows, float reputationLost)
     {
         var major = sorted

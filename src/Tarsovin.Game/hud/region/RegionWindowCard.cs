@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The game-over window's page that shows the region's statistics, and turns back when they are closed.</summary>
+/// <summary>
+/// The game-over window's page that shows the region's statistics, and turns back when they are closed.
+/// </summary>
 public class RegionWindowCard : Card<GameOverWindow>
 {
     public RegionWindow regionWindow

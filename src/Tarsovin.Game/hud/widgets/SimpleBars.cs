@@ -39,6 +39,8 @@ public class SimpleBars : MeshWidget
             colors.AddRange(Enumerable.Repeat(ColorOf(value), 4));
             triangles.AddRange(a, a + 1, a + 2, a + 2, a + 3, a);
         }
-        (mesh.Vertices, mesh.Colors, mesh.Triangles) = ([.. vertices], [.. colors], [.. triangles]);
+        mesh.Vertices = [.. vertices];
+        mesh.Colors = [.. colors];
+        mesh.Triangles = [.. triangles];
     }
 }

@@ -68,7 +68,8 @@ public class TetrisBar : Component
     {
         foreach (var block in bars)
             block.Destroy();
-        (spriteBars, uiBars) = ([], []);
+        spriteBars = [];
+        uiBars = [];
     }
 
     protected override void WhenCreated() => Init();
@@ -82,7 +83,8 @@ public class TetrisBar : Component
         for (int i = 0; i < total; i++)
         {
             var block = blocks[i] = make();
-            (block.Name, block.Active) = ($"bar: {i}", false);
+            block.Name = $"bar: {i}";
+            block.Active = false;
             block.Position = first + new Vector3(i * (spacing + barWidth), 0, 0);
             block.Scale = new(barWidth, barHeight, 1);
             Node.Add(block);

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>One colour and alpha for whatever draws a piece. Reading asks the first visual; writing reaches all.</summary>
+/// <summary>
+/// One colour and alpha for whatever draws a piece. Reading asks the first visual; writing reaches all.
+/// </summary>
 public class VisualProxy : Component
 {
     public Image? image;

@@ -47,7 +47,7 @@ public partial class Ability
             if ((needs_intel && !local.full_intel) || (local.zone_rebel_control && !allow_rebel_controlled))
                 return 0;
 
-            var isRefused = parent.type switch
+            bool isRefused = parent.type switch
             {
                 AbilityType.Fort => HasNoRoomForGarrison(global, zone)
                     || (global.IsScenario(OfficialScenario.CovertOps) && local.scenario_defense_has_sentry),
@@ -73,9 +73,9 @@ public partial class Ability
 
         public virtual void SimulateQ0(WorldSimulation global, WorldController world)
         {
-            var isOverdue = TurnsLeft < 0;
-            var isHelicopter = parent.type == AbilityType.Drone && global.IsScenario(OfficialScenario.FlyingFortress);
-            var isSentry = parent.type == AbilityType.Fort && global.IsScenario(OfficialScenario.CovertOps);
+            bool isOverdue = TurnsLeft < 0;
+            bool isHelicopter = parent.type == AbilityType.Drone && global.IsScenario(OfficialScenario.FlyingFortress);
+            bool isSentry = parent.type == AbilityType.Fort && global.IsScenario(OfficialScenario.CovertOps);
 
             if (isOverdue && isHelicopter && global.scenario_strike_had_first_heli)
                 world.gameEvents.Trigger("flying_fury_ready");
@@ -93,7 +93,7 @@ public partial class Ability
         /// <summary>The share of the cooldown that is still to wait.</summary>
         public float GetCooldown()
         {
-            var span = Math.Max(Simulator.gameturn + TurnsLeft - last_use, 0);
+            int span = Math.Max(Simulator.gameturn + TurnsLeft - last_use, 0);
             return span == 0 ? 0 : (float)TurnsLeft / span;
         }
 
@@ -111,7 +111,7 @@ public partial class Ability
         {
             if (parent.type == AbilityType.RebelCamp)
                 return;
-            var length = parent.GetSingleChargeLength();
+            int length = parent.GetSingleChargeLength();
             last_charge_time = global.gameturn - length;
             turns_left_multiplayer += length / 2;
         }

@@ -2,7 +2,9 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
 
-/// <summary>The active part of an ability is dropped on a zone by the player; the passive part deploys itself.</summary>
+/// <summary>
+/// The active part of an ability is dropped on a zone by the player; the passive part deploys itself.
+/// </summary>
 public enum SubAbilityType
 {
     active,
@@ -85,7 +87,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
     {
         if (modifier == aa_cooldown_modifier)
             return;
-        var oldLength = aa_cooldown_modifier * actual_delay_between_uses;
+        float oldLength = aa_cooldown_modifier * actual_delay_between_uses;
         turns_left =
             oldLength == 0 ? 0 : Maths.CeilToInt(actual_delay_between_uses * modifier * (turns_left / oldLength));
         aa_cooldown_modifier = modifier;
@@ -126,7 +128,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
 
     void SerializeModifier(Context context)
     {
-        var modifier = aa_cooldown_modifier;
+        float modifier = aa_cooldown_modifier;
         context.Serialize(ref modifier);
         aa_cooldown_modifier = modifier;
     }

@@ -17,7 +17,9 @@ public partial class AbilitySystem
     public AbilitySystem() =>
         Row(buttonslots.Select(slot => slot.Node.Inactive())).Named("Abilities").Gap(16).AlignBottom().With(this);
 
-    /// <summary>The token for a drag that starts at a point of the screen; none while the ability cannot be used.</summary>
+    /// <summary>
+    /// The token for a drag that starts at a point of the screen; none while the ability cannot be used.
+    /// </summary>
     public UITokenZone? SpawnToken(AbilityButton button, float x, float y)
     {
         if (button.ability is not { } part || !part.default_global_condition(global, world))
@@ -81,8 +83,8 @@ public partial class AbilitySystem
     void ShowButton(AbilityButton button, Ability.SubAbility part)
     {
         var ability = part.parent;
-        var isHelicopter = ability.type == AbilityType.Drone && global.IsScenario(OfficialScenario.FlyingFortress);
-        var isSentry = ability.type == AbilityType.Fort && global.IsScenario(OfficialScenario.CovertOps);
+        bool isHelicopter = ability.type == AbilityType.Drone && global.IsScenario(OfficialScenario.FlyingFortress);
+        bool isSentry = ability.type == AbilityType.Fort && global.IsScenario(OfficialScenario.CovertOps);
 
         (part.button, button.abilities, button.ability) = (button, this, part);
         button.Node.Active = true;

@@ -31,8 +31,8 @@ public partial class AbilitySystem
 
     Ability Drone()
     {
-        var isHelicopter = global.IsScenario(OfficialScenario.FlyingFortress);
-        var delay =
+        bool isHelicopter = global.IsScenario(OfficialScenario.FlyingFortress);
+        int delay =
             !isHelicopter ? 35
             : global.difficulty <= 1 ? 30
             : 38;
@@ -48,7 +48,7 @@ public partial class AbilitySystem
 
     Ability Garrison()
     {
-        var isSentry = global.IsScenario(OfficialScenario.CovertOps);
+        bool isSentry = global.IsScenario(OfficialScenario.CovertOps);
         var (ability, active, passive) = Build(
             AbilityType.Fort,
             isSentry ? Partisan.International : Partisan.National,
@@ -58,7 +58,8 @@ public partial class AbilitySystem
             GiveButton(active, 3, "turret", "aa_uitoken_sentrygun");
         else
             GiveButton(active, 3, "fort", "aa_uitoken_fort");
-        (active.needs_intel, active.allow_rebel_controlled) = (true, false);
+        active.needs_intel = true;
+        active.allow_rebel_controlled = false;
         active.apply = (_, _, zone, _) => OrderGarrison(zone);
 
         passive.global_condition = (global, _) => global.fort_passive && Utils.Chance(0.7f);
@@ -69,7 +70,7 @@ public partial class AbilitySystem
 
     Ability Airstrike()
     {
-        var delay = global.HasHired(Staff.Pilot) ? 12 : 16;
+        int delay = global.HasHired(Staff.Pilot) ? 12 : 16;
         var (ability, active, passive) = Build(AbilityType.Airstrike, Partisan.International, delay);
         GiveButton(active, 2, "airstrike", "aa_uitoken_airstrike");
         active.recalculate_extra_delay_on_charge = _ => DelayForStoredCharges(ability);
@@ -82,9 +83,12 @@ public partial class AbilitySystem
     {
         var (ability, active, passive) = Build(AbilityType.Ping, Partisan.International, delay: 0);
         GiveButton(active, 3, "ping", "aa_uitoken_ping");
-        (active.global_condition, active.local_condition) = ((_, _) => true, (_, _, _) => 1);
-        (passive.button_state, passive.slot_index) = ("ping", 3);
-        (passive.global_condition, passive.local_condition) = ((_, _) => false, (_, _, _) => 0);
+        active.global_condition = (_, _) => true;
+        active.local_condition = (_, _, _) => 1;
+        passive.button_state = "ping";
+        passive.slot_index = 3;
+        passive.global_condition = (_, _) => false;
+        passive.local_condition = (_, _, _) => 0;
         return ability;
     }
 
@@ -100,8 +104,12 @@ public partial class AbilitySystem
         return (ability, active, passive);
     }
 
-    static void GiveButton(Ability.SubAbility part, int slot, string icon, string token) =>
-        (part.slot_index, part.button_state, part.token_image) = (slot, icon, token);
+    static void GiveButton(Ability.SubAbility part, int slot, string icon, string token)
+    {
+        part.slot_index = slot;
+        part.button_state = icon;
+        part.token_image = token;
+    }
 
     void OrderGarrison(ZoneController zone)
     {
@@ -126,9 +134,9 @@ public partial class AbilitySystem
 
     int DelayForStoredCharges(Ability ability)
     {
-        var rate = global.IsVersus ? 0.2f : 0.1f;
+        float rate = global.IsVersus ? 0.2f : 0.1f;
         float delay = 0;
-        for (var charges = ability.GetCombinedMultiplayerChargeCount(); charges > 0; charges--)
+        for (int charges = ability.GetCombinedMultiplayerChargeCount(); charges > 0; charges--)
             delay += rate * (delay + ability.base_delay_between_uses);
         return Maths.RoundToInt(delay);
     }

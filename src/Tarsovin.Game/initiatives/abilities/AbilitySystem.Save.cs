@@ -12,7 +12,7 @@ public partial class AbilitySystem
         if (version >= V22)
             context.Chapter("AbilitySystem");
         context.Serialize(unlocked);
-        var count = version >= V28 ? context.SerializeCount(abilities.Count) : AbilitiesBeforePing;
+        int count = version >= V28 ? context.SerializeCount(abilities.Count) : AbilitiesBeforePing;
         if (count > abilities.Count)
             throw new InvalidDataException($"The save holds {count} abilities, and the game has {abilities.Count}.");
         foreach (var ability in abilities.Take(count))

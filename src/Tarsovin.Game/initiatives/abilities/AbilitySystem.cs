@@ -2,7 +2,9 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
 
-/// <summary>Holds a game's abilities, unlocks their parts and runs them each turn. Its node is the HUD's row of their buttons.</summary>
+/// <summary>
+/// Holds a game's abilities, unlocks their parts and runs them each turn. Its node is the HUD's row of their buttons.
+/// </summary>
 public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializable, IReloadGui, ISimulationSetup
 {
     /// <summary>The order is part of the save format.</summary>

@@ -58,7 +58,7 @@ public static class AbilityTargets
         if (local.air_strike_active_count > 0)
             score *= local.air_strike_active_count;
 
-        var isNeedless = local.total_soldier_strength > SafeSuperiority * local.rebel_strength;
+        bool isNeedless = local.total_soldier_strength > SafeSuperiority * local.rebel_strength;
         return isNeedless || local.collateral_chance > global.acceptable_collateral_chance ? 0 : score;
     }
 }

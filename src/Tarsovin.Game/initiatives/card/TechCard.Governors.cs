@@ -107,7 +107,7 @@ public partial class TechCard
     {
         Change(MarkAsGift, ["infrastructure_discussions", "services_discussions", "development_discussions"]);
         Raise(-1, [.. roads, .. utilities]);
-        var cost_mod = Surcharge(onNormal: 3);
+        float cost_mod = Surcharge(onNormal: 3);
         Raise(
             cost_mod,
             "deploy_us_soldiers_1",
@@ -144,7 +144,7 @@ public partial class TechCard
 
     void ConvertToTanks(string[] idents)
     {
-        for (var i = 0; i < idents.Length; i++)
+        for (int i = 0; i < idents.Length; i++)
         {
             if (Find(idents[i]) is { } tech)
                 ConvertToTank(tech);
@@ -169,14 +169,16 @@ public partial class TechCard
 
         if (tech.int_manpower_change < 1)
         {
-            (tech.hex_style, tech.tech_icon) = (HexBackground.Type.governor_hex, "techicons/military_tank");
+            tech.hex_style = HexBackground.Type.governor_hex;
+            tech.tech_icon = "techicons/military_tank";
             tech.flavour = Locale.Text(
                 "Slowly train a permanent National Soldier Tank unit.\n\nTanks are powerful in combat but can't enter difficult terrain, support other soldiers or gather intel. They cause significant disruption to civilian life."
             );
         }
         else
         {
-            (tech.hex_style, tech.tech_icon) = (HexBackground.Type.governor_hex_blue, "techicons/military_tankInt");
+            tech.hex_style = HexBackground.Type.governor_hex_blue;
+            tech.tech_icon = "techicons/military_tankInt";
             tech.flavour = Locale.Text(
                 "Request temporary deployment of an international Coalition Soldier Tank unit.\n\nTanks are powerful in combat but can't enter difficult terrain, support other soldiers or gather intel. They cause significant disruption to civilian life."
             );

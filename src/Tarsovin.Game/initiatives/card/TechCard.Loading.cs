@@ -32,7 +32,7 @@ public partial class TechCard
 
     static CSVContainer? OpenSheet(LaunchData launch)
     {
-        var sheet = launch.initiatives_sheet;
+        string sheet = launch.initiatives_sheet;
         if (launch.scenario is not { meta.hasInitiativeLab: true } scenario)
             return CSVContainer.CreateFromAsset(sheet, parseCol: true, skiprows: 1);
         if (scenario.meta.officialScenario != MetaVariables.OfficialScenario.None)
@@ -47,7 +47,7 @@ public partial class TechCard
 
     static IEnumerable<Tech> ReadRows(CSVContainer? sheet)
     {
-        for (var row = 0; row < sheet?.Count; row++)
+        for (int row = 0; row < sheet?.Count; row++)
         {
             var tech = new Tech();
             sheet.Load(row, tech);
@@ -67,20 +67,20 @@ public partial class TechCard
     /// <summary>Whether a game with this map, governor, mode and perks has the row in its tree.</summary>
     public static bool IsOffered(Tech tech, LaunchData launch)
     {
-        var governor = (launch.partner ?? Partner.Default).ident;
+        string governor = (launch.partner ?? Partner.Default).ident;
         return !Names(tech.partner, "!" + governor) && IsWanted(tech, launch) && Admits(tech.partner, governor);
     }
 
     static bool IsWanted(Tech tech, LaunchData launch)
     {
-        var suitsMap = Admits(tech.level, launch.meta.ident) && !tech.force_hide;
-        var canBeForced =
+        bool suitsMap = Admits(tech.level, launch.meta.ident) && !tech.force_hide;
+        bool canBeForced =
             launch.isChallengeCampaign || launch.isMultiplayer || (launch.isScenario && tech.ident == CaveTactics);
         if (!canBeForced)
             return suitsMap && tech.campaign_force is not ("exclusive_enable" or "exclusive_disable");
 
-        var isForcedIn = launch.perks.Exists(perk => perk.force_enable_initiative.Contains(tech.ident));
-        var isForcedOut = launch.perks.Exists(perk => perk.force_disable_initiative.Contains(tech.ident));
+        bool isForcedIn = launch.perks.Exists(perk => perk.force_enable_initiative.Contains(tech.ident));
+        bool isForcedOut = launch.perks.Exists(perk => perk.force_disable_initiative.Contains(tech.ident));
         if (isForcedIn && isForcedOut)
             Log.Error("Trying to both force enable and force disable tech {0} with a perk", tech.ident);
         if (isForcedIn || isForcedOut)
@@ -93,7 +93,9 @@ public partial class TechCard
         };
     }
 
-    /// <summary>A list of maps or governors. One exclusion alone admits all the others; several need "all" beside them.</summary>
+    /// <summary>
+    /// A list of maps or governors. One exclusion alone admits all the others; several need "all" beside them.
+    /// </summary>
     static bool Admits(string[] list, string ident) =>
         !Names(list, "!" + ident)
         && (list.Length == 0 || (list is [var only] && only.Contains('!')) || Names(list, "all") || Names(list, ident));

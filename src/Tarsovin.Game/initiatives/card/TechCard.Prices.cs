@@ -34,8 +34,8 @@ public partial class TechCard
             TabKind.Civilian => (global.civilian_tech_time_discount, global.civilian_tech_time_discount_num_change),
             _ => (0f, 0f),
         };
-        var listed = tech.dollar_cost_to_do;
-        var price = listed + (flat + share * (flat + listed)) - tech.dollar_cost_discount;
+        float listed = tech.dollar_cost_to_do;
+        float price = listed + (flat + share * (flat + listed)) - tech.dollar_cost_discount;
         if (listed >= 0)
             price = MathF.Max(0, price);
         if (withInflation && HasInflation)
@@ -53,7 +53,7 @@ public partial class TechCard
         if (!HasInflation)
             return (0, 0);
         var family = FamilyOf(tech.tab_classification);
-        var nth = family.Recent + 1;
+        float nth = family.Recent + 1;
         return (
             nth * nth * 0.09f * global.inflation_multiplier * tech.inflation_modifier,
             family.Temporary * 0.1f * global.inflation_multiplier * tech.inflation_modifier * family.Recent

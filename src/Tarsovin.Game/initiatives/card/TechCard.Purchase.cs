@@ -87,7 +87,9 @@ public partial class TechCard
         gameView.bottomBar.ReloadGui();
     }
 
-    /// <summary>Applies an initiative, or with a negative direction devolves it, whatever its locks and price.</summary>
+    /// <summary>
+    /// Applies an initiative, or with a negative direction devolves it, whatever its locks and price.
+    /// </summary>
     public void Apply(Tech tech, int dir, bool isFree, bool scaleInflation)
     {
         world.replaySystem.AddRecord(new ReplaySystem.Initiative(global.gameturn, tech.ident, dir > 0));
@@ -136,9 +138,9 @@ public partial class TechCard
         var picker = new RandomPicker<Tech>();
         foreach (var tech in lookup.Values)
         {
-            var weight = useMutationChance ? tech.mutation_chance : 1;
-            var isOpen = !tech.is_applied && !tech.padlock && tech.AreDependenciesMet();
-            var isCovered = isFree || global.dollar_currency >= GetCostToDo(tech);
+            float weight = useMutationChance ? tech.mutation_chance : 1;
+            bool isOpen = !tech.is_applied && !tech.padlock && tech.AreDependenciesMet();
+            bool isCovered = isFree || global.dollar_currency >= GetCostToDo(tech);
             if (tabs.Contains(tech.tab_classification) && isOpen && isCovered && weight > 0)
                 picker.Add(tech, weight);
         }
@@ -164,7 +166,7 @@ public partial class TechCard
 
     void Pay(Tech tech)
     {
-        var cost = GetCostToDo(tech);
+        int cost = GetCostToDo(tech);
         global.dollar_currency -= cost;
 
         var statistics = App.sharedSettings.cloud;
@@ -194,7 +196,7 @@ public partial class TechCard
 
     void ShowPayday()
     {
-        var isPaidYearly =
+        bool isPaidYearly =
             world.partner == Partner.Economist || global.IsScenario(MetaVariables.OfficialScenario.Omnigovernor);
         var bar = gameView.bottomBar;
         bar.payday.SetValue(isPaidYearly ? world.simulator.yearProgress : world.simulator.monthProgress, 0, 1);

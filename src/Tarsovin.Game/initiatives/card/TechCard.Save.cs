@@ -22,8 +22,8 @@ public partial class TechCard
 
     void SerializeTabs(Context context)
     {
-        var count = context.SerializeCount(tabs.Length);
-        for (var i = 0; i < count; i++)
+        int count = context.SerializeCount(tabs.Length);
+        for (int i = 0; i < count; i++)
         {
             if (i >= tabs.Length)
                 Log.Error("Reading or writing more tech tabs than expected, at index {0} of {1} tabs.", i, tabs.Length);
@@ -65,16 +65,16 @@ public partial class TechCard
         if (version < V13)
             return;
         expensive_techs = new();
-        for (var left = context.SerializeCount(0); left > 0; left--)
+        for (int left = context.SerializeCount(0); left > 0; left--)
             expensive_techs.Add((TechVariables.Category)context.ReadInt());
         ScrambleTechs();
     }
 
     void ReadInitiatives(Context context)
     {
-        for (var left = context.SerializeCount(0); left > 0; left--)
+        for (int left = context.SerializeCount(0); left > 0; left--)
         {
-            var ident = context.ReadString();
+            string ident = context.ReadString();
             var tech = Find(ident);
             if (tech == null)
                 Log.Warning("Could not deserialize tech '{0}' it's not in the game but was serialized", ident);
@@ -84,7 +84,7 @@ public partial class TechCard
 
     void ReadHistory(Context context)
     {
-        for (var left = context.SerializeCount(0); left > 0; left--)
+        for (int left = context.SerializeCount(0); left > 0; left--)
         {
             var (turn, ident) = (context.ReadInt(), context.ReadString());
             if (Find(ident) is { } tech)

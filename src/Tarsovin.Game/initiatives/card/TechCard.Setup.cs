@@ -113,9 +113,9 @@ public partial class TechCard
                 Cells(tech.required_initiatives_or_techs)
             );
 
-        for (var last = techs.Count - 1; last > 0; last--)
+        for (int last = techs.Count - 1; last > 0; last--)
         {
-            var earlier = rand.RandomInt(0, last);
+            int earlier = rand.RandomInt(0, last);
             var (a, b) = (techs[last], techs[earlier]);
             (lookup[a.ident], lookup[b.ident]) = (b, a);
             (a.grid_location, b.grid_location) = (b.grid_location, a.grid_location);
@@ -140,15 +140,15 @@ public partial class TechCard
     // In passes, because what one pass marks opens its dependants to the next.
     void PickCivilianHeadStart()
     {
-        var passes = global.pre_evolve_civ_initiatives;
+        int passes = global.pre_evolve_civ_initiatives;
         if (passes <= 0)
             return;
 
-        var remaining = passes;
-        for (var pass = 0; pass < passes; pass++)
+        int remaining = passes;
+        for (int pass = 0; pass < passes; pass++)
         {
             var candidates = lookup.Values.Where(CanBeHeadStart).ToList();
-            var most = Math.Min(remaining, candidates.Count);
+            int most = Math.Min(remaining, candidates.Count);
             if (most < 1)
             {
                 Log.Warning(
@@ -158,7 +158,7 @@ public partial class TechCard
             }
 
             var picker = new RandomPicker<Tech>(candidates);
-            for (var picks = Rand1.Int(1, most); picks > 0; picks--, remaining--)
+            for (int picks = Rand1.Int(1, most); picks > 0; picks--, remaining--)
                 if (picker.Pop() is { } tech)
                     MarkAsGift(tech);
             if (remaining < 1)
@@ -197,8 +197,12 @@ public partial class TechCard
     }
 
     /// <summary>The game starts with it, and it brings neither corruption nor inflation.</summary>
-    static void MarkAsGift(Tech tech) =>
-        (tech.base_corruption_change, tech.inflation_modifier, tech.preevolve) = (0, 0, true);
+    static void MarkAsGift(Tech tech)
+    {
+        tech.base_corruption_change = 0;
+        tech.inflation_modifier = 0;
+        tech.preevolve = true;
+    }
 
     void ApplyLocks()
     {

@@ -2,7 +2,9 @@ using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
 
 namespace vantor.game;
 
-/// <summary>Every initiative of the running game, and the card of the initiatives window on which they are bought.</summary>
+/// <summary>
+/// Every initiative of the running game, and the card of the initiatives window on which they are bought.
+/// </summary>
 public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulateQ0, Serializable, ILogger, IReloadGui
 {
     const int NotShuffled = -1;

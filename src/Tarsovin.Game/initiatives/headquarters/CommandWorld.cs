@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A model of the operation's headquarters, in which one element after another gains a stage with each initiative.</summary>
+/// <summary>
+/// A model of the operation's headquarters, in which one element after another gains a stage with each initiative.
+/// </summary>
 public abstract class CommandWorld : Component, Serializable
 {
     const int OrderSeed = 582;
@@ -39,7 +41,7 @@ public abstract class CommandWorld : Component, Serializable
 
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
-        var saved = SerializeProgress(context, progress);
+        int saved = SerializeProgress(context, progress);
         if (phase == Phase.Saving)
             return;
         Log.Info("Via saved file, applying progress level: {0}", saved);
@@ -63,8 +65,8 @@ public abstract class CommandWorld : Component, Serializable
             FadeFloor(0);
         }
         // The number may come from a damaged save, and past the last stage there is nothing left to improve.
-        var stages = tiers.Sum(element => element.Node.Children.Count);
-        for (var done = 0; done < Math.Min(initProgress, stages); done++)
+        int stages = tiers.Sum(element => element.Node.Children.Count);
+        for (int done = 0; done < Math.Min(initProgress, stages); done++)
             Improve();
     }
 
@@ -75,7 +77,7 @@ public abstract class CommandWorld : Component, Serializable
             return;
         if (!loopedOnce)
             ultimateTier = Math.Max(ultimateTier, stages - 1);
-        var hasMostStages = loopedOnce && stages == ultimateTier + 1;
+        bool hasMostStages = loopedOnce && stages == ultimateTier + 1;
         if (hasMostStages && !loopedTwice)
             ultimateTiers++;
 
@@ -95,7 +97,9 @@ public abstract class CommandWorld : Component, Serializable
     {
         if (++tier < tiers?.Length)
             return;
-        (tier, loopedTwice, loopedOnce) = (0, loopedOnce, true);
+        tier = 0;
+        loopedTwice = loopedOnce;
+        loopedOnce = true;
     }
 
     protected override void WhenCreated()

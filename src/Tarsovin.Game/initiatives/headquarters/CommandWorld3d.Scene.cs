@@ -31,8 +31,10 @@ public partial class CommandWorld3d
     [SetsRequiredMembers]
     public CommandWorld3d()
     {
-        (droneZoomIn, droneZoomOut) = (new(40, -70, -190), new(80, -160, -420));
-        (overviewZoomIn, overviewZoomOut) = (new(85, -130, -105), new(135, -205, -185));
+        droneZoomIn = new(40, -70, -190);
+        droneZoomOut = new(80, -160, -420);
+        overviewZoomIn = new(85, -130, -105);
+        overviewZoomOut = new(135, -205, -185);
 
         var picture = new RenderTexture(1472, 1472);
         var (drone, overview) = (Eye("Drone", picture), Eye("Overview", picture));

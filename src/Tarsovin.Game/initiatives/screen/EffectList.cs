@@ -37,13 +37,15 @@ public class EffectList : Widget
 
         public Line(string rises, string falls, bool isRiseGood)
         {
-            (this.rises, this.falls, this.isRiseGood) = (rises, falls, isRiseGood);
+            this.rises = rises;
+            this.falls = falls;
+            this.isRiseGood = isRiseGood;
             this.AsRow().Gap(8).AlignMiddle().Containing(arrow, words.Grow());
         }
 
         public void Show(float change)
         {
-            var isRise = change > 0;
+            bool isRise = change > 0;
             Active = MathF.Abs(change) > Negligible;
             arrow.Picture = Theme.Glyph(isRise ? MaterialIconKind.ArrowUpBold : MaterialIconKind.ArrowDownBold);
             arrow.Tone = isRise == isRiseGood ? Tone.Good : Tone.Bad;

@@ -3,7 +3,9 @@ using Style = com.vantorstudios.foundation.HexBackground.Type;
 
 namespace vantor.ui;
 
-/// <summary>The hexagons of initiatives: dark with a coloured rim until they are bought, and then that colour.</summary>
+/// <summary>
+/// The hexagons of initiatives: dark with a coloured rim until they are bought, and then that colour.
+/// </summary>
 public static class HexFaces
 {
     const int Width = 240;
@@ -12,7 +14,9 @@ public static class HexFaces
 
     static readonly Color Sky = Color.Lerp(Theme.Coalition, Theme.Cream, 0.25f);
 
-    /// <summary>A style's upper and lower halves. A governor's own initiatives have a second rim inside the first.</summary>
+    /// <summary>
+    /// A style's upper and lower halves. A governor's own initiatives have a second rim inside the first.
+    /// </summary>
     static readonly (Style style, Color upper, Color lower, bool isGovernors)[] palette =
     [
         (Style.StandardHex, Theme.Gold, Theme.Gold, false),
@@ -34,11 +38,11 @@ public static class HexFaces
 
     static readonly (string state, Picture face)[] faces =
     [
-        .. from colours in palette
+        .. from colors in palette
         from state in (string[])["bought", "available", "unavailable"]
         select (
-            DovrexUtils.GetHexState(colours.style, state),
-            Face(colours.upper, colours.lower, colours.isGovernors, state)
+            DovrexUtils.GetHexState(colors.style, state),
+            Face(colors.upper, colors.lower, colors.isGovernors, state)
         ),
     ];
 
@@ -51,7 +55,7 @@ public static class HexFaces
 
     public static void FindCorners(Vector2 centre, float radius, Span<Vector2> corners)
     {
-        for (var i = 0; i < corners.Length; i++)
+        for (int i = 0; i < corners.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners.Length);
             corners[i] = centre + radius * new Vector2(cos, sin);
@@ -64,20 +68,20 @@ public static class HexFaces
     {
         return Picture.Drawn(Width, Height, Draw);
 
-        Color Body(Color colour) =>
+        Color Body(Color color) =>
             state switch
             {
-                "bought" => colour,
-                "available" => Color.Lerp(Theme.Raised, colour, 0.14f),
+                "bought" => color,
+                "available" => Color.Lerp(Theme.Raised, color, 0.14f),
                 _ => Color.Lerp(Theme.Dark, Theme.Raised, 0.6f),
             };
 
-        Color Edge(Color colour) =>
+        Color Edge(Color color) =>
             state switch
             {
-                "bought" => Color.Lerp(colour, Theme.Cream, 0.55f),
-                "available" => colour,
-                _ => Color.Lerp(Theme.Track, colour, 0.15f),
+                "bought" => Color.Lerp(color, Theme.Cream, 0.55f),
+                "available" => color,
+                _ => Color.Lerp(Theme.Track, color, 0.15f),
             };
 
         void Draw(SKCanvas canvas)
@@ -117,7 +121,7 @@ public static class HexFaces
         SKShader.CreateLinearGradient(
             new(0, 0),
             new(0, Height),
-            Array.ConvertAll(topToBottom, colour => colour.ToSkia()),
+            Array.ConvertAll(topToBottom, color => color.ToSkia()),
             [0, 0.5f, 0.5f, 1],
             SKShaderTileMode.Clamp
         );

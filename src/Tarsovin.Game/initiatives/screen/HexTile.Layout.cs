@@ -62,7 +62,9 @@ public partial class HexTile
     public void Place(Vector2 centre, float cellWidth, float distanceToNeighbours)
     {
         var size = ShareOfCell * cellWidth * new Vector2(1, HexPlate.HeightPerWidth);
-        (rectTransform.Position, rectTransform.Size, Radius) = (centre.ToVector3(), size, size.X / 2);
+        rectTransform.Position = centre.ToVector3();
+        rectTransform.Size = size;
+        Radius = size.X / 2;
         selectOverlay.Size = hoverRim.Size = new(1.5f * size.X);
         iconSize = size * techCard.hexScale;
         overlaySize = 0.9f * cellWidth;

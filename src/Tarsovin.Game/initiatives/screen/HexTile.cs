@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>One cell of the initiatives card: an initiative in its present state, and the lines to those that it opens.</summary>
+/// <summary>
+/// One cell of the initiatives card: an initiative in its present state, and the lines to those that it opens.
+/// </summary>
 public partial class HexTile : Component
 {
     public const int Sides = 6;
@@ -79,7 +81,8 @@ public partial class HexTile : Component
     public void Padlock(Tech tech)
     {
         Show(tech, "available", alpha: 1, isOff: true);
-        (padlock.Active, price.Active) = (true, false);
+        padlock.Active = true;
+        price.Active = false;
     }
 
     public void Disable(Tech tech)
@@ -103,8 +106,8 @@ public partial class HexTile : Component
     {
         if (string.IsNullOrEmpty(name))
             return;
-        var path = useOff ? Scenario.AddSuffix(name, "_off") : name;
-        var isUsers = Scenario.IsCustomImage(name);
+        string path = useOff ? Scenario.AddSuffix(name, "_off") : name;
+        bool isUsers = Scenario.IsCustomImage(name);
         var picture =
             techCard.LoadSprite(path, image.Picture) ?? (isUsers ? techCard.LoadSprite(name, image.Picture) : null);
 
@@ -145,18 +148,19 @@ public partial class HexTile : Component
 
     void ShowPrice(Tech tech, Tone tone)
     {
-        var cost = techCard.GetCostToDo(tech);
+        int cost = techCard.GetCostToDo(tech);
         price.Text =
             tech.IsPerkTech() ? Locale.Number(cost)
             : cost < 0 ? "+" + Locale.Money(-cost)
             : Locale.Money(cost);
-        (price.Tone, price.Active) = (cost < 0 ? Tone.Good : tone, true);
+        price.Tone = cost < 0 ? Tone.Good : tone;
+        price.Active = true;
     }
 
     void FitIcon()
     {
-        var isUsers = tech?.tech_icon.EndsWith(".png", StringComparison.Ordinal) == true;
-        var aspect = techIcon.Picture is { } picture ? picture.Size.X / picture.Size.Y : 0;
+        bool isUsers = tech?.tech_icon.EndsWith(".png", StringComparison.Ordinal) == true;
+        float aspect = techIcon.Picture is { } picture ? picture.Size.X / picture.Size.Y : 0;
         techIcon.Grey = isUsers && tech is { is_applied: false } ? UnboughtGrey : 0;
         techIcon.Position = isUsers ? new(-0.5f, 0.5f, 0) : Vector3.Zero;
         techIcon.Size = isUsers ? new(UserIconSize) : iconSize * (aspect is > 0.9f and <= 1 ? SquareIconScale : 1);

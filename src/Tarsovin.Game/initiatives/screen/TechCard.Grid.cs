@@ -28,8 +28,8 @@ public partial class TechCard
             directions,
             step =>
             {
-                var col = centre.col + step.x;
-                var row = centre.row - RowsGainedBy(centre.col) + step.z + RowsGainedBy(col);
+                int col = centre.col + step.x;
+                int row = centre.row - RowsGainedBy(centre.col) + step.z + RowsGainedBy(col);
                 return row >= 0 && row < grid.GetLength(0) && col >= 0 && col < grid.GetLength(1)
                     ? grid[row, col]
                     : null;
@@ -40,8 +40,8 @@ public partial class TechCard
     {
         var table = new HexTile?[Rows, Columns];
         List<HexTile> made = [];
-        for (var row = 0; row < Rows; row++)
-        for (var col = 0; col < Columns; col += row == Rows - 1 ? 2 : 1)
+        for (int row = 0; row < Rows; row++)
+        for (int col = 0; col < Columns; col += row == Rows - 1 ? 2 : 1)
         {
             var tile = new HexTile(this)
             {
@@ -66,7 +66,7 @@ public partial class TechCard
     public void LoadTaxonomy(TabKind tab, bool forcereload = false)
     {
         using var timing = new Benchmark($"LoadTaxonomy({tab})");
-        var needsFilling = forcereload || tab != currentTab;
+        bool needsFilling = forcereload || tab != currentTab;
         currentTab = tab;
         if (hexes.Length == 0)
             return;
@@ -106,11 +106,11 @@ public partial class TechCard
     void FitGrid()
     {
         gridSizeInUse = grid.Size;
-        var fullWidth = gridSizeInUse.X / 8.5f;
-        var fullHeight = (3 * RootOfThree - 0.25f) * fullWidth;
-        var scale = gridSizeInUse.Y < fullHeight ? gridSizeInUse.Y / fullHeight : 1;
+        float fullWidth = gridSizeInUse.X / 8.5f;
+        float fullHeight = (3 * RootOfThree - 0.25f) * fullWidth;
+        float scale = gridSizeInUse.Y < fullHeight ? gridSizeInUse.Y / fullHeight : 1;
 
-        var width = fullWidth * scale;
+        float width = fullWidth * scale;
         var pitch = new Vector2(0.75f, RootOfThree / 2) * width;
         var middle = new Vector2((Columns - 1) * pitch.X, (Rows - 1) * pitch.Y + (fullWidth - width) / 4) / 2;
         foreach (var tile in hexes)

@@ -106,8 +106,11 @@ public partial class TechCard
                 MaterialIconKind.Bank
             ),
         };
-        (title.Text, flavour.Text, priorityDetails.Text) = (name, about, "");
-        (emblem.Picture, emblem.Color) = (Theme.Glyph(glyph), Theme.Cream);
+        title.Text = name;
+        flavour.Text = about;
+        priorityDetails.Text = "";
+        emblem.Picture = Theme.Glyph(glyph);
+        emblem.Color = Theme.Cream;
         effects.Show(0, 0, 0);
         buttons.Switch("empty");
         window.ResetPreviewIndicators();
@@ -134,7 +137,7 @@ public partial class TechCard
 
     void ShowProgress(Tech tech)
     {
-        var zones = Locale.Text("DONE {0}/{1} ZONES", tech.num_actions_completed, tech.num_actions_available);
+        string zones = Locale.Text("DONE {0}/{1} ZONES", tech.num_actions_completed, tech.num_actions_available);
         rollOut.FillAmount = tech.num_actions_progress;
         if (!tech.IsOngoing)
             ShowButton("bought_completed", labelBoughtCompleted, Locale.Text("DONE"));
@@ -146,9 +149,9 @@ public partial class TechCard
 
     void ShowOffer(Tech tech)
     {
-        var cost = GetCostToDo(tech);
-        var isForReputation = IsPricedInReputation(tech);
-        var isAffordable = CanAfford(tech) || hasPerkDeficitFunding;
+        int cost = GetCostToDo(tech);
+        bool isForReputation = IsPricedInReputation(tech);
+        bool isAffordable = CanAfford(tech) || hasPerkDeficitFunding;
 
         if (tech.padlock)
             buttons.Switch("locked");
@@ -180,16 +183,16 @@ public partial class TechCard
 
     void PreviewPurchase(Tech tech)
     {
-        var support =
+        float support =
             global.total_visual_pro_gov * tech.pr_mod_change
             + (
                 tech.visual_pro_gov
                 + tech.global_gov_perception_max
                 - HostileWeight * tech.global_hostile_perception_max
             ) * global.pr_mod;
-        var corruption = HasCorruption ? tech.ComputeCorruptionChange(global, world, 1) : 0;
+        float corruption = HasCorruption ? tech.ComputeCorruptionChange(global, world, 1) : 0;
         var (temporary, lasting) = ComputeInflation(tech);
-        var inflation = HasInflation
+        float inflation = HasInflation
             ? temporary + lasting + ComputeInflationPreviewChange(global, tech.inflation_change_perc)
             : 0;
 

@@ -8,7 +8,9 @@ public partial class TechCard
 
     Tutorial tutorial => world.tutorial;
 
-    /// <summary>The tiles refresh themselves when a tab is loaded; this only looks out for the inflation lesson.</summary>
+    /// <summary>
+    /// The tiles refresh themselves when a tab is loaded; this only looks out for the inflation lesson.
+    /// </summary>
     public virtual void ReloadGui()
     {
         if (global.total_inflation >= InflationWorthALesson && tutorial.TryStart(INFLATION))
@@ -20,7 +22,7 @@ public partial class TechCard
     {
         if (!tutorial.isEnabled)
             return;
-        var needed = 0;
+        int needed = 0;
         foreach (var ident in idents)
         {
             if (GetHexTileByTech(ident)?.tech is { } tech)
@@ -173,7 +175,9 @@ public partial class TechCard
         }
     }
 
-    /// <summary>Takes the padlock off the initiative that a lesson teaches. Without its tile, the lesson goes no further.</summary>
+    /// <summary>
+    /// Takes the padlock off the initiative that a lesson teaches. Without its tile, the lesson goes no further.
+    /// </summary>
     internal (HexTile tile, Tech tech)? OpenForLesson(string ident, string logIfMissing = "Unable to Get HexTile: {0}")
     {
         if (GetHexTileByTech(ident) is not { tech: { } tech } tile)

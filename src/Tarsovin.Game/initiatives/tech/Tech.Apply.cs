@@ -111,7 +111,7 @@ public partial class Tech
 
     void ScaleInflation(WorldSimulation global)
     {
-        var factor = 1 + inflation_change_perc;
+        float factor = 1 + inflation_change_perc;
         global.civ_temp_inflation *= factor;
         global.mil_temp_inflation *= factor;
         global.gov_temp_inflation *= factor;
@@ -167,7 +167,7 @@ public partial class Tech
 
     void ComeIntoForce(WorldSimulation global, WorldController world)
     {
-        var tankTraining = give_attachments == AttachmentType.Tank ? global.tank_attachment_training_mod : 0;
+        int tankTraining = give_attachments == AttachmentType.Tank ? global.tank_attachment_training_mod : 0;
         if (nat_manpower_change > 0)
             Train(world, nat_manpower_change, Partisan.National, global.nat_soldier_train_time + tankTraining);
         if (int_manpower_change > 0)

@@ -9,7 +9,7 @@ public partial class Tech
 
     void RunCommand(WorldSimulation global, WorldController world)
     {
-        var isKnown =
+        bool isKnown =
             RunRegionCommand(global, world)
             || RunScenarioCommand(global)
             || RunCoopCommand(global, world)

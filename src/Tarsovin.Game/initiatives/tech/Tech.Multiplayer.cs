@@ -65,7 +65,9 @@ public partial class Tech
             card.Apply(tech, 1, isFree: true, scaleInflation: true);
     }
 
-    /// <summary>Opponents each command their own ability; of two partners, one commands it and the other asks.</summary>
+    /// <summary>
+    /// Opponents each command their own ability; of two partners, one commands it and the other asks.
+    /// </summary>
     static void Share(WorldController world, AbilityType type, AbilityType request, ref int count, ref bool isCommander)
     {
         if (!world.launchdata.isMultiplayer)

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Earns a versus player camps to place in the opponent's region, the faster the weaker the insurgency is there.</summary>
+/// <summary>
+/// Earns a versus player camps to place in the opponent's region, the faster the weaker the insurgency is there.
+/// </summary>
 public class RebelCampAbilityCharger
 {
     const float BaseCharge = 0.06f;
@@ -24,7 +26,7 @@ public class RebelCampAbilityCharger
             return;
         }
 
-        var camps = global.rebelCampChargePool + opponent.opponent_num_rebel_base;
+        int camps = global.rebelCampChargePool + opponent.opponent_num_rebel_base;
         if (camps >= MathF.Floor(opponent.opponent_max_num_rebel_base))
         {
             accumulatedCharge = 0;
@@ -55,7 +57,7 @@ public class RebelCampAbilityCharger
     {
         if (extraTurnsToWait < 1)
             return 1 - accumulatedCharge;
-        var turnsToCharge = lastChargeAmount > 0 ? 1 / lastChargeAmount : 1;
+        float turnsToCharge = lastChargeAmount > 0 ? 1 / lastChargeAmount : 1;
         return 1 - (extraTurnsWaited + accumulatedCharge * turnsToCharge) / (turnsToCharge + extraTurnsToWait);
     }
 
@@ -69,14 +71,14 @@ public class RebelCampAbilityCharger
 
     static float ChargePerTurn(float funding, OpponentWorldInfo opponent, int camps)
     {
-        var charge = funding + BaseCharge;
+        float charge = funding + BaseCharge;
         if (camps <= 0)
             charge = charge * MathF.Max(1, (1 - opponent.versus_average_zone_stability_progress) * 4) + funding;
         charge /= camps + 1;
         if (opponent.coop_opponent_total_rebels < 1)
             return charge;
 
-        var surplus = MathF.Max(
+        float surplus = MathF.Max(
             0,
             opponent.coop_opponent_total_rebels - 4 - opponent.coop_opponent_max_rebel_territory
         );

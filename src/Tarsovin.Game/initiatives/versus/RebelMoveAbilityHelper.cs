@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Lets a versus player pick an insurgent zone on the opponent's map and hand its fighters out to others.</summary>
+/// <summary>
+/// Lets a versus player pick an insurgent zone on the opponent's map and hand its fighters out to others.
+/// </summary>
 public class RebelMoveAbilityHelper(
     WorldController3d world,
     Node footprintParent,
@@ -24,7 +26,9 @@ public class RebelMoveAbilityHelper(
     /// <summary>The fighters that the origin held when it was chosen.</summary>
     public int initialRebels { get; set; }
 
-    /// <summary>The first drop chooses the origin, and each later one a target. True while more drops are awaited.</summary>
+    /// <summary>
+    /// The first drop chooses the origin, and each later one a target. True while more drops are awaited.
+    /// </summary>
     public bool ProcessAbilityDrop(MultiplayerMinimapZone zone)
     {
         if (zone.isShowingAsUndeployable)
@@ -118,7 +122,8 @@ public class RebelMoveAbilityHelper(
             || (state.fight_active && state.fight_progress > PinnedFightProgress)
         )
             return false;
-        (fromZone, initialRebels) = (zone, state.rebel_rebel);
+        fromZone = zone;
+        initialRebels = state.rebel_rebel;
         zone.AddRebelMoveToken(true);
         return true;
     }

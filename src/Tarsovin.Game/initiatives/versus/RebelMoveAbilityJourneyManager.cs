@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Walks the insurgents that the opponent has ordered to move, and tells the opponent when they are there.</summary>
+/// <summary>
+/// Walks the insurgents that the opponent has ordered to move, and tells the opponent when they are there.
+/// </summary>
 public class RebelMoveAbilityJourneyManager
 {
     const int Insurgents = 0;
@@ -15,7 +17,7 @@ public class RebelMoveAbilityJourneyManager
         int numberToSend
     )
     {
-        var fighters = Math.Min(numberToSend, from.local.rebel_rebel);
+        int fighters = Math.Min(numberToSend, from.local.rebel_rebel);
         activeJourneys.Insert(0, world.dotsystem.Move(from, to, fighters, Insurgents, Journey.Intent.Advance, false));
     }
 
@@ -29,11 +31,11 @@ public class RebelMoveAbilityJourneyManager
             return;
 
         Dictionary<int, bool> isFree = [];
-        for (var i = activeJourneys.Count - 1; i >= 0; i--)
+        for (int i = activeJourneys.Count - 1; i >= 0; i--)
         {
             var journey = activeJourneys[i];
             var path = journey.zonesAlongJourney;
-            var origin = (path.FirstOrDefault() ?? journey.from).index;
+            int origin = (path.FirstOrDefault() ?? journey.from).index;
             if (journey.NumDots() > 0)
             {
                 if (path.Count > 0 && isFree.ContainsKey(origin))

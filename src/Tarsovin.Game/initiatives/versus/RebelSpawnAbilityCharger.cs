@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Earns a versus player fresh insurgents, while the opponent's region has a camp and is short of them.</summary>
+/// <summary>
+/// Earns a versus player fresh insurgents, while the opponent's region has a camp and is short of them.
+/// </summary>
 public class RebelSpawnAbilityCharger
 {
     public const int TURNS_TO_CHARGE = 40;
@@ -10,7 +12,7 @@ public class RebelSpawnAbilityCharger
 
     public void Charge(WorldSimulation global, WorldController world)
     {
-        var pool = global.rebelSpawnChargePool;
+        int pool = global.rebelSpawnChargePool;
         if (
             global.opponentWorld is not { opponent_num_rebel_base_ever: >= 1, opponent_num_rebel_base: >= 1 } opponent
             || opponent.opponentRebelsNeeded - RebelsPerCharge * pool < 1
@@ -29,7 +31,7 @@ public class RebelSpawnAbilityCharger
     // Peace talks slow recruiting, and can turn it back.
     static float ChargePerTurn(OpponentWorldInfo opponent, int pool)
     {
-        var charge = 1 - 2.5f * MathF.Max(0, opponent.opponent_temp_negotiation_mod_export);
+        float charge = 1 - 2.5f * MathF.Max(0, opponent.opponent_temp_negotiation_mod_export);
         if (opponent.opponent_num_rebel_base > 1)
             charge *= 0.8f + 0.2f * opponent.opponent_num_rebel_base;
         charge *= MathF.Max(1, opponent.opponent_insurgent_capability);

@@ -46,7 +46,7 @@ public abstract class CommandOverview : Card<CommandWindow>
 
     public void ConfigureCorruption()
     {
-        var loss = Maths.Clamp01(world.simulation.corruption_impact_gov_perception);
+        float loss = Maths.Clamp01(world.simulation.corruption_impact_gov_perception);
         corruptionDescription.Text =
             loss < NegligibleLoss
                 ? Locale.Text("Corruption is very low. It is not reducing your Support")

@@ -27,7 +27,7 @@ public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSour
     public override void ConfigureInfoTable()
     {
         var launch = world.launchdata;
-        var isEvacuation = world.simulation.IsScenario(MetaVariables.OfficialScenario.ZadurerOdorudezor);
+        bool isEvacuation = world.simulation.IsScenario(MetaVariables.OfficialScenario.ZadurerOdorudezor);
         infoValues[MissionRow].Text = isEvacuation
             ? Locale.Text("Evacuate the Region")
             : Locale.Text("Stabilise the region");
@@ -65,7 +65,8 @@ public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSour
     public virtual SceneObject GetCellView(RecyclingList list, int dataIndex)
     {
         var row = list.Take(() => new ListInitiativeHistoryItem());
-        (row.Node.Name, row.Node.Active) = ($"news - {dataIndex}", true);
+        row.Node.Name = $"news - {dataIndex}";
+        row.Node.Active = true;
         if (world.techs.history.ElementAtOrDefault(dataIndex) is (var turn, { } tech))
             row.InitWith(world.launchdata, tech, Locale.Date(world.simulator.GetDate(turn)));
         return row;
@@ -85,7 +86,8 @@ public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSour
             if (entry.Active)
                 (swatch.Color, name.English) = (fundsGraph.lines[index].lineColor, fundsGraph.lines[index].ident);
         }
-        (scroller.Source, scroller.Active) = (this, true);
+        scroller.Source = this;
+        scroller.Active = true;
     }
 
     void ShowDates()

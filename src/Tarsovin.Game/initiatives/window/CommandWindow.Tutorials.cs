@@ -162,7 +162,7 @@ public partial class CommandWindow
 
     void ExplainSupport()
     {
-        var text = Locale.Tutorial(
+        string text = Locale.Tutorial(
             "Here you can see your {emph}Support Level{/emph} has slightly increased. \n{emph}Initiatives{/emph} apply to the whole region - but are rolled out over time zone-by-zone."
         );
         tutorial
@@ -179,7 +179,7 @@ public partial class CommandWindow
 
     void ExplainMoney()
     {
-        var text = Locale.Tutorial(
+        string text = Locale.Tutorial(
             "You can see how much {emph}money{/emph} you have here. Every month you will receive more funds."
         );
         tutorial

@@ -2,7 +2,9 @@ using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
 
 namespace vantor.ui;
 
-/// <summary>The window in which initiatives are funded: an overview and three trees, over the bars that they move.</summary>
+/// <summary>
+/// The window in which initiatives are funded: an overview and three trees, over the bars that they move.
+/// </summary>
 public partial class CommandWindow : Window, IReloadGui, Serializable
 {
     // The values at which the bars are full
@@ -65,7 +67,9 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
         inflationIndicator.SetPreviewValue(0);
     }
 
-    /// <summary>The chapter is there even if the headquarters scene is not, so that what follows it can be read.</summary>
+    /// <summary>
+    /// The chapter is there even if the headquarters scene is not, so that what follows it can be read.
+    /// </summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         if (commandWorld != null)
@@ -112,14 +116,14 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     {
         ResetPreviewIndicators();
         layout.Switch(OverviewCard);
-        var hasPerks = buff.ShouldShowPerks();
+        bool hasPerks = buff.ShouldShowPerks();
         buff.SetState(hasPerks);
         perksButton.Active = hasPerks;
     }
 
     public bool OnButtonOpen(ButtonEvents.Key key)
     {
-        var isBusy =
+        bool isBusy =
             !GlobalState.IsActiveAbility.Available()
             || gameView.gameOverWindow.IsOpen()
             || gameView.settings.Node.Active;

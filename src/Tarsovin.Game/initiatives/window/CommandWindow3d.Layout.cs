@@ -34,7 +34,9 @@ public partial class CommandWindow3d
             perksButton.Anchor(Anchor.TopRight, 16)
         );
         var summary = new CommandOverview3d(view.Masked(), portrait);
-        (overview, corruptionBox, techs) = (summary, summary.corruptionBox, new TechCard());
+        overview = summary;
+        corruptionBox = summary.corruptionBox;
+        techs = new TechCard();
 
         var header = Row(
                 tabOverview = NewTab("Overview", SwitchOverview),
@@ -91,10 +93,10 @@ public partial class CommandWindow3d
                 animator.State(governor.ident.ToLowerInvariant(), 0.2f, _ => portrait.Picture = governor.GetImage())
         );
 
-    static ProgressIndicator Indicator(Color colour, float full = 1)
+    static ProgressIndicator Indicator(Color color, float full = 1)
     {
-        var preview = Theme.Bar(colour.WithAlpha(0.45f));
-        var progress = Theme.Bar(colour).Set(bar => bar.ShowsTrack = false);
+        var preview = Theme.Bar(color.WithAlpha(0.45f));
+        var progress = Theme.Bar(color).Set(bar => bar.ShowsTrack = false);
         return Stack(preview, progress)
             .Attach(
                 new ProgressIndicator

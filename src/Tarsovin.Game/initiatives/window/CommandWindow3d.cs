@@ -58,7 +58,7 @@ public partial class CommandWindow3d : CommandWindow
 
     public override bool OnButtonSwitchMilitary(ButtonEvents.Key key)
     {
-        var isHandled = base.OnButtonSwitchMilitary(key);
+        bool isHandled = base.OnButtonSwitchMilitary(key);
         if (isHandled && world.launchdata.isMultiplayer)
             multiplayerMilitaryTab.Select();
         return isHandled;

@@ -12,7 +12,8 @@ public class InitiativeRowHistory : Component
 
     public void Init(Tech tech, int year, int month, int day)
     {
-        (icon.Color, icon.Picture) = (tech.color, Resources.Load<Picture>(tech.tech_icon));
+        icon.Color = tech.color;
+        icon.Picture = Resources.Load<Picture>(tech.tech_icon);
         title.Text = tech.name;
         date.Text = Locale.Date(new DovrexDate(year, month, day));
     }

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A funded initiative in the overview's list, with its date, or with how far it has been rolled out.</summary>
+/// <summary>
+/// A funded initiative in the overview's list, with its date, or with how far it has been rolled out.
+/// </summary>
 public class ListInitiativeHistoryItem : Component
 {
     public const float Height = 64;
@@ -44,7 +46,7 @@ public class ListInitiativeHistoryItem : Component
 
     public void InitWith(LaunchData launch, Tech initiative, string dateText)
     {
-        var isUsers = Scenario.IsCustomImage(initiative.tech_icon);
+        bool isUsers = Scenario.IsCustomImage(initiative.tech_icon);
         tech.Picture = launch.LoadPicture(initiative.tech_icon, tech.Picture);
         (tech.Size, tech.Color) = isUsers
             ? (new Vector2(UserIconSize), Color.White)
@@ -53,7 +55,8 @@ public class ListInitiativeHistoryItem : Component
         ident.Text = Locale.Text(initiative.name);
 
         hammer.SwitchState(initiative.IsOngoing ? "animate" : "complete");
-        (hammerAnimation.Enabled, hammer.Node.Angle) = (initiative.IsOngoing, 0);
+        hammerAnimation.Enabled = initiative.IsOngoing;
+        hammer.Node.Angle = 0;
         date.Text = initiative.IsOngoing
             ? Locale.Text("DONE {0}/{1}", initiative.num_actions_completed, initiative.num_actions_available)
             : dateText;

@@ -21,7 +21,7 @@ public class AutonomousAgent : IAgent
 
     public void GetRandomDirection()
     {
-        if (currentZone is null)
+        if (currentZone == null)
             return;
         speed = Rand.Float(minIdleSpeed, maxIdleSpeed);
         destGoal = currentZone.hexes[Rand.Int(0, currentZone.hexes.Length)].position;
@@ -32,7 +32,7 @@ public class AutonomousAgent : IAgent
     {
         if (IsOnPath)
             Travel(Simulator.deltaTime);
-        else if (currentZone is not null)
+        else if (currentZone != null)
             Wander(Simulator.deltaTime);
     }
 

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A dot that only decorates: it fades in and strolls between random goals, at a pace that shows how a fight is going.</summary>
+/// <summary>
+/// A dot that only decorates: it fades in and strolls between random goals, at a pace that shows how a fight is going.
+/// </summary>
 public abstract class StrollingDot(float swayMagnitudeMax) : Component
 {
     protected readonly Interpolator<float> alpha = new(0, 1, 1);
@@ -59,7 +61,7 @@ public abstract class StrollingDot(float swayMagnitudeMax) : Component
 
     protected override void EachFrame()
     {
-        if (zone is null)
+        if (zone == null)
             return;
         float dt = Simulator.deltaTime;
         UpdatePosition(zone, dt);

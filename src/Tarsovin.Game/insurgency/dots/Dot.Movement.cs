@@ -37,7 +37,7 @@ public partial class Dot
     /// <summary>Gives up any route and heads straight for a zone, which the dot belongs to from now on.</summary>
     public void MoveTo(ZoneController? zone, bool moveToCenter)
     {
-        if (zone is null)
+        if (zone == null)
         {
             Log.Warning("Moving a dot to a null zone.");
             return;
@@ -45,7 +45,7 @@ public partial class Dot
         this.zone = zone;
         goal = moveToCenter ? zone.position : RandomSpot();
         isTransfering = true;
-        if (route is null)
+        if (route == null)
             return;
         route = null;
         routeIndex = int.MaxValue;
@@ -53,12 +53,12 @@ public partial class Dot
 
     public void MoveTo(Hex? hex)
     {
-        if (hex is null)
+        if (hex == null)
         {
             Log.Warning("Moving a dot to a null hex.");
             return;
         }
-        if (hex.zone is null)
+        if (hex.zone == null)
             Log.Info("Dot moved onto water. Now Pretending it's part of the previous zone.");
         else
             zone = hex.zone;
@@ -71,7 +71,7 @@ public partial class Dot
     public void Route(PathRoute<Hex>? route)
     {
         this.route = route;
-        if (route is null)
+        if (route == null)
         {
             MoveTo(GetNewRandomGoal());
             dir = Vector2.Zero;
@@ -90,7 +90,7 @@ public partial class Dot
     }
 
     public Hex? GetRouteHex() =>
-        route is not null && routeIndex >= 0 && routeIndex < route.Count ? route.waypoints[routeIndex].hex : null;
+        route != null && routeIndex >= 0 && routeIndex < route.Count ? route.waypoints[routeIndex].hex : null;
 
     public Hex? GetNewRandomGoal() => zone.RandomTraversableHex(false);
 
@@ -116,7 +116,7 @@ public partial class Dot
         if (routeIndex != startIndex)
             PassWaypoints(walked, startIndex);
 
-        if (route is null || routeIndex != route.Count - 1)
+        if (route == null || routeIndex != route.Count - 1)
             return true;
         Route(null);
         return false;
@@ -125,7 +125,7 @@ public partial class Dot
     public void Translate(float dt)
     {
         bool onRoute = Follow();
-        var way = (onRoute && endHexGoal is not null ? endHexGoal.position : goal) - pos;
+        var way = (onRoute && endHexGoal != null ? endHexGoal.position : goal) - pos;
         if (!onRoute)
             dir = way.Normalized();
 
@@ -148,7 +148,7 @@ public partial class Dot
     /// <summary>How far the dot strays from its route: not at all on a road.</summary>
     public float calculatePerpOffset()
     {
-        if (route is not null)
+        if (route != null)
             return GetRouteHex()?.terrain == Hex.Terrain.Road ? 0 : 1;
         float size = Rand.Float(2.25f, 22);
         return Rand.Float(0, 100) < 50 ? -size : size;
@@ -163,7 +163,7 @@ public partial class Dot
         perpOffset = calculatePerpOffset();
         int reached = routeIndex = Maths.Clamp(routeIndex, 0, walked.Count - 1);
         MoveTo(walked.waypoints[reached].hex);
-        for (int i = startIndex; i < reached && newjourney is not null; i++)
+        for (int i = startIndex; i < reached && newjourney != null; i++)
             if (!newjourney.OnDotArrived(this, walked.waypoints[i].hex, walked.waypoints[i + 1].hex))
                 break;
     }

@@ -8,7 +8,9 @@ public partial class DotSystem
     public Journey Advance(ZoneController from, ZoneController to, int amount, int poptype) =>
         Move(from, to, amount, poptype, Journey.Intent.Advance, considerHexesOutsideZone: false);
 
-    /// <summary>Sends present persons to another zone. Asking for nobody gives an empty journey that is never stepped.</summary>
+    /// <summary>
+    /// Sends present persons to another zone. Asking for nobody gives an empty journey that is never stepped.
+    /// </summary>
     public Journey Move(
         ZoneController from,
         ZoneController to,
@@ -85,7 +87,7 @@ public partial class DotSystem
 
     void StepJourneys(WorldSimulation global, WorldController world)
     {
-        for (var entry = journeys.First; entry is not null; )
+        for (var entry = journeys.First; entry != null; )
         {
             var next = entry.Next;
             if (!entry.Value.ShouldBeDeleted())

@@ -36,7 +36,9 @@ public partial class DotSystem
         return removed;
     }
 
-    /// <summary>Moves persons between two zones at once. The insurgency feels it as a loss, but nobody is killed.</summary>
+    /// <summary>
+    /// Moves persons between two zones at once. The insurgency feels it as a loss, but nobody is killed.
+    /// </summary>
     public void MoveThroughTunnel(ZoneController from, ZoneController to, int amount, int poptype)
     {
         TakeOffTheMap(from, amount, poptype);
@@ -121,7 +123,7 @@ public partial class DotSystem
             {
                 dot = Split(zone, dot, remaining) ?? dot;
             }
-            else if (dot.newjourney is not null)
+            else if (dot.newjourney != null)
             {
                 Log.Error("Tried to move a dot which is already moving. Move aborted.");
                 i++;

@@ -41,7 +41,7 @@ public partial class DotSystem
     {
         string ident = context.ReadString();
         var zone = world.FindZone(ident);
-        if (zone is null)
+        if (zone == null)
             Log.Error(
                 "Could not restore dots for zone '{0}', as the zone is not found in the game. Dumping them into the first zone instead.",
                 ident

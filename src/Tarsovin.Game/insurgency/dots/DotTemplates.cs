@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace vantor.game;
 
-/// <summary>The templates of the dots: red diamonds for insurgents, small discs for patrols, specks for traffic.</summary>
+/// <summary>
+/// The templates of the dots: red diamonds for insurgents, small discs for patrols, specks for traffic.
+/// </summary>
 static class DotTemplates
 {
     public const string PersonDot = "prefabs/Dot";

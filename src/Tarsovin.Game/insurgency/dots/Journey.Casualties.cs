@@ -5,7 +5,7 @@ public partial class Journey
     /// <summary>Kills persons from the rear. Refuses, and answers false, when that would leave nobody.</summary>
     public bool Kill(int toRemove)
     {
-        if (toRemove >= NumPersons() || dots is null)
+        if (toRemove >= NumPersons() || dots == null)
             return false;
 
         int remaining = toRemove;
@@ -68,7 +68,7 @@ public partial class Journey
 
     public void KillAll()
     {
-        if (dots is null)
+        if (dots == null)
             return;
         foreach (var dot in dots)
         {

@@ -12,7 +12,7 @@ public partial class Journey
 
     public void Release(ZoneController dropzone)
     {
-        if (dots is null)
+        if (dots == null)
         {
             Log.Verbose("Releasing an already released journey with drop zone {0}. Release ignored.", dropzone);
             return;
@@ -25,7 +25,7 @@ public partial class Journey
     /// <summary>Takes one dot off the journey, into the zone it is in unless it is about to be killed.</summary>
     public void Release(Dot dot, bool forKilling)
     {
-        if (dots is null || !dots.Remove(dot))
+        if (dots == null || !dots.Remove(dot))
         {
             Log.Warning("Tried to release a dot which was not in the journey. Release cancelled.");
             return;
@@ -46,7 +46,7 @@ public partial class Journey
     public void ReleaseWhereTheyAre()
     {
         Log.Debug("ReleaseWhereTheyAre() - with {0} people", NumPersons());
-        if (dots is null)
+        if (dots == null)
         {
             Log.Verbose("Releasing an already released journey with ReleaseWhereTheyAre. Release ignored.");
             return;
@@ -60,18 +60,20 @@ public partial class Journey
         End();
     }
 
-    /// <summary>Counts the travellers as present where they are, for a save. <see cref="Unrelease"/> undoes it.</summary>
+    /// <summary>
+    /// Counts the travellers as present where they are, for a save. <see cref="Unrelease"/> undoes it.
+    /// </summary>
     public void ReleaseButDontDrop()
     {
         Log.Debug("ReleaseButDontDrop() - with {0} people", NumPersons());
-        if (releasebundles is not null)
+        if (releasebundles != null)
         {
             Log.Warning(
                 "ReleaseButDontDrop has been called but releasebundles already exist! This is very wrong Unrealse being called before contunuing"
             );
             Unrelease();
         }
-        if (dots is null)
+        if (dots == null)
         {
             Log.Verbose("ReleaseButDontDrop an already released/deleted journey. ReleaseButDontDrop ignored.");
             return;
@@ -84,12 +86,12 @@ public partial class Journey
 
     public void Unrelease()
     {
-        if (dots is null)
+        if (dots == null)
         {
             Log.Verbose("Unrelease an already released/deleted  journey. Unrelease ignored.");
             return;
         }
-        if (releasebundles is null)
+        if (releasebundles == null)
         {
             Log.Debug(
                 "Unrelease called when they're no releasebundles to be released!, ReleaseButDontDrop must be called in order for this to function as expected"

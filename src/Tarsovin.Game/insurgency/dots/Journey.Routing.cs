@@ -8,7 +8,7 @@ public partial class Journey
         (start, end, current, next) =>
         {
             bool isOnLand = next.isInsideZone || next.terrain == Hex.Terrain.Road;
-            bool isDetour = twoZones && next.zone is not null && next.zone != start.zone && next.zone != end.zone;
+            bool isDetour = twoZones && next.zone != null && next.zone != start.zone && next.zone != end.zone;
             float cost = next.RebelTerrainWeight(considerOutsideZone);
             bool isPassable = cost > 0 || next == start || next == end;
             if (!(isOnLand || considerOutsideZone) || isDetour || !isPassable)
@@ -104,7 +104,7 @@ public partial class Journey
     {
         dot.newjourney = this;
         Uncount(dot, "MoveTo()");
-        if (start.zone is null)
+        if (start.zone == null)
             Log.Debug("99 bottles, put one on the table, one falls off, 99 bottles left.");
         else
             Count(dot, start.zone, "MoveTo()");

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A group of dots walking from one zone to another. They count as travelling in whichever zone they are in.</summary>
+/// <summary>
+/// A group of dots walking from one zone to another. They count as travelling in whichever zone they are in.
+/// </summary>
 public partial class Journey
 {
     public enum Intent
@@ -65,21 +67,21 @@ public partial class Journey
 
     public virtual void SimulateQ0(WorldSimulation global, WorldController world)
     {
-        if (dots is null)
+        if (dots == null)
             return;
         foreach (var dot in dots)
             dot.SimulateQ0(global, world);
     }
 
-    public bool ShouldBeDeleted() => dots is null;
+    public bool ShouldBeDeleted() => dots == null;
 
     public int NumDots() => dots?.Count ?? 0;
 
-    public int NumDotsTransit() => dots is null ? 0 : dots.Count - dots_arrived;
+    public int NumDotsTransit() => dots == null ? 0 : dots.Count - dots_arrived;
 
     public int NumPersons()
     {
-        if (dots is not null)
+        if (dots != null)
             return dots.Sum(dot => dot.num_persons);
         Log.Warning("Calling NumPersons() on a journey that's about to be deleted.");
         return 0;
@@ -104,19 +106,21 @@ public partial class Journey
         return from;
     }
 
-    /// <summary>Told by a dot of each hop that it has made. False when it has arrived, and must report no more.</summary>
+    /// <summary>
+    /// Told by a dot of each hop that it has made. False when it has arrived, and must report no more.
+    /// </summary>
     public bool OnDotArrived(Dot dot, Hex previous, Hex current)
     {
         if (previous.zone == current.zone)
             return true;
 
         Uncount(dot, "OnDotArrived previous.zone");
-        if (current.zone is not null)
+        if (current.zone != null)
         {
             Count(dot, current.zone, "OnDotArrived current.zone");
             dotsystem.SetJourneyOrigin(current.zone, location, intent, poptype);
         }
-        if (previous.zone is not null && current.zone is not null && arrows.Add(current.zone))
+        if (previous.zone != null && current.zone != null && arrows.Add(current.zone))
             AnnounceCrossing(previous.zone, current.zone);
         location = ComputeMajorityZone();
         if (current.zone != to)

@@ -1,11 +1,15 @@
 namespace vantor.game;
 
-/// <summary>What is left of the stretch between two waypoints, from the point nearest to a walker. Used for steering.</summary>
+/// <summary>
+/// What is left of the stretch between two waypoints, from the point nearest to a walker. Used for steering.
+/// </summary>
 readonly record struct RouteLeg(PathRoute<Hex> Route, Vector2 Start, Vector2 End)
 {
     public bool IsAtItsEnd => Vector2.DistanceSquared(Start, End) < 1e-10f;
 
-    /// <summary>The leg that leaves the waypoint at <paramref name="index"/>; it has no length at the last one.</summary>
+    /// <summary>
+    /// The leg that leaves the waypoint at <paramref name="index"/>; it has no length at the last one.
+    /// </summary>
     public static RouteLeg Nearest(PathRoute<Hex> route, int index, Vector2 walker)
     {
         var from = route.waypoints[index].hex.position;
@@ -13,7 +17,9 @@ readonly record struct RouteLeg(PathRoute<Hex> Route, Vector2 Start, Vector2 End
         return new RouteLeg(route, Utils.SegmentNearestPoint(walker, from, to), to);
     }
 
-    /// <summary>The point some way further along the route, moved to the right by <paramref name="sideways"/>.</summary>
+    /// <summary>
+    /// The point some way further along the route, moved to the right by <paramref name="sideways"/>.
+    /// </summary>
     /// <param name="nextIndex">The waypoint to go on to after this leg's end.</param>
     public Vector2 LookAhead(int nextIndex, float distance, float sideways)
     {

@@ -80,7 +80,7 @@ public class LocalAirstrikeFleeMission : LocalRetreatMission
     {
         var barred = destination;
         Reconsider();
-        if (destination is null)
+        if (destination == null)
         {
             Log.Info("Rebels can't flee from airstrike to safety. Killing all rebels now.");
             DropAllDotsWhereTheyAre();

@@ -2,7 +2,9 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-/// <summary>One group running from a lost fight. It turns back if the soldiers leave, and swerves if its way is barred.</summary>
+/// <summary>
+/// One group running from a lost fight. It turns back if the soldiers leave, and swerves if its way is barred.
+/// </summary>
 public class LocalFleeMission : LocalRetreatMission
 {
     public readonly FleeMission fleeMission;
@@ -133,13 +135,13 @@ public class LocalFleeMission : LocalRetreatMission
     {
         var barred = destination;
         Reconsider();
-        if (destination is not null && NumPersons() >= 1)
+        if (destination != null && NumPersons() >= 1)
         {
             Swerve(barred, destination);
             return;
         }
 
-        if (destination is null && zone.HasTunnel)
+        if (destination == null && zone.HasTunnel)
             FleeMission.TunnelFleeMission(zone, world);
         else
             StandAndFight();

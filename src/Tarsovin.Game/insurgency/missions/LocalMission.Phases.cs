@@ -73,10 +73,12 @@ public partial class LocalMission
             considerHexesOutsideZone: false
         );
 
-    /// <summary>Adds a phase that sends that many insurgents or, when a tunnel leads there, moves them right now.</summary>
+    /// <summary>
+    /// Adds a phase that sends that many insurgents or, when a tunnel leads there, moves them right now.
+    /// </summary>
     public void MoveToDestination(int amount, Journey.Intent intent, bool considerHexesOutsideZone)
     {
-        if (destination is null || !HasTunnelTo(destination))
+        if (destination == null || !HasTunnelTo(destination))
         {
             MoveToDestination(_ => amount, intent, considerHexesOutsideZone);
             return;
@@ -97,7 +99,9 @@ public partial class LocalMission
         Abort(reason);
     }
 
-    /// <summary>The forts next door when the insurgency is set on forts and has any there; otherwise every zone.</summary>
+    /// <summary>
+    /// The forts next door when the insurgency is set on forts and has any there; otherwise every zone.
+    /// </summary>
     protected IReadOnlyList<ZoneController> TargetCandidates()
     {
         var global = world.simulation;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>One running mission: a list of phases that is stepped once a turn, and the journeys that it has sent.</summary>
+/// <summary>
+/// One running mission: a list of phases that is stepped once a turn, and the journeys that it has sent.
+/// </summary>
 public partial class LocalMission : HudSelectable, ILogger
 {
     static int LastDebugId;
@@ -106,7 +108,7 @@ public partial class LocalMission : HudSelectable, ILogger
 
     public void TransferTo(ZoneController? next)
     {
-        if (next is null)
+        if (next == null)
         {
             Log.Error("Attempted to move LocalMission '{0}' in '{1}' towards null.", mission.ident, zone.ident);
         }
@@ -136,7 +138,7 @@ public partial class LocalMission : HudSelectable, ILogger
 
     public void DebugMessage(string format, params object?[] arguments) { }
 
-    public void DebugTextColor(Color colour) => debugTextColor = colour;
+    public void DebugTextColor(Color color) => debugTextColor = color;
 
     public void DebugClear() => DebugLines.Clear(debugid, true, true);
 

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>What both kinds of flee share: a group running from its origin, which watches where it is running to.</summary>
+/// <summary>
+/// What both kinds of flee share: a group running from its origin, which watches where it is running to.
+/// </summary>
 public abstract class LocalRetreatMission : LocalMission
 {
     /// <summary>For how many turns a zone remembers a flee.</summary>
@@ -30,7 +32,7 @@ public abstract class LocalRetreatMission : LocalMission
     protected bool IsTogether => NumDots() == num_dots;
 
     protected bool IsRunningIntoDanger =>
-        fleedata is not null
+        fleedata != null
         && LocalFleeMission.IsNotSafeForRebelFlee(fleedata.destination, world.simulation, world, fleedata);
 
     protected void SetOff(ZoneController target, int num_rebels, NewsEntry.Priority priority)

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A kind of insurgent mission: when and where it wants to begin, and the running missions that it starts.</summary>
+/// <summary>
+/// A kind of insurgent mission: when and where it wants to begin, and the running missions that it starts.
+/// </summary>
 public abstract class Mission(int index, string ident, string tokenicon) : ISimulateQ0, ISimulationSetup, Serializable
 {
     /// <summary>What a phase of a running mission answers.</summary>
@@ -88,7 +90,7 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
     /// <summary>The insurgents there have just lost a fight, and are about to flee.</summary>
     public static bool IsRouted(ZoneSimulate local) => local.victory_in_progress || local.airstrike_victory_in_progress;
 
-    public static bool HasConvoy(ZoneController zone) => zone.tokens.GetToken<Convoy>() is not null;
+    public static bool HasConvoy(ZoneController zone) => zone.tokens.GetToken<Convoy>() != null;
 
     /// <summary>Mountain or forest with no more than a trail through it.</summary>
     public static bool IsWilderness(ZoneController zone) =>

@@ -5,7 +5,9 @@ public partial class MissionController
     const int KindsBeforeTheyWereCounted = 4;
     const string DelayChapter = "MissionDelays";
 
-    /// <summary>Saves the kinds' counters. Running missions are not saved; their people are, wherever they have got to.</summary>
+    /// <summary>
+    /// Saves the kinds' counters. Running missions are not saved; their people are, wherever they have got to.
+    /// </summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("missions");
@@ -16,7 +18,7 @@ public partial class MissionController
             string ident = phase == Phase.Saving ? missions[i].ident : "";
             context.Serialize(ref ident);
             var kind = Find(ident);
-            if (kind is null)
+            if (kind == null)
                 Log.Error("Could not (de)serialize mission '{0}', the ident is not found.", ident);
             // Every kind has the same record, so one that never joins the game can read it to keep the stream in step.
             context.Serialize(kind ?? new LongDistanceAttack(-1, ident));

@@ -38,7 +38,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
 
     public void AddMission(Mission mission)
     {
-        if (Find(mission.ident) is null)
+        if (Find(mission.ident) == null)
             missions.Add(mission);
         else
             Log.Warning("Not adding mission with ident {0} - it's duplicate.", mission.ident);

@@ -52,7 +52,7 @@ public class MissionToken : Token
 
     public override void OnUpdate()
     {
-        if (_localmission is null)
+        if (_localmission == null)
             Log.Once("localmission == null in OnUpdate()");
         else
             MoveTo(_localmission.position, crudeAnimate: true);
@@ -87,7 +87,7 @@ public class MissionToken : Token
 
     void ShowKind()
     {
-        if (_localmission is not null)
+        if (_localmission != null)
             icon.SwitchState(_localmission.mission.tokenicon, false);
     }
 }

@@ -30,7 +30,9 @@ public partial class RebelAttackMission
             MissionCompleted();
         }
 
-        /// <summary>In this scenario the insurgents move alone, one zone at a time, towards the government's heartland.</summary>
+        /// <summary>
+        /// In this scenario the insurgents move alone, one zone at a time, towards the government's heartland.
+        /// </summary>
         bool IsManhunt => world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv);
 
         static int DrawStrength(ZoneSimulate origin)

@@ -48,7 +48,7 @@ public partial class RebelRaidMission
             return (isOnRoute && nextIsGuarded && nextIsOnRoute)
                 || (isOnRoute && present == 0)
                 || (HasConvoy(next) && Traffic(zone) > Traffic(next))
-                || (destination is not null && Traffic(zone) > Traffic(destination) && !HasConvoy(destination))
+                || (destination != null && Traffic(zone) > Traffic(destination) && !HasConvoy(destination))
                 || (!nextIsOnRoute && nextIsGuarded);
         }
 

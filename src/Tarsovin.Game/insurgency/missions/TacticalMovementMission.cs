@@ -41,7 +41,8 @@ public class LocalTacticalMovementMission : LocalMission
         MissionCompleted();
     }
 
-    // The first open neighbour wins. An insurgency set on forts starts afresh at each one, and wants nothing else after.
+    // The first open neighbour wins. An insurgency set on forts starts afresh at each one, and wants nothing else
+    // after.
     Mission.Outcome PickDestination()
     {
         bool wantsFort = false;
@@ -57,7 +58,7 @@ public class LocalTacticalMovementMission : LocalMission
                 destination ??= next.zone;
         }
 
-        if (destination is null)
+        if (destination == null)
             GiveUp(Mission.AbortReason.FailedToStart);
         else
             Log.Debug("Picked for tactical retreat = {0}", destination);

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The widget of a token's handle: its badge, status chip, marker of unknown activity and drop indicators.</summary>
+/// <summary>
+/// The widget of a token's handle: its badge, status chip, marker of unknown activity and drop indicators.
+/// </summary>
 public sealed class HandleFace : Widget
 {
     readonly TokenHandle handle;
@@ -70,8 +72,8 @@ public sealed class HandleFace : Widget
 
         var ownStatus = TokenKit.PictureOf(Status);
         chip.Glyph.Picture = ownStatus ?? look.Status;
-        chip.Glyph.Opacity = ownStatus is null ? look.StatusAlpha : Status.alpha;
-        chip.Active = chip.Glyph.Picture is not null;
+        chip.Glyph.Opacity = ownStatus == null ? look.StatusAlpha : Status.alpha;
+        chip.Active = chip.Glyph.Picture != null;
 
         var token = handle.token;
         markerHolder.Active = !token.discovered;
@@ -89,7 +91,9 @@ public sealed class HandleFace : Widget
             Active = false,
         }.Anchor(new(-0.28f), new Vector2(1.28f));
 
-    /// <summary>Hands touches to the handle, and hovering to the token, which passes it on to the handle in turn.</summary>
+    /// <summary>
+    /// Hands touches to the handle, and hovering to the token, which passes it on to the handle in turn.
+    /// </summary>
     sealed class HandlePicker(TokenHandle handle) : EventHandler
     {
         public override Outcome TouchBegin(TouchEvent touch) => handle.TouchBegin(touch);

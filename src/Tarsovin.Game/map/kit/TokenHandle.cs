@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>The badge pinned over a token. It shows the token's status on hover, and gives way to its model up close.</summary>
+/// <summary>
+/// The badge pinned over a token. It shows the token's status on hover, and gives way to its model up close.
+/// </summary>
 public class TokenHandle : ScreenSpaceObject
 {
     public bool useTokenEvents = true;

@@ -15,7 +15,9 @@ public static class TokenKit
         return view;
     }
 
-    /// <summary>Gives a handle its badge, tooltip, indicators and picking. Colour and glyph come from its token.</summary>
+    /// <summary>
+    /// Gives a handle its badge, tooltip, indicators and picking. Colour and glyph come from its token.
+    /// </summary>
     /// <param name="statuses">The states of the status chip, besides "none" and "pulse".</param>
     public static HandleFace Dress(
         TokenHandle handle,

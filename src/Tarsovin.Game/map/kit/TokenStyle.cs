@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>How a kind of token looks: the side's colour and a white glyph from afar, and perhaps a model up close.</summary>
+/// <summary>
+/// How a kind of token looks: the side's colour and a white glyph from afar, and perhaps a model up close.
+/// </summary>
 public record TokenStyle(Color Side, MaterialIconKind Glyph)
 {
     /// <summary>Across the badge: canvas units on the desktop, map units on the touch map.</summary>

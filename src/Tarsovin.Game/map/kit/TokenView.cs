@@ -51,7 +51,7 @@ public sealed class TokenView : Component
         // An animator helper switches its animator's node off, so the animator gets a node of its own.
         token.animator = Animator = token.Node.Add(new Node("Animator")).Attach(StandardStates());
         collider = token.Node.Attach(new CircleCollider(style.Size / 2));
-        if (style.Model is not null && Resources.Load<Model>(style.Model) is { } model)
+        if (style.Model != null && Resources.Load<Model>(style.Model) is { } model)
             SetModel(model.Build());
     }
 
@@ -63,10 +63,14 @@ public sealed class TokenView : Component
     /// <summary>The token's own progress. The ring shows it unless the handle's fill is in use.</summary>
     public FillSprite Fill { get; }
 
-    /// <summary>The sign of unknown activity on the flat map. It shows, at its alpha, while the token is undiscovered.</summary>
+    /// <summary>
+    /// The sign of unknown activity on the flat map. It shows, at its alpha, while the token is undiscovered.
+    /// </summary>
     public VisualProxy Marker { get; }
 
-    /// <summary>Has the standard states. Add the token's own, posing <see cref="Opacity"/> and <see cref="Swell"/>.</summary>
+    /// <summary>
+    /// Has the standard states. Add the token's own, posing <see cref="Opacity"/> and <see cref="Swell"/>.
+    /// </summary>
     public Animator Animator { get; }
 
     /// <summary>The model's root, with a child for each of its parts.</summary>
@@ -107,8 +111,8 @@ public sealed class TokenView : Component
 
         var face = token.tokenHandle.Exists() ? token.tokenHandle.Node as HandleFace : null;
         var look = Look();
-        flatBadge.Active = face is null && look.Opacity > 0;
-        Marker.Node.Active = face is null && !token.discovered;
+        flatBadge.Active = face == null && look.Opacity > 0;
+        Marker.Node.Active = face == null && !token.discovered;
         // A model takes the pointer alone: the badge that hovering brings up would otherwise end that hover.
         bool showsModel = Model is { Active: true };
         face?.Show(look, takesPointer: !showsModel);
@@ -117,7 +121,7 @@ public sealed class TokenView : Component
         StandModel();
 
         collider.Radius = showsModel ? Plinth.Radius : Style.Size / 2;
-        collider.Enabled = !token.destroyAndDissipate && token.discovered && (face is null || showsModel);
+        collider.Enabled = !token.destroyAndDissipate && token.discovered && (face == null || showsModel);
     }
 
     TokenLook Look() =>
@@ -144,7 +148,7 @@ public sealed class TokenView : Component
         glyph.Picture = look.Glyph;
         glyph.Color = look.GlyphTint.WithAlpha(look.Opacity);
         status.Picture = look.Status;
-        status.Color = Color.White.WithAlpha(look.Status is null ? 0 : look.StatusAlpha * look.Opacity);
+        status.Color = Color.White.WithAlpha(look.Status == null ? 0 : look.StatusAlpha * look.Opacity);
     }
 
     void StandModel()

@@ -64,7 +64,7 @@ sealed class BestFirstSearch<T>
     public PathRoute<T> RouteTo(T goal)
     {
         List<PathAttributes<T>> waypoints = [];
-        for (var node = goal; node is not null && recordOf(node).generation == generation; node = recordOf(node).parent)
+        for (var node = goal; node != null && recordOf(node).generation == generation; node = recordOf(node).parent)
             waypoints.Add(new PathAttributes<T>(recordOf(node)) { hex = node });
         waypoints.Reverse();
         return new PathRoute<T>(waypoints);

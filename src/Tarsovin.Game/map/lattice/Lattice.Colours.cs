@@ -38,7 +38,7 @@ public abstract partial class Lattice
         isDirty = false;
         if (App.sharedSettings.potato)
             return;
-        if (canvas is null)
+        if (canvas == null)
             return;
 
         using var timing = Bench.Single.Scoped("Hex lookup gen");
@@ -63,7 +63,7 @@ public abstract partial class Lattice
 
     protected override void WhenStarted()
     {
-        if (canvas is null)
+        if (canvas == null)
             Log.Error(
                 "Lattice has no canvas setup. You probably need to press 'Setup Texture' on the Lattice's editor"
             );

@@ -4,7 +4,9 @@ public abstract partial class Lattice
 {
     const int QueueCapacity = 4000;
 
-    /// <summary>A route between two cells, empty when there is none. It is found fast, and need not be the cheapest.</summary>
+    /// <summary>
+    /// A route between two cells, empty when there is none. It is found fast, and need not be the cheapest.
+    /// </summary>
     public virtual PathRoute<Hex> Path(Hex from, Hex to, PathHelper.CostMethod customCost)
     {
         using var timing = Bench.Single.Scoped("Lattice path");

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The grid of hexagonal cells over the map: look-ups, neighbourhoods, paths and a colour for each cell.</summary>
+/// <summary>
+/// The grid of hexagonal cells over the map: look-ups, neighbourhoods, paths and a colour for each cell.
+/// </summary>
 public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
 {
     const float Sqrt3 = 1.7320508f;
@@ -35,7 +37,9 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
 
     public void Stretch(Vector2 stretch) => this.stretch = stretch;
 
-    /// <summary>The unstretched centre that <see cref="GetHexAt"/> expects of the cell in that column and row.</summary>
+    /// <summary>
+    /// The unstretched centre that <see cref="GetHexAt"/> expects of the cell in that column and row.
+    /// </summary>
     public Vector2 CentreOf(int col, int row) =>
         new(
             1.5f * radius * col - 0.75f * numhexes.width * radius + 0.5f * radius,
@@ -69,10 +73,10 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
             var cell in (ReadOnlySpan<Hex?>)[At(col, row), At(otherCol, otherRow), At(col, otherRow), At(otherCol, row)]
         )
         {
-            if (cell is null)
+            if (cell == null)
                 continue;
             float distance = Vector2.DistanceSquared(cell.position, worldpos);
-            if (nearest is null || distance < nearestDistance)
+            if (nearest == null || distance < nearestDistance)
                 (nearest, nearestDistance) = (cell, distance);
         }
         return nearest;

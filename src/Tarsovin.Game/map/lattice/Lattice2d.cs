@@ -53,7 +53,7 @@ public class Lattice2d : Lattice
     {
         meshRenderer ??= Get<MeshNode>();
         base.WhenStarted();
-        isShaderSupported = meshRenderer?.Material is not null;
+        isShaderSupported = meshRenderer?.Material != null;
         Log.Info(
             "Hex shader is {0} supported. With shader version: {1}, type: {2}",
             isShaderSupported ? "yes" : "not",

@@ -44,7 +44,9 @@ public abstract partial class Road
     public List<Vector2> GetCurvedPoints() =>
         CatmullRom.Interpolate([.. coordinates.Select((_, i) => WorldPoint(i))], verticesPerSegment, curveType);
 
-    /// <summary>A flat ribbon through the waypoints, four vertices to a segment. Its centre line becomes the curve.</summary>
+    /// <summary>
+    /// A flat ribbon through the waypoints, four vertices to a segment. Its centre line becomes the curve.
+    /// </summary>
     public Mesh CreateRoadMesh(IReadOnlyList<Vector2> waypoints, float scaleFactor)
     {
         if (waypoints.Count < 2)

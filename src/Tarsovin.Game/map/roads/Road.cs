@@ -7,7 +7,9 @@ public enum RoadType
     Trail,
 }
 
-/// <summary>A stretch of road in one zone: a part of the network that convoys drive, and an overlay that shows its quality.</summary>
+/// <summary>
+/// A stretch of road in one zone: a part of the network that convoys drive, and an overlay that shows its quality.
+/// </summary>
 public abstract partial class Road : AbstractOverlay
 {
     const int TopLevel = 3;

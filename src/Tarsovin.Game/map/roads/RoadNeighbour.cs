@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A joint between two roads, as seen from <paramref name="origin"/>. The other road holds its mirror image.</summary>
+/// <summary>
+/// A joint between two roads, as seen from <paramref name="origin"/>. The other road holds its mirror image.
+/// </summary>
 /// <param name="originCoordIndex">The control point of <paramref name="origin"/> at the joint.</param>
 /// <param name="remoteCoordIndex">The control point of <paramref name="intersecting"/> at the joint.</param>
 public record RoadNeighbour(Road origin, Road intersecting, int originCoordIndex, int remoteCoordIndex, float distance)

@@ -6,7 +6,9 @@ public partial class WorldController
     const int RoadsSearchedPerZone = 100;
     const int LongestRoadChain = 99;
 
-    /// <summary>Joins each road to those of its own and its neighbouring zones that end at one of its control points.</summary>
+    /// <summary>
+    /// Joins each road to those of its own and its neighbouring zones that end at one of its control points.
+    /// </summary>
     public void ComputeRoadNetwork()
     {
         foreach (var zone in zones)
@@ -42,7 +44,7 @@ public partial class WorldController
         {
             var next = i + 1 < zones.Count ? zones[i + 1] : null;
             // Looking for the road we are already on would find it from a side road, and make the chain a loop.
-            if (next is null && reached == reached.zone.roads[0])
+            if (next == null && reached == reached.zone.roads[0])
                 break;
             if (CrossZone(reached, zones[i], next, generation) is not { } exit)
             {
@@ -88,7 +90,9 @@ public partial class WorldController
             from.FindNeighbour(to)?.hasRoadConnection = true;
     }
 
-    /// <summary>Walks a zone's roads and answers the last way found into the next zone or, without one, to a first road.</summary>
+    /// <summary>
+    /// Walks a zone's roads and answers the last way found into the next zone or, without one, to a first road.
+    /// </summary>
     static Road? CrossZone(Road entry, ZoneController zone, ZoneController? next, int generation)
     {
         Road? exit = null;
@@ -99,7 +103,7 @@ public partial class WorldController
             foreach (var connection in road.connections)
             {
                 var other = connection.intersecting;
-                bool isTarget = next is null ? other == zone.roads[0] : other.zone == next;
+                bool isTarget = next == null ? other == zone.roads[0] : other.zone == next;
                 if (!isTarget && (other.zone != zone || !visited.Add(other)))
                     continue;
 

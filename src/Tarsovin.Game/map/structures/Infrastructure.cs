@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A large project that convoys build up and that decay and insurgents wear down. Its health is its integrity.</summary>
+/// <summary>
+/// A large project that convoys build up and that decay and insurgents wear down. Its health is its integrity.
+/// </summary>
 public abstract class Infrastructure : Token
 {
     public const float attack_priority = 0.3f;
@@ -95,7 +97,7 @@ public abstract class Infrastructure : Token
         lockMovement = true;
         popupTitle = Locale.Text("{region}");
         lipZone = world.zones.FirstOrDefault(site => site.overlays.GetLevel<DamOverlay>().Count > 0);
-        if (lipZone is null)
+        if (lipZone == null)
             Log.Error("Unable to find zone with DamOverlay");
         world.gameView.SetupLIP(this);
         UpdateVisuals();
@@ -151,7 +153,11 @@ public abstract class Infrastructure : Token
         base.WhenCreated();
         autoDestroyOnZeroHealth = false;
         if (SpawnTokenHandle<InfrastructureTokenHandle>("PC/prefabs/handles/InfrastructureTokenHandle") is { } handle)
-            (fill, overlay, stateSprite) = (handle.fillImage, handle.overlay, handle.stateSprite);
+        {
+            fill = handle.fillImage;
+            overlay = handle.overlay;
+            stateSprite = handle.stateSprite;
+        }
         stateSprite.AddState(new StateSprite.Bundle("fill", iconBuildingFilled));
         stateSprite.AddState(new StateSprite.Bundle("complete", iconComplete));
         stateSprite.AddState(new StateSprite.Bundle("destroyed", iconDestroyed));
@@ -211,7 +217,9 @@ public abstract class Infrastructure : Token
             world.techs.Find("dam_start", tech => tech.dollar_cost_discount = StartDiscount(health));
     }
 
-    /// <summary>What is added to the price of starting construction: the further gone the site, the less it costs.</summary>
+    /// <summary>
+    /// What is added to the price of starting construction: the further gone the site, the less it costs.
+    /// </summary>
     public static float StartDiscount(float health) =>
         -35 * (1 - MathF.Pow(MathF.Max(0, health) / StartingIntegrity, 0.25f));
 

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A poppy field: it grows while unguarded, breeds corruption, and angers its farmers when soldiers burn it.</summary>
+/// <summary>
+/// A poppy field: it grows while unguarded, breeds corruption, and angers its farmers when soldiers burn it.
+/// </summary>
 public partial class OpiumField : Token
 {
     public const string Template = "prefabs/tokens/OpiumField";
@@ -122,7 +124,7 @@ public partial class OpiumField : Token
     {
         base.WhenCreated();
         handle = SpawnTokenHandle<FillStatusHandle>("PC/prefabs/handles/OpiumFieldTokenHandle");
-        if (handle is not null)
+        if (handle != null)
         {
             fillObject = handle.fillObject;
             fillObject.SetActive(false);

@@ -26,7 +26,7 @@ public abstract class AbstractTokenSystem : IEnumerable<Token>
     {
         List<T> matches = [];
         foreach (var token in tokens)
-            if (token is T candidate && (predicate is null || predicate(candidate)))
+            if (token is T candidate && (predicate == null || predicate(candidate)))
                 matches.Add(candidate);
         return matches;
     }
@@ -41,7 +41,7 @@ public abstract class AbstractTokenSystem : IEnumerable<Token>
         int matches = 0;
         foreach (var token in tokens)
         {
-            if (token is not T candidate || (predicate is not null && !predicate(candidate)))
+            if (token is not T candidate || (predicate != null && !predicate(candidate)))
                 continue;
             if (Rand.Default.Chance(1f / ++matches) || matches == 1)
                 choice = candidate;
@@ -53,7 +53,7 @@ public abstract class AbstractTokenSystem : IEnumerable<Token>
         where T : Token
     {
         foreach (var token in tokens)
-            if (token is T candidate && (predicate is null || predicate(candidate)))
+            if (token is T candidate && (predicate == null || predicate(candidate)))
                 return true;
         return false;
     }

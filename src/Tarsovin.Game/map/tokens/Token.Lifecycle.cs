@@ -32,20 +32,20 @@ public partial class Token
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        if (statusSprite is not null)
+        if (statusSprite != null)
         {
             statusFader = new Fader(statusSprite);
             PulseStatusFader(statusFader);
         }
         _animator ??= Get<Animator>();
-        if (_sprite is not null)
+        if (_sprite != null)
             _baseScale = _sprite.Scale.X;
         _world ??= Scenes.Find<WorldController>();
         _sprite ??= Node as SpriteNode;
         bounceInterpolator.Stop(-1);
         if (health == 0)
             health = 1;
-        if (_helper is null)
+        if (_helper == null)
             WatchAnimator();
         ApplicableIndicatorActive(false);
         InapplicableIndicatorActive(false);
@@ -100,7 +100,7 @@ public partial class Token
             Node.Name,
             found?.ident ?? "null"
         );
-        if (found is not null)
+        if (found != null)
             return found;
 
         Log.Warning("That also failed. Using hex based lookup.");

@@ -76,7 +76,7 @@ public partial class Token
 
     public void PulseStatusSprite()
     {
-        if (statusSprite is null || statusFader is null || statusSprite.currentState != "none")
+        if (statusSprite == null || statusFader == null || statusSprite.currentState != "none")
             return;
         statusSprite.SwitchState("pulse", false);
         PulseStatusFader(statusFader);
@@ -84,7 +84,7 @@ public partial class Token
 
     public void ReplaceAnimator(Animator? animator)
     {
-        if (animator is null)
+        if (animator == null)
         {
             Log.Warning("Failed to replace Animator on token {0}, replacement is null!", GetName());
             return;
@@ -110,12 +110,14 @@ public partial class Token
         return handle;
     }
 
-    /// <summary>Chooses between the handle and the model; <paramref name="doShow"/> says that the camera is far.</summary>
+    /// <summary>
+    /// Chooses between the handle and the model; <paramref name="doShow"/> says that the camera is far.
+    /// </summary>
     public virtual void ToggleTokenHandleVisibility(bool doShow)
     {
         if (!tokenHandle.Exists())
             return;
-        bool showHandle = doShow || meshToken3d is null || !meshToken3d.HasMeshes();
+        bool showHandle = doShow || meshToken3d == null || !meshToken3d.HasMeshes();
         if (showHandle && !discovered)
             return;
         tokenHandle.ZoomActivate(isPointerOver || showHandle);
@@ -147,7 +149,7 @@ public partial class Token
 
     void StepBounce()
     {
-        if (!bounceInterpolator.Interpolate(FoundationSimulator.realTime) || _sprite is null)
+        if (!bounceInterpolator.Interpolate(FoundationSimulator.realTime) || _sprite == null)
             return;
         ApplySpriteScale();
         if (tokenHandle.Exists())

@@ -31,7 +31,7 @@ public partial class Token
     {
         var from = zone;
         var reach = GetReach();
-        bool accepted = next is not null && MayGoTo(next, reach);
+        bool accepted = next != null && MayGoTo(next, reach);
         if (accepted)
             RefileUnder(next);
         else
@@ -60,7 +60,7 @@ public partial class Token
 
     public ZoneController? DetermineZone(bool relaxed)
     {
-        if (_world is not null)
+        if (_world != null)
             return _world.GetZoneAt(Node.Position.XY(), relaxed);
         Log.Error(
             "Token.DetermineZone({0}) world is null. Returning null. Is this==null? {1}.",
@@ -85,9 +85,9 @@ public partial class Token
         var from = zone;
         if (destination != from)
         {
-            if (from is null)
+            if (from == null)
                 Log.Warning("Can't remove Token '{0}' from zone. Zone is null.", Node.Name);
-            if (destination is null)
+            if (destination == null)
                 Log.Warning("Can't add Token '{0}' to zone. Zone is null.", Node.Name);
             RefileUnder(destination);
         }
@@ -96,7 +96,7 @@ public partial class Token
     }
 
     bool MayGoTo(ZoneController candidate, IReachableMap? reach) =>
-        CanMove(global, world, candidate) && (reach is null || reach.CanMove(candidate));
+        CanMove(global, world, candidate) && (reach == null || reach.CanMove(candidate));
 
     void GlideTowards(Vector2 goal)
     {

@@ -37,7 +37,7 @@ public partial class Token
     {
         if (phase == Phase.Saving)
         {
-            if (zone is null)
+            if (zone == null)
                 Log.Warning("A token with NULL zone got saved. Loading may crash.");
             context.Write(zone?.ident ?? NoZoneIdent);
             return;
@@ -45,7 +45,7 @@ public partial class Token
 
         string ident = context.ReadString();
         var saved = world.FindZone(ident);
-        if (saved is null)
+        if (saved == null)
             Log.Warning("Could not add zone '{0}' to token - it's not found.", ident);
         saved ??= world.zones[0];
         if (saved != zone)

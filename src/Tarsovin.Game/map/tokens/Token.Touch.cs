@@ -65,7 +65,7 @@ public partial class Token
         UpdateZoneOutlines(forceHide: true);
         if (!MoveTokenToZone(DetermineZone(relaxed: false)))
             Relocate(pickupPosition);
-        if (hover is not null)
+        if (hover != null)
         {
             world.OnZoneHover(null, touch, UIToken.FailReason.None);
             hover = null;
@@ -159,7 +159,7 @@ public partial class Token
 
         var previous = hover;
         hover = under;
-        bool refused = under is not null && !CanMove(global, world, under);
+        bool refused = under != null && !CanMove(global, world, under);
         world.OnZoneHover(under, touch, refused ? UIToken.FailReason.CantHoverZone : UIToken.FailReason.None);
         if (!isHovering)
         {
@@ -171,7 +171,7 @@ public partial class Token
 
     void Tap()
     {
-        if (zone is null)
+        if (zone == null)
             Log.Warning("A token click took place without a zone associated. Click is ignored.");
         else
             OnClick(global, world, zone);

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The base of every piece on the map: bound to one zone, ticked once a turn, and saved with the game.</summary>
+/// <summary>
+/// The base of every piece on the map: bound to one zone, ticked once a turn, and saved with the game.
+/// </summary>
 public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelectable, ILogger
 {
     static int lastUniqueId = -1;
@@ -63,13 +65,15 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
 
     protected WorldSimulation global => world.simulation;
 
-    /// <summary>Whether the player can see the token. Revealing a token without a zone waits for the next turn.</summary>
+    /// <summary>
+    /// Whether the player can see the token. Revealing a token without a zone waits for the next turn.
+    /// </summary>
     public bool discovered
     {
         get => _discovered;
         set
         {
-            if (zone is null)
+            if (zone == null)
             {
                 _forceDiscovered = value;
                 return;
@@ -139,13 +143,13 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
             discovered = true;
             _forceDiscovered = false;
         }
-        if (zone is not null && !destroyAndDissipate)
+        if (zone != null && !destroyAndDissipate)
             OnSimulate(global, world, zone);
     }
 
     public void BindToZone(ZoneController zone)
     {
-        if (this.zone is not null)
+        if (this.zone != null)
             Log.Error("A token got bound to a zone ({0})... but it alread has a zone ({1})", zone, this.zone);
         this.zone = zone;
     }

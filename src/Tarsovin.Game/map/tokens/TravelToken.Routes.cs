@@ -6,7 +6,9 @@ public abstract partial class TravelToken
 
     static readonly float[] DetectedMinefieldCostByDifficulty = [3, 6, 8, 10];
 
-    /// <summary>The way a unit would take between two zones and the turns it needs; 0 turns when there is none.</summary>
+    /// <summary>
+    /// The way a unit would take between two zones and the turns it needs; 0 turns when there is none.
+    /// </summary>
     public static (int turns, PathRoute<ZoneController> route) ComputeTravelRoute(
         TravelToken? soldier,
         WorldController world,
@@ -18,7 +20,7 @@ public abstract partial class TravelToken
     {
         bool traverseWater = IsGroundParty(party) && world.simulation.soldiers_traverse_water;
         var route = world.Path(from, to, CostMethod(party, attachments), traverseWater, onlyRoadConnections: false);
-        if (!route.foundDestination && (soldier is null || soldier.num_times_arrived == 0))
+        if (!route.foundDestination && (soldier == null || soldier.num_times_arrived == 0))
         {
             Log.Info("Route not found, and soldier has never arrived. Relaxing route criterea");
             route = world.Path(from, to, CostMethod(party, []), traverseWater, onlyRoadConnections: false);

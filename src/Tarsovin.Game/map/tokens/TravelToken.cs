@@ -63,7 +63,7 @@ public abstract partial class TravelToken : Token
     public override void OnMove(WorldSimulation global, WorldController world, ZoneController? from, ZoneController? to)
     {
         // A unit that was never previewed on its way here is timed now.
-        if (lastKnownRoute is null && (lastKnownZone ?? from) is { } origin && to is not null)
+        if (lastKnownRoute == null && (lastKnownZone ?? from) is { } origin && to != null)
             lastKnownRoute = ComputeTravelRoute(this, world, origin, to, party, [attachment]);
 
         travelTurnsElapsed = 0;
@@ -75,7 +75,7 @@ public abstract partial class TravelToken : Token
 
     public override void OnHoverChange(ZoneController? previous, ZoneController? next)
     {
-        if (lastKnownZone is not null && next is not null)
+        if (lastKnownZone != null && next != null)
             lastKnownRoute = ComputeTravelRoute(this, world, lastKnownZone, next, party, [attachment]);
         ShowTravelRoute(lastKnownZone, next, lastKnownRoute, EvaluateZoneTravel);
     }
@@ -91,9 +91,9 @@ public abstract partial class TravelToken : Token
         Action<ZoneController, (int turns, PathRoute<ZoneController> route)>? conditionalAction
     )
     {
-        if (origin is null)
+        if (origin == null)
             HideInfoBox();
-        else if (target is null)
+        else if (target == null)
             DisplayInfoBox("travel", Locale.Text("Invalid destination"));
         else if (route is not { route.foundDestination: true } planned)
             DisplayInfoBox("travel", Locale.Text("{0} - Unreachable zone", GetName()));

@@ -62,7 +62,7 @@ public partial class WorldTokens
     void FindRoots()
     {
         var parent = Scenes.FindNamed("Tokens");
-        if (parent is null)
+        if (parent == null)
         {
             Log.Error("Could not find hardcoded token root. Creating one ad-hoc now; at least the game won't crash.");
             Scenes.Add(parent = new Node("Tokens"));

@@ -40,7 +40,7 @@ public partial class WorldTokens
         string templatePath = context.ReadString();
         var position = context.ReadVector3();
         var zone = version >= SerializationVersion.V4 ? world.FindZone(context.ReadString()) : null;
-        if (zone is null)
+        if (zone == null)
         {
             Log.Warning("Token is without zone. Picking zone at position.");
             zone = world.GetZoneAt(position.XY(), relaxed: true) ?? world.zones[0];

@@ -91,7 +91,7 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
     }
 
     public Vector2 GetOptimalTokenPosition(ZoneController? targetZone, Vector2 worldpos) =>
-        targetZone is null ? worldpos : KeepClearOfBorder(targetZone, worldpos);
+        targetZone == null ? worldpos : KeepClearOfBorder(targetZone, worldpos);
 
     public bool ShouldTokenHandleShow() => world.gameCamera.GetZoom() > ModelZoom;
 
@@ -148,7 +148,7 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
     {
         string mappedPath = Utils.GetResourcePath(templatePath);
         var token = Build(mappedPath);
-        if (token is null && mappedPath != templatePath)
+        if (token == null && mappedPath != templatePath)
         {
             Log.Error(
                 "Failed to load token prefab at path \"{0}\", resorting to 2D token prefab at path \"{1}\".",
@@ -157,7 +157,7 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
             );
             token = Build(templatePath);
         }
-        if (token is null)
+        if (token == null)
             Log.Error("Token prefab '{0}' does not exist.", templatePath);
         return token;
 

@@ -7,7 +7,7 @@ public class ZoneTokens(ZoneController? zone) : AbstractTokenSystem
 
     public Vector2 GetOptimalTokenPosition(Vector2 worldpos)
     {
-        if (zone is not null)
+        if (zone != null)
             return KeepClearOfBorder(zone, worldpos);
         Log.Warning("Can't ask the token instance in the world for optimal token position.");
         return worldpos;
@@ -16,7 +16,7 @@ public class ZoneTokens(ZoneController? zone) : AbstractTokenSystem
     /// <summary>Arranges the zone's soldiers round its centre, smaller when there are several.</summary>
     public void ApplyTriforceLayout()
     {
-        if (zone is null)
+        if (zone == null)
         {
             Log.Error(
                 "Not allowed to apply Triforce Layout to tokens in the WorldController. Only works for ZoneControllers"

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A lake, river or wetland. It is shaded for the side that holds all of its shores, and can be flooded.</summary>
+/// <summary>
+/// A lake, river or wetland. It is shaded for the side that holds all of its shores, and can be flooded.
+/// </summary>
 public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretchable
 {
     const int NoGroup = -1;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>What stepping from <paramref name="current"/> to a neighbour costs; infinite when it cannot be done.</summary>
+/// <summary>
+/// What stepping from <paramref name="current"/> to a neighbour costs; infinite when it cannot be done.
+/// </summary>
 public delegate float ZoneCostMethod(ZoneController from, ZoneController to, ZoneController current, Neighbour next);
 
 public partial class WorldController

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>The touch camera: orthographic, panned with a finger and zoomed with two, and never outside the whole-map view.</summary>
+/// <summary>
+/// The touch camera: orthographic, panned with a finger and zoomed with two, and never outside the whole-map view.
+/// </summary>
 public partial class GameCamera2d : GameCamera
 {
     const float ClosestShare = 0.4334f;

@@ -80,7 +80,9 @@ public partial class LerpCamera3d
         return hit != null;
     }
 
-    /// <summary>True when the interface holds the pointer, and so the wheel and the screen's edges are not the camera's.</summary>
+    /// <summary>
+    /// True when the interface holds the pointer, and so the wheel and the screen's edges are not the camera's.
+    /// </summary>
     public bool AllowCameraInteraction() =>
         Interface.Under() is { } widget && widget.GetInParents<AllowCameraInteraction>() == null;
 
@@ -96,7 +98,9 @@ public partial class LerpCamera3d
         return true;
     }
 
-    /// <summary>Pans once the pointer has rested at an edge for the delay, and takes as long again to reach full speed.</summary>
+    /// <summary>
+    /// Pans once the pointer has rested at an edge for the delay, and takes as long again to reach full speed.
+    /// </summary>
     public bool GetHotCornerPanDirection(out Vector2 dir)
     {
         dir = Input.PointerIsInside

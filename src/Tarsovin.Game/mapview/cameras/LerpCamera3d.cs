@@ -85,7 +85,10 @@ public partial class LerpCamera3d : GameCamera
     /// <summary>The presets are the limits; there is nothing to work out.</summary>
     public void ComputeZoomLimits() { }
 
-    /// <summary>For a tool that poses a stopped camera by setting <see cref="zoom"/>, <see cref="lookat"/> and <see cref="fov"/>.</summary>
+    /// <summary>
+    /// For a tool that poses a stopped camera by setting <see cref="zoom"/>, <see cref="lookat"/> and
+    /// <see cref="fov"/>.
+    /// </summary>
     public void Preview()
     {
         if (zoomChanged.Changed(zoom))
@@ -119,7 +122,8 @@ public partial class LerpCamera3d : GameCamera
 
     protected override void WhenStarted()
     {
-        (zoom, pan) = (1, Vector2.Zero);
+        zoom = 1;
+        pan = Vector2.Zero;
         ApplyView();
     }
 
@@ -134,6 +138,7 @@ public partial class LerpCamera3d : GameCamera
     void SwitchTo(Preset preset)
     {
         preset.Apply(cam);
-        (fov, lookat) = (preset.fov, preset.lookat);
+        fov = preset.fov;
+        lookat = preset.lookat;
     }
 }

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>A second camera over the desktop map, on only for the moment it takes a picture for the interface.</summary>
+/// <summary>
+/// A second camera over the desktop map, on only for the moment it takes a picture for the interface.
+/// </summary>
 public class ScreenGrabCamera : Component
 {
     /// <summary>The layers that a picture shows.</summary>
@@ -120,7 +122,8 @@ public class ScreenGrabCamera : Component
         Activate();
         FocusOnWorld();
         minimap.Apply(cam);
-        (cam.Orthographic, cam.OrthographicSize) = (true, size * MapScale.Desktop);
+        cam.Orthographic = true;
+        cam.OrthographicSize = size * MapScale.Desktop;
         cam.Render();
         Deactivate();
         cam.Target = usualTarget;

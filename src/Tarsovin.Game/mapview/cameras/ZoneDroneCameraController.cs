@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>Flies the zone overview's live view to and fro over a zone. Its node is the rig that carries path and target.</summary>
+/// <summary>
+/// Flies the zone overview's live view to and fro over a zone. Its node is the rig that carries path and target.
+/// </summary>
 public class ZoneDroneCameraController : Component
 {
     public required Camera camera;

@@ -33,9 +33,9 @@ class DebugActions(WorldController world)
                 is not { } arrow
             )
                 return;
-            var colour = Rand.Bool() ? CustomColors.IntSoldierSupportArrow : CustomColors.NatSoldierSupportArrow;
+            var color = Rand.Bool() ? CustomColors.IntSoldierSupportArrow : CustomColors.NatSoldierSupportArrow;
             arrow.Show(
-                colour,
+                color,
                 Color.White,
                 zone.position.ToVector3(0),
                 link.zone.position.ToVector3(0),

@@ -55,9 +55,9 @@ class DebugViews(WorldController world)
     Action<Hex>? HexView(DebugRenderMode mode) =>
         mode switch
         {
-            DebugRenderMode.Terrain => ColourByTerrain,
-            DebugRenderMode.ZoneHexes => ColourByZone,
-            DebugRenderMode.BorderHexes => ColourIfBorder,
+            DebugRenderMode.Terrain => ColorByTerrain,
+            DebugRenderMode.ZoneHexes => ColorByZone,
+            DebugRenderMode.BorderHexes => ColorIfBorder,
             DebugRenderMode.Hexes => hex => DebugLines.DrawText(General, $"{hex.row},{hex.col}", hex.position),
             _ => null,
         };
@@ -161,7 +161,7 @@ class DebugViews(WorldController world)
         }
     }
 
-    static void ColourByTerrain(Hex hex)
+    static void ColorByTerrain(Hex hex)
     {
         if (!hex.isInsideZone)
             DebugLines.DrawSquare(General, hex.position, Colors.White, 6);
@@ -170,7 +170,7 @@ class DebugViews(WorldController world)
         );
     }
 
-    void ColourByZone(Hex hex)
+    void ColorByZone(Hex hex)
     {
         if (hex.zone == null)
             Log.Once("Hex has no zone -> unexpected.");
@@ -183,7 +183,7 @@ class DebugViews(WorldController world)
             DebugLines.DrawSquare(General, hex.position, hex.isInsideZone ? Colors.Black : Colors.White, 4);
     }
 
-    static void ColourIfBorder(Hex hex)
+    static void ColorIfBorder(Hex hex)
     {
         if (hex is { isInsideZone: true, isBorder: true })
             hex.SetColor(Colors.Crimson);

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>A textured line along which a pulse sweeps, rests, and sweeps again. It stands still while the game does.</summary>
+/// <summary>
+/// A textured line along which a pulse sweeps, rests, and sweeps again. It stands still while the game does.
+/// </summary>
 public abstract class AnimatedLine : Component
 {
     public EasingMode easingMode = EasingMode.Linear;
@@ -27,7 +29,8 @@ public abstract class AnimatedLine : Component
 
     public void InitWithPosition(Vector2 from, Vector2 to)
     {
-        (this.from, this.to) = (from, to);
+        this.from = from;
+        this.to = to;
         SetupLine();
     }
 

@@ -96,8 +96,10 @@ static class EffectTemplates
         void Pose(float t)
         {
             float spread = Ease.Out(t);
-            (shock.Size, shock.Color) = (new(20 + 130 * spread), Flash.WithAlpha(0.8f * (1 - spread)));
-            (flash.Size, flash.Color) = (new(50 + 70 * spread), Flash.WithAlpha(Maths.Clamp01(2 - 9 * t)));
+            shock.Size = new(20 + 130 * spread);
+            shock.Color = Flash.WithAlpha(0.8f * (1 - spread));
+            flash.Size = new(50 + 70 * spread);
+            flash.Color = Flash.WithAlpha(Maths.Clamp01(2 - 9 * t));
             for (int i = 0; i < Billows; i++)
             {
                 // The outer billows cool first, and the last ones, drawn over them, stay a hot core.
@@ -105,10 +107,8 @@ static class EffectTemplates
                 var heat = Heat(t * (1.5f - core) + 0.55f * (1 - core));
                 var outwards = new Vector2(26 * MathF.Sqrt(1 - core), 0).Rotated(i * 137.5f);
                 billows[i].Position = (outwards * spread + new Vector2(0, 10 * t)).ToVector3();
-                (billows[i].Size, billows[i].Color) = (
-                    new(13 + 18 * spread),
-                    heat.WithAlpha(MathF.Min(1, 2.2f * (1 - t)))
-                );
+                billows[i].Size = new(13 + 18 * spread);
+                billows[i].Color = heat.WithAlpha(MathF.Min(1, 2.2f * (1 - t)));
             }
         }
     }
@@ -144,10 +144,10 @@ static class EffectTemplates
         : cooled < 0.65f ? Color.Lerp(Flame, Ember, (cooled - 0.35f) / 0.3f)
         : Color.Lerp(Ember, Soot, (cooled - 0.65f) / 0.2f);
 
-    static Node Ripple(string colour, float width, int rings = 2) =>
-        Effect([.. Enumerable.Range(0, rings).Select(ring => Ring(Color.Hex(colour), width, delay: 0.3f * ring))]);
+    static Node Ripple(string color, float width, int rings = 2) =>
+        Effect([.. Enumerable.Range(0, rings).Select(ring => Ring(Color.Hex(color), width, delay: 0.3f * ring))]);
 
-    static ParticleEmitter Ring(Color colour, float width, float delay) =>
+    static ParticleEmitter Ring(Color color, float width, float delay) =>
         new("Ring")
         {
             Picture = BasicPictures.Ring,
@@ -157,11 +157,11 @@ static class EffectTemplates
             Lifetime = RippleSeconds,
             StartSize = width / 10,
             EndSize = width,
-            StartColor = colour.WithAlpha(0.9f),
-            EndColor = colour.WithAlpha(0),
+            StartColor = color.WithAlpha(0.9f),
+            EndColor = color.WithAlpha(0),
         };
 
-    static ParticleEmitter Sparks(Color colour) =>
+    static ParticleEmitter Sparks(Color color) =>
         new("Sparks")
         {
             Burst = 18,
@@ -171,8 +171,8 @@ static class EffectTemplates
             Variety = 0.6f,
             StartSize = 10,
             EndSize = 3,
-            StartColor = colour,
-            EndColor = colour.WithAlpha(0),
+            StartColor = color,
+            EndColor = color.WithAlpha(0),
         };
 
     /// <summary>Hangs the emitters under the first, which reports when they have all stopped.</summary>

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>A short effect on the map. Whoever plays it runs it each frame while it is <see cref="running"/>, then destroys it.</summary>
+/// <summary>
+/// A short effect on the map. Whoever plays it runs it each frame while it is <see cref="running"/>, then destroys it.
+/// </summary>
 public class IEffect
 {
     public bool running;

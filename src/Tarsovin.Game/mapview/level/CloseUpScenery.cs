@@ -6,7 +6,9 @@ namespace vantor.game;
 /// </summary>
 public sealed class CloseUpScenery : Component
 {
-    /// <summary>Half the height of the widest view that draws them. The "scenery" shader has sunk them by then.</summary>
+    /// <summary>
+    /// Half the height of the widest view that draws them. The "scenery" shader has sunk them by then.
+    /// </summary>
     const float WidestView = 370;
     const float Tile = 160;
     const int TilesEachFrame = 6;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The mesh that the "clouds" shader drifts over the map: a quad for each cloud, over a quad for its shadow.</summary>
+/// <summary>
+/// The mesh that the "clouds" shader drifts over the map: a quad for each cloud, over a quad for its shadow.
+/// </summary>
 public static class CloudLayer
 {
     const int Count = 9;
@@ -15,7 +17,8 @@ public static class CloudLayer
             Order = -1,
         };
 
-    // The normal carries the offset from the cloud's middle, which the shader needs apart to wrap the cloud round whole.
+    // The normal carries the offset from the cloud's middle, which the shader needs apart to wrap the cloud round
+    // whole.
     static IEnumerable<Mesh> Quads(float z) =>
         Enumerable
             .Range(0, Count)

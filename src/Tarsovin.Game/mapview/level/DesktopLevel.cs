@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The desktop level scene of every map: the region, its cameras and layers, and the world that runs them.</summary>
+/// <summary>
+/// The desktop level scene of every map: the region, its cameras and layers, and the world that runs them.
+/// </summary>
 public static class DesktopLevel
 {
     [Scene(nameof(LevelScene.FloodPlains3d))]
@@ -146,7 +148,9 @@ public static class DesktopLevel
     {
         var target = new Node("Target");
         var eye = SpareCamera("Eye");
-        (eye.FieldOfView, eye.Target, eye.Active) = (26, new RenderTexture(560, 640), false);
+        eye.FieldOfView = 26;
+        eye.Target = new RenderTexture(560, 640);
+        eye.Active = false;
         eye.LayerMask &= ~Layers.Mask("Sky");
         var dolly = new Node("Dolly", eye).With(
             new CameraDolly(new(-260, -300, -300), new(0, -390, -320), new(260, -300, -300), target)

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Builds a baked map as the desktop shows it: the relief with its zones and waters, and all that stands on them.</summary>
+/// <summary>
+/// Builds a baked map as the desktop shows it: the relief with its zones and waters, and all that stands on them.
+/// </summary>
 public sealed partial class DesktopMap
 {
     /// <summary>What lies on the ground is drawn in this order, and all of it under the tokens and effects.</summary>
@@ -87,9 +89,9 @@ public sealed partial class DesktopMap
     static SvgPolygon PolygonAround(Vector2 centre, Vector2[] outline) =>
         new(centre, Array.ConvertAll(outline, point => point - centre), BakedMap.Size);
 
-    ZoneGroup3d Territory(string name, Color colour, float wash)
+    ZoneGroup3d Territory(string name, Color color, float wash)
     {
-        var band = new MeshNode(name, null, MapMaterials.TerritoryEdge(colour))
+        var band = new MeshNode(name, null, MapMaterials.TerritoryEdge(color))
         {
             Order = DrawOrder.Territories,
             Layer = Layers.Named("Sky"),
@@ -103,7 +105,7 @@ public sealed partial class DesktopMap
                 slabHeight = 0,
             }
         );
-        glow.Add(group, colour, wash);
+        glow.Add(group, color, wash);
         return group;
     }
 

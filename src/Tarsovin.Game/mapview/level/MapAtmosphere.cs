@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Tells the engine where the ground is, and the shaders where the sun is and how much detail is wanted.</summary>
+/// <summary>
+/// Tells the engine where the ground is, and the shaders where the sun is and how much detail is wanted.
+/// </summary>
 public sealed class MapAtmosphere(Relief relief, GameCamera camera) : Component
 {
     const float GrainBelowZoom = 0.45f;

@@ -40,10 +40,10 @@ public sealed class MapMaterials
     public ShaderMaterial RegionEdge { get; } = Edge(Theme.Cream.WithAlpha(0.8f), width: 2, casing: 0.45f);
     public ShaderMaterial Selection { get; } = Edge(Color.White, width: 3.5f, casing: 0.3f);
 
-    public static ShaderMaterial TerritoryEdge(Color colour) => new ShaderMaterial("territory").Set("_Color", colour);
+    public static ShaderMaterial TerritoryEdge(Color color) => new ShaderMaterial("territory").Set("_Color", color);
 
-    static ShaderMaterial Edge(Color colour, float width, float casing) =>
-        new ShaderMaterial("edge").Set("_Color", colour).Set("_Width", width).Set("_Casing", casing);
+    static ShaderMaterial Edge(Color color, float width, float casing) =>
+        new ShaderMaterial("edge").Set("_Color", color).Set("_Width", width).Set("_Casing", casing);
 
     static void DrawNoise(SKCanvas canvas)
     {

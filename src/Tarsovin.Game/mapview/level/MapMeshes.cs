@@ -38,7 +38,9 @@ public sealed class MapMeshes
             )
         );
 
-    /// <summary>A line of no width, for the "line" shaders to widen: uv.y is the side, and the second uv the way across.</summary>
+    /// <summary>
+    /// A line of no width, for the "line" shaders to widen: uv.y is the side, and the second uv the way across.
+    /// </summary>
     public Mesh Line(Vector2[] points, bool closed)
     {
         if (points.Length < 2)
@@ -65,10 +67,14 @@ public sealed class MapMeshes
         };
     }
 
-    /// <summary>A quad for each plot. Its second uv holds its number of furrows, and a number of its own from 0 to 1.</summary>
+    /// <summary>
+    /// A quad for each plot. Its second uv holds its number of furrows, and a number of its own from 0 to 1.
+    /// </summary>
     public Mesh Plots(IEnumerable<BakedField> fields) => Mesh.Combine(fields.Select(Plot));
 
-    /// <summary>A number from 0 to 1 that a point always gets, to vary scenery by without touching the game's dice.</summary>
+    /// <summary>
+    /// A number from 0 to 1 that a point always gets, to vary scenery by without touching the game's dice.
+    /// </summary>
     public static float Variety(Vector2 point) => Maths.Repeat(point.X * 7.137f + point.Y * 3.719f, 1);
 
     public static Vector2[] Corners(BakedField field) =>

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Sets the desktop camera's far view so that the whole region shows between the HUD's bars, at any shape of window.</summary>
+/// <summary>
+/// Sets the desktop camera's far view so that the whole region shows between the HUD's bars, at any shape of window.
+/// </summary>
 public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Component
 {
     /// <summary>The shares of the window's width and height that the region may take.</summary>

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Trees and houses as batches of small models. Each is marked with the ground's z and its own variety.</summary>
+/// <summary>
+/// Trees and houses as batches of small models. Each is marked with the ground's z and its own variety.
+/// </summary>
 public sealed class SceneryMeshes(Relief relief)
 {
     // They reach a little into the ground, so as not to stand on air on a slope.
@@ -14,7 +16,7 @@ public sealed class SceneryMeshes(Relief relief)
         foreach (var tree in trees)
         {
             var place = Place(shapes, tree.Position, 360 * MapMeshes.Variety(tree.Position));
-            var leaves = ColourOf(tree.Colour) * new Color(1.18f, 1.15f, 1.05f);
+            var leaves = ColorOf(tree.Colour) * new Color(1.18f, 1.15f, 1.05f);
             float width = 2.3f * tree.Radius;
             switch (tree.Kind)
             {
@@ -44,7 +46,7 @@ public sealed class SceneryMeshes(Relief relief)
                 Place(shapes, house.Position, house.Angle),
                 new(house.Size, 1.3f * house.Height + Footing),
                 Vector2.One,
-                ColourOf(house.Colour)
+                ColorOf(house.Colour)
             );
         return shapes.ToMesh();
     }
@@ -69,7 +71,7 @@ public sealed class SceneryMeshes(Relief relief)
         return shapes.ToMesh();
     }
 
-    static Color ColourOf(int rgb) => Color.Rgb(rgb >> 16, (rgb >> 8) & 255, rgb & 255);
+    static Color ColorOf(int rgb) => Color.Rgb(rgb >> 16, (rgb >> 8) & 255, rgb & 255);
 
     static Matrix4x4 Raised(Matrix4x4 place, float height) => place * Matrix4x4.CreateTranslation(0, 0, -height);
 

@@ -3,7 +3,9 @@ namespace vantor.engine;
 /// <summary>Step costs for hex searches, and movement along a polyline.</summary>
 public static class PathHelper
 {
-    /// <summary>The cost of stepping from <paramref name="current"/> to <paramref name="next"/>; infinite if forbidden.</summary>
+    /// <summary>
+    /// The cost of stepping from <paramref name="current"/> to <paramref name="next"/>; infinite if forbidden.
+    /// </summary>
     public delegate float CostMethod(Hex origin, Hex goal, Hex current, Hex next);
 
     public static readonly CostMethod DefaultCost = DefaultCostMethod;

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>The result of a search over hexes or zones, from the start to the goal; empty when none was found.</summary>
+/// <summary>
+/// The result of a search over hexes or zones, from the start to the goal; empty when none was found.
+/// </summary>
 public class PathRoute<T>
     where T : class
 {

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>Steers a free-moving object along a polyline. The mover itself travels along <see cref="direction"/>.</summary>
+/// <summary>
+/// Steers a free-moving object along a polyline. The mover itself travels along <see cref="direction"/>.
+/// </summary>
 public abstract class PathingStrategy(Vector2[] path)
 {
     public Vector2[] path = path;

@@ -26,7 +26,9 @@ public partial class SvgPath
         return points[^1];
     }
 
-    /// <summary>Adds a point of the drawing as a point of the map, whose half size is <paramref name="hs"/>, unless it is there.</summary>
+    /// <summary>
+    /// Adds a point of the drawing as a point of the map, whose half size is <paramref name="hs"/>, unless it is there.
+    /// </summary>
     public static void AddVertex(List<Vector2> res, Vector2 coordinate, Vector2 hs)
     {
         var vertex = new Vector2(coordinate.X - hs.X, hs.Y - coordinate.Y);

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Cloud sprites that drift across the flat map, are replaced upwind, and fade as the camera closes in.</summary>
+/// <summary>
+/// Cloud sprites that drift across the flat map, are replaced upwind, and fade as the camera closes in.
+/// </summary>
 public class Clouds2d : Clouds
 {
     const int InitialClouds = 15;

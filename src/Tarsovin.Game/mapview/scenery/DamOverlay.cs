@@ -26,7 +26,9 @@ public class DamOverlay : AbstractOverlay
     }
 }
 
-/// <summary>The dam of the relief. It is a <see cref="DamOverlay"/> so that the project finds its zone on either map.</summary>
+/// <summary>
+/// The dam of the relief. It is a <see cref="DamOverlay"/> so that the project finds its zone on either map.
+/// </summary>
 public class DamOverlay3d : DamOverlay
 {
     public required Animator anim;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>What frames the flat map: a ring of land that cannot be played, and cloud that hides the world's edge.</summary>
+/// <summary>
+/// What frames the flat map: a ring of land that cannot be played, and cloud that hides the world's edge.
+/// </summary>
 public class Hinterlands : Component
 {
     public required WorldMeta worldMeta;

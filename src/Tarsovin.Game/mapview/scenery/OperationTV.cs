@@ -78,7 +78,8 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
 
         AddToQueue(chosen);
         Cue(videoQueue.Dequeue());
-        (lastInQueue, queueIsEmpty) = (true, false);
+        lastInQueue = true;
+        queueIsEmpty = false;
     }
 
     /// <summary>Breaks into the reel; the film follows the transition.</summary>
@@ -93,13 +94,15 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
     {
         if (player.Node.Name == TransitionPlayerName)
         {
-            (queuePlayer.Target, transitionPlayer.Target) = (null, tvTexture);
+            queuePlayer.Target = null;
+            transitionPlayer.Target = tvTexture;
             transitionPlayer.Play();
             return;
         }
         transitionPlayer.Stop();
         transitionPlayer.Prepare();
-        (transitionPlayer.Target, queuePlayer.Target) = (null, tvTexture);
+        transitionPlayer.Target = null;
+        queuePlayer.Target = tvTexture;
         queuePlayer.Play();
         lastClipPlayed = queuePlayer.Clip?.Name ?? "";
     }

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>A model that stands on the relief, with each of its parts settled on the ground and an upgraded variant of some.</summary>
+/// <summary>
+/// A model that stands on the relief, with each of its parts settled on the ground and an upgraded variant of some.
+/// </summary>
 public class TerrainObject : Component
 {
     const float CastFrom = 5 * MapScale.Desktop;

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace vantor.game;
 
-/// <summary>The television's films: a slow pan over a silhouette landscape, with the story's subject in front.</summary>
+/// <summary>
+/// The television's films: a slow pan over a silhouette landscape, with the story's subject in front.
+/// </summary>
 static class TvFilms
 {
     public const string Folder = "PC/videos/TV/";

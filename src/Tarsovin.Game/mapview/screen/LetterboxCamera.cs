@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>Keeps the interface camera's world equal to the screen's pixels, boxed to a supported shape if need be.</summary>
+/// <summary>
+/// Keeps the interface camera's world equal to the screen's pixels, boxed to a supported shape if need be.
+/// </summary>
 public class LetterboxCamera : Component
 {
     public const string InterfaceTag = "UICamera";
@@ -49,7 +51,8 @@ public class LetterboxCamera : Component
     {
         if ((lastScreenWidth, lastScreenHeight) == (Display.Width, Display.Height))
             return;
-        (lastScreenWidth, lastScreenHeight) = (Display.Width, Display.Height);
+        lastScreenWidth = Display.Width;
+        lastScreenHeight = Display.Height;
         UpdateAspect();
     }
 }

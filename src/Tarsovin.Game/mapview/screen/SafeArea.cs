@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>Keeps a widget that fills the screen clear of a device's notches. Insets run top, right, bottom, left.</summary>
+/// <summary>
+/// Keeps a widget that fills the screen clear of a device's notches. Insets run top, right, bottom, left.
+/// </summary>
 public class SafeArea : Component
 {
     const int Top = 0;

@@ -13,7 +13,9 @@ public class ScreenSpace : Component
     public readonly LinkedList<ScreenSpaceObject> items = [];
     public readonly Dictionary<string, Node> roots = [];
 
-    /// <summary>Where a point of the map is in the interface's space. A point is seen on the ground, whatever its z.</summary>
+    /// <summary>
+    /// Where a point of the map is in the interface's space. A point is seen on the ground, whatever its z.
+    /// </summary>
     public Vector3 WorldToScreenSpace(Vector3 world) =>
         uiCamera.targetCamera.ViewportToWorld(gameCamera.cam.WorldToViewport(Ground.Drape(world)));
 

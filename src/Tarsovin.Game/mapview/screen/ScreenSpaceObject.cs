@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>An interface object that <see cref="ScreenSpace"/> keeps over a point of the map. It lets touches through.</summary>
+/// <summary>
+/// An interface object that <see cref="ScreenSpace"/> keeps over a point of the map. It lets touches through.
+/// </summary>
 public class ScreenSpaceObject : EventHandler
 {
     /// <summary>The node of the map that it follows; without one it stays over <see cref="worldposition"/>.</summary>

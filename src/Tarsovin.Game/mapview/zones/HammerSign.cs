@@ -37,7 +37,8 @@ static class HammerSign
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 4 };
         foreach (bool edge in (bool[])[true, false])
         {
-            (paint.IsStroke, paint.Color) = (edge, (edge ? Theme.Brown : Theme.Cream).ToSkia());
+            paint.IsStroke = edge;
+            paint.Color = (edge ? Theme.Brown : Theme.Cream).ToSkia();
             foreach (var part in parts)
                 canvas.DrawRoundRect(part, 2, 2, paint);
         }

@@ -35,7 +35,9 @@ public class ShaderEffect
 
     public class ShaderEffectMaterial(ShaderMaterial material) : ShaderEffectMaterials([material]);
 
-    /// <summary>Writes into a set of overrides and gives them to the renderer. Keywords are its owner's business.</summary>
+    /// <summary>
+    /// Writes into a set of overrides and gives them to the renderer. Keywords are its owner's business.
+    /// </summary>
     public class ShaderEffectBlock(MeshNode renderer, ShaderMaterial block) : IShaderEffectAdapter
     {
         protected readonly MeshNode renderer = renderer;

@@ -7,7 +7,9 @@ public abstract class WaterRenderer : Component
 
     public virtual void ApplyFlood(bool toApply) { }
 
-    /// <summary>Sets the grey look at once, until <see cref="RestoreGrayscale"/> or the next step of its fade.</summary>
+    /// <summary>
+    /// Sets the grey look at once, until <see cref="RestoreGrayscale"/> or the next step of its fade.
+    /// </summary>
     public virtual void ForceGrayscale(bool toApply) { }
 
     public virtual void RestoreGrayscale() { }

@@ -22,7 +22,9 @@ public abstract class ZoneEffects : Component
 
     public virtual void ShowGrayscale(bool doShow) => grayfader.Fade(doShow);
 
-    /// <summary>Sets the grey look at once, until <see cref="RestoreGrayScale"/> or the next step of its fade.</summary>
+    /// <summary>
+    /// Sets the grey look at once, until <see cref="RestoreGrayScale"/> or the next step of its fade.
+    /// </summary>
     public virtual void ForceGrayScale(bool doShow) => SetGrey(doShow ? 1 : 0);
 
     public void RestoreGrayScale() => SetGrey(grayfader.current);

@@ -11,7 +11,9 @@ public class ZoneGroup3d : ZoneGroup
     /// <summary>The merged loops.</summary>
     public List<List<BorderVertex>> borderVertices = [];
 
-    /// <summary>How far the band reaches either side of the border, and the height of its walls, in desktop units.</summary>
+    /// <summary>
+    /// How far the band reaches either side of the border, and the height of its walls, in desktop units.
+    /// </summary>
     public float inside = 0.02f;
     public float outside = 0.03f;
     public float slabHeight = 1;

@@ -30,7 +30,9 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
 
     public virtual void OnSelect(ZoneController? previous, UIToken.FailReason failReason) => isSelected = true;
 
-    /// <summary>Sets the grey look at once, until <see cref="RestoreGrayscale"/> or the next step of its fade.</summary>
+    /// <summary>
+    /// Sets the grey look at once, until <see cref="RestoreGrayscale"/> or the next step of its fade.
+    /// </summary>
     public virtual void ForceGrayscale(bool doShow) { }
 
     public virtual void RestoreGrayscale() { }

@@ -30,7 +30,7 @@ public class Desk : Widget
 
     static void Draw(SKCanvas canvas)
     {
-        for (var plank = 0; plank < Planks; plank++)
+        for (int plank = 0; plank < Planks; plank++)
             DrawPlank(canvas, plank);
         using var lamp = SKShader.CreateRadialGradient(
             new(1180, 380),
@@ -59,15 +59,16 @@ public class Desk : Widget
 
         pen.IsStroke = true;
         var knot = new Vector2(PictureWidth * Scatter(plank + 40), area.Top + Breadth * Scatter(plank + 50));
-        for (var y = area.Top - 30; y < area.Bottom + 30; y += 1.5f + 4 * Scatter(y))
+        for (float y = area.Top - 30; y < area.Bottom + 30; y += 1.5f + 4 * Scatter(y))
         {
-            var shade = Scatter(y + 7);
+            float shade = Scatter(y + 7);
             pen.Color = (shade > 0.75f ? Theme.Gold.WithAlpha(0.05f) : Color.Black.WithAlpha(0.22f * shade)).ToSkia();
             pen.StrokeWidth = 0.8f + 2 * Scatter(y + 3);
             using var grain = Grain(y, plank, knot);
             canvas.DrawPath(grain, pen);
         }
-        (pen.Color, pen.StrokeWidth) = (Color.Black.WithAlpha(0.5f).ToSkia(), 4);
+        pen.Color = Color.Black.WithAlpha(0.5f).ToSkia();
+        pen.StrokeWidth = 4;
         canvas.DrawLine(0, area.Top, PictureWidth, area.Top, pen);
         canvas.Restore();
     }
@@ -77,10 +78,10 @@ public class Desk : Widget
     {
         using var path = new SKPathBuilder();
         var points = new SKPoint[PictureWidth / 20 + 1];
-        for (var i = 0; i < points.Length; i++)
+        for (int i = 0; i < points.Length; i++)
         {
-            var x = i * 20f;
-            var wander = 9 * MathF.Sin(x / 310 + plank * 2 + y / 90) + 2.5f * MathF.Sin(x / 83 + y / 31);
+            float x = i * 20f;
+            float wander = 9 * MathF.Sin(x / 310 + plank * 2 + y / 90) + 2.5f * MathF.Sin(x / 83 + y / 31);
             var (along, across) = ((x - knot.X) / 190, (y - knot.Y) / 44);
             points[i] = new(x, y + wander + 46 * across * MathF.Exp(-along * along - across * across));
         }

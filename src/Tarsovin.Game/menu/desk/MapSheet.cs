@@ -51,14 +51,17 @@ public class MapSheet : Box
     public void Show(Launcher map, string picturePath, bool isAvailable, bool reload = false)
     {
         Entitle(map.region_name, map);
-        (padlock.Active, picture.Grey) = (!isAvailable, isAvailable ? 0 : 1);
+        padlock.Active = !isAvailable;
+        picture.Grey = isAvailable ? 0 : 1;
         infoBlend.Apply(isAvailable ? 1 : -1);
         fadeBlend.Apply(isAvailable ? picturePath : picturePath + MenuPictures.LockedSuffix, reload);
     }
 
     public void ShowLive(Picture minimap)
     {
-        (padlock.Active, picture.Grey, fadeBlend.previousState) = (false, 0, null);
+        padlock.Active = false;
+        picture.Grey = 0;
+        fadeBlend.previousState = null;
         infoBlend.Apply(1);
         fadeBlend.Apply(minimap);
     }
@@ -84,9 +87,9 @@ public class MapSheet : Box
     // The creases where it was folded.
     protected override void PaintOver(Painter painter)
     {
-        for (var fold = 1; fold < 4; fold++)
+        for (int fold = 1; fold < 4; fold++)
         {
-            var x = Rect.X + Rect.Width * fold / 4;
+            float x = Rect.X + Rect.Width * fold / 4;
             Crease(new(x, Rect.Y), new(x, Rect.YMax), Vector2.UnitX);
         }
         Crease(new(Rect.X, Rect.Center.Y), new(Rect.XMax, Rect.Center.Y), -Vector2.UnitY);
@@ -101,15 +104,15 @@ public class MapSheet : Box
     static void PaintSurvey(Painter painter, Rect area)
     {
         var (cell, faint) = (area.Size / new Vector2(GridColumns, GridRows), Theme.Cream.WithAlpha(0.12f));
-        for (var column = 0; column < GridColumns; column++)
+        for (int column = 0; column < GridColumns; column++)
         {
-            var x = area.X + column * cell.X;
+            float x = area.X + column * cell.X;
             painter.Line(new(x, area.Y), new(x, area.YMax), faint, 1);
             painter.Text($"{(char)('A' + column)}", new(x + cell.X / 2, area.YMax - 14), Theme.Sand);
         }
-        for (var row = 0; row < GridRows; row++)
+        for (int row = 0; row < GridRows; row++)
         {
-            var y = area.YMax - row * cell.Y;
+            float y = area.YMax - row * cell.Y;
             painter.Line(new(area.X, y), new(area.XMax, y), faint, 1);
             painter.Text($"{row + 1}", new(area.X + 14, y - cell.Y / 2), Theme.Sand);
         }

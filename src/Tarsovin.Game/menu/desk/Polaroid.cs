@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>An instant photograph with a name written under it. Its picture develops and fades by <see cref="blend"/>.</summary>
+/// <summary>
+/// An instant photograph with a name written under it. Its picture develops and fades by <see cref="blend"/>.
+/// </summary>
 public class Polaroid : Box
 {
     public readonly MenuScreen.BlendBundle blend;
@@ -12,7 +14,7 @@ public class Polaroid : Box
 
     public Polaroid(float width, float angle = 0)
     {
-        var rim = width * 0.055f;
+        float rim = width * 0.055f;
         photo = Theme.Picture().Cover().Fill();
         caption = Theme
             .Text()
@@ -74,10 +76,10 @@ public class Polaroid : Box
 
     protected override void EachFrame() => blend.Update(Time.Delta);
 
-    void Label(string englishName, bool isLocked) =>
-        (caption.English, photo.Grey, photo.Color) = (
-            englishName,
-            isLocked ? 1 : 0,
-            isLocked ? Theme.Track : Color.White
-        );
+    void Label(string englishName, bool isLocked)
+    {
+        caption.English = englishName;
+        photo.Grey = isLocked ? 1 : 0;
+        photo.Color = isLocked ? Theme.Track : Color.White;
+    }
 }

@@ -11,7 +11,8 @@ public class Stamp : Box
     {
         word = Theme.Title(english).FontSize(size).Centered().Set(label => label.LetterSpacing = size / 10);
         this.Containing(word).Pad(size * 0.55f, size * 0.25f).Color(Color.Clear).Rounded(Theme.Corner).ClickThrough();
-        (Angle, BorderWidth) = (angle, size / 9);
+        Angle = angle;
+        BorderWidth = size / 9;
         Dye(Theme.PaperInk.Bad);
     }
 
@@ -19,7 +20,7 @@ public class Stamp : Box
 
     public void Press(float share)
     {
-        var fall = Maths.Clamp01(share * 2.5f);
+        float fall = Maths.Clamp01(share * 2.5f);
         Opacity = 0.85f * fall;
         Scale = new(Maths.Lerp(2.2f, 1, fall * fall));
     }

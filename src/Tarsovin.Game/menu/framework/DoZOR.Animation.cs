@@ -93,10 +93,10 @@ public partial class DoZOR
 
     static bool Step(ScreenAnimation animation)
     {
-        var fades = animation.alpha.Interpolate(Time.Delta);
+        bool fades = animation.alpha.Interpolate(Time.Delta);
         if (fades)
             animation.screen.canvasGroup.Opacity = animation.alpha.t < 1 ? animation.alpha.current : animation.alpha.to;
-        var moves = animation.position.Interpolate(Time.Delta);
+        bool moves = animation.position.Interpolate(Time.Delta);
         if (moves)
             animation.screen.rectTransform.Position = animation.position.current;
         return fades || moves;

@@ -63,7 +63,9 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
         GoBackward();
     }
 
-    /// <summary>Leaves <paramref name="root"/> on top without showing it, for the next forward move to start from.</summary>
+    /// <summary>
+    /// Leaves <paramref name="root"/> on top without showing it, for the next forward move to start from.
+    /// </summary>
     public void UnravelStack(MenuScreen? root)
     {
         if (!CanGoBack())
@@ -133,10 +135,10 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
         var sheet =
             CSVContainer.CreateFromAsset(Constants.RandomNameData)
             ?? throw new FileNotFoundException("The operation names are missing.", Constants.RandomNameData);
-        for (var row = 0; row < sheet.Count; row++)
+        for (int row = 0; row < sheet.Count; row++)
             foreach (var (column, words) in new[] { ("left_word", leftWords), ("right_word", rightWords) })
             {
-                var word = "";
+                string word = "";
                 if (sheet.TryParse(row, column, ref word) && word != "")
                     words.Add(word);
             }

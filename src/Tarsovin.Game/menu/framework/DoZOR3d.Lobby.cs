@@ -7,7 +7,8 @@ public partial class DoZOR3d
         if (multiplayer == null || multiGameSetup == null)
             return;
         var match = new MultiplayerMetadata { isCoop = multiplayer.IsCoopLobby(lobbyId) };
-        (launcher, activeCampaign) = (new LaunchData(Launcher.FloodPlains, null, match), null);
+        launcher = new LaunchData(Launcher.FloodPlains, null, match);
+        activeCampaign = null;
         if (multiGameSetup.isOpen)
         {
             multiGameSetup.ReinitialiseScreen(true);
@@ -34,7 +35,7 @@ public partial class DoZOR3d
             || Platform.GetStat(TrackedStats.VERSUS_RANK) != TrackedStats.DEFAULT_VERSUS_RANK
         )
             return;
-        var rank = record.progress.highestDifficultyCampaign switch
+        int rank = record.progress.highestDifficultyCampaign switch
         {
             Difficulty.MegaBrutal => 2300,
             _ when HasThreeWinsAt(Difficulty.MegaBrutal) => 2200,

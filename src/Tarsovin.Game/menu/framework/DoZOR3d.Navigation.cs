@@ -10,8 +10,10 @@ public partial class DoZOR3d
     {
         var half = fullScreen.Size / 2;
         center = SafeArea.centerOffset / Interface.Scale;
-        (right, left) = (center + new Vector3(3 * half.X, 0, 0), center - new Vector3(half.X, 0, 0));
-        (top, bottom) = (center + new Vector3(0, 3 * half.Y, 0), center - new Vector3(0, half.Y, 0));
+        right = center + new Vector3(3 * half.X, 0, 0);
+        left = center - new Vector3(half.X, 0, 0);
+        top = center + new Vector3(0, 3 * half.Y, 0);
+        bottom = center - new Vector3(0, half.Y, 0);
     }
 
     public override void GoForward(MenuScreen? next)

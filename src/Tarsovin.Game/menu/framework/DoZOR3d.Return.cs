@@ -126,7 +126,7 @@ public partial class DoZOR3d
             record.Save();
             return;
         }
-        var wasAsked = record.askedToPlayTutorialAfterLoss || record.cloud.askedToPlayTutorialAfterLoss;
+        bool wasAsked = record.askedToPlayTutorialAfterLoss || record.cloud.askedToPlayTutorialAfterLoss;
         if (
             wasAsked
             || record.progress.completedTutorialModes.NumItems > 1

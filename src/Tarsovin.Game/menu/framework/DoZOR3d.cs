@@ -68,7 +68,7 @@ public partial class DoZOR3d : DoZOR
 
     public bool OnChatButton(ButtonEvents.Key key)
     {
-        var isOnLobbyScreen = multiMapSetup?.isOpen == true || multiGameSetup?.isOpen == true || staffSelect.isOpen;
+        bool isOnLobbyScreen = multiMapSetup?.isOpen == true || multiGameSetup?.isOpen == true || staffSelect.isOpen;
         if (multiplayer is not { IsInLobby: true } || !isOnLobbyScreen)
             return false;
         multiplayer.HandleChatButton();
@@ -111,7 +111,7 @@ public partial class DoZOR3d : DoZOR
 
     public static void checkDeprecatedCampaign()
     {
-        var hadCampaign = App.DeleteSavedGame(Constants.CampaignFilename_deprecated);
+        bool hadCampaign = App.DeleteSavedGame(Constants.CampaignFilename_deprecated);
         App.DeleteSavedGame(Constants.QuickSaveCampaignFilename_deprecated);
         if (hadCampaign)
             MenuPopup.Show(

@@ -22,11 +22,11 @@ public partial class MenuScreen
         {
             if (onScroll == null || !canScroll)
                 return;
-            var direction = MathF.Sign(Input.Wheel.Y) * App.sharedSettings.invertScrolling;
+            int direction = MathF.Sign(Input.Wheel.Y) * App.sharedSettings.invertScrolling;
             scrollTime += Time.Delta;
             if (direction == 0)
                 return;
-            var pause = direction == scrollDir ? SameWayPause : TurnPause;
+            float pause = direction == scrollDir ? SameWayPause : TurnPause;
             scrollDir = direction;
             if (scrollTime < pause)
                 return;

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>One page of the menu. It lives as long as the menu's scene, and only its controller shows and hides it.</summary>
+/// <summary>
+/// One page of the menu. It lives as long as the menu's scene, and only its controller shows and hides it.
+/// </summary>
 public partial class MenuScreen(DoZOR doZOR) : Component
 {
     /// <summary>The side that a screen comes in from.</summary>

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>A text file of sections: a line that starts with "# " is a heading, and blank lines part paragraphs.</summary>
+/// <summary>
+/// A text file of sections: a line that starts with "# " is a heading, and blank lines part paragraphs.
+/// </summary>
 public static class Booklet
 {
     public static IEnumerable<(string title, string[] paragraphs)> Read(string path) =>

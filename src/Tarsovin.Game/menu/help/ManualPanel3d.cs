@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>A manual on one long sheet, with a tab for each of its sections. Its text is a <see cref="Booklet"/>.</summary>
+/// <summary>
+/// A manual on one long sheet, with a tab for each of its sections. Its text is a <see cref="Booklet"/>.
+/// </summary>
 public class ManualPanel3d : Component
 {
     public const string MainManual = "text/manual";
@@ -40,7 +42,7 @@ public class ManualPanel3d : Component
 
     void Mark(int current)
     {
-        for (var i = 0; i < buttons.Count; i++)
+        for (int i = 0; i < buttons.Count; i++)
             buttons[i].Selected = i == current;
     }
 }

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>The general dialog of menus and games. Several may be open at once; the back key closes the newest.</summary>
+/// <summary>
+/// The general dialog of menus and games. Several may be open at once; the back key closes the newest.
+/// </summary>
 public partial class MenuPopup : Component
 {
     public const string RootTag = "master canvas";
@@ -130,7 +132,7 @@ public partial class MenuPopup : Component
 
     public static MenuPopup? ShowStaff(Staff staffMember)
     {
-        var text = Locale.Text(
+        string text = Locale.Text(
             "Congratulations, you've unlocked the {0}. Check the Advisor screen to hire them for your next operation.",
             Locale.Text(staffMember.name)
         );
@@ -243,7 +245,8 @@ public partial class MenuPopup : Component
         containerMultiple.Active = true;
         Fill(button2.Label, firstLabel ?? Locale.Text("OK"));
         Fill(button1.Label, secondLabel ?? Locale.Text("OK"));
-        (action2, action1) = (first, second);
+        action2 = first;
+        action1 = second;
         return this;
     }
 

@@ -50,10 +50,15 @@ public class VideoRevertPopup() : MenuPopup(StandardTemplate)
         Action<MenuPopup> action2
     )
     {
-        (this.title.Text, this.description.Text) = (title, description);
-        (icon_bg.Active, containerSingle.Active, containerMultiple.Active) = (false, false, true);
-        (button1.Label.Text, button2.Label.Text) = (label1, label2);
-        (this.action1, this.action2) = (action1, action2);
+        this.title.Text = title;
+        this.description.Text = description;
+        icon_bg.Active = false;
+        containerSingle.Active = false;
+        containerMultiple.Active = true;
+        button1.Label.Text = label1;
+        button2.Label.Text = label2;
+        this.action1 = action1;
+        this.action2 = action2;
         closePopupAction = _ => revertTimer = null;
         fader.FadeIn();
     }

@@ -11,7 +11,7 @@ public partial class LoadSavePanel3d
             return;
         }
 
-        var fileName = selected.meta.filename;
+        string fileName = selected.meta.filename;
         UnlessCorrupt(() =>
         {
             if (!App.HasSavedGame(fileName))
@@ -51,7 +51,7 @@ public partial class LoadSavePanel3d
 
     static void LoadScenarioOf(SaveMeta meta, LoadContext context)
     {
-        var folder = Path.Combine(ScenarioSaver.GetScenarioSaveRoot(), meta.scenarioDir);
+        string folder = Path.Combine(ScenarioSaver.GetScenarioSaveRoot(), meta.scenarioDir);
         if (meta.scenarioDir != "" && Directory.Exists(folder))
             App.LoadScenario(folder, result => OnScenarioLoadComplete(result, context, meta));
         else if (Resources.FileOf(Scenario.GetOfficialScenarioMetaFilepath(meta.scenarioDir)) != null)

@@ -60,7 +60,8 @@ public partial class LoadSavePanel3d : Component
     {
         foreach (var entry in entries.ToArray())
             Remove(entry);
-        (selected, saveAs) = (null, null);
+        selected = null;
+        saveAs = null;
     }
 
     public void EmptyEntry()
@@ -174,7 +175,7 @@ public partial class LoadSavePanel3d : Component
         gameDateHeader.English = meta.isSpeedrun ? "Turn" : "Date";
         gamedate.Text = meta.isSpeedrun ? Locale.Number(meta.turn) : meta.DescribeDate();
 
-        var best = region != null && governor != null ? governor.GetBestSpeedrunForLevel(region) : -1;
+        int best = region != null && governor != null ? governor.GetBestSpeedrunForLevel(region) : -1;
         speedToBeat.Active = meta.isSpeedrun && best > 0;
         speedToBeat.Text = Locale.Text("Score to Beat: {0}", Locale.Number(best));
     }

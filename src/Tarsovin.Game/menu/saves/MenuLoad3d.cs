@@ -78,7 +78,8 @@ public class MenuLoad3d : MenuScreen3d
         if (mainMenu.loadCampaign is not { } resume)
             return;
         var campaign = mainMenu.activeCampaign ??= Campaign.LoadFromSave(Constants.CampaignFilename);
-        (noCampaign.Active, yesCampaign.Active) = (campaign == null, campaign != null);
+        noCampaign.Active = campaign == null;
+        yesCampaign.Active = campaign != null;
         if (campaign == null)
             return;
 
@@ -107,7 +108,10 @@ public class MenuLoad3d : MenuScreen3d
     {
         campaignDifficulty.Text = $"{Locale.Text(saved.mapName)} - {Locale.Text(saved.difficulty)}";
         campaignPartner.Text = Locale.Text(saved.partnerName);
-        (reputation.Text, stability.Text, peace.Text) = (saved.reputation, saved.stability, saved.peaceProgress);
-        (dateTimeMeta.Text, previewImage.Picture) = (saved.dateTimeMeta, saved.preview);
+        reputation.Text = saved.reputation;
+        stability.Text = saved.stability;
+        peace.Text = saved.peaceProgress;
+        dateTimeMeta.Text = saved.dateTimeMeta;
+        previewImage.Picture = saved.preview;
     }
 }

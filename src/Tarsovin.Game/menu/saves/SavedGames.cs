@@ -14,7 +14,7 @@ public static class SavedGames
     /// <summary>Runs a save. One that fails does not count as this turn's, so quitting still asks.</summary>
     public static bool Try(WorldController world, Func<bool> save)
     {
-        var lastSaved = world.lastTurnGameSaved;
+        int lastSaved = world.lastTurnGameSaved;
         if (save())
             return true;
         world.lastTurnGameSaved = lastSaved;

@@ -8,7 +8,8 @@ public partial class MenuEndGame3d : MenuScreen3d
 
     public void Init(LaunchData launch, ScoreCard card)
     {
-        (launchData, scoreCard) = (launch, card);
+        launchData = launch;
+        scoreCard = card;
         verdict.Need<Label>().English = card.gameWin ? "STABILISED" : "FAILED";
         verdict.Dye(card.gameWin ? Theme.PaperInk.Good : Theme.PaperInk.Bad);
         scoreTitle.Text = Locale.Text("Operation {operation}");
@@ -47,7 +48,7 @@ public partial class MenuEndGame3d : MenuScreen3d
             Log.Error("Score card is not initialised!");
             return "SCORECARD ERROR";
         }
-        var suffix = withHashtags ? " " + Addresses.Hashtag : "";
+        string suffix = withHashtags ? " " + Addresses.Hashtag : "";
         return (scoreCard.gameWin ? Boast(scoreCard.authority) : Lament()) + suffix;
     }
 
@@ -94,7 +95,7 @@ public partial class MenuEndGame3d : MenuScreen3d
 
     void ShowStars(ScoreCard card)
     {
-        var earned = EndStatsCard.StarsEarned(card.gameWin, card.score, card.difficulty);
+        int earned = EndStatsCard.StarsEarned(card.gameWin, card.score, card.difficulty);
         foreach (var (place, star) in stars.Index())
         {
             star.Picture = Theme.Glyph(place < earned ? MaterialIconKind.Star : MaterialIconKind.StarOutline);

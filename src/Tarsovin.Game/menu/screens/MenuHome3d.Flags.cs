@@ -67,7 +67,7 @@ public partial class MenuHome3d
 
     void AddExpansionFlags()
     {
-        var showsCave = Rand.Default.Chance(0.5f);
+        bool showsCave = Rand.Default.Chance(0.5f);
         AddFlag(
             showsCave ? MaterialIconKind.Terrain : MaterialIconKind.Tank,
             Locale.T("Play the Tanks and Caves expansion"),

@@ -90,7 +90,7 @@ public class NewsBar : NewsUpdate
     public override void ShowPopup(VantorServerMessage.Scroller entry)
     {
         var (title, content) = (Locale.Text(entry.title), Locale.Text(entry.content));
-        var label = string.IsNullOrEmpty(entry.button1) ? null : Locale.Text(entry.button1);
+        string? label = string.IsNullOrEmpty(entry.button1) ? null : Locale.Text(entry.button1);
         Action<MenuPopup> first = _ => GetPopupHandler(entry.button1Action)?.Invoke();
         if (string.IsNullOrEmpty(entry.button2))
             MenuPopup.Show(title, content, label, first);

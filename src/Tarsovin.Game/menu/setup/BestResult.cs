@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>The player's best with a map, a governor or a cheat: shields, the Mega Brutal badge or a speed run's turns.</summary>
+/// <summary>
+/// The player's best with a map, a governor or a cheat: shields, the Mega Brutal badge or a speed run's turns.
+/// </summary>
 public class BestResult : Widget
 {
     readonly Image[] difficulties = [Shield(), Shield(), Shield()];
@@ -26,7 +28,7 @@ public class BestResult : Widget
         megaDificultyParent.Active = !isSpeedrun && best > Difficulty.Brutal;
         difficultyParent.Active = !isSpeedrun && best <= Difficulty.Brutal;
         speedrunText.Text = bestRun < 1 ? Locale.Text("-") : Locale.Number(bestRun);
-        for (var i = 0; i < difficulties.Length; i++)
+        for (int i = 0; i < difficulties.Length; i++)
             difficulties[i].Tone = i <= best ? Tone.Accent : Tone.Track;
     }
 

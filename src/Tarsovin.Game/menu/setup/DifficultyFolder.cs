@@ -35,7 +35,8 @@ public class DifficultyFolder : Component
         if (stallTimer?.Elapsed() != true)
             return;
         var finished = onComplete;
-        (stallTimer, onComplete) = (null, null);
+        stallTimer = null;
+        onComplete = null;
         finished?.Invoke();
     }
 

@@ -37,17 +37,22 @@ public class MapSelectButton3d : Component
 
     public void InitWithLaunchData(Launcher launcher, bool isAvailable, bool isSpeedrun)
     {
-        (campaignInfo.Active, padlock.Active) = (false, !isAvailable);
-        (title.English, description.English) = (launcher.region_name, launcher.description);
+        campaignInfo.Active = false;
+        padlock.Active = !isAvailable;
+        title.English = launcher.region_name;
+        description.English = launcher.description;
         best.Show(isAvailable, launcher.highestCompletedDifficulty, isSpeedrun, launcher.bestSpeedrun);
         ShowPreview(launcher, isAvailable);
     }
 
     public void InitWithLaunchDataCampaign(Campaign campaign, Gauntlet gauntlet, bool isAvailable, bool newPerkIcons)
     {
-        (best.Active, padlock.Active) = (false, false);
-        (campaignInfo.Active, description.Active) = (isAvailable, !isAvailable);
-        (title.English, description.English) = (gauntlet.gauntletName, "No Intel");
+        best.Active = false;
+        padlock.Active = false;
+        campaignInfo.Active = isAvailable;
+        description.Active = !isAvailable;
+        title.English = gauntlet.gauntletName;
+        description.English = "No Intel";
         ShowPreview(gauntlet.launcher, isAvailable);
         if (!isAvailable)
         {
@@ -65,10 +70,10 @@ public class MapSelectButton3d : Component
         App.sharedSettings.Save();
     }
 
-    void ShowPreview(Launcher map, bool isAvailable) =>
-        (preview.Picture, preview.Grey, preview.Opacity) = (
-            MenuPictures.Map(map),
-            isAvailable ? 0 : 1,
-            isAvailable ? 1 : 0.5f
-        );
+    void ShowPreview(Launcher map, bool isAvailable)
+    {
+        preview.Picture = MenuPictures.Map(map);
+        preview.Grey = isAvailable ? 0 : 1;
+        preview.Opacity = isAvailable ? 1 : 0.5f;
+    }
 }

@@ -55,7 +55,7 @@ public class MenuButtonDifficulty3d : Component
 
     protected override void EachFrame()
     {
-        var lift =
+        int lift =
             toggle.IsOn ? 24
             : toggle.IsHovered ? 10
             : 0;

@@ -33,8 +33,10 @@ public class MenuCheatButton : Component
 
     public void InitWithCheat(Cheat cheat, bool isSelected, bool isAvailable)
     {
-        (title.English, description.English) = (cheat.title, cheat.description);
-        (image.Picture, image.Tone) = (Theme.Glyph(Glyphs[cheat.ident]), isAvailable ? Tone.Accent : Tone.Track);
+        title.English = cheat.title;
+        description.English = cheat.description;
+        image.Picture = Theme.Glyph(Glyphs[cheat.ident]);
+        image.Tone = isAvailable ? Tone.Accent : Tone.Track;
         (button.Selected, selected.Active, padlock.Active) = (isSelected, isAvailable, !isAvailable);
         selected.Picture = Theme.Glyph(
             isSelected ? MaterialIconKind.CheckboxMarked : MaterialIconKind.CheckboxBlankOutline

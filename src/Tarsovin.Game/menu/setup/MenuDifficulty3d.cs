@@ -65,7 +65,7 @@ public class MenuDifficulty3d : MenuScreen3d
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
-        var isCampaign = ActiveCampaign != null;
+        bool isCampaign = ActiveCampaign != null;
         allowBack = nextButton.Interactable = megabrutalSwitch.Active = true;
         cheatWarning.Active = Launch.cheats.NumItems > 0;
         ignoredByBackButton &= isCampaign;
@@ -97,7 +97,8 @@ public class MenuDifficulty3d : MenuScreen3d
     {
         if (Fixed is not { } difficulty || Launch.scenario?.overview.enable_cheats != true)
             return;
-        (megabrutalSwitch.Active, Launch.difficulty) = (false, difficulty);
+        megabrutalSwitch.Active = false;
+        Launch.difficulty = difficulty;
         foreach (var other in buttons.Where((_, index) => index != difficulty))
             other.MakeUnavailable();
     }

@@ -165,10 +165,10 @@ public class MenuMapSelect3d : WizardScreen3d
     {
         var stages = ActiveCampaign?.GetPlayableGauntlets();
         var maps = stages?.Select(stage => stage.launcher).ToArray() ?? Launcher.All;
-        var isRebuilt = campaignID != ActiveCampaign?.guid || buttons.Count != maps.Length;
+        bool isRebuilt = campaignID != ActiveCampaign?.guid || buttons.Count != maps.Length;
         if (isRebuilt)
             CreateButtons(maps, forward);
-        for (var i = 0; i < maps.Length; i++)
+        for (int i = 0; i < maps.Length; i++)
             if (stages != null)
                 buttons[i].InitWithLaunchDataCampaign(stages[i].campaign, stages[i], true, newPerkIcons: isRebuilt);
             else

@@ -93,7 +93,8 @@ public partial class MenuOperationName3d
     {
         var governor = Launch.partner ?? Partner.Default;
         particulars.Active = photograph.Active = !isCampaign;
-        (regionLine.English, governorLine.English) = (Launch.meta.region_name, governor.title);
+        regionLine.English = Launch.meta.region_name;
+        governorLine.English = governor.title;
         (difficultyLine.English, advisersLine.Text) = (
             Difficulty.ByName(Launch.difficulty),
             Locale.Number(Launch.staff.NumItems)

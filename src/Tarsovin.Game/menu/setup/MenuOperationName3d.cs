@@ -33,7 +33,9 @@ public partial class MenuOperationName3d : MenuScreen3d
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
-        (stampBlend, stallTimer, allowBack) = (null, null, true);
+        stampBlend = null;
+        stallTimer = null;
+        allowBack = true;
         controls.Opacity = startButton.Opacity = 1;
         campaignDescription.Active = isCampaign = ActiveCampaign != null;
         startButton.Label.English = isCampaign ? "Next" : "Start Game";
@@ -101,7 +103,7 @@ public partial class MenuOperationName3d : MenuScreen3d
     public string GetRandomNameFromList(List<string> source, string otherName)
     {
         string word;
-        var draws = 0;
+        int draws = 0;
         do word = source.Random();
         while (
             ++draws < MostDraws
@@ -140,7 +142,7 @@ public partial class MenuOperationName3d : MenuScreen3d
         if (ActiveCampaign != null)
             return;
         SoundController.Click();
-        var name = KeepName();
+        string name = KeepName();
         Analytics.Kibana(
             "gamestart",
             [Launch.meta.ident, (Launch.partner ?? Partner.Default).ident, Difficulty.ByName(Launch.difficulty)],

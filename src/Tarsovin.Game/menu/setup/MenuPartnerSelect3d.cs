@@ -139,7 +139,8 @@ public class MenuPartnerSelect3d : WizardScreen3d
         var governor = Partner.All[currentIndex = index];
         SelectPartner(governor);
         polaroid.Show(governor.polaroid, governor.title, isLocked: !IsAvailable(governor));
-        (fileName.English, fileNotes.English) = (governor.title, governor.description);
+        fileName.English = governor.title;
+        fileNotes.English = governor.description;
         scrollRect.Reveal(buttons[index].toggle);
     }
 }

@@ -3,7 +3,9 @@ namespace vantor.menu;
 // A hex that is switched on is hired by the next reload, whether the player or the code switched it.
 public partial class MenuStaff3d
 {
-    /// <summary>By category, then in the order of <see cref="Staff.Categories"/>. The empty hexes are not among them.</summary>
+    /// <summary>
+    /// By category, then in the order of <see cref="Staff.Categories"/>. The empty hexes are not among them.
+    /// </summary>
     public readonly List<MenuStaffHex3d[]> hexes = [];
 
     public void SelectCategory(int category, bool show)
@@ -11,7 +13,7 @@ public partial class MenuStaff3d
         selector[category].Active = show;
         foreach (var (adviser, hex) in RowOf(category))
         {
-            var isHired = Launch.staff.Contains(adviser);
+            bool isHired = Launch.staff.Contains(adviser);
             hex.toggle.IsOn = isHired;
             hex.InitWithStaff(adviser, Staff.Colors[category], isHired, IsExhausted(adviser), isMultiplayer);
             if (buttons[category].current == null)
@@ -70,7 +72,7 @@ public partial class MenuStaff3d
 
     public void ReloadHexes(int category)
     {
-        var isFilled = false;
+        bool isFilled = false;
         foreach (var (adviser, _) in RowOf(category).Where(entry => entry.hex.toggle.IsOn))
         {
             if (!Launch.staff.Contains(adviser))
@@ -134,7 +136,7 @@ public partial class MenuStaff3d
         var hex = selector[category].Add(new MenuStaffHex3d(group));
         hex.toggle.Changed += isOn =>
         {
-            var isHire = isOn && MayHire(adviser);
+            bool isHire = isOn && MayHire(adviser);
             if (isHire)
                 polaroids[category].Show(MenuPictures.PolaroidOf(adviser), adviser.name);
             else if (isOn)

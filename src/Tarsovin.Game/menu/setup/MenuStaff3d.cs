@@ -82,7 +82,7 @@ public partial class MenuStaff3d : WizardScreen3d
 
     public void RefreshMode()
     {
-        var isInLobby =
+        bool isInLobby =
             fromMultiplayer || mainMenu.multiplayer is { IsSearchingOrJoining: true } or { ConnectedPlayers: > 0 };
         var before = mode;
         mode =

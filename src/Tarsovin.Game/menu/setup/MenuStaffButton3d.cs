@@ -34,8 +34,12 @@ public class MenuStaffButton3d : Component
         Describe(adviser);
     }
 
-    public void ShowFilled(bool isFilled) =>
-        (profile.Active, plusIcon.Active, hex.Color) = (isFilled, !isFilled, isFilled ? color : Theme.Dark);
+    public void ShowFilled(bool isFilled)
+    {
+        profile.Active = isFilled;
+        plusIcon.Active = !isFilled;
+        hex.Color = isFilled ? color : Theme.Dark;
+    }
 
     public void Describe(Staff? adviser)
     {

@@ -23,15 +23,15 @@ public class MenuStaffHex3d : Component
 
     public void InitWithStaff(Staff? adviser, Color color, bool isHired, bool isExhausted, bool isMultiplayer)
     {
-        var isLocked = adviser != null && !isMultiplayer && !UnlockManager.IsAvailable(adviser.unlockable);
-        (plusIcon.Active, profile.Active, padlock.Active, exhausted.Active) = (
-            adviser == null,
-            adviser != null,
-            isLocked,
-            isExhausted
-        );
-        (advisorName.English, toggle.Tooltip) = (adviser?.name ?? "Empty", adviser?.description);
-        (background.RimColor, background.Color) = (color, adviser == null || isLocked ? Theme.Dark : color);
+        bool isLocked = adviser != null && !isMultiplayer && !UnlockManager.IsAvailable(adviser.unlockable);
+        plusIcon.Active = adviser == null;
+        profile.Active = adviser != null;
+        padlock.Active = isLocked;
+        exhausted.Active = isExhausted;
+        advisorName.English = adviser?.name ?? "Empty";
+        toggle.Tooltip = adviser?.description;
+        background.RimColor = color;
+        background.Color = adviser == null || isLocked ? Theme.Dark : color;
         if (adviser == null)
             return;
         profile.Picture = Resources.Load<Picture>(adviser.image);

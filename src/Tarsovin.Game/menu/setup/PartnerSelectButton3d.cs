@@ -41,8 +41,10 @@ public class PartnerSelectButton3d : Component
 
     public void BaseInit(Partner governor, bool isAvailable)
     {
-        (title.English, description.English) = (governor.title, governor.description);
-        (m_isAvailable, lockIcon.Active) = (isAvailable, !isAvailable);
+        title.English = governor.title;
+        description.English = governor.description;
+        m_isAvailable = isAvailable;
+        lockIcon.Active = !isAvailable;
         governorImage.Picture = Resources.Load<Picture>(governor.polaroid);
         (governorImage.Color, governorImage.Grey) = isAvailable ? (Color.White, 0) : (Theme.Track, 1);
     }
@@ -57,15 +59,16 @@ public class PartnerSelectButton3d : Component
     public void InitWithPartnerCampaign(Partner governor, Campaign campaign, bool isAvailable)
     {
         BaseInit(governor, isAvailable);
-        var uses = isAvailable ? campaign.GetPartnerCount(governor) : 0;
-        (best.Active, exhaustionParent.Active) = (false, uses > 0);
-        for (var i = 0; i < exhaustion.Length; i++)
+        int uses = isAvailable ? campaign.GetPartnerCount(governor) : 0;
+        best.Active = false;
+        exhaustionParent.Active = uses > 0;
+        for (int i = 0; i < exhaustion.Length; i++)
             exhaustion[i].Active = i < uses;
     }
 
     protected override void EachFrame()
     {
-        var goal = toggle.IsOn && m_isAvailable ? ActiveScale : 1;
+        float goal = toggle.IsOn && m_isAvailable ? ActiveScale : 1;
         if (governorImage.Scale.X != goal)
             governorImage.Scale = new(Maths.MoveTowards(governorImage.Scale.X, goal, Time.Delta));
     }

@@ -20,7 +20,7 @@ public class ProgressPanel : Box
     /// <summary>An active campaign's progress takes the place of the unlocks.</summary>
     public void Show(DoZOR menu, string englishTitle, float shareUnlocked, int total)
     {
-        var done = shareUnlocked * total;
+        float done = shareUnlocked * total;
         progressTitle.Text = Locale.Text(englishTitle);
         if (menu.activeCampaign is { } campaign)
         {

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>What the map, governor and adviser steps share: a progress panel and the campaign's list of perks.</summary>
+/// <summary>
+/// What the map, governor and adviser steps share: a progress panel and the campaign's list of perks.
+/// </summary>
 public abstract class WizardScreen3d : MenuScreen3d
 {
     public readonly ProgressPanel progress = new();

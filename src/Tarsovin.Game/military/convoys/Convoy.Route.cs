@@ -19,7 +19,7 @@ public partial class Convoy
         var trips = new Extrema<(PathRoute<ZoneController> path, ZoneController zone)>();
         foreach (var project in world.tokens.GetTokens<T>())
         {
-            if (project.zone is null)
+            if (project.zone == null)
                 Log.Error("Convoy can't plan route to infrastructure without a zone.");
             else if (project.needs_convoy)
                 Consider(project.zone, project.health < 0.2f ? project.health * project.health : 1);
@@ -65,7 +65,9 @@ public partial class Convoy
 
     public static float ComputeRouteLength(List<Vector2> route) => route.Zip(route.Skip(1), Vector2.Distance).Sum();
 
-    /// <summary>The length of the segment that lies a share <paramref name="t"/> of the way through the points.</summary>
+    /// <summary>
+    /// The length of the segment that lies a share <paramref name="t"/> of the way through the points.
+    /// </summary>
     public static float LengthCurrentSegment(List<Vector2> route, float t)
     {
         int end = Math.Min(Maths.FloorToInt((route.Count - 1) * t) + 1, route.Count - 1);

@@ -2,7 +2,9 @@ using OfficialScenario = com.vantorstudios.foundation.MetaVariables.OfficialScen
 
 namespace vantor.game;
 
-/// <summary>A column of supply trucks on the roads. The token's own point is its tail, and its health is its load.</summary>
+/// <summary>
+/// A column of supply trucks on the roads. The token's own point is its tail, and its health is its load.
+/// </summary>
 public partial class Convoy : Token
 {
     public const string Template = "prefabs/tokens/Convoy";
@@ -34,7 +36,7 @@ public partial class Convoy : Token
     /// <summary>What the convoy would deliver now.</summary>
     public float stockpile => global.convoy_truck_actual_value * health * num_trucks;
 
-    bool HasArrived => route is null || index >= route.Count;
+    bool HasArrived => route == null || index >= route.Count;
 
     bool IsOnRedRoute => global.IsScenario(OfficialScenario.RedRoute);
 
@@ -60,7 +62,7 @@ public partial class Convoy : Token
 
     public override void OnMove(WorldSimulation global, WorldController world, ZoneController? from, ZoneController? to)
     {
-        if (to is not null)
+        if (to != null)
             FadeExpectedTraffic(to.simulation);
     }
 

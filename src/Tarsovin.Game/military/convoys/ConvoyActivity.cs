@@ -35,7 +35,7 @@ public class ConvoyActivity : IEffect
         animHelper.Play(Appear);
         screenSpaceObject?.worldposition = Utils.GetRaycastWorldPos(position, 3);
         screenSpaceObject?.UpdatePosition();
-        if (screenSpaceObject is null)
+        if (screenSpaceObject == null)
             animator.Node.Position = position.WithZ(-200);
     }
 
@@ -49,7 +49,7 @@ public class ConvoyActivity : IEffect
 
     public override void SetParent(Node parent)
     {
-        if (screenSpaceObject is null)
+        if (screenSpaceObject == null)
             parent.Add(effect);
     }
 

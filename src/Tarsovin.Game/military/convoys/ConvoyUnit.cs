@@ -49,7 +49,7 @@ public class ConvoyUnit : Component, Serializable
     {
         var way = point - position;
         Node.WorldPosition = point.ToVector3(Node.WorldPosition.Z);
-        if (mesh is null)
+        if (mesh == null)
             return;
         mesh.WorldPosition = Ground.Drape(point.ToVector3(0));
         if (way.LengthSquared() > 1e-4f)
@@ -67,7 +67,8 @@ public class ConvoyUnit : Component, Serializable
         if (phase == Phase.Saving)
             return;
 
-        (spacing.to, spacing.from) = (to, from);
+        spacing.to = to;
+        spacing.from = from;
         spacing.current = Maths.Lerp(from, to, spacing.t);
         spacing.FadeIn();
         if (hasArrived)

@@ -16,7 +16,7 @@ public abstract partial class Deployment
     /// <summary>Without a token, the player is only holding a chip, and is shown the progress.</summary>
     public void BeginDragging(Trainee? trainee, UITokenZone? token)
     {
-        if (token is null)
+        if (token == null)
         {
             if (HasTrainees())
                 sliderBoxFader.FadeIn();
@@ -45,7 +45,7 @@ public abstract partial class Deployment
 
         drag.IsApplicable += zone => CanDeployIn(trainee, zone);
         drag.TopbarStatus += (zone, failReason) => ("travel", DescribeDrop(trainee, zone, failReason));
-        if (footprints is not null)
+        if (footprints != null)
             drag.OnHoverChanged += (zone, _) => route = Preview(trainee, zone, footprints) ?? route;
         drag.Ended += (touch, failReason) =>
         {
@@ -86,7 +86,7 @@ public abstract partial class Deployment
             Partisan.International => IntSoldier.Template,
             _ => null,
         };
-        if (template is null || world.tokens.SpawnToken<TravelToken>(zone, point, template, true) is not { } unit)
+        if (template == null || world.tokens.SpawnToken<TravelToken>(zone, point, template, true) is not { } unit)
         {
             Log.Error("Can't spawn TravelToken for '{0}'", trainee.party);
             return null;
@@ -113,7 +113,7 @@ public abstract partial class Deployment
 
     void Deploy(Trainee trainee, TravelToken? unit, TravelRoute? route)
     {
-        if (unit is null)
+        if (unit == null)
             return;
         unit.SetOrigin(world.nexus?.zone, route);
         if (!Dismiss(trainee))
@@ -134,7 +134,7 @@ public abstract partial class Deployment
             return null;
         }
 
-        var plan = zone is null ? null : PlanRoute(trainee, zone);
+        var plan = zone == null ? null : PlanRoute(trainee, zone);
         if (plan is var (_, route))
             footprints.DrawRoute(route, trainee.party);
         else
@@ -147,7 +147,7 @@ public abstract partial class Deployment
     {
         if (failReason == UIToken.FailReason.CantHoverZone)
             return Locale.Text("Invalid destination");
-        if (failReason != UIToken.FailReason.None || zone is null || !CanDeployIn(trainee, zone))
+        if (failReason != UIToken.FailReason.None || zone == null || !CanDeployIn(trainee, zone))
             return Locale.Text("Cancel deployment");
         return Locale.Text(
             "{0} - Move to {1}\n(logistics: {2})",

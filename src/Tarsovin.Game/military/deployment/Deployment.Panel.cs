@@ -51,14 +51,14 @@ public abstract partial class Deployment
             Partisan.International => hasTank ? templateTankInt : templateInt,
             _ => null,
         };
-        if (template is null)
+        if (template == null)
             Log.Error("Can't spawn trainee for '{0}'", party);
         return template;
     }
 
     protected override void WhenCreated()
     {
-        if (sliderBox is not null)
+        if (sliderBox != null)
         {
             sliderBoxFader = new Fader(sliderBox, 0);
             finishedFader = new Fader(finished ?? throw Unset.Link(), 0);

@@ -4,7 +4,9 @@ namespace vantor.ui;
 
 public abstract partial class Deployment
 {
-    /// <summary>One unit in the queue. Once it has finished, it waits there until the player drags it onto the map.</summary>
+    /// <summary>
+    /// One unit in the queue. Once it has finished, it waits there until the player drags it onto the map.
+    /// </summary>
     public class Trainee(Partisan party, int duration, float progress)
     {
         public Partisan party = party;

@@ -90,9 +90,11 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
     public bool WithdrawTrainedSoldier(Partisan type, AttachmentType attachment) =>
         Dismiss(Ready(type, attachment).FirstOrDefault());
 
-    /// <summary>The suggested trainee if it has finished; without a suggestion, the first finished one that is free.</summary>
+    /// <summary>
+    /// The suggested trainee if it has finished; without a suggestion, the first finished one that is free.
+    /// </summary>
     public Trainee? GetTraineeForDeployment(Trainee? suggested = null) =>
-        suggested is null ? trainees.Find(trainee => !trainee.isTraining && trainee.token is null)
+        suggested == null ? trainees.Find(trainee => !trainee.isTraining && trainee.token == null)
         : suggested.isTraining ? null
         : suggested;
 
@@ -159,12 +161,12 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         trainees.Where(trainee =>
             !trainee.isTraining
             && trainee.party == party
-            && (attachment is null || trainee.firstAttachment == attachment)
+            && (attachment == null || trainee.firstAttachment == attachment)
         );
 
     bool Dismiss(Trainee? trainee)
     {
-        if (trainee is null)
+        if (trainee == null)
             return false;
         trainee.chip.Node.Destroy();
         return trainees.Remove(trainee);

@@ -84,7 +84,7 @@ public class Deployment2d : Deployment
             finishedFader.FadeIn();
         else
             finishedFader.FadeOut();
-        if (leader is null)
+        if (leader == null)
             return;
 
         title?.Text = fill >= 1 ? Locale.Text("READY") : Locale.Text("TRAINING");

@@ -26,7 +26,7 @@ public partial class Deployment3d : Deployment
         {
             if (trainee.isTraining)
                 continue;
-            if (trainee.animHelper is null)
+            if (trainee.animHelper == null)
                 WatchAnimator(trainee);
             trainee.animHelper?.Loop(TrainingChip.ReadyStateOf(trainee.party), int.MaxValue);
         }

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Sits on a trainee's chip. A touch picks up a finished unit; on an unfinished one it holds the clock.</summary>
+/// <summary>
+/// Sits on a trainee's chip. A touch picks up a finished unit; on an unfinished one it holds the clock.
+/// </summary>
 public class DeploymentDragger : EventHandler
 {
     public const string PauseTag = "deployment";
@@ -44,7 +46,7 @@ public class DeploymentDragger : EventHandler
     {
         UITokenZone? drag = null;
         var ready = deployment.GetTraineeForDeployment(trainee);
-        if (ready is not null)
+        if (ready != null)
         {
             drag = deployment.SpawnToken(ready, touch.screen.X, touch.screen.Y);
             drag.SetupButtonEvents(buttonEvents);
@@ -52,6 +54,6 @@ public class DeploymentDragger : EventHandler
             deployment.StoppedDragging();
         }
         deployment.BeginDragging(ready, drag);
-        return drag is not null;
+        return drag != null;
     }
 }

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A trainee on the desktop panel: a dull badge with a ring and its months, then a bright one that says so.</summary>
+/// <summary>
+/// A trainee on the desktop panel: a dull badge with a ring and its months, then a bright one that says so.
+/// </summary>
 sealed class TrainingChip : Widget
 {
     public const float ChipWidth = 80;

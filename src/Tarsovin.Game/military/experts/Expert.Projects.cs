@@ -21,12 +21,12 @@ public partial class Expert
     {
         bool isShortOfMoney = !global.expert_corruption_build && global.dollar_currency < global.expert_build_cost;
         var (action, tech) = tryHard ? default : Begin(zone, anythingGoes: false, appliedOnly: false);
-        if (action is null)
+        if (action == null)
         {
             (action, tech) = Begin(zone, anythingGoes: true, appliedOnly: isShortOfMoney);
             tryHard = true;
         }
-        if (action is null)
+        if (action == null)
             return (tryHard, true, null);
 
         if (tech is { is_applied: false })

@@ -93,9 +93,12 @@ public partial class Expert
     {
         if (SpawnTokenHandle<ExpertTokenHandle>(HandleTemplate) is { } handle)
         {
-            (squareFill, pentagonFill) = (handle.fillSquare, handle.fillPentagon);
-            (squareBackground, pentagonBackground) = (handle.squareBackground, handle.pentagonBackground);
-            (generalStatus, statusSprite) = (handle.generalStatus, handle.fortStatus);
+            squareFill = handle.fillSquare;
+            pentagonFill = handle.fillPentagon;
+            squareBackground = handle.squareBackground;
+            pentagonBackground = handle.pentagonBackground;
+            generalStatus = handle.generalStatus;
+            statusSprite = handle.fortStatus;
             flyingtext = handle.flyingText;
         }
         base.WhenCreated();

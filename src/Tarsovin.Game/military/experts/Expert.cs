@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A civilian specialist who starts and speeds up projects in quiet zones, and digs in when war comes.</summary>
+/// <summary>
+/// A civilian specialist who starts and speeds up projects in quiet zones, and digs in when war comes.
+/// </summary>
 public partial class Expert : TravelToken
 {
     public const string Template = "prefabs/tokens/Expert";
@@ -63,7 +65,7 @@ public partial class Expert : TravelToken
     {
         HideInfoBox();
         footprints.ClearRoute();
-        if (from == to || from is null || to is null)
+        if (from == to || from == null || to == null)
             return;
 
         SoundController.Play("audio/Supervisor_Drop_v5", vol: 0.2f);
@@ -96,7 +98,7 @@ public partial class Expert : TravelToken
             : local.rebels_present || local.zone_rebel_control
                 ? Locale.T("{0} - Invalid order\n(Insurgents detected in zone)")
             : null;
-        if (refusal is null)
+        if (refusal == null)
             base.EvaluateZoneTravel(target, route);
         else
             DisplayInfoBox("travel", Locale.Text(refusal, GetName()));

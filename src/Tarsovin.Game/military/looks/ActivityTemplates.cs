@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The templates of the signs that pop up, ripple and fade where insurgents gather or a convoy appears.</summary>
+/// <summary>
+/// The templates of the signs that pop up, ripple and fade where insurgents gather or a convoy appears.
+/// </summary>
 static class ActivityTemplates
 {
     const float SignSize = 44;
@@ -39,8 +41,10 @@ static class ActivityTemplates
         var animator = animate(
             (scale, opacity, ripple) =>
             {
-                (sign.Scale, sign.Color) = (new Vector3(scale), color.WithAlpha(opacity));
-                (ring.Scale, ring.Color) = (new Vector3(1 + 2 * ripple), color.WithAlpha(opacity * (1 - ripple)));
+                sign.Scale = new Vector3(scale);
+                sign.Color = color.WithAlpha(opacity);
+                ring.Scale = new Vector3(1 + 2 * ripple);
+                ring.Color = color.WithAlpha(opacity * (1 - ripple));
             }
         );
         return new Node("Activity", sign, ring).Attach(animator);
@@ -65,8 +69,10 @@ static class ActivityTemplates
         var animator = animate(
             (scale, opacity, ripple) =>
             {
-                (sign.Scale, sign.Opacity) = (new Vector3(MathF.Max(scale, 0.01f)), opacity);
-                (ring.Scale, ring.Opacity) = (new Vector3(1 + 2 * ripple), opacity * (1 - ripple));
+                sign.Scale = new Vector3(MathF.Max(scale, 0.01f));
+                sign.Opacity = opacity;
+                ring.Scale = new Vector3(1 + 2 * ripple);
+                ring.Opacity = opacity * (1 - ripple);
             }
         );
         var face = new Widget(ring.Fill(), sign.Fill(), animator)

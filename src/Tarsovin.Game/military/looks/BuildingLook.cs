@@ -31,7 +31,7 @@ sealed class BuildingLook(GenericBuildingToken building, TokenView view) : Compo
             return;
         building.sprite.Picture = Theme.Glyph(look.glyph);
         building.handle?.tooltip.SetText(Locale.Text(GenericBuildingToken.tooltipDictionary[kind]));
-        if (view.Model is not null || Resources.Load<Model>($"models/tokens/{look.model}") is not { } model)
+        if (view.Model != null || Resources.Load<Model>($"models/tokens/{look.model}") is not { } model)
             return;
         view.SetModel(model.Build());
         building.meshToken3d?.HideMeshes();

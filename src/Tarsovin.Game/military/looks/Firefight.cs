@@ -30,7 +30,8 @@ sealed class Firefight(Soldier soldier, TokenView view, BattleBar2d bar) : Compo
         Node.Add(dust).Add(Flashes(Color.Hex("#FF8A24"), size: 24, rate: 12));
         dust.Add(Flashes(Color.Hex("#FFF3C4"), size: 15, rate: 16));
         bar.verticalNotch.Active = false;
-        (bar.Node.Scale, bar.Node.Position) = (new Vector3(BarScale), new Vector3(0, -Plinth.Radius - 9, 0));
+        bar.Node.Scale = new Vector3(BarScale);
+        bar.Node.Position = new Vector3(0, -Plinth.Radius - 9, 0);
     }
 
     protected override void LateFrame()
@@ -50,7 +51,7 @@ sealed class Firefight(Soldier soldier, TokenView view, BattleBar2d bar) : Compo
             dust.Stop();
     }
 
-    static ParticleEmitter Flashes(Color colour, float size, float rate) =>
+    static ParticleEmitter Flashes(Color color, float size, float rate) =>
         new("Flashes")
         {
             Picture = EffectPictures.Star,
@@ -63,7 +64,7 @@ sealed class Firefight(Soldier soldier, TokenView view, BattleBar2d bar) : Compo
             Variety = 0.4f,
             StartSize = size,
             EndSize = size / 2,
-            StartColor = colour,
-            EndColor = colour.WithAlpha(0.7f),
+            StartColor = color,
+            EndColor = color.WithAlpha(0.7f),
         };
 }

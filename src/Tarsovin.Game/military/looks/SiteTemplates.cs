@@ -30,7 +30,8 @@ static class SiteTemplates
     {
         var handle = new HeadquarterTokenHandle();
         var face = TokenKit.Dress(handle);
-        (handle.fillObject, handle.statusSprite) = (face.Fill, face.Status);
+        handle.fillObject = face.Fill;
+        handle.statusSprite = face.Status;
         handle.healthStatus = face.GlyphStates = TokenKit.States(face.Source(), HeadquartersStates);
         return handle;
     }
@@ -52,7 +53,8 @@ static class SiteTemplates
     {
         var camp = new RebelBase();
         var view = Dress(camp, Theme.Insurgent, MaterialIconKind.Tent, 60, "insurgent_camp");
-        (camp.fill, camp.undiscovered) = (view.Fill, view.Marker);
+        camp.fill = view.Fill;
+        camp.undiscovered = view.Marker;
         return camp;
     }
 
@@ -195,7 +197,7 @@ static class SiteTemplates
             {
                 Size = size,
                 HidesFullRing = true,
-                Model = model is null ? null : $"models/tokens/{model}",
+                Model = model == null ? null : $"models/tokens/{model}",
             }
         );
 }

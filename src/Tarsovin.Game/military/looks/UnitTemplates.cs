@@ -89,7 +89,7 @@ static class UnitTemplates
             new LookRule(() =>
             {
                 chip.Glyph.Picture = TokenKit.PictureOf(handle.generalStatus);
-                chip.Active = chip.Glyph.Picture is not null && !handle.fillSquare.Active;
+                chip.Active = chip.Glyph.Picture != null && !handle.fillSquare.Active;
             })
         );
         return handle;
@@ -191,7 +191,8 @@ static class UnitTemplates
             fillType = FillType.Horizontal,
         };
         var notch = Strip("Notch", 2, 14);
-        (progress.Order, notch.Order) = (3, 4);
+        progress.Order = 3;
+        notch.Order = 4;
         var bar = token.Add(
             new Node("Battle bar", warning, progress, notch) { Position = new Vector3(0, -42, 0), Active = false }
         );

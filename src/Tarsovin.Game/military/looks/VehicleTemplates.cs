@@ -75,7 +75,7 @@ static class VehicleTemplates
             .State("ConvoyUnitHide", 0.4f, t => Resize(1 - t))
             .State("ConvoyUnitSplit", 0.5f, t => Resize((1 + 3 * t) * (1 - t)));
         var truck = new Node("ConvoyUnit", mark, animator);
-        if (model is not null)
+        if (model != null)
             truck.Add(model);
         return truck.Attach(
             new ConvoyUnit
@@ -107,7 +107,7 @@ static class VehicleTemplates
             )
         );
         var node = new Node(model, body) { Scale = new Vector3(0.05f) };
-        if (drone.shadow is not null)
+        if (drone.shadow != null)
             node.Add(drone.shadow);
         return node.Attach(drone);
     }

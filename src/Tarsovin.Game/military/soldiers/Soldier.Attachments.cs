@@ -90,7 +90,9 @@ public abstract partial class Soldier
         void Tally(ref int coalition, ref int national) => (nat_soldier ? ref national : ref coalition) += dir;
     }
 
-    /// <summary>Gives a zone, by default the unit's own, the specialist's presence and goodwill, or takes them away.</summary>
+    /// <summary>
+    /// Gives a zone, by default the unit's own, the specialist's presence and goodwill, or takes them away.
+    /// </summary>
     public void UpdateLocalSepecialistBuffs(bool entering, ZoneController? zone = null)
     {
         zone ??= boundZone;

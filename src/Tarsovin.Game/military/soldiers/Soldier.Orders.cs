@@ -3,7 +3,7 @@ namespace vantor.game;
 public abstract partial class Soldier
 {
     public override IReachableMap? GetReach() =>
-        zone is null
+        zone == null
             ? null
             : new ReachableMap(
                 zone,
@@ -43,7 +43,7 @@ public abstract partial class Soldier
             DropTasks();
         HideInfoBox();
         footprints.ClearRoute();
-        if (from != to && from is not null && to is not null)
+        if (from != to && from != null && to != null)
             SetOut(from, to);
         ConfigureStatusImage();
     }

@@ -91,7 +91,7 @@ public abstract partial class Soldier
         statusFader?.FadeIn();
         if (!isWithdrawing && has_arrived)
             background.color = Colors.Alpha(background.color, 1);
-        if (zone is null)
+        if (zone == null)
         {
             Log.Error("Soldier ConfigureStatusImage() something is null world: {0}, zone: {1}", world, "null");
             statusSprite?.SwitchState("idle");

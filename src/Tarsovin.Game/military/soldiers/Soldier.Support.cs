@@ -175,9 +175,9 @@ public abstract partial class Soldier
     void ShowSupport(SupportArrow arrow, ZoneController supported)
     {
         var (giver, taker) = SoldiersAtBothEnds(supported);
-        if (giver is null || taker is null)
+        if (giver == null || taker == null)
         {
-            HideUnanchored(arrow, boundZone, supported, giver is not null, taker is not null);
+            HideUnanchored(arrow, boundZone, supported, giver != null, taker != null);
             return;
         }
 

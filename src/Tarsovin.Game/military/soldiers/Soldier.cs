@@ -200,7 +200,7 @@ public abstract partial class Soldier : TravelToken
 
     void LeaveZoneCount()
     {
-        if (zone is not null && has_arrived)
+        if (zone != null && has_arrived)
             SoldierNumChange(zone, -1);
     }
 
@@ -214,9 +214,9 @@ public abstract partial class Soldier : TravelToken
     ZoneController? FindHeadquartersZone()
     {
         var headquarters = world.tokens.GetToken<Headquarter>();
-        if (headquarters is null)
+        if (headquarters == null)
             Log.Warning("Spawned soldier when there's no HQ in the game.");
-        else if (headquarters.zone is null)
+        else if (headquarters.zone == null)
             Log.Warning("HQ is found, but is not in a zone.");
         return headquarters?.zone;
     }

@@ -25,7 +25,7 @@ public class CaveToken : Token
     {
         get
         {
-            if (zone is null)
+            if (zone == null)
                 Log.Error("CaveToken is not in a zone. Cannot determine if it is occupied.");
             return zone?.simulation.rebel_rebel_hiding > 0;
         }

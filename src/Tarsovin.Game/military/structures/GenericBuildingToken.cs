@@ -120,7 +120,8 @@ public partial class GenericBuildingToken : Token
         if (!others.Exists(other => other.info.buildingType == info.buildingType))
             zone.simulation.genericBuildingsPresent.Remove(info.buildingType);
         info.onDestroy?.Invoke(zone, world);
-        (info.onSpawn, info.onDestroy) = (null, null);
+        info.onSpawn = null;
+        info.onDestroy = null;
     }
 
     public override void Serialize(Context context, SerializationVersion version, Phase phase)

@@ -28,7 +28,10 @@ public class GiftToken : Token
 
     public void SetType(GiftCard.Type type, int count, float[]? floatMeta, bool isReturn)
     {
-        (giftType, this.count, this.floatMeta, this.isReturn) = (type, count, floatMeta, isReturn);
+        giftType = type;
+        this.count = count;
+        this.floatMeta = floatMeta;
+        this.isReturn = isReturn;
         state.SwitchState(type.ToString());
     }
 

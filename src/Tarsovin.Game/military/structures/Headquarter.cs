@@ -140,7 +140,11 @@ public class Headquarter : Post
     protected override void WhenCreated()
     {
         if (SpawnTokenHandle<HeadquarterTokenHandle>(HandleTemplate) is { } handle)
-            (fillObject, healthStatus, statusSprite) = (handle.fillObject, handle.healthStatus, handle.statusSprite);
+        {
+            fillObject = handle.fillObject;
+            healthStatus = handle.healthStatus;
+            statusSprite = handle.statusSprite;
+        }
         base.WhenCreated();
     }
 

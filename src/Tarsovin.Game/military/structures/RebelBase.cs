@@ -160,7 +160,8 @@ public partial class RebelBase : Token
     {
         if (SpawnTokenHandle<FillStatusHandle>(HandleTemplate) is { } handle)
         {
-            (fill, statusSprite) = (handle.fillObject, handle.statusSprite);
+            fill = handle.fillObject;
+            statusSprite = handle.statusSprite;
             undiscovered = handle.GetInChildren<VisualProxy>() ?? undiscovered;
         }
         base.WhenCreated();

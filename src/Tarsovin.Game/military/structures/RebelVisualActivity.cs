@@ -20,7 +20,7 @@ public class RebelVisualActivity : IEffect
         screenObject = ScreenSpace.sharedInstance?.Spawn<ScreenSpaceObject>(PinnedTemplate, Vector3.Zero);
         effect = screenObject?.Node ?? Scenes.Add(new Node("RebelVisualActivity"));
         animator = screenObject?.animator ?? Instantiate<Animator>(FlatTemplate, effect);
-        if (screenObject is null)
+        if (screenObject == null)
             animator.Node.Position = new Vector3(0, 0, -6);
         clock = new Timer(effectTime, TimerType.RealTime, false);
         animHelper = new AnimatorHelper(animator, animateWhenPaused: true);
@@ -31,7 +31,7 @@ public class RebelVisualActivity : IEffect
 
     public override void SetParent(Node parent)
     {
-        if (screenObject is null)
+        if (screenObject == null)
             parent.Add(effect);
     }
 
@@ -44,7 +44,7 @@ public class RebelVisualActivity : IEffect
         animHelper.Play("spawn");
         screenObject?.worldposition = position;
         screenObject?.UpdatePosition();
-        if (screenObject is null)
+        if (screenObject == null)
             animator.Node.Position = position.WithZ(-200);
         clock.Restart(effectTime);
     }

@@ -88,10 +88,10 @@ public class SpecialistDepot : Depot
     protected override void UseHandle()
     {
         if (SpawnTokenHandle<SpecialistDepotTokenHandle>(HandleTemplate) is { } handle)
-            (fillObject, toStateSprite, fromStateSprite) = (
-                handle.fillObject,
-                handle.toStateSprite,
-                handle.fromStateSprite
-            );
+        {
+            fillObject = handle.fillObject;
+            toStateSprite = handle.toStateSprite;
+            fromStateSprite = handle.fromStateSprite;
+        }
     }
 }

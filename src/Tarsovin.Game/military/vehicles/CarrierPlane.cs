@@ -25,7 +25,9 @@ public class CarrierPlane : IVehicle
 
     public void Dispatch(WorldController world, ZoneController target, Partisan party)
     {
-        (zone, this.world, this.party) = (target, world, party);
+        zone = target;
+        this.world = world;
+        this.party = party;
         var start = new Vector2(-0.5f * BakedMap.Size.X, 0);
         pathingTool = new PathingTool([start, target.position]);
         Spot = start;
@@ -47,14 +49,15 @@ public class CarrierPlane : IVehicle
         context.Serialize(ref rotationSpeed);
         context.Serialize(ref startingAngle);
         context.Serialize(ref travelSpeed);
-        (party, agent) = ((Partisan)partyNumber, new AgentProperties(travelSpeed, rotationSpeed, startingAngle));
+        party = (Partisan)partyNumber;
+        agent = new AgentProperties(travelSpeed, rotationSpeed, startingAngle);
     }
 
     protected override void WhenCreated() => helper = new AnimatorHelper(animator, alwaysActive: true);
 
     protected override void EachFrame()
     {
-        if (pathingTool is null || fader is null)
+        if (pathingTool == null || fader == null)
             return;
         float dt = Simulator.deltaTime;
         if (!deployed && !pathingTool.Follow(dt, Spot))

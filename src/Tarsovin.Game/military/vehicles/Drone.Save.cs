@@ -51,7 +51,9 @@ public abstract partial class Drone
         if (phase == Phase.Saving)
             return;
 
-        (Node.Scale, state, Spot) = (scale, (State)stateNumber, spot);
+        Node.Scale = scale;
+        state = (State)stateNumber;
+        Spot = spot;
         activeTimer = new Timer(turnsLeft, TimerType.GameTurns, true);
         PlanPath();
         Node.Angle = Utils.SetFacing(direction, startingAngle);

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Circles over a zone and keeps it under surveillance. In one scenario it is a helicopter gunship instead.</summary>
+/// <summary>
+/// Circles over a zone and keeps it under surveillance. In one scenario it is a helicopter gunship instead.
+/// </summary>
 public abstract partial class Drone : Vehicle
 {
     public const string Template = "prefabs/tokens/Drone";
@@ -58,7 +60,10 @@ public abstract partial class Drone : Vehicle
         int turns = IsGunship ? GunshipTurns : Rand1.Int(10, 12) * (world.simulation.drone_length_increase ? 2 : 1);
         activeTimer = new Timer(turns, TimerType.GameTurns, true);
         this.zone = zone;
-        (state, speed, rotationSpeed, pathIndex) = (State.dispatch, 60, 65, 0);
+        state = State.dispatch;
+        speed = 60;
+        rotationSpeed = 65;
+        pathIndex = 0;
         var bounds = zone.polygon.bounds;
         currentScale = MathF.Min(bounds.Width, bounds.Height) * (IsGunship ? 0.5f : pathScale);
         b = 2 * Rand.Int(1, 2) + 1;
@@ -106,7 +111,7 @@ public abstract partial class Drone : Vehicle
 
     protected override void EachFrame()
     {
-        if (path is null)
+        if (path == null)
             return;
         float dt = Simulator.deltaTime;
         animator.Speed = FoundationSimulator.speed;

@@ -78,7 +78,9 @@ public abstract class FighterJet : Vehicle
         if (phase == Phase.Saving)
             return;
         Node.Active = Body.Visible = true;
-        (Spot, state, IsMirrored) = (spot, (JetStates)stateNumber, isMirrored);
+        Spot = spot;
+        state = (JetStates)stateNumber;
+        IsMirrored = isMirrored;
     }
 
     protected abstract bool IsOverTarget(Vector2 point);

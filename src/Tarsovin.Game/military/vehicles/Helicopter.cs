@@ -26,9 +26,10 @@ public class Helicopter : IWidget
 
     public override void Dispatch(WorldController world, ZoneController? target)
     {
-        if (target is null || world.tokens.GetToken<Headquarter>() is not { } headquarters)
+        if (target == null || world.tokens.GetToken<Headquarter>() is not { } headquarters)
             return;
-        (from, to) = (headquarters.boundZone, target);
+        from = headquarters.boundZone;
+        to = target;
         SoundController.Play("audio/Helicopter_flyby-v3", vol: 0.25f);
         pathingTool = new PathingTool([headquarters.position, target.position]);
         Node.Position = from.position.ToVector3(Node.Position.Z);
@@ -43,10 +44,10 @@ public class Helicopter : IWidget
 
     protected override void EachFrame()
     {
-        if (pathingTool is null)
+        if (pathingTool == null)
             return;
         float dt = Simulator.deltaTime;
-        if (interpolateAlpha is not null && interpolateAlpha.Interpolate(dt))
+        if (interpolateAlpha != null && interpolateAlpha.Interpolate(dt))
             spriteRenderer.Color = interpolateAlpha.current;
 
         if (pathingTool.Follow(dt, Node.Position.XY()))

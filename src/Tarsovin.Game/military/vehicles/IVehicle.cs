@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>An aircraft. It belongs to no zone's tokens and takes no touches; the vehicle system keeps and saves it.</summary>
+/// <summary>
+/// An aircraft. It belongs to no zone's tokens and takes no touches; the vehicle system keeps and saves it.
+/// </summary>
 public abstract class IVehicle : Component, ISimulateQ0, Serializable
 {
     /// <summary>The template it was made from, by which a save brings it back.</summary>

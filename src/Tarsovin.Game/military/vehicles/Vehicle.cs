@@ -41,10 +41,12 @@ public abstract class Vehicle : IVehicle
         );
     }
 
-    /// <summary>Turns the heading one step towards a point a little way along the path. The caller does the moving.</summary>
+    /// <summary>
+    /// Turns the heading one step towards a point a little way along the path. The caller does the moving.
+    /// </summary>
     public void Follow(float dt)
     {
-        if (path is null || pathIndex >= path.Length)
+        if (path == null || pathIndex >= path.Length)
         {
             string message =
                 $"Vehicle follow path index outside bounds of path: path size {path?.Length ?? 0}, path index {pathIndex}";

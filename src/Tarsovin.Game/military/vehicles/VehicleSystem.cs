@@ -17,7 +17,7 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
         where T : IVehicle
     {
         var vehicle = Create<T>(resourcePath);
-        if (vehicle is null)
+        if (vehicle == null)
             Log.Error("Unable to load vehicle {0}, resource is null", resourcePath);
         return vehicle;
     }
@@ -28,7 +28,7 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
 
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
-        for (var entry = vehicles.First; entry is not null; )
+        for (var entry = vehicles.First; entry != null; )
         {
             entry.Value.SimulateQ0(global, world);
             var next = entry.Next;
@@ -89,7 +89,7 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
         }
 
         var target = zoneIdent == "" ? null : world.FindZone(zoneIdent);
-        if (target is null)
+        if (target == null)
             Log.Warning("Vehicle '{0}' without a zone. Assigning some random zone now.", templatePath);
         vehicle.zone = target ?? world.zones[0];
         return vehicle;

@@ -39,7 +39,7 @@ public partial class GiftCard
 
         public override int HowManyAvailable()
         {
-            var spokenFor = IsCoalition
+            int spokenFor = IsCoalition
                 ? world.GetWithdrawCandidateCount<IntSoldier>(attachment)
                 : world.GetWithdrawCandidateCount<NatSoldier>(attachment);
             return OnTheMap + world.deployment.NumSoldierReady(type, attachment) - spokenFor;
@@ -52,7 +52,8 @@ public partial class GiftCard
             interactor.SendSoldier(type, attachment, 1);
         }
 
-        // A coalition unit comes with its withdrawal timer, its extensions and its extra turns; a national one with the turns alone.
+        // A coalition unit comes with its withdrawal timer, its extensions and its extra turns; a national one with the
+        // turns alone.
         public override void Activate(float[]? floatMeta)
         {
             if (floatMeta == null)

@@ -121,17 +121,17 @@ public partial class GiftCard
             PayAndChime();
             if (!showNotification)
                 return;
-            var colour = notificationColour;
+            var color = notificationColour;
             Match.network.SendImmediateMethod(
                 VantorPacket.Target.Player,
                 "ReceiveZoneNotification",
                 zoneIndex,
                 notificationLabel,
                 notificationIcon,
-                colour.R,
-                colour.G,
-                colour.B,
-                colour.A
+                color.R,
+                color.G,
+                color.B,
+                color.A
             );
         }
 

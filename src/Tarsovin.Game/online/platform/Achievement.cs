@@ -38,7 +38,9 @@ public partial class Achievement
         Scope scope = Scope.AnySinglePlayerGame
     )
     {
-        (ordinalValue, iOSIdent, this.points) = (bit, name, points);
+        ordinalValue = bit;
+        iOSIdent = name;
+        this.points = points;
         displayName = Locale.AchievementsTitle(title);
         this.description = Locale.AchievementDescription(description);
         blockDuringCampaign = scope != Scope.AnySinglePlayerGame;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The lifetime statistics and unlocks: the part of the settings that follows a player between devices.</summary>
+/// <summary>
+/// The lifetime statistics and unlocks: the part of the settings that follows a player between devices.
+/// </summary>
 [Serializable]
 public partial class CloudSettings
 {

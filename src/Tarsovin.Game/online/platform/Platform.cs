@@ -24,7 +24,12 @@ public static class Platform
     static Ledger Records => ledger ??= Read();
 
     /// <summary>Forgets what was read, for a start in another data folder.</summary>
-    public static void Reset() => (ledger, IsSignedIn, SavedGames) = (null, true, null);
+    public static void Reset()
+    {
+        ledger = null;
+        IsSignedIn = true;
+        SavedGames = null;
+    }
 
     public static void Authenticate(Action<bool, string> onAnswer)
     {

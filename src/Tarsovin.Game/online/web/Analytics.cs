@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace vantor.engine;
 
-/// <summary>Reports events to the collector and never looks at the answer. With no collector set, it does nothing.</summary>
+/// <summary>
+/// Reports events to the collector and never looks at the answer. With no collector set, it does nothing.
+/// </summary>
 public class Analytics : Singleton<Analytics>
 {
     public static void Kibana(string ident) => Send("hit", "&d1=" + ident);
@@ -19,7 +21,7 @@ public class Analytics : Singleton<Analytics>
 
     public static IEnumerator SendHit(string ident, string payload)
     {
-        var query =
+        string query =
             $"e={Utils.EscapeUrlParameters(ident)}&ed={Session.elapsed}&uid={App.sharedSettings.cloud.uniqueid}&sid={Session.sid}"
             + $"&v={NativeTools.GetBuild()}&d={Utils.EscapeUrlParameters(RuntimeInformation.RuntimeIdentifier)}&p={Utils.GetPlatform()}"
             + $"&pp={Utils.EscapeUrlParameters(DovrexUtils.GetOsVersion())}{payload}";

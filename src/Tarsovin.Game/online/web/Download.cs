@@ -9,7 +9,9 @@ public interface IDownloadable
     WebRequest GetWebRequest();
 }
 
-/// <summary>Fetches one kind of message for every screen that wants it, never twice at once. It outlives scenes.</summary>
+/// <summary>
+/// Fetches one kind of message for every screen that wants it, never twice at once. It outlives scenes.
+/// </summary>
 public abstract class Download<TMessage, TSelf> : Component
     where TMessage : IDownloadable, new()
     where TSelf : Download<TMessage, TSelf>, new()

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace vantor.engine;
 
-/// <summary>What the clients of our JSON services share: the request, the reply record and how failures reach the caller.</summary>
+/// <summary>
+/// What the clients of our JSON services share: the request, the reply record and how failures reach the caller.
+/// </summary>
 public static class VantorServer
 {
     [Serializable]
@@ -21,7 +23,9 @@ public static class VantorServer
     public static WebRequest CreatePostRequest<T>(string url, T data)
         where T : notnull => WebRequest.Post(url, Json.ToJson(data), "application/json");
 
-    /// <summary>Reports a finished request, failed or not. Clear <paramref name="mayLog"/> for a reply that holds a secret.</summary>
+    /// <summary>
+    /// Reports a finished request, failed or not. Clear <paramref name="mayLog"/> for a reply that holds a secret.
+    /// </summary>
     public static T HandleResponse<T>(WebRequest request, Action<T>? onResult, bool mayLog = true)
         where T : Response, new()
     {

@@ -24,7 +24,9 @@ public sealed class WebRequest(string url, HttpContent? body = null)
     /// <summary>Rewrites a successful reply. It answers null for one that is no good.</summary>
     public Func<string, string?> ReadReply { get; init; } = text => text;
 
-    /// <summary>With no root set the address is only a path: then nothing is sent, and the request fails at once.</summary>
+    /// <summary>
+    /// With no root set the address is only a path: then nothing is sent, and the request fails at once.
+    /// </summary>
     public bool HasAddress =>
         url.StartsWith("https://", StringComparison.Ordinal) || url.StartsWith("http://", StringComparison.Ordinal);
 

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace vantor.engine;
 
-/// <summary>A named keyboard shortcut that the player can rebind. The settings file stores its writable fields.</summary>
+/// <summary>
+/// A named keyboard shortcut that the player can rebind. The settings file stores its writable fields.
+/// </summary>
 [Serializable]
 public partial class ButtonEvent
 {
@@ -94,7 +96,8 @@ public partial class ButtonEvent
     /// <summary>Rebinds the shortcut at once, and saves the settings.</summary>
     public void Assign(Key key, Key alternative)
     {
-        (this.key, this.alternative) = (key, alternative);
+        this.key = key;
+        this.alternative = alternative;
         if (GetAll().Find(entry => entry.ident == ident) is { } stored)
             (stored.key, stored.alternative) = (key, alternative);
         else

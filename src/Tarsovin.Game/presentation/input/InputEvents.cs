@@ -14,7 +14,9 @@ public partial class InputEvents : Component
     const int MostEmitPasses = 9;
     const float ReferenceDpi = 160;
 
-    /// <summary>When set, flat colliders in the world take no touches: the front end picks by ray and by handle.</summary>
+    /// <summary>
+    /// When set, flat colliders in the world take no touches: the front end picks by ray and by handle.
+    /// </summary>
     public Camera? uiCamera;
 
     /// <summary>The camera that looks at the map in relief; none in the touch front end.</summary>

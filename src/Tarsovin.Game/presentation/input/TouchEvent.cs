@@ -6,7 +6,9 @@ public class TouchEvent
     /// <summary>The point of the map under the touch.</summary>
     public Vector2 world;
 
-    /// <summary>How much this frame's movement differs from the last one's. The movement itself is the raw delta.</summary>
+    /// <summary>
+    /// How much this frame's movement differs from the last one's. The movement itself is the raw delta.
+    /// </summary>
     public Vector2 displacement;
 
     /// <summary>Over a part of the interface, not counting widgets that take touches as handlers do.</summary>

@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace vantor.engine;
 
-/// <summary>Gives each Arabic-script letter the form that its neighbours call for, and puts a line in display order.</summary>
+/// <summary>
+/// Gives each Arabic-script letter the form that its neighbours call for, and puts a line in display order.
+/// </summary>
 public static class ArabicShaper
 {
     const char Joiner = '\u200D';
@@ -34,7 +36,9 @@ public static class ArabicShaper
     public static bool IsArabicScript(char c) =>
         c is (>= '\u0600' and <= '\u06FF') or (>= '\uFB50' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
-    /// <summary>From logical order to display order. Numbers, Latin words and tags keep the order of their characters.</summary>
+    /// <summary>
+    /// From logical order to display order. Numbers, Latin words and tags keep the order of their characters.
+    /// </summary>
     public static string Shape(string line) =>
         string.Concat(LeftToRightRun.Matches(Join(line)).Select(run => run.Value).Reverse());
 

@@ -46,7 +46,9 @@ public class DovrexFoundationServices : FoundationServices
     public override Language GetPreferedDeviceLanguage() =>
         Application.IsHeadless ? Locale.DefaultLanguage : LanguageFor(deviceCulture);
 
-    /// <summary>The offered language that a system set to this culture starts in. Dari and Pashto must be chosen.</summary>
+    /// <summary>
+    /// The offered language that a system set to this culture starts in. Dari and Pashto must be chosen.
+    /// </summary>
     public Language LanguageFor(CultureInfo culture)
     {
         var reported = SystemLanguageOf(culture);

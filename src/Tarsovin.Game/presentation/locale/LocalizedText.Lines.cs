@@ -3,7 +3,9 @@ namespace vantor.engine;
 // The text is reversed as a whole, so its words and its lines come last first until the lines are combined.
 public partial class LocalizedText
 {
-    /// <summary>A text in logical order as it must stand on the screen: shaped, reversed and broken into lines.</summary>
+    /// <summary>
+    /// A text in logical order as it must stand on the screen: shaped, reversed and broken into lines.
+    /// </summary>
     public string FormatRightToLeft(string textRtL)
     {
         if (isEntirelyEnglish)
@@ -22,7 +24,9 @@ public partial class LocalizedText
         return RightToLeft.FixTarsovinMorbaltFormatting(RightToLeft.ColourFixerRightToLeft(laidOut));
     }
 
-    /// <summary>Fills each line as far as the label's width allows. A word that is wider than that keeps one line.</summary>
+    /// <summary>
+    /// Fills each line as far as the label's width allows. A word that is wider than that keeps one line.
+    /// </summary>
     public string[] BreakIntolines(string[] words)
     {
         // A line that came out too wide would be wrapped again, from the wrong end, so markup is measured generously:

@@ -22,7 +22,9 @@ public partial class LocalizedText : Label
     /// <summary>Breaks at the text's own line feeds instead of measuring.</summary>
     public bool alreadyLineBrokenRTL;
 
-    /// <summary>Breaks at the text's own line feeds and measures each of those lines too, which suits any text.</summary>
+    /// <summary>
+    /// Breaks at the text's own line feeds and measures each of those lines too, which suits any text.
+    /// </summary>
     public bool alreadyLineBrokenRTLMultiLine = true;
     public bool mightHaveNewLines;
 

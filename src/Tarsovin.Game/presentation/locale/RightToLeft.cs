@@ -2,21 +2,27 @@ using System.Text.RegularExpressions;
 
 namespace vantor.engine;
 
-/// <summary>The steps that put Dari and Pashto, with their numbers, Latin words and markup, into display order.</summary>
+/// <summary>
+/// The steps that put Dari and Pashto, with their numbers, Latin words and markup, into display order.
+/// </summary>
 public static class RightToLeft
 {
     const string Brackets = "<>{}";
 
     static readonly Regex Tag = new("<[^<>]*>");
 
-    /// <summary>Reverses a text, but for the runs that read from left to right, and mirrors its tags and brackets.</summary>
+    /// <summary>
+    /// Reverses a text, but for the runs that read from left to right, and mirrors its tags and brackets.
+    /// </summary>
     public static string ToDisplayOrder(string text) => SwapSpecialCharacters(RestoreRuns(Reversed(text)));
 
     /// <summary>Joins the letters of a word that is in display order.</summary>
     public static string ShapeWord(string word) =>
         word.Any(ArabicShaper.IsArabicScript) ? RestoreRuns(ArabicShaper.Shape(Reversed(word))) : word;
 
-    /// <summary>Turns numbers, Latin phrases, tags and symbols round again, in place, in a text that was reversed.</summary>
+    /// <summary>
+    /// Turns numbers, Latin phrases, tags and symbols round again, in place, in a text that was reversed.
+    /// </summary>
     public static char[] ReverseUnReversables(char[] chars)
     {
         for (int start = 0; start < chars.Length; start++)

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>The game's mixer. The player's sliders are the global groups; switches and ducking act on the others.</summary>
+/// <summary>
+/// The game's mixer. The player's sliders are the global groups; switches and ducking act on the others.
+/// </summary>
 static class MasterMixer
 {
     public const string Path = "MasterMixer";

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>A clip that remembers where it last played, so that it can be stopped and does not pile up on itself.</summary>
+/// <summary>
+/// A clip that remembers where it last played, so that it can be stopped and does not pile up on itself.
+/// </summary>
 public class Sound(SoundClip? clip)
 {
     public SoundSource? source;

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>One level of the mixer. A level that is set while the channel is muted takes effect when it is unmuted.</summary>
+/// <summary>
+/// One level of the mixer. A level that is set while the channel is muted takes effect when it is unmuted.
+/// </summary>
 public class SoundChannel(string name, MixerGroup? group)
 {
     const float QuietestGain = 0.0001f;

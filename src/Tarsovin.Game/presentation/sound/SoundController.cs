@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>The game's one audio service: the mixer's channels, five sources for short sounds, and one for music.</summary>
+/// <summary>
+/// The game's one audio service: the mixer's channels, five sources for short sounds, and one for music.
+/// </summary>
 public partial class SoundController : Component
 {
     const int PoolSize = 5;
@@ -61,7 +63,9 @@ public partial class SoundController : Component
     /// <summary>The sound of closing and of going back.</summary>
     public static void Clack() => sharedInstance.FireInterfaceSound(sharedInstance.clack);
 
-    /// <summary>A click later in this frame, unless the control's handler plays a click or a clack of its own.</summary>
+    /// <summary>
+    /// A click later in this frame, unless the control's handler plays a click or a clack of its own.
+    /// </summary>
     public static void ClickByDefault() => sharedInstance.defaultClickIsDue = true;
 
     public static MixerGroup? FindMixerGroup(IEnumerable<MixerGroup> all, string groupName) =>
@@ -146,7 +150,8 @@ public partial class SoundController : Component
 
         var source = pool[index];
         (group == Group.ui ? UIChannel : SFXChannel).LinkAudioSource(source);
-        (source.Clip, source.Volume) = (clip, vol);
+        source.Clip = clip;
+        source.Volume = vol;
         source.Play();
         poolHead = (index + 1) % PoolSize;
         return source;

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>Scales a sprite to a fixed size whatever the resolution of its picture, keeping it mirrored if it is.</summary>
+/// <summary>
+/// Scales a sprite to a fixed size whatever the resolution of its picture, keeping it mirrored if it is.
+/// </summary>
 public class SpriteResize : Component
 {
     public Vector2 pixelSize = new(100, 100);

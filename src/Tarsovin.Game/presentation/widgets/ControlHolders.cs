@@ -1,6 +1,7 @@
 namespace vantor.engine;
 
-// Each bundles the parts of a common control under one reference. A part that was not set is found on or below its node.
+// Each bundles the parts of a common control under one reference. A part that was not set is found on or below its
+// node.
 
 public class IconButton : Component
 {

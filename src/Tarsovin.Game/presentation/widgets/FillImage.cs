@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>A fill in the interface. Without pictures it is a plain bar in its two colours, rounded by its radius.</summary>
+/// <summary>
+/// A fill in the interface. Without pictures it is a plain bar in its two colours, rounded by its radius.
+/// </summary>
 public class FillImage : Image, IFillObject
 {
     public float maxFill = 1;

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>What the two kinds of fill have in common: their values, kept in step with a material of their own.</summary>
+/// <summary>
+/// What the two kinds of fill have in common: their values, kept in step with a material of their own.
+/// </summary>
 public sealed class FillShading
 {
     const float Tolerance = 1e-10f;

@@ -16,7 +16,9 @@ public interface IInfiniteScrollerDelegate
     void OnRequestItems(int maxExpectedItems, InfiniteScroller.OnItemsLoadedCallback callback);
 }
 
-/// <summary>A list that ends in a loading row while more may come, and asks for a page when that row comes into sight.</summary>
+/// <summary>
+/// A list that ends in a loading row while more may come, and asks for a page when that row comes into sight.
+/// </summary>
 public class InfiniteScroller : Component, IListSource
 {
     public readonly RecyclingList scroller;

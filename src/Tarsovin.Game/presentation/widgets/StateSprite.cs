@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>Shows one of a set of named looks on an image, a sprite or a fill, under a tint that is common to all.</summary>
+/// <summary>
+/// Shows one of a set of named looks on an image, a sprite or a fill, under a tint that is common to all.
+/// </summary>
 public class StateSprite : Component
 {
     public SpriteNode? spriteRenderer;
@@ -37,7 +39,8 @@ public class StateSprite : Component
     /// <summary>Attaches itself to the fill's node.</summary>
     public StateSprite(FillSprite target)
     {
-        (mode, fillSprite) = (Mode.FillSprite, target);
+        mode = Mode.FillSprite;
+        fillSprite = target;
         target.Node.Attach(this);
     }
 
@@ -230,11 +233,11 @@ public class StateSprite : Component
                 break;
             case Mode.SpriteRenderer when spriteRenderer != null:
                 if (spriteRenderer.Visible = visible)
-                    (spriteRenderer.Picture, spriteRenderer.Color, spriteRenderer.Material) = (
-                        bundle.sprite,
-                        shown,
-                        bundle.material ?? defaultMaterial
-                    );
+                {
+                    spriteRenderer.Picture = bundle.sprite;
+                    spriteRenderer.Color = shown;
+                    spriteRenderer.Material = bundle.material ?? defaultMaterial;
+                }
                 break;
             case Mode.SVGImage when svgImage != null:
                 if (svgImage.Visible = bundle.svg != null)

@@ -4,7 +4,9 @@ public partial class Campaign
 {
     public static bool HasSavedGame(string filename) => App.HasSavedGame(filename);
 
-    /// <summary>Null if there is none, or if it cannot be read; such a file is first copied aside, out of harm's way.</summary>
+    /// <summary>
+    /// Null if there is none, or if it cannot be read; such a file is first copied aside, out of harm's way.
+    /// </summary>
     public static Campaign? LoadFromSave(string filename)
     {
         if (!HasSavedGame(filename))
@@ -25,7 +27,7 @@ public partial class Campaign
     /// <summary>Also deletes the running game's quick save.</summary>
     public static bool DeleteSave(string savefile)
     {
-        var existed = App.DeleteSavedGame(savefile);
+        bool existed = App.DeleteSavedGame(savefile);
         App.DeleteSavedGame(Constants.QuickSaveCampaignFilename);
         return existed;
     }
@@ -92,7 +94,7 @@ public partial class Campaign
 
     void MakeRoomForNewPerks()
     {
-        var needed = Perk.ComputeMaxIdent() + 1;
+        int needed = Perk.ComputeMaxIdent() + 1;
         if (perkOdds.Length >= needed)
             return;
         Log.Info(
@@ -113,12 +115,13 @@ public partial class Campaign
         context.Serialize(ref e_narrative_map);
         context.Serialize(ref e_narrative_turn);
         context.Serialize(ref story);
-        (d_narrative_enabled, e_narrative_enabled) = ((DecisionNarrative)decision, (EventNarrative)story);
+        d_narrative_enabled = (DecisionNarrative)decision;
+        e_narrative_enabled = (EventNarrative)story;
     }
 
     void SerializeMinimap(Context context)
     {
-        var name = minimapPreset ?? "";
+        string name = minimapPreset ?? "";
         context.Serialize(ref name);
         minimapPreset = name;
     }

@@ -82,7 +82,9 @@ public partial class Campaign : Serializable, ISimulationSetup
     public static int RollWeightedDie(int iterations, float odds) =>
         AbstractLaunchDataGenerator.RollWeightedDie(Rand.Default, iterations, odds);
 
-    /// <summary>Draws the maps, selects the first and saves. False, with nothing changed, if the sheet has no stages.</summary>
+    /// <summary>
+    /// Draws the maps, selects the first and saves. False, with nothing changed, if the sheet has no stages.
+    /// </summary>
     public bool GenerateGauntlets(string filename)
     {
         if (CSVContainer.CreateFromAsset(filename) is not { Count: > 0 } sheet)
@@ -109,7 +111,7 @@ public partial class Campaign : Serializable, ISimulationSetup
     public Gauntlet CreateGauntlet(RandomPicker<Launcher> mapPicker, List<Perk> cumulativeGauntletPerks)
     {
         var stage = new Gauntlet(this);
-        var isCasual = difficulty == Difficulty.Casual;
+        bool isCasual = difficulty == Difficulty.Casual;
         foreach (var (type, count) in new[] { (PerkType.MAP_MAJOR, 1), (PerkType.MAP_MINOR, isCasual ? 2 : 3) })
         foreach (var perk in perkSelector.PickRandomPerks(type, cumulativeGauntletPerks, count))
         {
@@ -135,10 +137,10 @@ public partial class Campaign : Serializable, ISimulationSetup
 
     public Gauntlet? GetNextGauntlet()
     {
-        var current = gauntlets.FindIndex(stage => stage == gauntlet);
+        int current = gauntlets.FindIndex(stage => stage == gauntlet);
         if (current < 0)
             Log.Warning("Current gauntlet isn't found. Using first.");
-        var after = Math.Max(current, 0) + 1;
+        int after = Math.Max(current, 0) + 1;
         return gauntlets.Skip(after).Concat(gauntlets.Take(after)).FirstOrDefault(stage => !stage.completed);
     }
 
@@ -196,11 +198,9 @@ public partial class Campaign : Serializable, ISimulationSetup
     public void incrementMap()
     {
         var preset = GetPresetToPlay();
-        (needPlayerPerkMajor, needPlayerPerkMinor, needRebelPerk) = (
-            preset.player_perk_major,
-            preset.player_perk_minor,
-            preset.rebel_perk
-        );
+        needPlayerPerkMajor = preset.player_perk_major;
+        needPlayerPerkMinor = preset.player_perk_minor;
+        needRebelPerk = preset.rebel_perk;
         gauntlet?.presetUsed = preset;
         gauntlet?.completed = true;
     }
@@ -246,7 +246,7 @@ public partial class Campaign : Serializable, ISimulationSetup
     void ReadPresets(CSVContainer sheet)
     {
         presets.Clear();
-        for (var row = 0; row < Math.Min(sheet.Count, Launcher.All.Length); row++)
+        for (int row = 0; row < Math.Min(sheet.Count, Launcher.All.Length); row++)
         {
             Log.Debug("Generating gauntlet number {0}", row);
             presets.Add(new());

@@ -35,7 +35,7 @@ public class Gauntlet(Campaign campaign) : Serializable
 
     void SerializeMap(Context context)
     {
-        var ident = launcher.ident;
+        string ident = launcher.ident;
         context.Serialize(ref ident);
         var found = Launcher.GetByIdent(ident);
         if (found == null)
@@ -52,7 +52,9 @@ public class Gauntlet(Campaign campaign) : Serializable
             Log.Warning("Couldn't load preset with guid '{0}' for guantlet instance. Using null instead.", presetGuid);
     }
 
-    /// <summary>One row of the campaign sheet. The n-th row serves the n-th map played, whichever map that is.</summary>
+    /// <summary>
+    /// One row of the campaign sheet. The n-th row serves the n-th map played, whichever map that is.
+    /// </summary>
     public class Preset : Serializable, IExcelCreatable
     {
         public Guid guid = Guid.NewGuid();

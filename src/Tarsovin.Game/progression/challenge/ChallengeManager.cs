@@ -39,7 +39,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
     public static DateTime GetNextFrefreshDateTime()
     {
         var now = Time.UtcNow;
-        var daysAhead = (RESET_TIME_DAY_OF_WEEK - now.DayOfWeek + DaysInWeek) % DaysInWeek;
+        int daysAhead = (RESET_TIME_DAY_OF_WEEK - now.DayOfWeek + DaysInWeek) % DaysInWeek;
         var reset = now.Date.AddDays(daysAhead).AddHours(RESET_TIME_HOUR);
         return reset > now ? reset : reset.AddDays(DaysInWeek);
     }
@@ -110,8 +110,8 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
 
     public void GenerateNewChallengeLaunchData(int? seedOverride = null)
     {
-        var weeks = ((serverDateTime ?? Time.UtcNow) - FirstWeek).Days / DaysInWeek;
-        var seed = seedOverride ?? seedOffset + 100 * weeks;
+        int weeks = ((serverDateTime ?? Time.UtcNow) - FirstWeek).Days / DaysInWeek;
+        int seed = seedOverride ?? seedOffset + 100 * weeks;
 
         // The generator takes its picks out of these, so the two games share neither map nor governor.
         List<Launcher> maps = [.. Launcher.All.Except([Launcher.OpiumTrail, Launcher.BlackGold])];
@@ -160,7 +160,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
     public void OnChallengeDataRetrievalFailed(WebRequest request)
     {
         StopWaiting("popup is null when OnChallengeDataRetrievalFailed got invoked.");
-        var message =
+        string message =
             request.Status < 400
                 ? ""
                 : ErrorIn(request.Text)
@@ -188,7 +188,8 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
 
     void Adopt(SeedMessage message, DateTime sent)
     {
-        (serverDateTime, seedOffset) = (sent, message.seedOffset);
+        serverDateTime = sent;
+        seedOffset = message.seedOffset;
         GenerateNewChallengeLaunchData();
     }
 

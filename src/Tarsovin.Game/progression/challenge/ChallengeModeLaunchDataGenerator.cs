@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Turns a seed into a challenge. Each step has a generator of its own, so changing one leaves the rest alone.</summary>
+/// <summary>
+/// Turns a seed into a challenge. Each step has a generator of its own, so changing one leaves the rest alone.
+/// </summary>
 public class ChallengeModeLaunchDataGenerator(List<string> leftOperationWords, List<string> rightOperationWords)
     : AbstractLaunchDataGenerator
 {
@@ -27,7 +29,7 @@ public class ChallengeModeLaunchDataGenerator(List<string> leftOperationWords, L
     {
         var challenge = new Challenge(seed, difficulty, false);
         var launch = new LaunchData(Launcher.FloodPlains) { challenge = challenge, difficulty = difficulty };
-        var isBrutal = difficulty == Difficulty.Brutal;
+        bool isBrutal = difficulty == Difficulty.Brutal;
 
         PickMap(launch, challenge, availableLevels, new Rand(seed));
         PickOperationName(launch, new Rand(seed + 1));
@@ -71,10 +73,10 @@ public class ChallengeModeLaunchDataGenerator(List<string> leftOperationWords, L
 
     static void PickZoneControl(Challenge challenge, bool isBrutal, Rand rand)
     {
-        var lead = PRECONTROL_GEN_PROPS.NumToGenerate(rand, isBrutal);
+        int lead = PRECONTROL_GEN_PROPS.NumToGenerate(rand, isBrutal);
         if (lead == 0)
             return;
-        var opposite = OPPOSITE_PRECONTROL_GEN_PROPS.NumToGenerate(rand, isBrutal);
+        int opposite = OPPOSITE_PRECONTROL_GEN_PROPS.NumToGenerate(rand, isBrutal);
         (challenge.initialPlayerZonesControlled, challenge.initialEnemyZonesControlled) =
             lead > 0 ? (lead, opposite) : (opposite, -lead);
     }

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Picks perks that go together, for a challenge or a co-op game. Its calls share exclusions and tags.</summary>
+/// <summary>
+/// Picks perks that go together, for a challenge or a co-op game. Its calls share exclusions and tags.
+/// </summary>
 public class ChallengePerkSelector(List<Staff> staff)
 {
     const int MostDraws = 101;
@@ -22,7 +24,7 @@ public class ChallengePerkSelector(List<Staff> staff)
 
         List<Perk> chosen = [];
         var weights = perks.ToDictionary(perk => perk, perk => perk.odds);
-        for (var draws = 0; chosen.Count < numPerksToSelect && draws < MostDraws && picker.Count > 0; draws++)
+        for (int draws = 0; chosen.Count < numPerksToSelect && draws < MostDraws && picker.Count > 0; draws++)
         {
             var perk = picker.Pop();
             if (perk.staff_conflict_idents.Exists(staff.Contains))

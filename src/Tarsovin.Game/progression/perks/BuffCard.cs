@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Lists the perks in force, on the overview page of the initiatives window. Ordinary games have none.</summary>
+/// <summary>
+/// Lists the perks in force, on the overview page of the initiatives window. Ordinary games have none.
+/// </summary>
 public class BuffCard : Component, IListSource
 {
     const float RowHeight = 88;
@@ -84,7 +86,7 @@ public class BuffCard : Component, IListSource
     public SceneObject GetCellView(RecyclingList view, int dataIndex)
     {
         var row = view.Take(() => new ListBuffItem());
-        var isEven = dataIndex % 2 == 0;
+        bool isEven = dataIndex % 2 == 0;
         if (dataIndex < enabledPerks.Count)
             row.InitWith(iconProcessor, enabledPerks[dataIndex], KindOfPerkRow(dataIndex), isEven);
         else if (enabledStaff[dataIndex - enabledPerks.Count] is var adviser)

@@ -105,12 +105,12 @@ public partial class Perk
     /// <summary>A list of perks in a save. Custom ones are not read back: their scenario makes them again.</summary>
     public static void Serialize(Context context, SerializationVersion version, Phase phase, List<Perk> perks)
     {
-        var isLoading = phase == Phase.Loading;
-        var count = context.SerializeCount(perks.Count);
+        bool isLoading = phase == Phase.Loading;
+        int count = context.SerializeCount(perks.Count);
         if (isLoading && perks.Count > 0)
             Log.Warning("Could not properly deserialize perks, input list is not empty.");
 
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
             var (isCustom, ident) = isLoading ? (false, 0) : (perks[i].isCustom, perks[i].ident);
             if (version >= SerializationVersion.V30)
@@ -130,7 +130,7 @@ public partial class Perk
         if (CSVContainer.CreateFromAsset(Sheet) is not { } sheet)
             return [];
         var perks = new Perk[sheet.Count];
-        for (var row = 0; row < perks.Length; row++)
+        for (int row = 0; row < perks.Length; row++)
             sheet.Load(row, perks[row] = new Perk());
         Log.Info("Loaded {0} perks from spreadsheet.", perks.Length);
         return perks;

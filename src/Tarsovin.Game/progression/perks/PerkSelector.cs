@@ -1,13 +1,15 @@
 namespace vantor.game;
 
-/// <summary>Draws a campaign's perks. Each draw makes that perk and its family rarer for the rest of the campaign.</summary>
+/// <summary>
+/// Draws a campaign's perks. Each draw makes that perk and its family rarer for the rest of the campaign.
+/// </summary>
 public class PerkSelector(Campaign campaign)
 {
     const float OddsAfterDraw = 0.25f;
 
     /// <summary>
-    /// Narrows <paramref name="selectionGroup"/> in place and draws from it. With <paramref name="toSelect"/> the player
-    /// will keep only one of the result, so its perks may clash with each other.
+    /// Narrows <paramref name="selectionGroup"/> in place and draws from it. With <paramref name="toSelect"/> the
+    /// player will keep only one of the result, so its perks may clash with each other.
     /// </summary>
     public Perk[] PickRandomPerks(
         PerkType type,
@@ -25,7 +27,7 @@ public class PerkSelector(Campaign campaign)
         var candidates = RemoveClashingPerks(RemoveBlockDifficultyPerks(selectionGroup), existingPool);
 
         List<Perk> drawn = [];
-        for (var i = 0; i < numPerks; i++)
+        for (int i = 0; i < numPerks; i++)
         {
             if (PickPerk(candidates, useOdds) is not { } perk)
                 continue;
@@ -111,7 +113,9 @@ public class PerkSelector(Campaign campaign)
         return perks;
     }
 
-    /// <summary>Called for every perk that is kept. In a campaign, unlike in a challenge, shared tags change no odds.</summary>
+    /// <summary>
+    /// Called for every perk that is kept. In a campaign, unlike in a challenge, shared tags change no odds.
+    /// </summary>
     public void UpdatePerkTags(Perk perk) { }
 
     static List<Perk> AllOf(PerkType type) => [.. Perk.All.Where(perk => perk.perktype == type)];

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The perks of one running game. The list is the launch record's own, so a perk gained in play is saved.</summary>
+/// <summary>
+/// The perks of one running game. The list is the launch record's own, so a perk gained in play is saved.
+/// </summary>
 public class PerkSystem(List<Perk> perks) : ISimulateQ3, ISimulationSetup, ILogger
 {
     public readonly List<Perk> perks = perks;

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The HUD's button for one ability, which is dragged from it onto the map. The ability system drives it.</summary>
+/// <summary>
+/// The HUD's button for one ability, which is dragged from it onto the map. The ability system drives it.
+/// </summary>
 public partial class AbilityButton : EventHandler
 {
     const string HiddenState = "AAHidden";

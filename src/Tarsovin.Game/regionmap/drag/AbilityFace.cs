@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace vantor.ui;
 
-/// <summary>What an ability's button looks like: a glyph on a rimmed disc, in a ring that fills as it recharges.</summary>
+/// <summary>
+/// What an ability's button looks like: a glyph on a rimmed disc, in a ring that fills as it recharges.
+/// </summary>
 public class AbilityFace : Widget
 {
     public const string IdleState = "AAIdle";
@@ -51,7 +53,8 @@ public class AbilityFace : Widget
             canvas =>
             {
                 using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
-                (paint.IsStroke, paint.StrokeWidth) = (stroke != null, stroke ?? 0);
+                paint.IsStroke = stroke != null;
+                paint.StrokeWidth = stroke ?? 0;
                 canvas.DrawCircle(64, 64, radius, paint);
             }
         );

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>One of the things that the region map shows. The map calls the hooks in the order they stand here.</summary>
+/// <summary>
+/// One of the things that the region map shows. The map calls the hooks in the order they stand here.
+/// </summary>
 public abstract class AbstractMinimapFeature : Component
 {
     public Vector2 scalingFactor;

@@ -11,7 +11,8 @@ public class Borders : MinimapLayerFeature
     public override void Build(MinimapGraphic map)
     {
         base.Build(map);
-        (borderThickness, borderOutline) = (map.borderThickness, map.borderOutline);
+        borderThickness = map.borderThickness;
+        borderOutline = map.borderOutline;
     }
 
     public override void Init(IReadOnlyList<ZoneController> zones) => layer.Init(zones.Count);
@@ -36,7 +37,8 @@ public class ExtraBorders : MinimapLayerFeature
     public override void Build(MinimapGraphic map)
     {
         base.Build(map);
-        (borderThickness, borderOutline) = (map.borderThickness, map.borderOutline);
+        borderThickness = map.borderThickness;
+        borderOutline = map.borderOutline;
     }
 
     public override void Init(IReadOnlyList<ZoneController> zones) => layer.Init(1);

@@ -101,7 +101,9 @@ public class InteractiveZones : MinimapLayerFeature
         forceReload = false;
     }
 
-    /// <summary>Hulls overlap where a zone has a bay, and there the zone whose own outline holds the point wins.</summary>
+    /// <summary>
+    /// Hulls overlap where a zone has a bay, and there the zone whose own outline holds the point wins.
+    /// </summary>
     public MinimapZoneButton? ButtonAt(Vector2 pixel)
     {
         if (!layer.IsInteractable || Interface.Hit(pixel) is not { } front || !front.IsInside(minimap.minimapRect))

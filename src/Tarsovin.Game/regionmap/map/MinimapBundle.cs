@@ -11,7 +11,9 @@ public class MinimapBundle(ZoneController? zone, MinimapVertex[] verts, int[] tr
     public readonly MinimapVertex[] verts = verts;
     public readonly int[] tris = tris;
 
-    /// <summary>The outlines that a ribbon runs along. Triangles have hard edges, so the layer traces these too.</summary>
+    /// <summary>
+    /// The outlines that a ribbon runs along. Triangles have hard edges, so the layer traces these too.
+    /// </summary>
     public Vector2[][] Rims { get; init; } = [];
 }
 

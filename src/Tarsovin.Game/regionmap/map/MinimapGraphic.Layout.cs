@@ -2,7 +2,9 @@ namespace vantor.ui;
 
 public partial class MinimapGraphic
 {
-    /// <summary>Under the zones' colours lies blank paper, which softens them and turns the unknown to charcoal.</summary>
+    /// <summary>
+    /// Under the zones' colours lies blank paper, which softens them and turns the unknown to charcoal.
+    /// </summary>
     protected const float InkOpacity = 0.86f;
 
     static readonly Color LandShade = new(0.36f, 0.37f, 0.44f);

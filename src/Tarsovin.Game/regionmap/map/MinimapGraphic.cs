@@ -118,8 +118,10 @@ public partial class MinimapGraphic : Component
         var vertices = Place(mesh, zone.polygon.position, CustomColors.Minimap.neutralZone);
         foreach (var vertex in vertices)
         {
-            (minX, maxX) = (MathF.Min(minX, vertex.Position.X), MathF.Max(maxX, vertex.Position.X));
-            (minY, maxY) = (MathF.Min(minY, vertex.Position.Y), MathF.Max(maxY, vertex.Position.Y));
+            minX = MathF.Min(minX, vertex.Position.X);
+            maxX = MathF.Max(maxX, vertex.Position.X);
+            minY = MathF.Min(minY, vertex.Position.Y);
+            maxY = MathF.Max(maxY, vertex.Position.Y);
         }
         return new ZoneFeatureBundle(zone, mesh, vertices);
     }

@@ -44,9 +44,19 @@ public class MinimapLayer : MeshWidget
 
     public IEnumerable<MinimapBundle> Pieces => renderData?.OfType<MinimapBundle>() ?? [];
 
-    public void Init(int size) => (renderData, Count, hasNewPieces) = (new MinimapBundle?[size], 0, true);
+    public void Init(int size)
+    {
+        renderData = new MinimapBundle?[size];
+        Count = 0;
+        hasNewPieces = true;
+    }
 
-    public void Clear() => (renderData, Count, hasNewPieces) = (null, 0, true);
+    public void Clear()
+    {
+        renderData = null;
+        Count = 0;
+        hasNewPieces = true;
+    }
 
     public void Add(MinimapBundle bundle)
     {
@@ -68,7 +78,8 @@ public class MinimapLayer : MeshWidget
         var colors = shadingProfile?.Shading(slots);
         if (!hasNewPieces && colors.AsSpan().SequenceEqual(colorsBuilt))
             return;
-        (colorsBuilt, hasNewPieces) = (colors, false);
+        colorsBuilt = colors;
+        hasNewPieces = false;
 
         List<MinimapVertex> vertices = [];
         List<int> triangles = [];

@@ -19,8 +19,13 @@ public class MinimapZoneButton : Component
     public Action? onHover { get; private set; }
     public int index { get; private set; }
 
-    public void Init(Vector2[] points, int index, Action onSelected, Action onHover) =>
-        (polygonCollider.Points, this.index, this.onSelected, this.onHover) = (points, index, onSelected, onHover);
+    public void Init(Vector2[] points, int index, Action onSelected, Action onHover)
+    {
+        polygonCollider.Points = points;
+        this.index = index;
+        this.onSelected = onSelected;
+        this.onHover = onHover;
+    }
 
     /// <summary>Whether a point of the screen is in the zone itself, and not just in its hull.</summary>
     public bool Holds(Vector2 pixel) => outline.Contains(pin.FromScreen(pixel));

@@ -2,7 +2,9 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
 
-/// <summary>The desktop region window. Its first card has the world overview, who holds which zone, and what people ask for.</summary>
+/// <summary>
+/// The desktop region window. Its first card has the world overview, who holds which zone, and what people ask for.
+/// </summary>
 public partial class RegionWindow3d : RegionWindow
 {
     public const string RegionCard = "region";
@@ -14,7 +16,9 @@ public partial class RegionWindow3d : RegionWindow
     /// <summary>The card to show at the next opening.</summary>
     public string defaultTab = RegionCard;
 
-    /// <summary>The end of the game borrows the window for its statistics, and the way back to the map is shut.</summary>
+    /// <summary>
+    /// The end of the game borrows the window for its statistics, and the way back to the map is shut.
+    /// </summary>
     bool IsGameOver => gameView.gameOverWindow.IsOpen();
 
     public override void OpenWithStatsCard() => OpenOn(StatsCardName);

@@ -94,7 +94,8 @@ public partial class WorldOverview3d : WorldOverview
     {
         base.ReloadGui();
         minimap.SetShadingProfile(current.shading);
-        (minimapTitle.English, explanation.English) = (current.title, current.explanation);
+        minimapTitle.English = current.title;
+        explanation.English = current.explanation;
         desktopMap.onZoneHover = current.getStatus;
     }
 

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A column of the region window's control table: the zones in one state, under its name and their count.</summary>
+/// <summary>
+/// A column of the region window's control table: the zones in one state, under its name and their count.
+/// </summary>
 public class ZoneNameList : Widget
 {
     readonly Label count = Theme.Text().Bold();

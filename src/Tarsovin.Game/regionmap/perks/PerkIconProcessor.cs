@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace vantor.ui;
 
-/// <summary>Finishes a perk's three pictures in its colour, with a glow for major ones, and keeps them on the perk.</summary>
+/// <summary>
+/// Finishes a perk's three pictures in its colour, with a glow for major ones, and keeps them on the perk.
+/// </summary>
 public class PerkIconProcessor
 {
     public const string directionProp = "direction";
@@ -82,7 +84,8 @@ public class PerkIconProcessor
         int blurIterations
     )
     {
-        (this.blurRadius, this.blurIterations) = (blurRadius, blurIterations);
+        this.blurRadius = blurRadius;
+        this.blurIterations = blurIterations;
         return NewPerkIcon(perk, material);
     }
 

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The large picture of a perk that is on offer. It fades in and out, and is stamped when it is chosen.</summary>
+/// <summary>
+/// The large picture of a perk that is on offer. It fades in and out, and is stamped when it is chosen.
+/// </summary>
 public partial class PerkMesh : Component
 {
     const string texCache = "_MainTex";

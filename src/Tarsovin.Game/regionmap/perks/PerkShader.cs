@@ -10,7 +10,9 @@ static class PerkShader
 {
     public const string Name = "UIPerkShader";
 
-    /// <summary>How far a picture is drawn towards its perk's colour. Any more and the dark ones vanish on a panel.</summary>
+    /// <summary>
+    /// How far a picture is drawn towards its perk's colour. Any more and the dark ones vanish on a panel.
+    /// </summary>
     const float TintStrength = 0.35f;
 
     public static readonly ShaderMaterial Default = new(Name);
@@ -31,7 +33,9 @@ static class PerkShader
         return Filtered(source, paint => paint.ImageFilter = SKImageFilter.CreateBlur(reach.X, reach.Y));
     }
 
-    /// <summary>The source, coloured by "blend" if "blendit" is set, over its glow in "tint" at "alphaMultiplier".</summary>
+    /// <summary>
+    /// The source, coloured by "blend" if "blendit" is set, over its glow in "tint" at "alphaMultiplier".
+    /// </summary>
     public static Picture Combine(Picture source, Picture? glow, ShaderMaterial material)
     {
         var blend = material.GetColor(PerkIconProcessor.blendProp);

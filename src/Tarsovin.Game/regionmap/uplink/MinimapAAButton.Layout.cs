@@ -18,9 +18,13 @@ public partial class MinimapAAButton
 
     public MinimapAAButton(MultiplayerMinimap minimap, AbilityType abilityType, GiftCard.Type tokenType)
     {
-        (this.minimap, this.abilityType, this.tokenType) = (minimap, abilityType, tokenType);
+        this.minimap = minimap;
+        this.abilityType = abilityType;
+        this.tokenType = tokenType;
         var face = new AbilityFace();
-        (icon, fill, animator) = (face.Glyph, face.Fill, face.Animator);
+        icon = face.Glyph;
+        fill = face.Fill;
+        animator = face.Animator;
         icon.Picture = Theme.Glyph(CardPictures.GlyphOf(tokenType));
         face.Plate.Color = CardPictures.ColorOf(tokenType);
         dragToken.Node.Active = false;

@@ -2,7 +2,9 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.ui;
 
-/// <summary>An ability that is dragged onto the uplink map. The map feeds it its cooldown, and judges the drop.</summary>
+/// <summary>
+/// An ability that is dragged onto the uplink map. The map feeds it its cooldown, and judges the drop.
+/// </summary>
 public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
 {
     public static readonly Dictionary<AbilityType, string> tooltipTitles = new()

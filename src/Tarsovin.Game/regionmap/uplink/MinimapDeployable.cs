@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>One card of the uplink's tray. It is dragged, or picked up with a click and put down with another.</summary>
+/// <summary>
+/// One card of the uplink's tray. It is dragged, or picked up with a click and put down with another.
+/// </summary>
 public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragHandler
 {
     public UITokenMinimap? token;
@@ -33,7 +35,8 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
 
     public void Init(GiftCard.Type type, MinimapDeployment deployment)
     {
-        (this.type, this.deployment) = (type, deployment);
+        this.type = type;
+        this.deployment = deployment;
         UpdateGraphics();
     }
 

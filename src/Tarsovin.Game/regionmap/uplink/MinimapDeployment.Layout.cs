@@ -11,7 +11,8 @@ public partial class MinimapDeployment
 
     public MinimapDeployment(MultiplayerOverviewWindow overviewWindow, MultiplayerMinimap minimap)
     {
-        (this.overviewWindow, this.minimap) = (overviewWindow, minimap);
+        this.overviewWindow = overviewWindow;
+        this.minimap = minimap;
         Theme
             .Card(Column(title, description).Gap(4).Width(400), deployableZone.Grow())
             .AsRow()

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The tray of cards under the uplink map: one for each thing that the player can spend on the other region.</summary>
+/// <summary>
+/// The tray of cards under the uplink map: one for each thing that the player can spend on the other region.
+/// </summary>
 public partial class MinimapDeployment : Component
 {
     public readonly MultiplayerOverviewWindow overviewWindow;

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Where a card for the other region as a whole is dropped. It covers its parent while one is dragged.</summary>
+/// <summary>
+/// Where a card for the other region as a whole is dropped. It covers its parent while one is dragged.
+/// </summary>
 public class MinimapDeploymentReceiver : Component, IHoverHandler
 {
     public GiftCard.Type expectedType;
@@ -29,7 +31,12 @@ public class MinimapDeploymentReceiver : Component, IHoverHandler
         private set => (field, panel.BorderWidth) = (value, value ? 4 : 0);
     }
 
-    public void Show(GiftCard.Type type) => (expectedType, Node.Active, mouseHover) = (type, true, false);
+    public void Show(GiftCard.Type type)
+    {
+        expectedType = type;
+        Node.Active = true;
+        mouseHover = false;
+    }
 
     public void Hide() => Node.Active = mouseHover = false;
 

@@ -2,7 +2,9 @@ using static vantor.ui.MinimapToken;
 
 namespace vantor.ui;
 
-/// <summary>The tokens of one zone of the uplink map: a unit above, buildings below, and a slot for what is pending.</summary>
+/// <summary>
+/// The tokens of one zone of the uplink map: a unit above, buildings below, and a slot for what is pending.
+/// </summary>
 public class MinimapTokenCluster : Component
 {
     public static readonly Dictionary<TokenType, int> bottomPositions = new()
@@ -48,7 +50,8 @@ public class MinimapTokenCluster : Component
 
     public void Init()
     {
-        (topChange, bottomChange) = (new bool[topTokens.Length], new bool[bottomTokens.Length]);
+        topChange = new bool[topTokens.Length];
+        bottomChange = new bool[bottomTokens.Length];
         ClearAlpha();
         aaToken.Hide();
     }

@@ -69,7 +69,10 @@ public class ProgressIndicator : Component, Serializable
 
     public void SetValue(float value, float previewValue, float min, float max)
     {
-        (fillValue, this.previewValue, this.min, this.max) = (value, previewValue, min, max);
+        fillValue = value;
+        this.previewValue = previewValue;
+        this.min = min;
+        this.max = max;
         Draw();
     }
 
@@ -172,7 +175,9 @@ public class ProgressIndicator : Component, Serializable
         preview.FillAmount = isLoss ? 0 : GetFill(total);
     }
 
-    /// <summary>Answers the value for the main fill: a loss shortens it, and shows in the room that it leaves.</summary>
+    /// <summary>
+    /// Answers the value for the main fill: a loss shortens it, and shows in the room that it leaves.
+    /// </summary>
     float PreviewValue(Image preview)
     {
         float total = fillValue + previewValue;

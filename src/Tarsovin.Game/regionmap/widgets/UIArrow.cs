@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A straight shaft from the widget's origin to a point of the map or the screen. It follows the camera.</summary>
+/// <summary>
+/// A straight shaft from the widget's origin to a point of the map or the screen. It follows the camera.
+/// </summary>
 public class UIArrow : MeshWidget
 {
     public GameCamera? camera;

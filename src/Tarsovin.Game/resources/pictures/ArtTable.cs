@@ -13,10 +13,10 @@ public sealed class ArtTable
 
     public ArtTable(string text)
     {
-        var folder = "";
+        string folder = "";
         foreach (var raw in text.Split('\n'))
         {
-            var line = raw.Split("//")[0].Trim();
+            string line = raw.Split("//")[0].Trim();
             if (line.Length == 0)
                 continue;
             if (line is ['[', .. var name, ']'])

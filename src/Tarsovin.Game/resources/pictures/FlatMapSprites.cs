@@ -18,7 +18,7 @@ static class FlatMapSprites
     public static Picture? Find(string path)
     {
         foreach (var (prefix, variations, paint) in kinds)
-            for (var number = 1; number <= variations; number++)
+            for (int number = 1; number <= variations; number++)
                 if (path.Equals(prefix + number, StringComparison.OrdinalIgnoreCase))
                     return paint(number);
         return null;
@@ -30,14 +30,14 @@ static class FlatMapSprites
             FieldSide,
             canvas =>
             {
-                var colour = Color.Lerp(Inks.Of(crop), Inks.Of("gold"), 0.07f * variation);
+                var color = Color.Lerp(Inks.Of(crop), Inks.Of("gold"), 0.07f * variation);
                 using var plot = Shapes.Box(new SKRect(2, 2, FieldSide - 2, FieldSide - 2), 3);
-                canvas.Fill(plot, colour);
+                canvas.Fill(plot, color);
                 canvas.RotateDegrees(90 * variation, FieldSide / 2f, FieldSide / 2f);
-                for (var y = 7; y < FieldSide - 7; y += 5 + variation)
+                for (int y = 7; y < FieldSide - 7; y += 5 + variation)
                 {
                     using var furrow = Shapes.Box(SKRect.Create(6, y, FieldSide - 12, 2), 1);
-                    canvas.Fill(furrow, Color.Lerp(colour, Inks.Of("brown"), 0.22f));
+                    canvas.Fill(furrow, Color.Lerp(color, Inks.Of("brown"), 0.22f));
                 }
             }
         );
@@ -48,7 +48,7 @@ static class FlatMapSprites
             64,
             canvas =>
             {
-                for (var puff = 0; puff < 9; puff++)
+                for (int puff = 0; puff < 9; puff++)
                 {
                     var (sin, cos) = MathF.SinCos(puff * 2.4f + variation * puff * 0.37f);
                     canvas.Glow(48 + 3 * puff * cos, 32 + 1.4f * puff * sin, 28 - puff, Color.White);

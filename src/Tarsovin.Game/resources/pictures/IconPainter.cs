@@ -17,7 +17,7 @@ static class IconPainter
     static void Draw(SKCanvas canvas, ArtLine icon)
     {
         canvas.Scale(Side / Grid);
-        var plate = icon.Option("plate");
+        string? plate = icon.Option("plate");
         if (plate != null)
         {
             using var outline = Shapes.Of(plate).Fitted(SKRect.Create(Grid, Grid));
@@ -26,7 +26,7 @@ static class IconPainter
         if (icon.Words.Count == 0)
             return;
 
-        var scale = icon.Number("scale", plate == null ? 1 : 0.66f);
+        float scale = icon.Number("scale", plate == null ? 1 : 0.66f);
         canvas.Translate(icon.Number("x", 0), icon.Number("y", 0));
         canvas.Scale(scale, scale, Grid / 2, Grid / 2);
         using var figure = icon.Words is [var main, var badge] ? WithBadge(main, badge) : OnGrid(icon.Words[0]);

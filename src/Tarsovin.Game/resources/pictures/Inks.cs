@@ -10,12 +10,12 @@ static class Inks
     /// <summary>A colour of the palette by its name, or one written out as "#rrggbb".</summary>
     public static Color Of(string name) => Color.Hex(Palette[name]?.Head.Words[0] ?? name);
 
-    public static void Fill(this SKCanvas canvas, SKPath path, Color colour, float blur = 0)
+    public static void Fill(this SKCanvas canvas, SKPath path, Color color, float blur = 0)
     {
         using var softness = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
         using var paint = new SKPaint
         {
-            Color = colour.ToSkia(),
+            Color = color.ToSkia(),
             MaskFilter = softness,
             IsAntialias = true,
         };
@@ -23,12 +23,12 @@ static class Inks
     }
 
     /// <summary>Fills with colours that run evenly from one height to another.</summary>
-    public static void Fill(this SKCanvas canvas, SKPath path, float top, float bottom, params Color[] colours)
+    public static void Fill(this SKCanvas canvas, SKPath path, float top, float bottom, params Color[] colors)
     {
         using var shader = SKShader.CreateLinearGradient(
             new(0, top),
             new(0, bottom),
-            Array.ConvertAll(colours, colour => colour.ToSkia()),
+            Array.ConvertAll(colors, color => color.ToSkia()),
             SKShaderTileMode.Clamp
         );
         using var paint = new SKPaint
@@ -41,12 +41,12 @@ static class Inks
     }
 
     /// <summary>A round light that fades to nothing at the radius.</summary>
-    public static void Glow(this SKCanvas canvas, float x, float y, float radius, Color colour)
+    public static void Glow(this SKCanvas canvas, float x, float y, float radius, Color color)
     {
         using var shader = SKShader.CreateRadialGradient(
             new(x, y),
             radius,
-            [colour.ToSkia(), colour.WithAlpha(colour.A * 0.3f).ToSkia(), colour.WithAlpha(0).ToSkia()],
+            [color.ToSkia(), color.WithAlpha(color.A * 0.3f).ToSkia(), color.WithAlpha(0).ToSkia()],
             [0, 0.4f, 1],
             SKShaderTileMode.Clamp
         );
@@ -54,9 +54,9 @@ static class Inks
         canvas.DrawCircle(x, y, radius, paint);
     }
 
-    public static void Disc(this SKCanvas canvas, float x, float y, float radius, Color colour)
+    public static void Disc(this SKCanvas canvas, float x, float y, float radius, Color color)
     {
-        using var paint = new SKPaint { Color = colour.ToSkia(), IsAntialias = true };
+        using var paint = new SKPaint { Color = color.ToSkia(), IsAntialias = true };
         canvas.DrawCircle(x, y, radius, paint);
     }
 }

@@ -15,7 +15,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
     /// <summary>A number from 0 to 1 that is always the same for this scene and these two.</summary>
     public float Chance(int series, int index)
     {
-        var bits = seed + (uint)series * 0x9E3779B9 + (uint)index * 0x85EBCA6B;
+        uint bits = seed + (uint)series * 0x9E3779B9 + (uint)index * 0x85EBCA6B;
         bits = (bits ^ (bits >> 16)) * 0x7FEB352D;
         bits = (bits ^ (bits >> 15)) * 0x846CA68B;
         return (bits >> 8) / (float)(1 << 24);
@@ -25,15 +25,15 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
     {
         using var whole = Shapes.Box(SKRect.Create(Width, Height));
         canvas.Fill(whole, 0, 210, mood.Sky);
-        for (var i = 0; mood.HasStars && i < 130; i++)
+        for (int i = 0; mood.HasStars && i < 130; i++)
         {
-            var y = 170 * Chance(1, i) * Chance(2, i);
+            float y = 170 * Chance(1, i) * Chance(2, i);
             canvas.Disc(Width * Chance(3, i), y, 0.5f + 0.8f * Chance(4, i), mood.Sun.WithAlpha(Chance(5, i)));
         }
         canvas.Glow(sun.X, sun.Y, 380, mood.Sun.WithAlpha(mood.HasStars ? 0.3f : 0.6f));
         canvas.Disc(sun.X, sun.Y, sunRadius * 1.4f, mood.Sun.WithAlpha(0.16f));
         canvas.Disc(sun.X, sun.Y, sunRadius, mood.Sun);
-        for (var i = 0; i < 6; i++)
+        for (int i = 0; i < 6; i++)
             Cloud(Width * (i + Chance(6, i)) / 6, 26 + 74 * Chance(7, i), 60 + 90 * Chance(8, i));
     }
 
@@ -51,13 +51,13 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
                 );
 
         using var range = Under(Crest);
-        var colour = mood.At(nearness);
-        canvas.Fill(range, foot - rise * 0.7f, foot + 24, colour, Color.Lerp(colour, mood.Horizon, 0.6f));
+        var color = mood.At(nearness);
+        canvas.Fill(range, foot - rise * 0.7f, foot + 24, color, Color.Lerp(color, mood.Horizon, 0.6f));
 
         canvas.Save();
         canvas.ClipPath(range, antialias: true);
         var light = Color.Lerp(mood.Horizon, mood.Sun, 0.5f);
-        for (var x = 0; x <= Width; x += Step)
+        for (int x = 0; x <= Width; x += Step)
         {
             var (from, top) = (x, Crest(x));
             if (Enumerable.Range(-14, 29).Any(near => Crest(from + near * Step) < top))
@@ -83,18 +83,18 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
         using var range = Under(x =>
             foot - rise * (0.85f * Swell(series, x / length) + 0.15f * Swell(series + 1, 4 * x / length))
         );
-        var colour = mood.At(nearness);
-        canvas.Fill(range, foot - rise, foot + 26, colour, Color.Lerp(colour, mood.Horizon, mist));
+        var color = mood.At(nearness);
+        canvas.Fill(range, foot - rise, foot + 26, color, Color.Lerp(color, mood.Horizon, mist));
     }
 
     public void Water(float top, float sunX)
     {
         using var sheet = Shapes.Box(new SKRect(0, top, Width, Height));
         canvas.Fill(sheet, top, Height - 16, mood.Horizon, mood.Sky[1], mood.Sky[0]);
-        for (var i = 0; i < 90; i++)
+        for (int i = 0; i < 90; i++)
         {
-            var glitters = i % 3 == 0;
-            var x = glitters ? sunX - 60 + 90 * Chance(30, i) : Width * Chance(30, i);
+            bool glitters = i % 3 == 0;
+            float x = glitters ? sunX - 60 + 90 * Chance(30, i) : Width * Chance(30, i);
             using var ripple = Shapes.Box(
                 SKRect.Create(x, top + 2 + (Height - top) * Chance(31, i), 12 + 44 * Chance(32, i), 1.5f),
                 1
@@ -110,9 +110,9 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
 
         using var ground = Under(Top);
         canvas.Fill(ground, mood.Shade);
-        for (var blade = 0; hasGrass && blade < 200; blade++)
+        for (int blade = 0; hasGrass && blade < 200; blade++)
         {
-            var x = Width * Chance(41, blade / 5);
+            float x = Width * Chance(41, blade / 5);
             var (y, lean) = (Top(x) + 2, blade % 5 - 2);
             using var leaf = Shapes.Polygon([
                 new(x + lean - 1.2f, y),

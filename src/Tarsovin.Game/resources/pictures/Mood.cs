@@ -11,8 +11,8 @@ sealed record Mood(Color[] Sky, Color Sun, Color Haze, Color Shade, bool HasStar
     public static Mood Named(string name)
     {
         var line = (Table[name] ?? throw new FormatException($"There is no mood '{name}'.")).Head;
-        var colours = line.Words.TakeWhile(word => word[0] == '#').Select(Color.Hex).ToArray();
-        return new Mood(colours[..3], colours[3], colours[4], colours[5], line.Has("stars"));
+        var colors = line.Words.TakeWhile(word => word[0] == '#').Select(Color.Hex).ToArray();
+        return new Mood(colors[..3], colors[3], colors[4], colors[5], line.Has("stars"));
     }
 
     /// <param name="nearness">0 on the horizon, 1 in the foreground.</param>

@@ -41,12 +41,12 @@ static class PortraitPainter
         )
         {
             using var piece = Shapes.Piece(stroke, first: 1);
-            var colour = InkOf(stroke.Words[0], worn, person);
-            canvas.Fill(piece, colour);
+            var color = InkOf(stroke.Words[0], worn, person);
+            canvas.Fill(piece, color);
             if (stroke.Option("sides") != "both")
                 continue;
             using var twin = piece.Moved(SKMatrix.CreateScale(-1, 1));
-            canvas.Fill(twin, colour);
+            canvas.Fill(twin, color);
         }
         ShadeOneSide(canvas);
         canvas.Restore();
@@ -58,11 +58,11 @@ static class PortraitPainter
     /// </summary>
     static Color InkOf(string word, ArtLine worn, ArtEntry person)
     {
-        var name = word.TrimEnd('-', '+');
-        var colour = Inks.Of(int.TryParse(name, out var slot) ? worn.Words[slot] : person.Head.Option(name) ?? name);
+        string name = word.TrimEnd('-', '+');
+        var color = Inks.Of(int.TryParse(name, out var slot) ? worn.Words[slot] : person.Head.Option(name) ?? name);
         foreach (var sign in word[name.Length..])
-            colour = Color.Lerp(colour, sign == '-' ? Color.Hex("#2A1210") : Inks.Of("cream"), 0.17f);
-        return colour;
+            color = Color.Lerp(color, sign == '-' ? Color.Hex("#2A1210") : Inks.Of("cream"), 0.17f);
+        return color;
     }
 
     // Everyone is lit from the left, as the map is.

@@ -19,7 +19,8 @@ sealed class ScenePainter
 
     ScenePainter(SKCanvas canvas, ArtEntry scene)
     {
-        (this.canvas, this.scene) = (canvas, scene);
+        this.canvas = canvas;
+        this.scene = scene;
         mood = Mood.Named(scene.Head.Words[0]);
         land = new Landscape(canvas, mood, scene.Name);
         sun = new(Middle + scene.Head.Number("sun", 300), Near.Level - scene.Head.Number("up", 170));
@@ -39,7 +40,7 @@ sealed class ScenePainter
         }
         else
         {
-            var rise = setting.Has("alps") ? 175 : 118;
+            int rise = setting.Has("alps") ? 175 : 118;
             land.Peaks(10, 196, rise, 0, sun.X);
             land.Peaks(14, 218, rise * 0.62f, 0.17f, sun.X);
         }
@@ -67,12 +68,12 @@ sealed class ScenePainter
                 ) != plane
             )
                 continue;
-            for (var copy = 0; copy < line.Number("count", 1); copy++)
+            for (int copy = 0; copy < line.Number("count", 1); copy++)
             {
                 // "vary" loosens a row into a crowd or a crop.
                 float Wobble(int series) => line.Number("vary", 0) * (2 * land.Chance(100 * series + index, copy) - 1);
-                var x = Middle + line.Number(1) + line.Number("step", 0) * (copy + Wobble(1));
-                var y = plane.Level - line.Number("up", 0) - copy * line.Number("climb", 0);
+                float x = Middle + line.Number(1) + line.Number("step", 0) * (copy + Wobble(1));
+                float y = plane.Level - line.Number("up", 0) - copy * line.Number("climb", 0);
                 Draw(line, new(x, y), line.Number(2) * (1 + Wobble(2)), plane);
             }
         }
@@ -114,7 +115,7 @@ sealed class ScenePainter
 
     void Figure(ArtLine line, Vector2 foot, float height, Color? ink, Plane plane)
     {
-        var name = line.Words[0];
+        string name = line.Words[0];
         var placing = Standing(Shapes.Of(name), foot, height, line.Has("flip"), line.Number("turn", 0));
         using var outline = Shapes.Of(name).Moved(placing);
         if (ink == null && plane == Near)
@@ -135,7 +136,7 @@ sealed class ScenePainter
     static SKMatrix Standing(SKPath shape, Vector2 foot, float height, bool flipped = false, float turn = 0)
     {
         var bounds = shape.TightBounds;
-        var scale = height / bounds.Height;
+        float scale = height / bounds.Height;
         return SKMatrix
             .CreateTranslation(-bounds.MidX, -bounds.Bottom)
             .PostConcat(SKMatrix.CreateScale(flipped ? -scale : scale, scale))
@@ -151,32 +152,32 @@ sealed class ScenePainter
             using var tongue = Shapes.Of(shape).Moved(Standing(Shapes.Of(shape), foot, height * share, ink == "lamp"));
             canvas.Fill(tongue, Inks.Of(ink));
         }
-        for (var i = 0; i < 14; i++)
+        for (int i = 0; i < 14; i++)
         {
             var (across, up) = (land.Chance((int)foot.X, i) - 0.5f, 0.6f + 0.8f * land.Chance((int)foot.X + 1, i));
             canvas.Disc(foot.X + 1.3f * height * across, foot.Y - height * up, 0.6f + height / 120, Inks.Of("lamp"));
         }
     }
 
-    void Smoke(Vector2 foot, float height, Color colour)
+    void Smoke(Vector2 foot, float height, Color color)
     {
         const int Puffs = 36;
-        for (var i = 0; i < Puffs; i++)
+        for (int i = 0; i < Puffs; i++)
         {
-            var risen = (float)i / Puffs;
-            var radius = height * (0.035f + 0.15f * risen) * (0.7f + 0.6f * land.Chance(50, i));
-            var x = foot.X + 0.5f * height * risen * risen + radius * (land.Chance((int)foot.X, i) - 0.5f) * 1.6f;
-            canvas.Disc(x, foot.Y - height * risen, radius, colour.WithAlpha(0.42f * (1 - risen * 0.85f)));
+            float risen = (float)i / Puffs;
+            float radius = height * (0.035f + 0.15f * risen) * (0.7f + 0.6f * land.Chance(50, i));
+            float x = foot.X + 0.5f * height * risen * risen + radius * (land.Chance((int)foot.X, i) - 0.5f) * 1.6f;
+            canvas.Disc(x, foot.Y - height * risen, radius, color.WithAlpha(0.42f * (1 - risen * 0.85f)));
         }
     }
 
-    void Beam(Vector2 lamp, float length, float turn, float spread, Color colour)
+    void Beam(Vector2 lamp, float length, float turn, float spread, Color color)
     {
         canvas.Save();
         canvas.Translate(lamp.X, lamp.Y);
         canvas.RotateDegrees(turn);
         using var cone = Shapes.Polygon([new(0, 0), new(-spread * length, -length), new(spread * length, -length)]);
-        canvas.Fill(cone, -length, 0, colour.WithAlpha(0), colour.WithAlpha(0.4f), colour.WithAlpha(0.75f));
+        canvas.Fill(cone, -length, 0, color.WithAlpha(0), color.WithAlpha(0.4f), color.WithAlpha(0.75f));
         canvas.Restore();
     }
 

@@ -23,7 +23,9 @@ static class Shapes
         return path;
     }
 
-    /// <summary>One piece of a shape, such as "disc 0 0 5". Words before <paramref name="first"/> are the caller's.</summary>
+    /// <summary>
+    /// One piece of a shape, such as "disc 0 0 5". Words before <paramref name="first"/> are the caller's.
+    /// </summary>
     public static SKPath Piece(ArtLine line, int first = 0)
     {
         float At(int index) => line.Number(first + index);
@@ -85,7 +87,7 @@ static class Shapes
     public static SKPath Fitted(this SKPath path, SKRect area)
     {
         var bounds = path.TightBounds;
-        var scale = MathF.Min(area.Width / bounds.Width, area.Height / bounds.Height);
+        float scale = MathF.Min(area.Width / bounds.Width, area.Height / bounds.Height);
         var (x, y) = (area.MidX - scale * bounds.MidX, area.MidY - scale * bounds.MidY);
         return path.Moved(SKMatrix.CreateScaleTranslation(scale, scale, x, y));
     }
@@ -100,7 +102,7 @@ static class Shapes
         var whole = new SKPath();
         foreach (var line in (Table[name] ?? throw new FormatException($"There is no shape '{name}'.")).Lines)
         {
-            var cuts = line.Words[0] == "cut";
+            bool cuts = line.Words[0] == "cut";
             using var piece = Piece(line, cuts ? 1 : 0);
             using var before = whole;
             whole =

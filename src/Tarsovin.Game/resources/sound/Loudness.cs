@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>How loud a sound seems, in decibels below full scale: its loudest moment, with the bass counted less.</summary>
+/// <summary>
+/// How loud a sound seems, in decibels below full scale: its loudest moment, with the bass counted less.
+/// </summary>
 public static class Loudness
 {
     public const float OfEffects = -21;

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>A few bars of music in even steps, written in degrees of the scale so that any mode can play them.</summary>
+/// <summary>
+/// A few bars of music in even steps, written in degrees of the scale so that any mode can play them.
+/// </summary>
 sealed record Phrase(int Steps, List<Phrase.Stroke> Strokes)
 {
     /// <summary>Degree 0 is the key note and 7 its octave.</summary>

@@ -23,7 +23,9 @@ sealed class Reverb(float ring, float size = 1)
             samples[i] += wetness * Answer(samples[i]);
     }
 
-    /// <summary>Fills the room with sound that came before, so that the end of a loop rings on into its start.</summary>
+    /// <summary>
+    /// Fills the room with sound that came before, so that the end of a loop rings on into its start.
+    /// </summary>
     public void Hear(ReadOnlySpan<float> samples)
     {
         foreach (float sample in samples)

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>Answers the "audio/" paths from the recipes in assets/audio. A clip is rendered when it is first heard.</summary>
+/// <summary>
+/// Answers the "audio/" paths from the recipes in assets/audio. A clip is rendered when it is first heard.
+/// </summary>
 public static class SoundLibrary
 {
     public const string MusicFolder = "audio/music/";

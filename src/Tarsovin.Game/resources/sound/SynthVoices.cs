@@ -3,7 +3,9 @@ namespace vantor.engine;
 /// <summary>Fills the samples with a note's raw sound.</summary>
 delegate void SynthVoice(float[] samples, Note note, Random random);
 
-/// <summary>The synthesiser's instruments. Struck ones are sums of dying partials; the rest are tones and noise.</summary>
+/// <summary>
+/// The synthesiser's instruments. Struck ones are sums of dying partials; the rest are tones and noise.
+/// </summary>
 static class SynthVoices
 {
     const float Rate = SoundClip.SampleRate;

@@ -5,7 +5,7 @@ public static partial class App
     public static void LoadScenario(string path, Action<Error<Scenario>> onComplete)
     {
         Log.Info("Attempting to load scenario from {0}", path);
-        var folder = Path.TrimEndingDirectorySeparator(path);
+        string folder = Path.TrimEndingDirectorySeparator(path);
         var meta = new MetaVariables(Path.GetFileName(folder));
         if (ScenarioVariables.Run(meta.Load(folder)).HasError())
         {

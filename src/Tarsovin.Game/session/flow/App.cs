@@ -59,7 +59,9 @@ public static partial class App
         return world;
     }
 
-    /// <summary>Leaves the current scenes for the loading screen, and then the game that the record describes.</summary>
+    /// <summary>
+    /// Leaves the current scenes for the loading screen, and then the game that the record describes.
+    /// </summary>
     public static void StartGame(LaunchData launch)
     {
         launch.isConfigured = true;
@@ -92,7 +94,11 @@ public static partial class App
                     Log.Debug("Successfully uploaded score for {0} using upload ident {1}", entry.map, board);
                     return;
                 }
-                var failure = string.Format("Failed to upload score for {0} using upload ident {1}", entry.map, board);
+                string failure = string.Format(
+                    "Failed to upload score for {0} using upload ident {1}",
+                    entry.map,
+                    board
+                );
                 Log.Info("{0}", failure);
                 Analytics.Kibana("Android_Score_upload_failed", [failure]);
             }

@@ -29,7 +29,7 @@ public static class DovrexUtils
 
     public static string GetAppVersion()
     {
-        var debug = FeatureToggles.GetDebugLetters() is { Length: > 0 } letters ? " - " + letters : "";
+        string debug = FeatureToggles.GetDebugLetters() is { Length: > 0 } letters ? " - " + letters : "";
         return $"{NativeTools.GetVersion()} ({NativeTools.GetBuild()}{GetBuildLetters()}){debug} - V{Constants.DovrexVersion}";
     }
 
@@ -41,7 +41,7 @@ public static class DovrexUtils
 
     public static string SanitizeOperationName(string text, bool doTrim)
     {
-        var name = Sanitize(text, Constants.OperationCharacterLimit);
+        string name = Sanitize(text, Constants.OperationCharacterLimit);
         return doTrim ? name.Trim() : name;
     }
 
@@ -74,8 +74,8 @@ public static class DovrexUtils
     /// <summary>Shows what is left of the percentage over a row of images, which empty from the last one on.</summary>
     public static void FillOfFills(IReadOnlyList<IFillObject> fills, float percentage)
     {
-        var emptied = fills.Count * percentage;
-        for (var i = 0; i < fills.Count; i++)
+        float emptied = fills.Count * percentage;
+        for (int i = 0; i < fills.Count; i++)
             fills[fills.Count - 1 - i].fill = Maths.Clamp01(i + 1 - emptied);
     }
 
@@ -109,8 +109,8 @@ public static class DovrexUtils
     public static void OpenEmail(string recipient, string title)
     {
         var device = RuntimeInformation.OSArchitecture;
-        var system = RuntimeInformation.OSDescription.Replace("iOS ", "");
-        var subject = $"{Constants.AppName} - {title} - {GetAppVersion()}, {device} {system}";
+        string system = RuntimeInformation.OSDescription.Replace("iOS ", "");
+        string subject = $"{Constants.AppName} - {title} - {GetAppVersion()}, {device} {system}";
         Utils.OpenUrl($"mailto:{recipient}?subject={Utils.EscapeUrlParameters(subject)}");
     }
 

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The one switch between the desktop and the touch front end. It picks the scenes; they do the rest.</summary>
+/// <summary>
+/// The one switch between the desktop and the touch front end. It picks the scenes; they do the rest.
+/// </summary>
 public static class FrontEnd
 {
     public const string SplashScene = "Splash";

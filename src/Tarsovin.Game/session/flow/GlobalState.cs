@@ -7,7 +7,9 @@ public enum Once
     SoldierLosingStreak,
 }
 
-/// <summary>Why the clock stands still or input is limited. Each reason is a counter, so several parts can hold it.</summary>
+/// <summary>
+/// Why the clock stands still or input is limited. Each reason is a counter, so several parts can hold it.
+/// </summary>
 public static class GlobalState
 {
     public static readonly Counter IsDialogShown = new(0, "IsDialogShown");
@@ -34,7 +36,9 @@ public static class GlobalState
         LimitedInteraction.SetToZero();
     }
 
-    /// <summary>With <paramref name="ignoreSpeedPause"/>, whether anything but the player's own pause stops the clock.</summary>
+    /// <summary>
+    /// With <paramref name="ignoreSpeedPause"/>, whether anything but the player's own pause stops the clock.
+    /// </summary>
     public static bool ShouldSpeedPause(bool ignoreSpeedPause = false) =>
         (!IsMenuShown.Available() && (App.sharedSettings.pauseInMenus || Tutorial.IsActive))
         || !ForcedPause.Available()

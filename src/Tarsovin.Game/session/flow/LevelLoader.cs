@@ -20,7 +20,7 @@ public partial class LevelLoader : Component
     {
         GlobalState.Reset();
         launchdata = LaunchData.Setup;
-        var levelScene = FrontEnd.LevelSceneOf(launchdata?.meta ?? Launcher.Asadabad);
+        string levelScene = FrontEnd.LevelSceneOf(launchdata?.meta ?? Launcher.Asadabad);
         if (launchdata != null)
         {
             Log.Info("Loading scene: {0}", levelScene);

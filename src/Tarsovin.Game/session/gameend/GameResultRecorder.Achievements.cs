@@ -31,8 +31,8 @@ sealed partial class GameResultRecorder
     {
         var maps = Launcher.All.Where(it => it.contentTier == ContentTier.Standard).ToList();
         var governors = Partner.All.Where(it => it.contentTier == ContentTier.Standard).ToList();
-        var lowestMap = maps.Min(it => it.highestCompletedDifficulty);
-        var lowestPair = Math.Min(lowestMap, maps.Min(it => governors.Min(other => other.GetHighestForLevel(it))));
+        int lowestMap = maps.Min(it => it.highestCompletedDifficulty);
+        int lowestPair = Math.Min(lowestMap, maps.Min(it => governors.Min(other => other.GetHighestForLevel(it))));
 
         Award(Achievement.all_governors, governors.All(it => it.highestCompletedDifficulty >= Difficulty.Casual));
         Award(Achievement.all_maps, lowestMap >= Difficulty.Casual);
@@ -75,7 +75,7 @@ sealed partial class GameResultRecorder
     // Winning one week's challenge again does not count twice.
     void RecordChallengeWin(Challenge challenge)
     {
-        var isBrutal = challenge.difficulty == Difficulty.Brutal;
+        bool isBrutal = challenge.difficulty == Difficulty.Brutal;
         Award(isBrutal ? Achievement.challenge_brutal_win : Achievement.challenge_normal_win);
 
         var (records, cloud) = (settings.challengeSettings, settings.cloud);

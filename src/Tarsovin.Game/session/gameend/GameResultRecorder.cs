@@ -17,7 +17,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
             return;
         }
 
-        var counts = launch.isChallengeCampaign || world.CanUnlock();
+        bool counts = launch.isChallengeCampaign || world.CanUnlock();
         if (counts && card.gameWin)
         {
             settings.cloud.games_won++;
@@ -77,7 +77,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
     {
         string Completed(Tutorial.Mode mode, string tag) =>
             settings.progress.completedTutorialModes.Contains((int)mode) ? tag : "";
-        var result = card.gameWin ? "gamewon" : "gamelost";
+        string result = card.gameWin ? "gamewon" : "gamelost";
         string[] player =
         [
             map.ident,
@@ -101,7 +101,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
     // The threshold wavers so that nobody can find the shortest game that still counts.
     void RecordHighScore()
     {
-        var isLongEnough = card.gameturn > Rand.Int(80, 85);
+        bool isLongEnough = card.gameturn > Rand.Int(80, 85);
         var entry = new HighScoreEntry(
             Locale.Text("{operation_noquote}"),
             map.ident,

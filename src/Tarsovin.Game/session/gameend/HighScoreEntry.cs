@@ -17,8 +17,14 @@ public class HighScoreEntry()
     public int seed;
 
     public HighScoreEntry(string operation, string map, float score, int govID = 0, int seed = 0)
-        : this() =>
-        (this.operation, this.map, this.score, this.govID, this.seed) = (operation, map, score, govID, seed);
+        : this()
+    {
+        this.operation = operation;
+        this.map = map;
+        this.score = score;
+        this.govID = govID;
+        this.seed = seed;
+    }
 
     public HighScoreEntry(string operation, string map, float score, ulong otherPlayerSteamId)
         : this(operation, map, score) => this.otherPlayerSteamId = otherPlayerSteamId;

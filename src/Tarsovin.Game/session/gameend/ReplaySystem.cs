@@ -53,7 +53,7 @@ public partial class ReplaySystem(WorldController world) : ISimulateQ3, Serializ
         if (version < SerializationVersion.V6)
             return;
         context.Chapter("ReplaySystem");
-        var count = context.SerializeCount(history.Count);
+        int count = context.SerializeCount(history.Count);
         if (phase == Phase.Loading)
         {
             ReadRecords(context, count);
@@ -69,7 +69,7 @@ public partial class ReplaySystem(WorldController world) : ISimulateQ3, Serializ
 
     void ReadRecords(Context context, int count)
     {
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
             var type = (RecordType)context.ReadInt();
             if (CreateInstance(type, context.ReadInt()) is not { } record)

@@ -60,7 +60,9 @@ public class ScoreCard : Serializable
         CustomReason reason = CustomReason.None
     )
     {
-        (this.gameWin, this.turns_to_wait, this.reason) = (gameWin, turns_to_wait, reason);
+        this.gameWin = gameWin;
+        this.turns_to_wait = turns_to_wait;
+        this.reason = reason;
         negotiation_peace_perc = global.negotiation_peace_perc;
         gov_supporter_perc = global.gov_supporter_perc;
         stability_perc = global.stability_perc;
@@ -81,7 +83,7 @@ public class ScoreCard : Serializable
         if (cheats)
             score = -MathF.Abs(score);
 
-        var best = world.partner.GetBestSpeedrunForLevel(world.launchdata.meta);
+        int best = world.partner.GetBestSpeedrunForLevel(world.launchdata.meta);
         new_best_speed = gameWin && world.launchdata.isSpeedrun && (best < 0 || gameturn < best);
     }
 
@@ -89,7 +91,7 @@ public class ScoreCard : Serializable
 
     public static void SerializeOptional(Context context, ref ScoreCard? card)
     {
-        var exists = card != null;
+        bool exists = card != null;
         context.Serialize(ref exists);
         if (exists && context.phase == Phase.Loading)
             card = new ScoreCard(context);
@@ -141,7 +143,7 @@ public class ScoreCard : Serializable
 
     float SumOfComponents()
     {
-        var sum = MathF.Ceiling(
+        float sum = MathF.Ceiling(
             negotiation_peace_perc_SCORE
                 + gov_supporter_perc_SCORE
                 + stability_perc_SCORE
@@ -155,7 +157,7 @@ public class ScoreCard : Serializable
     /// <summary>Mostly how fast the win came; a loss counts as taking 5,000 turns longer.</summary>
     float SpeedScore(float factor, float reputation)
     {
-        var speed = 300000 / MathF.Pow((gameWin ? 0 : 5000) + gameturn, 0.6666667f);
+        float speed = 300000 / MathF.Pow((gameWin ? 0 : 5000) + gameturn, 0.6666667f);
         return MathF.Ceiling(factor * speed * MathF.Pow(gameWin ? Maths.Clamp(reputation, 1, 100) : 1, 0.2f));
     }
 
@@ -163,8 +165,8 @@ public class ScoreCard : Serializable
     {
         var otherId = SteamNetworkManager.GetOtherPlayer()?.steamID;
         var pair = App.sharedSettings.coopPairProgress.Find(record => record.id == otherId);
-        var streak = pair is { isPaused: false } ? 1 + 0.1f * pair.winCount : 1;
-        var otherDifficulty = global.opponentWorld?.coop_opponent_difficulty ?? Difficulty.Casual;
+        float streak = pair is { isPaused: false } ? 1 + 0.1f * pair.winCount : 1;
+        int otherDifficulty = global.opponentWorld?.coop_opponent_difficulty ?? Difficulty.Casual;
         return streak
             * SpeedScore(
                 multiplayerMultipliers[difficulty] + multiplayerMultipliers[otherDifficulty],

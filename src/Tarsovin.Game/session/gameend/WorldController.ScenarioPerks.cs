@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    /// <summary>A perk to show for one bit of <c>scenario_perk_list</c>: a tactic that the insurgents have evolved.</summary>
+    /// <summary>
+    /// A perk to show for one bit of <c>scenario_perk_list</c>: a tactic that the insurgents have evolved.
+    /// </summary>
     public Perk? GetScenarioPerk(int id)
     {
         var perk = id switch

@@ -30,7 +30,9 @@ public abstract class AbstractLaunchDataGenerator
                 );
     }
 
-    /// <summary>Call <see cref="PickMore"/> while <see cref="shouldGenerateMore"/>, then <see cref="FinalizeCalculations"/>.</summary>
+    /// <summary>
+    /// Call <see cref="PickMore"/> while <see cref="shouldGenerateMore"/>, then <see cref="FinalizeCalculations"/>.
+    /// </summary>
     public class PerkGenerationCalculator(int difficulty, IRand rand)
     {
         public const int MAX_REBEL_PERKS_NORMAL = 2;

@@ -49,8 +49,12 @@ public class ExitData
 
     public ExitData(ScoreCard scoreCard) => this.scoreCard = scoreCard;
 
-    public ExitData(LaunchData launchData, ScoreCard scoreCard, Command command) =>
-        (this.launchData, this.scoreCard, this.command) = (launchData, scoreCard, command);
+    public ExitData(LaunchData launchData, ScoreCard scoreCard, Command command)
+    {
+        this.launchData = launchData;
+        this.scoreCard = scoreCard;
+        this.command = command;
+    }
 
     public ExitData(Unlockable unlockable) => this.unlockable = unlockable;
 
@@ -62,12 +66,12 @@ public class ExitData
         string button,
         string? image = null,
         Command command = Command.DoNothing
-    ) =>
-        (popupTitle, popupDescription, popupButton, popupImage, popupCommand) = (
-            title,
-            description,
-            button,
-            image,
-            command
-        );
+    )
+    {
+        popupTitle = title;
+        popupDescription = description;
+        popupButton = button;
+        popupImage = image;
+        popupCommand = command;
+    }
 }

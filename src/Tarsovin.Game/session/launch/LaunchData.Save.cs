@@ -39,7 +39,7 @@ public partial class LaunchData
 
     void SerializeMap(Context context)
     {
-        var ident = meta.ident;
+        string ident = meta.ident;
         context.Serialize(ref ident);
         if (Launcher.Everything.FirstOrDefault(map => map.ident == ident) is not { } found)
         {
@@ -51,7 +51,7 @@ public partial class LaunchData
 
     void SerializePartner(Context context, Phase phase)
     {
-        var ident = partner?.ident ?? NoPartner;
+        string ident = partner?.ident ?? NoPartner;
         context.Serialize(ref ident);
         if (ident == NoPartner)
             Log.Warning(
@@ -67,7 +67,7 @@ public partial class LaunchData
     {
         var gauntletGuid = gauntlet?.guid ?? Guid.Empty;
         var campaignGuid = campaign?.guid ?? Guid.Empty;
-        var hasCampaign = isCampaign;
+        bool hasCampaign = isCampaign;
         context.Serialize(ref gauntletGuid);
         context.Serialize(ref hasCampaign);
         if (!hasCampaign)

@@ -165,7 +165,7 @@ public partial class LaunchData : Serializable
 
     void AddCustomPerks(Scenario source)
     {
-        for (var i = 0; i < source.overview.perks.Count; i++)
+        for (int i = 0; i < source.overview.perks.Count; i++)
             perks.Add(Perk.CreateCustomPerk(source, i));
     }
 }

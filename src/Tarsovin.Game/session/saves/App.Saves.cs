@@ -49,7 +49,7 @@ public static partial class App
             "cannot rename save",
             () =>
             {
-                var oldPath = SavePath(meta.filename);
+                string oldPath = SavePath(meta.filename);
                 if (!File.Exists(oldPath))
                     return false;
                 File.Move(oldPath, SavePath(meta.GenerateNewFileName(autosave: false)));
@@ -63,7 +63,7 @@ public static partial class App
             "cannot keep an unreadable save",
             () =>
             {
-                var aside = SavePath($"{fileName}.{Time.UtcNow:yyyyMMdd-HHmmss}.unreadable");
+                string aside = SavePath($"{fileName}.{Time.UtcNow:yyyyMMdd-HHmmss}.unreadable");
                 try
                 {
                     File.Copy(SavePath(fileName), aside, overwrite: true);
@@ -98,7 +98,7 @@ public static partial class App
 
     static bool Delete(string fileName)
     {
-        var existed = File.Exists(SavePath(fileName));
+        bool existed = File.Exists(SavePath(fileName));
         if (existed)
             File.Delete(SavePath(fileName));
         return existed;

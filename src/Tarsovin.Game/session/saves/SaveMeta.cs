@@ -89,7 +89,7 @@ public class SaveMeta : Serializable
     /// <summary>The game's date, and how long the game has run.</summary>
     public string DescribeDate()
     {
-        var months = gamedate.month - startdate.month + Simulator.monthsPerYear * (gamedate.year - startdate.year);
+        int months = gamedate.month - startdate.month + Simulator.monthsPerYear * (gamedate.year - startdate.year);
         return Locale.Text(
             months >= 2 ? "{0} {1} ({2} months)" : "{0} {1} (< 1 month)",
             Locale.Month(gamedate),
@@ -100,7 +100,7 @@ public class SaveMeta : Serializable
 
     public DateTime ParseFilename()
     {
-        var stamp = Path.GetFileNameWithoutExtension(
+        string stamp = Path.GetFileNameWithoutExtension(
             filename.Contains(AutosavePrefix) ? filename[AutosavePrefix.Length..] : filename
         );
         if (

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>An arrow from one widget to a target: straight where the two face each other, otherwise round a corner.</summary>
+/// <summary>
+/// An arrow from one widget to a target: straight where the two face each other, otherwise round a corner.
+/// </summary>
 public class AutoArrow : Widget
 {
     const float LeastOverlap = 50;
@@ -24,7 +26,9 @@ public class AutoArrow : Widget
     /// <summary>Where the head is on the screen, if the arrow shows.</summary>
     public Vector2? Tip => Route() is [.., var tip] ? ToScreen(tip) : null;
 
-    /// <summary>Follows a widget, a zone, or a square of side <paramref name="padding"/> round an object. Null hides it.</summary>
+    /// <summary>
+    /// Follows a widget, a zone, or a square of side <paramref name="padding"/> round an object. Null hides it.
+    /// </summary>
     public void PointAt(Node? subject, float padding = 0) =>
         target = () => subject.Exists() ? ScreenShapes.Of(subject, padding) : null;
 
@@ -61,7 +65,8 @@ public class AutoArrow : Widget
             isAbove ? to.Y - Clearance : to.YMax + Clearance
         );
 
-        // A straight arrow runs as near to the target's middle as the two overlap, so that it does not land on a neighbour.
+        // A straight arrow runs as near to the target's middle as the two overlap, so that it does not land on a
+        // neighbour.
         var inset = new Vector2(LeastOverlap / 2);
         var overlap = Vector2.Clamp(to.Center, from.Min + inset, from.Max - inset);
 
@@ -69,7 +74,7 @@ public class AutoArrow : Widget
             return [new(overlap.X, leaves.Y), new(overlap.X, arrives.Y)];
         if (from.Y < to.YMax - LeastOverlap && from.YMax > to.Y + LeastOverlap)
             return [new(leaves.X, overlap.Y), new(arrives.X, overlap.Y)];
-        var hasRoomForTheHead = MathF.Abs(arrives.Y - from.Center.Y) > 2 * HeadSize;
+        bool hasRoomForTheHead = MathF.Abs(arrives.Y - from.Center.Y) > 2 * HeadSize;
         if ((isRight && !isAbove) || !hasRoomForTheHead)
             return [new(from.Center.X, leaves.Y), new(from.Center.X, to.Center.Y), new(arrives.X, to.Center.Y)];
         return [new(leaves.X, from.Center.Y), new(to.Center.X, from.Center.Y), new(to.Center.X, arrives.Y)];

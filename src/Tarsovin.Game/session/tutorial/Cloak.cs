@@ -56,7 +56,7 @@ public class Cloak : Widget
 
     protected override void Paint(Painter painter)
     {
-        var saved = painter.Skia.Save();
+        int saved = painter.Skia.Save();
         foreach (var hole in holes.Select(hole => hole()))
         {
             using var shape = new SKRoundRect(new SKRect(hole.X, -hole.YMax, hole.XMax, -hole.Y), Theme.PanelCorner);

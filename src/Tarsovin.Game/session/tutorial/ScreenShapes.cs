@@ -5,7 +5,9 @@ static class ScreenShapes
 {
     public static Vector2 OnScreen(Vector3 worldPoint) => ScreenSpace.PixelOf(worldPoint).XY();
 
-    /// <summary>A widget's rectangle, a zone's bounds, or a square of that side round anything else on the map.</summary>
+    /// <summary>
+    /// A widget's rectangle, a zone's bounds, or a square of that side round anything else on the map.
+    /// </summary>
     public static Rect Of(Node subject, float side = 0)
     {
         if (subject is Widget widget)

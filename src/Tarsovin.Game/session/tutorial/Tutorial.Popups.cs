@@ -47,8 +47,8 @@ public partial class Tutorial
     /// <summary>A bubble that is ready to be shown, with the cloak and the arrow in place.</summary>
     public TutorialPopup GetPopup(IPopup description)
     {
-        var waitsForTarget = !description.forceNoButton && IsClickable(description.cloakTarget);
-        var hasButton = !description.hideOkButton && !description.ignoreClickEvents && !waitsForTarget;
+        bool waitsForTarget = !description.forceNoButton && IsClickable(description.cloakTarget);
+        bool hasButton = !description.hideOkButton && !description.ignoreClickEvents && !waitsForTarget;
         var popup = Node.Add(
             new TutorialPopup(this, hasButton) { autopause = description.autopause, lockZoom = description.lockZoom }
         );

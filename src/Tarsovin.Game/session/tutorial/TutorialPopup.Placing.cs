@@ -21,7 +21,7 @@ public partial class TutorialPopup
     /// <summary>Moves the bubble out of the way of a point on the map that lies near the screen's middle.</summary>
     public void SetPositionToAvoidRect(Vector2 worldPoint)
     {
-        var height = ScreenShapes.OnScreen(worldPoint.ToVector3()).Y / Display.Height;
+        float height = ScreenShapes.OnScreen(worldPoint.ToVector3()).Y / Display.Height;
         if (height is > 0.5f and < 0.7f)
             MoveTo(bottomAnchor);
         else if (height is > 0.3f and < 0.5f)
@@ -55,8 +55,8 @@ public partial class TutorialPopup
 
     static IEnumerable<Vector2> Places(Vector2 reach)
     {
-        for (var x = -reach.X; x <= reach.X; x += SearchStep)
-        for (var y = -reach.Y; y <= reach.Y; y += SearchStep)
+        for (float x = -reach.X; x <= reach.X; x += SearchStep)
+        for (float y = -reach.Y; y <= reach.Y; y += SearchStep)
             yield return new(x, y);
     }
 }

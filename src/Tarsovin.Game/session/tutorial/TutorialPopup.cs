@@ -58,7 +58,8 @@ public partial class TutorialPopup : Component
 
     public void SetText(List<string> pages)
     {
-        (text, textIndex) = (pages, 0);
+        text = pages;
+        textIndex = 0;
         AdvancePopup();
     }
 
@@ -74,7 +75,7 @@ public partial class TutorialPopup : Component
     /// <summary>Turns a page as each condition comes to hold, in order.</summary>
     public TutorialPopup Until(params Func<bool>[] conditions)
     {
-        var met = 0;
+        int met = 0;
         return Meanwhile(() =>
         {
             if (met == conditions.Length || !conditions[met]())

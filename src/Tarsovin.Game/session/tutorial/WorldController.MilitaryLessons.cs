@@ -19,7 +19,7 @@ public partial class WorldController
         rebelZone.simulation.intel = rebelZone.simulation.secondary_intel = FullIntel;
         dotsystem.Add(rebelZone, 6, 0);
         dotsystem.Reveal(rebelZone, 0, 10);
-        var startTurn = simulation.gameturn;
+        int startTurn = simulation.gameturn;
         tutorial
             .Say(
                 new(
@@ -154,7 +154,7 @@ public partial class WorldController
         if (zone.tokens.GetToken<Soldier>() == null)
             Log.Debug("Unable to find soldier in zone {0}", zone.ident);
 
-        var startTurn = simulation.gameturn;
+        int startTurn = simulation.gameturn;
         Watch(
                 zone,
                 Locale.Tutorial(
@@ -266,7 +266,7 @@ public partial class WorldController
         )
             return;
         simulator.SetSpeedInterval(GameSpeed.Fast);
-        var look = Locale.Tutorial(
+        string look = Locale.Tutorial(
             "Look, the {emph}Insurgents{/emph} are fleeing away from combat and into a neighbouring zone."
         );
         Watch(fleeZone, look)

@@ -4,7 +4,7 @@ public partial class ZoneSimulate
 {
     public void TutorialFirstGreenZone()
     {
-        var message = Locale.Tutorial(
+        string message = Locale.Tutorial(
             "This zone now has enough {emph}Supporters{/emph} to become {emph}Stable{/emph} (this has been sped up in the tutorial). Remember, you win the game when you reach {emph}100% Stability{/emph}."
         );
         var popup = world

@@ -30,7 +30,7 @@ public partial class WorldController
             found.root.Active = true;
         }
 
-        var scene = found == null ? "null" : Scenes.RootOf(found).Name;
+        string scene = found == null ? "null" : Scenes.RootOf(found).Name;
         Log.Info("Launching by inferring LaunchData from scene: '{0}'", scene);
         var map = Launcher.FindByScene(scene);
         if (map == null)
@@ -149,7 +149,7 @@ public partial class WorldController
         using (Bench.Load.Scoped("Simulation and CSV"))
         {
             var sheet = CSVContainer.CreateFromAsset(meta.mapdata);
-            for (var i = 0; i < zones.Length; i++)
+            for (int i = 0; i < zones.Length; i++)
                 BuildZone(zones[i], i, sheet);
             PickZonesThatIgnorePriorities(zoneRand);
             foreach (var water in zones.SelectMany(zone => zone.water).Distinct())
@@ -191,9 +191,9 @@ public partial class WorldController
         var picker = new RandomPicker<ZoneSimulate>(rand);
         foreach (var zone in zones)
             picker.Add(zone.simulation);
-        var picks = Maths.CeilToInt(ShareOfZonesIgnoringPriorities * zones.Length);
+        int picks = Maths.CeilToInt(ShareOfZonesIgnoringPriorities * zones.Length);
         Log.Debug("picking {0} zones", picks);
-        for (var i = 0; i < picks; i++)
+        for (int i = 0; i < picks; i++)
             picker.Pick()?.ignore_priorities = true;
     }
 

@@ -43,7 +43,7 @@ public partial class WorldController
     {
         if (CSVContainer.CreateFromAsset(sheetName) is not { } sheet)
             return;
-        for (var row = 0; row < sheet.Count; row++)
+        for (int row = 0; row < sheet.Count; row++)
         {
             var tag = new TagProperties(row);
             sheet.Load(row, tag);

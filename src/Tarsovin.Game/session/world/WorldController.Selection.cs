@@ -60,7 +60,7 @@ public partial class WorldController
         if (zone == null)
             return;
 
-        var wasHovered = hovered.ContainsValue(zone);
+        bool wasHovered = hovered.ContainsValue(zone);
         hovered[touch.raw.FingerId] = zone;
         if (!wasHovered)
             zone.OnHoverBegin(previous, failReason);

@@ -16,7 +16,7 @@ public partial class WorldController
     {
         var (open, name, close) = (Locale.SingleQuoteStart(), simulation.opname, Locale.SingleQuoteEnd());
         var overview = launchdata.scenario?.overview;
-        var governor = overview is { scenario_governor_selection: not 0, custom_gov_name.Length: > 0 }
+        string governor = overview is { scenario_governor_selection: not 0, custom_gov_name.Length: > 0 }
             ? overview.custom_gov_name
             : partner.title;
 

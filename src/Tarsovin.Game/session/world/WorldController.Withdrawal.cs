@@ -76,10 +76,10 @@ public partial class WorldController
     {
         if (candidates.Count == 1)
             return;
-        var least = int.MaxValue;
-        for (var i = candidates.Count - 1; i >= 0; i--)
+        int least = int.MaxValue;
+        for (int i = candidates.Count - 1; i >= 0; i--)
         {
-            var cost = costOf(candidates[i]);
+            int cost = costOf(candidates[i]);
             if (cost > least)
                 candidates.RemoveAt(i);
             else

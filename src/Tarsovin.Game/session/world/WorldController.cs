@@ -40,7 +40,9 @@ public partial class WorldController
     /// <summary>In the map's order; a zone's place here is its <c>index</c>.</summary>
     public ZoneController[] zones = [];
 
-    /// <summary>Merged territories, which enter themselves: 0 the insurgents', 1 the government's, 3 the eruption.</summary>
+    /// <summary>
+    /// Merged territories, which enter themselves: 0 the insurgents', 1 the government's, 3 the eruption.
+    /// </summary>
     public readonly ZoneGroup?[] group = new ZoneGroup?[5];
     public readonly Dictionary<string, TagProperties> tagproperties = [];
 

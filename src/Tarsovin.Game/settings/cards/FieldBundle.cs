@@ -36,7 +36,9 @@ public class FieldBundle(string name, string ident, string tooltip)
     public virtual void Reload() { }
 }
 
-/// <summary>A row with a pending <see cref="value"/> beside the one in force, which <see cref="setting"/> reads.</summary>
+/// <summary>
+/// A row with a pending <see cref="value"/> beside the one in force, which <see cref="setting"/> reads.
+/// </summary>
 public abstract class FieldBundle<TValue, TRow> : FieldBundle
     where TValue : struct
     where TRow : FieldBundle<TValue, TRow>
@@ -57,7 +59,9 @@ public abstract class FieldBundle<TValue, TRow> : FieldBundle
     )
         : base(name, ident, tooltip)
     {
-        (this.setting, this.onApply, this.defaultValue) = (setting, onApply, defaultValue);
+        this.setting = setting;
+        this.onApply = onApply;
+        this.defaultValue = defaultValue;
         previousValue = value = setting();
     }
 
@@ -86,7 +90,8 @@ public abstract class FieldBundle<TValue, TRow> : FieldBundle
 
     public override void Revert()
     {
-        (isReverting, value) = (true, previousValue);
+        isReverting = true;
+        value = previousValue;
         onApply((TRow)this);
         isReverting = false;
     }

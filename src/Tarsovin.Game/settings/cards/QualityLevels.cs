@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The picture quality that is in force, which runs ahead of the stored one while a preset is being tried.</summary>
+/// <summary>
+/// The picture quality that is in force, which runs ahead of the stored one while a preset is being tried.
+/// </summary>
 public static class QualityLevels
 {
     public const int Custom = (int)GameSettings.Video.QualityLevel.custom;

@@ -202,7 +202,7 @@ public partial class SettingsCard
     static void ApplyFullScreen(ToggleBundle row)
     {
         Logging("Set display mode to {0}.", row.value ? "fullscreen" : "windowed");
-        var isChange = row.IsDirty();
+        bool isChange = row.IsDirty();
         App.SetFullscreen(row.value);
 
         // Back in a window, the chosen size holds and not the screen's.

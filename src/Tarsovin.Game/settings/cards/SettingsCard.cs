@@ -16,7 +16,9 @@ public partial class SettingsCard
 
     public SettingsCard(string ident, FieldBundle[] fields, bool hideApplyButton = false)
     {
-        (this.ident, this.fields, this.hideApplyButton) = (ident, fields, hideApplyButton);
+        this.ident = ident;
+        this.fields = fields;
+        this.hideApplyButton = hideApplyButton;
         foreach (var row in fields)
             row.card = this;
     }

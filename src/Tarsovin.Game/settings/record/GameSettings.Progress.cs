@@ -25,8 +25,8 @@ public partial class GameSettings
             if (highScores.Count <= maxLocalScores)
                 return;
 
-            var lowest = 0;
-            for (var i = highScores.Count - 1; i > 0; i--)
+            int lowest = 0;
+            for (int i = highScores.Count - 1; i > 0; i--)
                 if (highScores[i].score < highScores[lowest].score)
                     lowest = i;
             Log.Debug("Removing lowest score {0}", lowest);
@@ -51,7 +51,10 @@ public partial class GameSettings
         public CoopProgress(ulong id, int playCount, int winCount, bool isPaused, int[]? difficulties = null)
             : this()
         {
-            (this.id, this.playCount, this.winCount, this.isPaused) = (id, playCount, winCount, isPaused);
+            this.id = id;
+            this.playCount = playCount;
+            this.winCount = winCount;
+            this.isPaused = isPaused;
             this.difficulties =
                 difficulties
                 ??

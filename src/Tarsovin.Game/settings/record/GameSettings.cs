@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>All of the player's settings and progress. Field names and their order are the settings file's format.</summary>
+/// <summary>
+/// All of the player's settings and progress. Field names and their order are the settings file's format.
+/// </summary>
 public partial class GameSettings : BaseGameSettings
 {
     const int DifficultiesPerScenario = 4;
@@ -99,7 +101,8 @@ public partial class GameSettings : BaseGameSettings
         if (showTips)
             return;
         Log.Info("Migrated showTips == false to tipTier = 1");
-        (showTips, tipTier) = (true, 1);
+        showTips = true;
+        tipTier = 1;
         Save();
     }
 

@@ -14,7 +14,7 @@ public static class RemoteSettings
 
     public static void Deliver(Dictionary<string, int> received, int status)
     {
-        var changed = !received.ToHashSet().SetEquals(values);
+        bool changed = !received.ToHashSet().SetEquals(values);
         values = received;
         Completed?.Invoke(true, changed, status);
     }

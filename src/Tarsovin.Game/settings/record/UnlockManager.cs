@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Which maps, governors, advisers and cheats the player has opened, and what their wins have earned.</summary>
+/// <summary>
+/// Which maps, governors, advisers and cheats the player has opened, and what their wins have earned.
+/// </summary>
 public class UnlockManager
 {
     public static readonly UnlockManager sharedInstance = new();

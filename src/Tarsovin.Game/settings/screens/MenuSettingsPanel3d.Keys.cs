@@ -15,7 +15,8 @@ public partial class MenuSettingsPanel3d
             return;
         }
 
-        (keyCodeMap, capturedRow) = (null, null);
+        keyCodeMap = null;
+        capturedRow = null;
         if (key == Key.Backspace)
             row.OnChange(Key.None);
         else if (!ButtonEvent.IsBlackListed(key) && key != row.value)
@@ -26,7 +27,8 @@ public partial class MenuSettingsPanel3d
     void StartCapture(KeyBindBundle row)
     {
         ButtonEvents.ignoreNextPress = true;
-        (keyCodeMap, capturedRow) = (() => OnMapKey(row), row);
+        keyCodeMap = () => OnMapKey(row);
+        capturedRow = row;
         onRefreshField();
     }
 
@@ -34,7 +36,8 @@ public partial class MenuSettingsPanel3d
     {
         if (keyCodeMap != null)
             ButtonEvents.ignoreNextPress = false;
-        (keyCodeMap, capturedRow) = (null, null);
+        keyCodeMap = null;
+        capturedRow = null;
         onRefreshField();
     }
 

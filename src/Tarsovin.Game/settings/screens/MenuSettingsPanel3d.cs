@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>The settings cards as tabs, in the menu and in the pause screen. Changes wait in the rows until applied.</summary>
+/// <summary>
+/// The settings cards as tabs, in the menu and in the pause screen. Changes wait in the rows until applied.
+/// </summary>
 public partial class MenuSettingsPanel3d : Component
 {
     public readonly List<Widget> frames = [];

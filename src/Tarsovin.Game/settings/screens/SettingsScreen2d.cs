@@ -67,8 +67,8 @@ public class SettingsScreen2d : SettingsScreen
             return;
         }
 
-        var hasResult = world.playerScoreCard != null;
-        var saved =
+        bool hasResult = world.playerScoreCard != null;
+        bool saved =
             (!hasResult || world.launchdata.isChallenge)
             && App.SaveGame(world, world.GetQuickSaveFile(), isQuitting: true);
         ReopenCampaignAfterwards();

@@ -121,7 +121,7 @@ public partial class SettingsScreen3d : SettingsScreen
 
     bool SaveCampaign()
     {
-        var isGameSaved =
+        bool isGameSaved =
             world.playerScoreCard != null || App.SaveGame(world, world.GetQuickSaveFile(), isQuitting: true);
         return (world.launchdata.campaign?.Save() ?? true) && isGameSaved;
     }
@@ -152,8 +152,8 @@ public partial class SettingsScreen3d : SettingsScreen
     void ConfigureButtons(LaunchData launch)
     {
         var (canSave, isSolo) = (world.IsSavingAllowed(), !launch.isMultiplayer);
-        var hasNamedSaves = isSolo && !launch.isCampaign && !launch.isChallenge;
-        var canForfeit = launch.isCampaign || launch.isMultiplayer;
+        bool hasNamedSaves = isSolo && !launch.isCampaign && !launch.isChallenge;
+        bool canForfeit = launch.isCampaign || launch.isMultiplayer;
 
         Offer(saveGameButton, shown: hasNamedSaves || (isSolo && launch.isChallenge), usable: hasNamedSaves && canSave);
         saveGameButton.Tooltip = launch.isChallenge ? "This game mode cannot be saved" : null;

@@ -68,7 +68,9 @@ public partial class Simulator
     /// <summary>The full set-up has run. It is saved, which is how a loaded game knows to run the short one.</summary>
     public bool alreadySetup;
 
-    /// <summary>Registers an object. Within a quarter or a load phase, objects run in the order they were added.</summary>
+    /// <summary>
+    /// Registers an object. Within a quarter or a load phase, objects run in the order they were added.
+    /// </summary>
     public void Add(ISimulate sim, string name)
     {
         simulations.Add(new Simulatable(sim, name));

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The game clock: turns real time into turns of four quarters and calls whoever is registered for each.</summary>
+/// <summary>
+/// The game clock: turns real time into turns of four quarters and calls whoever is registered for each.
+/// </summary>
 public partial class Simulator : FoundationSimulator
 {
     public static float deltaTimeMultiplierNoPause = 1f;

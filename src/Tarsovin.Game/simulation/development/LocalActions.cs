@@ -2,7 +2,9 @@ using Sector = com.vantorstudios.foundation.TechVariables.ZoneActionPriorityType
 
 namespace vantor.game;
 
-/// <summary>A zone's record of development: what is built, being built and destroyed, and what its people ask for.</summary>
+/// <summary>
+/// A zone's record of development: what is built, being built and destroyed, and what its people ask for.
+/// </summary>
 public partial class LocalActions : Serializable
 {
     /// <summary>By <see cref="ZoneAction.index"/>.</summary>

@@ -30,7 +30,9 @@ public class LocalZoneAction(
 
     public bool shouldBeDeleted => state is State.Canceled or State.Completed;
 
-    /// <summary>The lesser of the share of the work that is done and the share of the shortest time that has passed.</summary>
+    /// <summary>
+    /// The lesser of the share of the work that is done and the share of the shortest time that has passed.
+    /// </summary>
     public float progress =>
         MathF.Min(
             action.cost_to_build > 0f ? Maths.Clamp01(build_points / action.cost_to_build) : 1f,

@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public partial class ZoneAction
 {
-    /// <summary>Whether the action can start in the zone. With <paramref name="tags_only"/>, whether it suits the land.</summary>
+    /// <summary>
+    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, whether it suits the land.
+    /// </summary>
     public bool IsApplicable(
         WorldController world,
         ZoneController zone,

@@ -6,7 +6,9 @@ public partial class ZoneAction(int index) : ZoneActionVariables, Serializable
     /// <summary>The action's place in the sheet, by which zones remember it.</summary>
     public readonly int index = index;
 
-    /// <summary>Adds the action's effects when it completes (+1), or takes them back when it is destroyed (-1).</summary>
+    /// <summary>
+    /// Adds the action's effects when it completes (+1), or takes them back when it is destroyed (-1).
+    /// </summary>
     public void Apply(WorldController world, ZoneController zone, int dir)
     {
         MeetConcern(zone, dir);

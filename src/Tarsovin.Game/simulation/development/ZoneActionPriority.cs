@@ -2,7 +2,9 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
 
-/// <summary>One zone's need in one sector of development. The active one is the concern that its people raise.</summary>
+/// <summary>
+/// One zone's need in one sector of development. The active one is the concern that its people raise.
+/// </summary>
 public class ZoneActionPriority(ZoneActionPriorityType type, string name, string icon, string onIcon) : Serializable
 {
     public readonly ZoneActionPriorityType type = type;
@@ -25,7 +27,9 @@ public class ZoneActionPriority(ZoneActionPriorityType type, string name, string
     public float active_priority_picking_odds = 1f;
     public float priority_impact_weighting = 2f;
 
-    /// <summary>The sectors that can be a concern. Roads and security are among them only with extra priorities.</summary>
+    /// <summary>
+    /// The sectors that can be a concern. Roads and security are among them only with extra priorities.
+    /// </summary>
     public static List<ZoneActionPriorityType> GetZoneActionsList(WorldSimulation? global, bool bypassMegaBrutal)
     {
         bool withExtras = global is { extra_priorities: true } && !bypassMegaBrutal;

@@ -4,7 +4,9 @@ namespace vantor.game;
 
 public partial class ZoneActions
 {
-    /// <summary>Every other turn or so one contented zone may raise a concern; concerns that are met are dropped.</summary>
+    /// <summary>
+    /// Every other turn or so one contented zone may raise a concern; concerns that are met are dropped.
+    /// </summary>
     public void ProcessPriorities(WorldSimulation global, WorldController world)
     {
         if (global.difficulty is < 0 or > 3)

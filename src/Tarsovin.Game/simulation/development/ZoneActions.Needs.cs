@@ -70,7 +70,9 @@ public partial class ZoneActions
             FitNeedsToTheLand(zone);
     }
 
-    /// <summary>Shares a total out at random, at most 1 each. Each reshuffle deals again what all of them have in common.</summary>
+    /// <summary>
+    /// Shares a total out at random, at most 1 each. Each reshuffle deals again what all of them have in common.
+    /// </summary>
     public void DistributeRandomMapWideTarget(
         ZoneActionPriority[] priorities,
         float totalToDistribute,

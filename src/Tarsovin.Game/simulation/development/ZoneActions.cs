@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The region's development: starts projects with the free builders, builds them, and raises the zones' concerns.</summary>
+/// <summary>
+/// The region's development: starts projects with the free builders, builds them, and raises the zones' concerns.
+/// </summary>
 public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Serializable
 {
     /// <summary>A team that works on one project at a time. Simple builders never run out.</summary>

@@ -10,7 +10,9 @@ public enum PopulationType
     Army,
 }
 
-/// <summary>One group of a zone's people, counted in whole persons. In sums and comparisons it stands for its count.</summary>
+/// <summary>
+/// One group of a zone's people, counted in whole persons. In sums and comparisons it stands for its count.
+/// </summary>
 public sealed class Population(PopulationPipes pipes, ZoneController zone, PopulationType type) : Serializable
 {
     public readonly PopulationPipes pipes = pipes;
@@ -20,7 +22,9 @@ public sealed class Population(PopulationPipes pipes, ZoneController zone, Popul
 
     public int persons { get; set; }
 
-    /// <summary>Moves people to the other group, or back when negative. Returns the persons that were lacking.</summary>
+    /// <summary>
+    /// Moves people to the other group, or back when negative. Returns the persons that were lacking.
+    /// </summary>
     public float MoveTo(Population other, float amount) => pipes.Move(this, other, amount);
 
     public PopulationPipes.Pipe GetPipe(Population other) => pipes.GetPipe(this, other);

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Turns fractional flows between groups into moves of whole persons, carrying each pair's remainder.</summary>
+/// <summary>
+/// Turns fractional flows between groups into moves of whole persons, carrying each pair's remainder.
+/// </summary>
 public sealed class PopulationPipes : ISimulateQ0
 {
     public sealed class Pipe

@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
-    /// <summary>A single game on a map with the map's own special rules: its caves, dam, opium, oil or volcano.</summary>
+    /// <summary>
+    /// A single game on a map with the map's own special rules: its caves, dam, opium, oil or volcano.
+    /// </summary>
     bool HasMapFeatures => !IsGeneratedGame && !disable_map_features;
 
     bool IsGeneratedGame => world.launchdata.isChallengeCampaign || world.launchdata.isMultiplayer;

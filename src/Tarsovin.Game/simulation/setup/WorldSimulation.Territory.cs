@@ -4,7 +4,9 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
-    /// <summary>Picks zones that neither side holds yet: three that hang together from the seed, then any on the map.</summary>
+    /// <summary>
+    /// Picks zones that neither side holds yet: three that hang together from the seed, then any on the map.
+    /// </summary>
     public ZoneController[] GenZoneBlob(ZoneController seed, int num_zones, IRand rand)
     {
         var chosen = new List<ZoneController>();

@@ -16,7 +16,9 @@ public partial class WorldSimulation
         MultiplayerInitiatives = 9,
     }
 
-    /// <summary>Which loss the advice is about: the largest and still running, a recent one, or the largest but over.</summary>
+    /// <summary>
+    /// Which loss the advice is about: the largest and still running, a recent one, or the largest but over.
+    /// </summary>
     enum LossTiming
     {
         Ongoing,

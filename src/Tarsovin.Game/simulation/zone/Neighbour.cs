@@ -78,7 +78,7 @@ public partial class Neighbour : Stretchable
 
     public bool SyncReciprical(Neighbour? reciprocal)
     {
-        if (reciprocal is null)
+        if (reciprocal == null)
             return false;
         reciprocal.connectionTerrain = connectionTerrain;
         reciprocal.connectionRoad = connectionRoad;

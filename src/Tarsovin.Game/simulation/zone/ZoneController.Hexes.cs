@@ -57,7 +57,9 @@ public partial class ZoneController
             Log.Warning("Could not resolve hex population mapping. Timeout expired.");
     }
 
-    /// <summary>The sizes of the stable, neutral and insecure patches. The largest takes what rounding leaves over.</summary>
+    /// <summary>
+    /// The sizes of the stable, neutral and insecure patches. The largest takes what rounding leaves over.
+    /// </summary>
     internal static (int[] counts, int majority) ShareOutHexes(int total, float stable, float insecure)
     {
         float[] shares = [Maths.Clamp01(stable), Maths.Clamp01(1f - stable - insecure), Maths.Clamp01(insecure)];

@@ -13,7 +13,9 @@ public partial class ZoneController
     /// <summary>The steps over land to another zone; 255 when there is no way.</summary>
     public int StepsTo(ZoneController other) => steps[ZoneSteps.Mode.standard, other.index];
 
-    /// <summary>Whether a unit that set out from <paramref name="origin"/> may enter from <paramref name="stepOrigin"/>.</summary>
+    /// <summary>
+    /// Whether a unit that set out from <paramref name="origin"/> may enter from <paramref name="stepOrigin"/>.
+    /// </summary>
     public bool CanSoldierStepThroughHere(
         Partisan party,
         AttachmentType[] attachments,

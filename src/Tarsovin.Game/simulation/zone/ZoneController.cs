@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>One zone of the map: its outline, hexes and neighbours, its state, its projects and the tokens on it.</summary>
+/// <summary>
+/// One zone of the map: its outline, hexes and neighbours, its state, its projects and the tokens on it.
+/// </summary>
 public abstract partial class ZoneController
     : EventHandler,
         ISliders,

@@ -12,7 +12,9 @@ public sealed class ZonePositions(ZoneController zone) : Component, Stretchable
         OpiumField,
     }
 
-    /// <summary>A point on the unstretched map. One that is not enabled stands for any free point of the zone.</summary>
+    /// <summary>
+    /// A point on the unstretched map. One that is not enabled stands for any free point of the zone.
+    /// </summary>
     public sealed class Position(Type type)
     {
         public readonly Type type = type;
@@ -50,7 +52,9 @@ public sealed class ZonePositions(ZoneController zone) : Component, Stretchable
         didStretch = true;
     }
 
-    /// <summary>For map tools: scatters the points afresh, and takes over the marker nodes that older maps used.</summary>
+    /// <summary>
+    /// For map tools: scatters the points afresh, and takes over the marker nodes that older maps used.
+    /// </summary>
     public void Reset()
     {
         zone = GetInParents<ZoneController>() ?? zone;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The state of one zone, and the rules that change it each turn. Its <see cref="ZoneController"/> owns it.</summary>
+/// <summary>
+/// The state of one zone, and the rules that change it each turn. Its <see cref="ZoneController"/> owns it.
+/// </summary>
 public partial class ZoneSimulate
     : ISliders,
         ISimulateQ0,
@@ -45,7 +47,9 @@ public partial class ZoneSimulate
     public bool some_intel => intel > 0.02f;
     public float zone_size => num_hexes;
 
-    /// <summary>The zone's leaning to the insurgency, scaled by how its hostile share has moved since the start.</summary>
+    /// <summary>
+    /// The zone's leaning to the insurgency, scaled by how its hostile share has moved since the start.
+    /// </summary>
     public float current_taliban_bias =>
         zone_starting_hostile_sup_perc == 0f
             ? 0f

@@ -3,8 +3,8 @@ namespace vantor.game;
 // The eruption events pick the zone and the day; the countdown runs here.
 public partial class ZoneSimulate
 {
-    static readonly Color EruptionWarningColour = new(1f, 0.8108108f, 0f, 1f);
-    static readonly Color EruptionColour = new(0.8488889f, 0.6846847f, 0f, 1f);
+    static readonly Color EruptionWarningColor = new(1f, 0.8108108f, 0f, 1f);
+    static readonly Color EruptionColor = new(0.8488889f, 0.6846847f, 0f, 1f);
 
     void RunEruption()
     {
@@ -18,7 +18,7 @@ public partial class ZoneSimulate
             eruption_zone_timer -= 60f;
         if (eruption_zone_timer > 0f)
             return;
-        ReportEruption(Locale.Text("Cleared"), EruptionColour);
+        ReportEruption(Locale.Text("Cleared"), EruptionColor);
         eruption_zone_active = eruption_zone_picked = false;
     }
 
@@ -27,13 +27,13 @@ public partial class ZoneSimulate
         switch (Global.gameturn - Global.eruption_start_turn)
         {
             case 1:
-                ReportEruption(Locale.Text("Seismic activity"), EruptionWarningColour);
+                ReportEruption(Locale.Text("Seismic activity"), EruptionWarningColor);
                 break;
             case 10:
-                ReportEruption(Locale.Text("Sulfur detected"), EruptionWarningColour);
+                ReportEruption(Locale.Text("Sulfur detected"), EruptionWarningColor);
                 break;
             case 20:
-                ReportEruption(Locale.Text("Thermals rising"), EruptionWarningColour);
+                ReportEruption(Locale.Text("Thermals rising"), EruptionWarningColor);
                 break;
             case 30:
                 Erupt();
@@ -44,7 +44,7 @@ public partial class ZoneSimulate
     void Erupt()
     {
         zone.SpawnGenericBuilding(GenericBuildingToken.Type.Hazard);
-        ReportEruption(Locale.Text("Eruption Zone"), EruptionColour);
+        ReportEruption(Locale.Text("Eruption Zone"), EruptionColor);
         for (int blast = 0; blast < 2; blast++)
             EffectFactory.ZoneBombing(world.effects, zone.GetAirstrikePosition(), world.effects.GetRoot("Middle"));
 
@@ -67,12 +67,12 @@ public partial class ZoneSimulate
         world.deployment.SpawnTrainee(1, party, 10);
     }
 
-    void ReportEruption(string label, Color colour) =>
+    void ReportEruption(string label, Color color) =>
         world.notifications.Add(
             zone,
             label,
             "PC/techicons/civilian_electricity_off_small",
-            colour,
+            color,
             Notifications.GrayText,
             5f
         );

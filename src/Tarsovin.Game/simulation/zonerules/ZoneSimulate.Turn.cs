@@ -4,7 +4,9 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    /// <summary>The zone's turn. Neighbours that come earlier in the map have had theirs; the others have not.</summary>
+    /// <summary>
+    /// The zone's turn. Neighbours that come earlier in the map have had theirs; the others have not.
+    /// </summary>
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
         last_percentage = population_support_percentage;

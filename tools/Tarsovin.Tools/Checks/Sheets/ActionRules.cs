@@ -3,7 +3,9 @@ using Sector = com.vantorstudios.foundation.TechVariables.ZoneActionPriorityType
 
 namespace Tarsovin.Tools;
 
-/// <summary>Each zone action can be built somewhere, and between them they answer every concern of every zone.</summary>
+/// <summary>
+/// Each zone action can be built somewhere, and between them they answer every concern of every zone.
+/// </summary>
 sealed class ActionRules(RuleSheets sheets)
 {
     // A zone raises only the concern about its own kind of road.

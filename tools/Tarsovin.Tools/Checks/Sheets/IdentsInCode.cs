@@ -28,7 +28,8 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
     public IEnumerable<string> Pending() =>
         MissingInitiatives().Where(IsForAnotherSheet).Select(it => $"initiative {it.Name}").Distinct();
 
-    // The official scenarios' own rows go by GUIDs, and those of the insurgents' side in a versus match end in "_rebel".
+    // The official scenarios' own rows go by GUIDs, and those of the insurgents' side in a versus match end in
+    // "_rebel".
     static bool IsForAnotherSheet(Mention initiative) =>
         Guid.TryParseExact(initiative.Name, "D", out _) || initiative.Name.EndsWith("_rebel");
 

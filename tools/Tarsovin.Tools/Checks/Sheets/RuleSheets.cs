@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Tarsovin.Tools;
 
-/// <summary>The rows of the initiative, zone action, perk and campaign sheets, read afresh as the game reads them.</summary>
+/// <summary>
+/// The rows of the initiative, zone action, perk and campaign sheets, read afresh as the game reads them.
+/// </summary>
 public sealed class RuleSheets
 {
     public RuleSheets()

@@ -1,6 +1,8 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Every tree that a game can load hangs together: each row has a cell of its own, and can be reached.</summary>
+/// <summary>
+/// Every tree that a game can load hangs together: each row has a cell of its own, and can be reached.
+/// </summary>
 sealed class TreeRules(RuleSheets sheets)
 {
     const int Columns = 11;

@@ -22,7 +22,8 @@ sealed class Drainage
         {
             if (shore.Cells[cell] >= 0 && ground.Beside(cell, (1, 1)) >= 0 && ground.Beside(cell, (-1, -1)) >= 0)
                 continue;
-            (Downstream[cell], Catchment[cell]) = (cell, 1);
+            Downstream[cell] = cell;
+            Catchment[cell] = 1;
             front.Enqueue(cell, ground.Cells[cell]);
         }
         while (front.TryDequeue(out int cell, out _))
@@ -31,7 +32,8 @@ sealed class Drainage
                 int above = ground.Beside(cell, step);
                 if (above < 0 || Catchment[above] > 0)
                     continue;
-                (Downstream[above], Catchment[above]) = (cell, 1);
+                Downstream[above] = cell;
+                Catchment[above] = 1;
                 Uphill.Add(above);
                 front.Enqueue(above, ground.Cells[above]);
             }

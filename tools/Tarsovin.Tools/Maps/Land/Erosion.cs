@@ -1,12 +1,16 @@
 namespace Tarsovin.Tools;
 
-/// <summary>What running water does to raw heights: branching valleys at large, gullies and fans of silt in small.</summary>
+/// <summary>
+/// What running water does to raw heights: branching valleys at large, gullies and fans of silt in small.
+/// </summary>
 static class Erosion
 {
     const int Ages = 14;
     const float SteepestScree = 0.74f;
 
-    /// <summary>A slope that drains fewer cells than this is a hillside; with more it is a stream bed, and flatter.</summary>
+    /// <summary>
+    /// A slope that drains fewer cells than this is a hillside; with more it is a stream bed, and flatter.
+    /// </summary>
     const float HillsideCells = 22;
 
     const int Drops = 330_000;
@@ -53,7 +57,9 @@ static class Erosion
         return height;
     }
 
-    /// <summary>Banks too steep to stand fall in, which widens clefts into valleys and sharpens the crests between them.</summary>
+    /// <summary>
+    /// Banks too steep to stand fall in, which widens clefts into valleys and sharpens the crests between them.
+    /// </summary>
     static void Slump(Surface height, List<int> cells)
     {
         foreach (int cell in cells)

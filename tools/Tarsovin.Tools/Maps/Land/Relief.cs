@@ -1,6 +1,8 @@
 namespace Tarsovin.Tools;
 
-/// <summary>The shape of the land: hills everywhere, peaks in mountain zones and along ridges, valleys round the water.</summary>
+/// <summary>
+/// The shape of the land: hills everywhere, peaks in mountain zones and along ridges, valleys round the water.
+/// </summary>
 public sealed class Relief
 {
     const float WallHalfWidth = 34;
@@ -189,7 +191,9 @@ public sealed class Relief
         return height;
     }
 
-    /// <summary>Levels the water and the salt pans again after the weather has been at them, and keeps under the ceiling.</summary>
+    /// <summary>
+    /// Levels the water and the salt pans again after the weather has been at them, and keeps under the ceiling.
+    /// </summary>
     float Settle(Vector2 point, float height)
     {
         const float knee = 46;

@@ -98,7 +98,9 @@ public sealed class Scenery
         );
     }
 
-    /// <summary>Estates, each with its own bearing, are cut into plots; the plots that find free farmland are kept.</summary>
+    /// <summary>
+    /// Estates, each with its own bearing, are cut into plots; the plots that find free farmland are kept.
+    /// </summary>
     void LayOutFarms()
     {
         const float estate = 130;
@@ -195,15 +197,17 @@ public sealed class Scenery
 
     void Plant(Vector2 spot, float radius, BakedTreeKind kind)
     {
-        int colour = kind == BakedTreeKind.Bush ? 0x6E7C3C : Favoured(Climate.Leaves, spot, 60, 0.14f);
-        Trees.Add(new BakedTree(Polyline.Round(spot), MathF.Round(radius, 1), kind, colour));
+        int color = kind == BakedTreeKind.Bush ? 0x6E7C3C : Favoured(Climate.Leaves, spot, 60, 0.14f);
+        Trees.Add(new BakedTree(Polyline.Round(spot), MathF.Round(radius, 1), kind, color));
     }
 
-    /// <summary>Neighbours tend to pick alike, so that woods have stands and farmland has districts, not speckles.</summary>
-    int Favoured(int[] colours, Vector2 spot, float patchSize, float whim)
+    /// <summary>
+    /// Neighbours tend to pick alike, so that woods have stands and farmland has districts, not speckles.
+    /// </summary>
+    int Favoured(int[] colors, Vector2 spot, float patchSize, float whim)
     {
         float pick = 0.5f + 0.55f * new Noise(land.Source.Seed).At(spot, patchSize) + dice.Between(-whim, whim);
-        return colours[Math.Clamp((int)(pick * colours.Length), 0, colours.Length - 1)];
+        return colors[Math.Clamp((int)(pick * colors.Length), 0, colors.Length - 1)];
     }
 
     bool IsFree(Vector2 position, Vector2 size, float angle, float verge) =>

@@ -1,11 +1,15 @@
 namespace Tarsovin.Tools;
 
-/// <summary>The brooks and dry beds that drain the land. They are scenery and guide borders, but anyone can cross them.</summary>
+/// <summary>
+/// The brooks and dry beds that drain the land. They are scenery and guide borders, but anyone can cross them.
+/// </summary>
 public sealed class Streams
 {
     const int LeastCatchment = 900;
 
-    /// <summary>A run from a spring down to where it joins something larger, with the cells it drains at its end.</summary>
+    /// <summary>
+    /// A run from a spring down to where it joins something larger, with the cells it drains at its end.
+    /// </summary>
     public sealed record Run(Vector2[] Line, int Catchment);
 
     public List<Run> Runs { get; } = [];

@@ -39,7 +39,9 @@ public sealed class Frontiers
         }
     }
 
-    /// <summary>The longest border that two zones share, counter-clockwise round the first; empty if there is none.</summary>
+    /// <summary>
+    /// The longest border that two zones share, counter-clockwise round the first; empty if there is none.
+    /// </summary>
     public Vector2[] Border(int zone, int other) =>
         borders[zone].Where(border => border.Beyond == other).Select(border => border.Points).MaxBy(Polyline.Length)
         ?? [];

@@ -42,7 +42,9 @@ public static class LatticeBuilder
                 .Select(BakedLattice.PlaceAt),
         ];
 
-    /// <summary>Whether people can walk from one zone's centre to another's over the cells of those two zones alone.</summary>
+    /// <summary>
+    /// Whether people can walk from one zone's centre to another's over the cells of those two zones alone.
+    /// </summary>
     public static bool HasJourney(BakedLattice lattice, Vector2 from, Vector2 to)
     {
         var (start, goal) = (lattice.CellAt(from), lattice.CellAt(to));

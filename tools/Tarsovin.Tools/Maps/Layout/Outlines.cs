@@ -18,7 +18,9 @@ public sealed class Outlines(Territories territories, int seed)
 
     public static Vector2[] Ring(IEnumerable<Border> borders) => [.. borders.SelectMany(border => border.Points[..^1])];
 
-    /// <summary>The borders round all cells whose label passes a test, in order; none if there are no such cells.</summary>
+    /// <summary>
+    /// The borders round all cells whose label passes a test, in order; none if there are no such cells.
+    /// </summary>
     public List<Border> Around(Predicate<int> isInside)
     {
         int first = Array.FindIndex(labels.Cells, isInside);
@@ -40,7 +42,9 @@ public sealed class Outlines(Territories territories, int seed)
         return borders;
     }
 
-    /// <summary>Follows the cracks between cells with the inside on the left, from a cell's south-west corner.</summary>
+    /// <summary>
+    /// Follows the cracks between cells with the inside on the left, from a cell's south-west corner.
+    /// </summary>
     List<((int X, int Y) Corner, int Left, int Right)> Walk((int X, int Y) start, Predicate<int> isInside)
     {
         var walk = new List<((int, int), int, int)>();

@@ -6,11 +6,15 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed class RoadPlanner
 {
-    /// <summary>The game joins roads whose points come within 16 units, so a road's own points keep farther apart.</summary>
+    /// <summary>
+    /// The game joins roads whose points come within 16 units, so a road's own points keep farther apart.
+    /// </summary>
     const float PointSpacing = 19;
     const float LaneLength = 24;
 
-    /// <summary>A road from one crossroads to the next, or out of the region, with the bearings it should keep at its ends.</summary>
+    /// <summary>
+    /// A road from one crossroads to the next, or out of the region, with the bearings it should keep at its ends.
+    /// </summary>
     sealed record Leg(
         int From,
         int To,
@@ -102,7 +106,9 @@ public sealed class RoadPlanner
             LeadOut(new Leg(zones[^1], Territories.Outside, end, line.Kind, bearings[^1]));
     }
 
-    /// <summary>The way a road should run through each of its inner stops so as not to kink there; zero where it ends.</summary>
+    /// <summary>
+    /// The way a road should run through each of its inner stops so as not to kink there; zero where it ends.
+    /// </summary>
     static Vector2[] Bearings(Vector2?[] stops) =>
         [
             .. stops
@@ -179,7 +185,9 @@ public sealed class RoadPlanner
         }
     }
 
-    /// <summary>The easiest way from a zone's crossroads to a goal, crossing once into the goal's side and into no other.</summary>
+    /// <summary>
+    /// The easiest way from a zone's crossroads to a goal, crossing once into the goal's side and into no other.
+    /// </summary>
     Vector2[] Route(Leg leg, Func<int, int?> sideOf)
     {
         var (from, to) = (leg.From, leg.To);

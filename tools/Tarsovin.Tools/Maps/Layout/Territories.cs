@@ -13,7 +13,9 @@ public sealed class Territories
     const float SiteReach = 116;
     const int BalancingRounds = 14;
 
-    /// <summary>A zone's index, <see cref="Outside"/>, or a body of water's index counted on from the last zone.</summary>
+    /// <summary>
+    /// A zone's index, <see cref="Outside"/>, or a body of water's index counted on from the last zone.
+    /// </summary>
     public Raster<int> Labels { get; } = new(Surface.Coarse);
 
     /// <summary>The nearest zone, for water and the land outside too.</summary>
@@ -48,7 +50,9 @@ public sealed class Territories
 
     public bool IsWater(int label) => label >= ZoneCount;
 
-    /// <summary>How long a stretch of river each pair of zones faces each other across, the lower index first.</summary>
+    /// <summary>
+    /// How long a stretch of river each pair of zones faces each other across, the lower index first.
+    /// </summary>
     public Dictionary<(int, int), float> FacingShores()
     {
         const float widestRiver = 56;
@@ -86,7 +90,9 @@ public sealed class Territories
         return region;
     }
 
-    /// <summary>Spreads the zones again and again, giving the smallest a head start, until none is far off the mean.</summary>
+    /// <summary>
+    /// Spreads the zones again and again, giving the smallest a head start, until none is far off the mean.
+    /// </summary>
     void GrowZones(Raster<bool> region)
     {
         var surroundings = land.Relief.Broad.Blurred(36);
@@ -125,7 +131,8 @@ public sealed class Territories
         foreach (var (zone, site) in land.Source.Zones.Index())
         {
             int cell = Labels.IndexAt(site.Site);
-            (Labels.Cells[cell], arrival[cell]) = (zone, delays[zone]);
+            Labels.Cells[cell] = zone;
+            arrival[cell] = delays[zone];
             front.Enqueue(cell, delays[zone]);
         }
         while (front.TryDequeue(out int cell, out float time))
@@ -140,7 +147,8 @@ public sealed class Territories
                 float then = time + Steps.Length(step) * Labels.CellSize * effort.Cells[next];
                 if (then >= arrival[next])
                     continue;
-                (Labels.Cells[next], arrival[next]) = (Labels.Cells[cell], then);
+                Labels.Cells[next] = Labels.Cells[cell];
+                arrival[next] = then;
                 front.Enqueue(next, then);
             }
         }
@@ -175,7 +183,8 @@ public sealed class Territories
         while (front.TryDequeue(out int cell))
             foreach (int stray in Around(cell).Where(other => !kept[other]))
             {
-                (Labels.Cells[stray], kept[stray]) = (Labels.Cells[cell], true);
+                Labels.Cells[stray] = Labels.Cells[cell];
+                kept[stray] = true;
                 front.Enqueue(stray);
             }
     }

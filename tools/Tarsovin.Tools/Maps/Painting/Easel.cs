@@ -30,7 +30,7 @@ sealed class Easel : IDisposable
     public static SKBitmap Blank(int width, int height) => new(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque);
 
     /// <summary>Gives every pixel a new colour from its place and its present colour.</summary>
-    public void Recolour(Func<Vector2, Vector3, Vector3> colourAt) =>
+    public void Recolor(Func<Vector2, Vector3, Vector3> colorAt) =>
         Parallel.For(
             0,
             picture.Height,
@@ -41,23 +41,25 @@ sealed class Easel : IDisposable
                     .Slice(y * picture.Width, picture.Width);
                 var corner = new Vector2(0.5f - picture.Width / 2f, picture.Height / 2f - 0.5f - y);
                 for (int x = 0; x < row.Length; x++)
-                    row[x] = (uint)colourAt((corner + new Vector2(x, 0)) / scale, Pigment.Of((int)row[x])).ToSkia();
+                    row[x] = (uint)colorAt((corner + new Vector2(x, 0)) / scale, Pigment.Of((int)row[x])).ToSkia();
             }
         );
 
-    public void Fill(Vector2[] ring, SKColor colour) => Draw(ring, colour, SKPaintStyle.Fill);
+    public void Fill(Vector2[] ring, SKColor color) => Draw(ring, color, SKPaintStyle.Fill);
 
-    public void Stroke(Vector2[] line, float width, SKColor colour, float blur = 0)
+    public void Stroke(Vector2[] line, float width, SKColor color, float blur = 0)
     {
         using var softness = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
-        (paint.StrokeWidth, paint.MaskFilter) = (width, softness);
-        Draw(line, colour, SKPaintStyle.Stroke);
+        paint.StrokeWidth = width;
+        paint.MaskFilter = softness;
+        Draw(line, color, SKPaintStyle.Stroke);
         paint.MaskFilter = null;
     }
 
-    public void Dot(Vector2 middle, float radius, SKColor colour)
+    public void Dot(Vector2 middle, float radius, SKColor color)
     {
-        (paint.Color, paint.Style) = (colour, SKPaintStyle.Fill);
+        paint.Color = color;
+        paint.Style = SKPaintStyle.Fill;
         canvas.DrawCircle(middle.X, middle.Y, radius, paint);
     }
 
@@ -67,12 +69,13 @@ sealed class Easel : IDisposable
         canvas.Dispose();
     }
 
-    void Draw(Vector2[] points, SKColor colour, SKPaintStyle style)
+    void Draw(Vector2[] points, SKColor color, SKPaintStyle style)
     {
         using var builder = new SKPathBuilder();
         builder.AddPoly([.. points.Select(point => new SKPoint(point.X, point.Y))], style == SKPaintStyle.Fill);
         using var path = builder.Detach();
-        (paint.Color, paint.Style) = (colour, style);
+        paint.Color = color;
+        paint.Style = style;
         canvas.DrawPath(path, paint);
     }
 }

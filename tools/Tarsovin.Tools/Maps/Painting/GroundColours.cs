@@ -1,7 +1,7 @@
 namespace Tarsovin.Tools;
 
 /// <summary>The colour of the bare ground and of the water at any point.</summary>
-sealed class GroundColours(Landscape land, LandCover cover, Sunlight light)
+sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
 {
     const int Snow = 0xE4E8EE;
     const int Shingle = 0xDDD0A8;
@@ -21,38 +21,35 @@ sealed class GroundColours(Landscape land, LandCover cover, Sunlight light)
         float hollow = light.HollowAt(point);
         float sand = cover.Sand.At(point);
 
-        var colour = Pigment.Along(
+        var color = Pigment.Along(
             climate.Ground,
             cover.Moisture.At(point) + (0.1f * mottle + 0.16f * hollow) * (1 - sand)
         );
-        colour = colour.Mix(Pigment.Of(climate.Leaves[0]) * 0.85f, 0.6f * cover.Forest.At(point));
+        color = color.Mix(Pigment.Of(climate.Leaves[0]) * 0.85f, 0.6f * cover.Forest.At(point));
 
         if (sand > 0)
-            colour = colour.Mix(
+            color = color.Mix(
                 climate.Rock[0],
                 0.5f * sand * Ease.Step(-0.1f, 0.55f, noise.Layer(7).Fractal(point, 190, 4) + 0.15f * mottle)
             );
 
         float rugged = land.Relief.Ruggedness.At(point);
         float bare = 0.6f * slope * (1 - sand) + 0.3f * rugged + height / 90 - 0.16f * hollow + 0.09f * mottle;
-        colour = colour.Mix(
+        color = color.Mix(
             Rock(point, height, hollow, mottle),
             Ease.Step(0.26f, 0.66f, bare) * (1 - 0.6f * cover.Forest.At(point))
         );
-        colour = colour.Mix(
+        color = color.Mix(
             Snow,
             Ease.Step(-2, 2.5f, height - climate.SnowLine + 4 * mottle + 7 * hollow - 5 * (slope - 0.5f))
         );
 
-        colour = colour.Mix(
-            climate.Roofs[2],
-            0.62f * Ease.Step(0, 0.4f, cover.BuiltUp.At(point) * (1 + 0.6f * mottle))
-        );
+        color = color.Mix(climate.Roofs[2], 0.62f * Ease.Step(0, 0.4f, cover.BuiltUp.At(point) * (1 + 0.6f * mottle)));
         float beach = 2.5f + 6 * MathF.Max(0, noise.Layer(1).At(point, 46));
-        colour = colour.Mix(Shingle, 0.85f * Ease.Step(beach, beach * 0.4f, land.Water.Shore.At(point)));
+        color = color.Mix(Shingle, 0.85f * Ease.Step(beach, beach * 0.4f, land.Water.Shore.At(point)));
         foreach (var landmark in land.Source.Landmarks)
-            colour = Stain(colour, landmark, point, mottle);
-        return colour * (1 + 0.035f * (1 - sand) * noise.Layer(2).At(point, 2.2f));
+            color = Stain(color, landmark, point, mottle);
+        return color * (1 + 0.035f * (1 - sand) * noise.Layer(2).At(point, 2.2f));
     }
 
     /// <summary>Lays the water over the lit ground.</summary>
@@ -80,24 +77,24 @@ sealed class GroundColours(Landscape land, LandCover cover, Sunlight light)
         return rock * (1 + (0.04f + 0.13f * climate.Terraces) * strata);
     }
 
-    Vector3 Stain(Vector3 colour, Landmark landmark, Vector2 point, float mottle)
+    Vector3 Stain(Vector3 color, Landmark landmark, Vector2 point, float mottle)
     {
         if (Vector2.Distance(point, landmark.Position) > 1.7f * landmark.Radius)
-            return colour;
+            return color;
         var warped = noise.Layer(6).Warp(point, landmark.Radius * 0.9f, landmark.Radius * 0.42f, 4);
         float along = Vector2.Distance(warped, landmark.Position) / landmark.Radius + 0.05f * mottle;
         return landmark.Kind switch
         {
-            LandmarkKind.SaltPan => colour
+            LandmarkKind.SaltPan => color
                 .Mix(0xCDB08C, 0.6f * Ease.Step(1.2f, 0.95f, along))
                 .Mix(
                     Pigment.Of(Salt) * (0.9f + 0.1f * Ease.Step(0, 0.12f, MathF.Abs(noise.At(point, 8)))),
                     Ease.Step(0.95f, 0.75f, along)
                 ),
-            LandmarkKind.OilSeep => colour
+            LandmarkKind.OilSeep => color
                 .Mix(0x7C5834, 0.65f * Ease.Step(1.3f, 0.6f, along))
                 .Mix(Pigment.Of(Tar).Mix(0x484468, Ease.Unit(mottle)), Ease.Step(0.62f, 0.54f, along)),
-            _ => colour.Mix(Pigment.Of(Ash) * (1.25f + 0.2f * mottle), 0.6f * Ease.Step(0.85f, 0.3f, along)),
+            _ => color.Mix(Pigment.Of(Ash) * (1.25f + 0.2f * mottle), 0.6f * Ease.Step(0.85f, 0.3f, along)),
         };
     }
 }

@@ -13,17 +13,17 @@ static class GroundPainter
         var picture = Easel.Blank(Width, Height);
         using var easel = new Easel(picture, BakedMap.GroundSize.X);
         var light = new Sunlight(baker.Land, baker.Cover, BakedMap.GroundSize.X / Width);
-        var colours = new GroundColours(baker.Land, baker.Cover, light);
+        var colors = new GroundColors(baker.Land, baker.Cover, light);
         var scenery = new SceneryPainter(easel, light, baker.Land.Source.Seed);
         var landmarks = new LandmarkPainter(easel, baker.Land, baker.Cover);
 
-        easel.Recolour((point, _) => colours.Land(point));
+        easel.Recolor((point, _) => colors.Land(point));
         baker.Scenery.Plots.ForEach(scenery.Plot);
         baker.Scenery.Blocks.ForEach(scenery.Block);
         PaintStreams(easel, baker.Land, baker.Cover);
         PaintRoadBeds(easel, baker.Roads);
 
-        easel.Recolour((point, colour) => colours.Flood(point, colour * light.At(point)));
+        easel.Recolor((point, color) => colors.Flood(point, color * light.At(point)));
 
         landmarks.Paint();
         baker.Roads.Bridges.ForEach(scenery.Bridge);
@@ -58,17 +58,19 @@ static class GroundPainter
     {
         // All verges first, or each road's end would show as a seam across the next.
         foreach (
-            var (margin, colour) in new[]
+            var (margin, color) in new[]
             {
                 (2.2f, Pigment.Of(0x80683E).ToSkia(0.4f)),
                 (0, Pigment.Of(0xDCC898).ToSkia()),
             }
         )
         foreach (var road in roads.All)
-            easel.Stroke(Polyline.Curve(road.Points, 5), PreviewPainter.WidthOf(road.Kind) + margin, colour);
+            easel.Stroke(Polyline.Curve(road.Points, 5), PreviewPainter.WidthOf(road.Kind) + margin, color);
     }
 
-    /// <summary>The region stands out like a model on a desk: the land around it is dark and grey, and lies in its shadow.</summary>
+    /// <summary>
+    /// The region stands out like a model on a desk: the land around it is dark and grey, and lies in its shadow.
+    /// </summary>
     static void DimSurroundings(Easel easel, Vector2[] outline, Relief relief)
     {
         using var mask = Easel.Blank(Width, Height);
@@ -88,17 +90,17 @@ static class GroundPainter
         );
         var desk = Pigment.Of(Convert.ToInt32(BakedMap.DeskColour[1..], 16));
 
-        easel.Recolour(
-            (point, colour) =>
+        easel.Recolor(
+            (point, color) =>
             {
                 if (inside[point] >= 1)
-                    return colour;
+                    return color;
                 var grey =
-                    new Vector3(Vector3.Dot(colour, new Vector3(0.3f, 0.55f, 0.15f))) * new Vector3(1.03f, 1, 0.97f);
-                var dim = grey.Mix(colour, 0.14f) * 0.46f * (1 - 0.75f * shadow.At(point - Sunlight.ShadowFall * 5));
+                    new Vector3(Vector3.Dot(color, new Vector3(0.3f, 0.55f, 0.15f))) * new Vector3(1.03f, 1, 0.97f);
+                var dim = grey.Mix(color, 0.14f) * 0.46f * (1 - 0.75f * shadow.At(point - Sunlight.ShadowFall * 5));
                 var margin = BakedMap.GroundSize / 2 - Vector2.Abs(point);
                 return desk.Mix(dim, Ease.Step(4, 190, margin.X) * Ease.Step(4, 130, margin.Y))
-                    .Mix(colour, MathF.Max(inside[point], lit.At(point)));
+                    .Mix(color, MathF.Max(inside[point], lit.At(point)));
             }
         );
     }

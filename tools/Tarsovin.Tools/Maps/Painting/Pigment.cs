@@ -2,26 +2,28 @@ using SkiaSharp;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Colours as vectors of red, green and blue from 0 to 1, so that they mix and take light by arithmetic.</summary>
+/// <summary>
+/// Colours as vectors of red, green and blue from 0 to 1, so that they mix and take light by arithmetic.
+/// </summary>
 static class Pigment
 {
     public static Vector3 Of(int rgb) => new Vector3((rgb >> 16) & 255, (rgb >> 8) & 255, rgb & 255) / 255;
 
     /// <summary>The colour a share of the way along a row of colours.</summary>
-    public static Vector3 Along(int[] colours, float share)
+    public static Vector3 Along(int[] colors, float share)
     {
-        float place = Ease.Unit(share) * (colours.Length - 1);
-        int before = Math.Min((int)place, colours.Length - 2);
-        return Vector3.Lerp(Of(colours[before]), Of(colours[before + 1]), place - before);
+        float place = Ease.Unit(share) * (colors.Length - 1);
+        int before = Math.Min((int)place, colors.Length - 2);
+        return Vector3.Lerp(Of(colors[before]), Of(colors[before + 1]), place - before);
     }
 
-    public static Vector3 Mix(this Vector3 colour, Vector3 other, float share) => Vector3.Lerp(colour, other, share);
+    public static Vector3 Mix(this Vector3 color, Vector3 other, float share) => Vector3.Lerp(color, other, share);
 
-    public static Vector3 Mix(this Vector3 colour, int other, float share) => Vector3.Lerp(colour, Of(other), share);
+    public static Vector3 Mix(this Vector3 color, int other, float share) => Vector3.Lerp(color, Of(other), share);
 
-    public static SKColor ToSkia(this Vector3 colour, float alpha = 1)
+    public static SKColor ToSkia(this Vector3 color, float alpha = 1)
     {
-        colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255 + new Vector3(0.5f);
-        return new SKColor((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)(alpha * 255));
+        color = Vector3.Clamp(color, Vector3.Zero, Vector3.One) * 255 + new Vector3(0.5f);
+        return new SKColor((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)(alpha * 255));
     }
 }

@@ -80,10 +80,10 @@ sealed class SceneryPainter(Easel easel, Sunlight light, int seed)
         }
     }
 
-    void Sweep(BakedHouse house, Vector2 reach, SKColor colour)
+    void Sweep(BakedHouse house, Vector2 reach, SKColor color)
     {
         for (int step = 1; step <= 3; step++)
-            easel.Fill(Scenery.Corners(house.Position + reach * step / 3, house.Size, house.Angle), colour);
+            easel.Fill(Scenery.Corners(house.Position + reach * step / 3, house.Size, house.Angle), color);
     }
 
     void Canopy(BakedTree tree, Vector3 leaves)
@@ -93,14 +93,14 @@ sealed class SceneryPainter(Easel easel, Sunlight light, int seed)
         Crown(tree.Position, tree.Radius * 0.82f, leaves);
     }
 
-    void Crown(Vector2 middle, float radius, Vector3 colour)
+    void Crown(Vector2 middle, float radius, Vector3 color)
     {
-        easel.Dot(middle, radius, (colour * new Vector3(0.66f, 0.72f, 0.8f)).ToSkia());
-        easel.Dot(middle + Sunward * radius * 0.2f, radius * 0.78f, colour.ToSkia());
+        easel.Dot(middle, radius, (color * new Vector3(0.66f, 0.72f, 0.8f)).ToSkia());
+        easel.Dot(middle + Sunward * radius * 0.2f, radius * 0.78f, color.ToSkia());
         easel.Dot(
             middle + Sunward * radius * 0.42f,
             radius * 0.42f,
-            (colour * new Vector3(1.28f, 1.2f, 1.1f)).ToSkia(0.85f)
+            (color * new Vector3(1.28f, 1.2f, 1.1f)).ToSkia(0.85f)
         );
     }
 

@@ -1,6 +1,8 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Seeded gradient noise. A size is the width of one bump in map units; results lie in about -1 to 1.</summary>
+/// <summary>
+/// Seeded gradient noise. A size is the width of one bump in map units; results lie in about -1 to 1.
+/// </summary>
 public readonly struct Noise(int seed)
 {
     static readonly Vector2[] Slopes =
@@ -74,7 +76,9 @@ public readonly struct Noise(int seed)
 /// <summary>The baker's small change of curves, angles and dice.</summary>
 static class Ease
 {
-    /// <summary>Rises smoothly from 0 at <paramref name="from"/> to 1 at <paramref name="to"/>, which may be the lower.</summary>
+    /// <summary>
+    /// Rises smoothly from 0 at <paramref name="from"/> to 1 at <paramref name="to"/>, which may be the lower.
+    /// </summary>
     public static float Step(float from, float to, float value)
     {
         float t = Unit((value - from) / (to - from));

@@ -9,7 +9,9 @@ public static class Polyline
 
     public static Vector2[] Closed(Vector2[] ring) => [.. ring, ring[0]];
 
-    /// <summary>Points evenly spaced along a line, no farther apart than <paramref name="spacing"/>, with both its ends.</summary>
+    /// <summary>
+    /// Points evenly spaced along a line, no farther apart than <paramref name="spacing"/>, with both its ends.
+    /// </summary>
     public static Vector2[] Resample(Vector2[] line, float spacing) =>
         Divide(line, Math.Max(1, (int)MathF.Ceiling(Length(line) / spacing)));
 
@@ -57,7 +59,9 @@ public static class Polyline
         return curve;
     }
 
-    /// <summary>A smooth blend from <paramref name="b"/> to <paramref name="c"/> that heeds the values on either side.</summary>
+    /// <summary>
+    /// A smooth blend from <paramref name="b"/> to <paramref name="c"/> that heeds the values on either side.
+    /// </summary>
     public static float Spline(float a, float b, float c, float d, float t) =>
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
@@ -91,7 +95,9 @@ public static class Polyline
     /// <summary>Positive for a counter-clockwise ring.</summary>
     public static double Area(Vector2[] ring) => Clipper.Area(ToPath(ring));
 
-    /// <summary>The largest piece of a ring grown by a distance, or shrunk by a negative one; empty if none is left.</summary>
+    /// <summary>
+    /// The largest piece of a ring grown by a distance, or shrunk by a negative one; empty if none is left.
+    /// </summary>
     public static Vector2[] Offset(Vector2[] ring, float distance)
     {
         var pieces = Clipper.InflatePaths([ToPath(ring)], distance, JoinType.Round, EndType.Polygon);

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>A row of the scenario editor: the attribute that describes it, and the field that it edits, if any.</summary>
+/// <summary>
+/// A row of the scenario editor: the attribute that describes it, and the field that it edits, if any.
+/// </summary>
 public class AttributeBundle
 {
     public readonly PropertyAttribute meta;

@@ -4,7 +4,9 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Walks a record's fields and their attributes: for editor rows, initial values and repairs after loading.</summary>
+/// <summary>
+/// Walks a record's fields and their attributes: for editor rows, initial values and repairs after loading.
+/// </summary>
 public class AttributeBundleGenerator
 {
     // Reflection builds an attribute anew each time it is asked, and a dropdown builds its whole table with it.
@@ -20,9 +22,9 @@ public class AttributeBundleGenerator
     /// <summary>The rows of one field: its headings and notes, then what edits it.</summary>
     public List<AttributeBundle> GetBundles(FieldInfo field, Attribute[] attributes)
     {
-        var description = GetAttribute<DescriptionAttribute>(attributes)?.description;
+        string? description = GetAttribute<DescriptionAttribute>(attributes)?.description;
         var level = GetAttribute<VariableLevelAttribute>(attributes)?.variableLevel ?? VariableLevel.Recommended;
-        var warning = GetAttribute<WarningAttribute>(attributes)?.message;
+        string? warning = GetAttribute<WarningAttribute>(attributes)?.message;
         return
         [
             .. attributes.OfType<NonInputPropertyAttribute>().Select(row => new AttributeBundle(row)),
@@ -47,8 +49,8 @@ public class AttributeBundleGenerator
     }
 
     /// <summary>
-    /// Gives their initial values to the fields that a downloaded file could do harm through: a number that is no member
-    /// of its enumeration would be used as an index, and an image's name could lead out of the scenario.
+    /// Gives their initial values to the fields that a downloaded file could do harm through: a number that is no
+    /// member of its enumeration would be used as an index, and an image's name could lead out of the scenario.
     /// </summary>
     public void ReplaceUnsafeValues(object record)
     {

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The row that lays out a scenario's initiatives. Its callbacks name a cell of the grid by its index.</summary>
+/// <summary>
+/// The row that lays out a scenario's initiatives. Its callbacks name a cell of the grid by its index.
+/// </summary>
 public class HexGridAttribute() : NonInputPropertyAttribute(WidgetType.HexGrid, VariableLevel.Recommended)
 {
     public enum ButtonType

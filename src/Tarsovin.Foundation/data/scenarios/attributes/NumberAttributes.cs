@@ -31,8 +31,8 @@ public class FloatAttribute(
 
     public override void SanitiseCurrentValue(FieldInfo info, object record)
     {
-        var value = Convert.ToSingle(info.GetValue(record), CultureInfo.InvariantCulture);
-        var clamped = float.IsNaN(value) ? initial : Maths.Clamp(value, min, max);
+        float value = Convert.ToSingle(info.GetValue(record), CultureInfo.InvariantCulture);
+        float clamped = float.IsNaN(value) ? initial : Maths.Clamp(value, min, max);
         if (clamped != value)
             StoreConverted(info, record, clamped);
     }
@@ -67,8 +67,8 @@ public class IntegerAttribute(
     /// <summary>A float field keeps its fraction unless it has to be clamped.</summary>
     public override void SanitiseCurrentValue(FieldInfo info, object record)
     {
-        var value = Convert.ToInt32(info.GetValue(record), CultureInfo.InvariantCulture);
-        var clamped = Maths.Clamp(value, min, max);
+        int value = Convert.ToInt32(info.GetValue(record), CultureInfo.InvariantCulture);
+        int clamped = Maths.Clamp(value, min, max);
         if (clamped != value)
             StoreConverted(info, record, clamped);
     }

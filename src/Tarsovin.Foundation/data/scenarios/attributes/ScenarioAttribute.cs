@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>An entry of a scenario list: one of the player's own, which follows its meta group, or one on the server.</summary>
+/// <summary>
+/// An entry of a scenario list: one of the player's own, which follows its meta group, or one on the server.
+/// </summary>
 public class ScenarioAttribute(
     string title,
     string description,

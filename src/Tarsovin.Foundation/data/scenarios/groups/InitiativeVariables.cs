@@ -69,7 +69,7 @@ public class InitiativeVariables : ScenarioVariables
             return opened.Demote();
 
         var generator = new AttributeBundleGenerator();
-        for (var row = 0; row < sheet.Count; row++)
+        for (int row = 0; row < sheet.Count; row++)
         {
             var record = new T();
             if (sheet.Load(row, record) is [var first, ..])

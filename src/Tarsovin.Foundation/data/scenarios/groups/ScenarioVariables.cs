@@ -29,7 +29,7 @@ public abstract class ScenarioVariables
     public virtual Task<Error> LoadOfficial(string scenarioRoot) =>
         Deferred(() =>
         {
-            var resource = $"{scenarioRoot}/{Path.GetFileNameWithoutExtension(Filename)}";
+            string resource = $"{scenarioRoot}/{Path.GetFileNameWithoutExtension(Filename)}";
             return Resources.FileOf(resource) is { } file ? Fill(File.ReadAllText(file)) : Missing(resource);
         });
 

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>A general popup whose parts are all hidden until they are added. <see cref="PopupBuilder"/> makes one.</summary>
+/// <summary>
+/// A general popup whose parts are all hidden until they are added. <see cref="PopupBuilder"/> makes one.
+/// </summary>
 public partial class Popup : Component
 {
     public required Widget canvasGroup;

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>Records what a popup is to show. Each <see cref="Show"/> makes a new popup and replays the record on it.</summary>
+/// <summary>
+/// Records what a popup is to show. Each <see cref="Show"/> makes a new popup and replays the record on it.
+/// </summary>
 /// <param name="template">Makes a fresh, detached popup.</param>
 public class PopupBuilder<T>(Func<T> template)
     where T : Popup

@@ -1,0 +1,57 @@
+using System.Text.RegularExpressions;
+
+namespace Tarsovin.Game.Tests;
+
+/// <summary>Damage to the files of a real game, where a number that reads well can still be absurd.</summary>
+public class DamagedGameTests
+{
+    const long MostBytesPerLoad = 400 << 20;
+    const string AnyError = "";
+
+    [Fact]
+    public void An_absurd_number_in_a_save_neither_hangs_the_game_nor_takes_the_memory()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3).ExpectError(AnyError);
+        game.QuickSave();
+        var file = DovrexUtils.GetSaveLocationFileStrategy(Constants.QuickSaveFilename);
+        var healthy = File.ReadAllBytes(file.FullPath());
+        var table = new LoadContext(healthy);
+
+        // Counts come first in their chapters. The chapters before the world's are read by the menu, not by the game.
+        foreach (
+            var chapter in table
+                .chapters.SkipWhile(it => it.name != "GlobalState")
+                .DistinctBy(it => it.name.Split('-')[0])
+        )
+        {
+            var damaged = healthy.ToArray();
+            BitConverter
+                .GetBytes(int.MaxValue)
+                .CopyTo(damaged, table.chapterOffset + chapter.start + chapter.name.Length + 1);
+            file.Write(damaged);
+            var before = GC.GetTotalAllocatedBytes();
+
+            game.Launch(new LaunchData(new LoadContext(file))).PlayFrames(10);
+
+            Assert.True(GC.GetTotalAllocatedBytes() - before < MostBytesPerLoad, chapter.name);
+        }
+    }
+
+    [Theory]
+    [InlineData("-2")]
+    [InlineData("2147483647")]
+    [InlineData("\"NaN\"")]
+    [InlineData("null")]
+    public void Settings_whose_every_number_is_absurd_still_let_the_menu_open_and_a_game_start(string poison)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(1);
+        var path = App.sharedSettings.fileStrategy.FullPath();
+        var damaged = Regex.Replace(Json.ToJson(App.sharedSettings), @"(?<=[:\[,])-?[\d.]+(?=[,\]}])", poison);
+
+        game.Restart(whileClosed: () => File.WriteAllBytes(path, new CryptFile().EncryptData(damaged)));
+        Scenes.Load(FrontEnd.MenuScene);
+        game.PlayFrames(120).Launch(new LaunchData(Launcher.FloodPlains)).Driver.PlaceHeadquarters();
+
+        Assert.Equal(game.Turn + 1, game.PlayTurns(1).Turn);
+    }
+}

@@ -140,6 +140,9 @@ partial class Tour
 
     void Region()
     {
+        // A good governor rarely lets a concern grow enough to be listed.
+        foreach (var zone in World.zones)
+            zone.local.priority_modifer = MathF.Max(zone.local.priority_modifer, 0.1f);
         player.Click("Region");
         ShowEach("map", "Stability", "Population", "Insurgents", "Terrain", "Roads", "Access", "Zones");
         ShowEach("region", "Security", "Reputation");

@@ -20,6 +20,8 @@ public sealed class TestGame : IDisposable
     public WorldController World => Driver.World;
     public int Turn => Driver.Turn;
 
+    public static TheoryData<string> Governors => [.. Partner.All.Select(governor => governor.ident)];
+
     static string SavesAside => Path.TrimEndingDirectorySeparator(Constants.SaveLocation) + ".aside";
 
     /// <summary>The program as it has just started, with an empty data folder and no scene.</summary>

@@ -1,5 +1,6 @@
 namespace Tarsovin.Engine;
 
+/// <summary>A hash of a text that does not change between runs.</summary>
 public static class StableHash
 {
     /// <summary>FNV-1a: the same in every run, so it may be saved or used as a seed.</summary>

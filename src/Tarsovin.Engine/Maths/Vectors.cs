@@ -1,5 +1,6 @@
 namespace Tarsovin.Engine;
 
+/// <summary>What the game needs of vectors beyond System.Numerics.</summary>
 public static class Vectors
 {
     const float ShortestDirection = 1e-5f;

@@ -16,6 +16,7 @@ public sealed class TemplateAttribute(string path) : BuilderAttribute(path);
 
 public sealed class SceneAttribute(string name) : BuilderAttribute(name);
 
+/// <summary>Finds the methods that build templates and scenes.</summary>
 public static class Builders
 {
     const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;

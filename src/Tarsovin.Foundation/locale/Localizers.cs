@@ -22,14 +22,8 @@ public class SpreadsheetLocalizer : ILocalizer
 
     public SpreadsheetLocalizer(string sheet, Language language)
     {
-        foreach (
-            var (key, text) in TranslationSheet.Rows(
-                CSVContainer.CreateFromAsset(sheet, true, 0),
-                sheet,
-                "en",
-                language.ident
-            )
-        )
+        var rows = TranslationSheet.Rows(CSVContainer.CreateFromAsset(sheet, true, 0), sheet, "en", language.ident);
+        foreach (var (key, text) in rows)
             strings[new NormalizedString(key)] = text;
     }
 
@@ -46,14 +40,8 @@ public class OverrideLocalizer : ILocalizer
 
     public OverrideLocalizer(string sheet, string languageIdent)
     {
-        foreach (
-            var (key, text) in TranslationSheet.Rows(
-                CSVContainer.CreateFromFile(sheet, true, 0),
-                sheet,
-                "original",
-                languageIdent
-            )
-        )
+        var rows = TranslationSheet.Rows(CSVContainer.CreateFromFile(sheet, true, 0), sheet, "original", languageIdent);
+        foreach (var (key, text) in rows)
             strings[key] = text;
     }
 

@@ -1,5 +1,6 @@
 namespace com.vantorstudios.foundation;
 
+/// <summary>Reads a sheet of translations.</summary>
 static class TranslationSheet
 {
     public static IEnumerable<(string key, string text)> Rows(

@@ -55,9 +55,7 @@ public class PerkBox : HudPart, ISimulationSetup
         if (launch.isScenario || launch.isChallenge)
             perks.AddRange(launch.perks);
         if (world.simulation.IsScenario(MetaVariables.OfficialScenario.ZivAveDaRez))
-            for (int bit = 1; bit != 0; bit <<= 1)
-                if ((world.simulation.scenario_perk_list & bit) != 0 && world.GetScenarioPerk(bit) is { } perk)
-                    perks.Add(perk);
+            perks.AddRange(world.EvolvedTactics());
         return perks;
     }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 
 namespace vantor.game;
 
+/// <summary>What a scenario needs to go to the store.</summary>
 public static class ScenarioPublishing
 {
     extension(Scenario)

@@ -105,8 +105,6 @@ public class EveryScriptTests
     readonly HashSet<string> played = [];
     readonly List<string> faults = [];
 
-    public static TheoryData<string> Governors => [.. Partner.All.Select(governor => governor.ident)];
-
     [Fact]
     public void Every_option_is_taken_and_every_event_fired_and_all_of_it_reads_well()
     {
@@ -167,7 +165,7 @@ public class EveryScriptTests
     }
 
     [Theory]
-    [MemberData(nameof(Governors))]
+    [MemberData(nameof(TestGame.Governors), MemberType = typeof(TestGame))]
     public void Prices_effects_and_open_decisions_survive_a_save(string governor)
     {
         using var game = TestGame

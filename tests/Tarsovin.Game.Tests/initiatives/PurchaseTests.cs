@@ -4,8 +4,6 @@ namespace Tarsovin.Game.Tests;
 
 public class PurchaseTests
 {
-    public static TheoryData<string> Governors => [.. Partner.All.Select(governor => governor.ident)];
-
     [Fact]
     public void Prices_take_discounts_and_inflation_and_quick_purchases_inflate_more_each_time()
     {
@@ -91,7 +89,7 @@ public class PurchaseTests
     }
 
     [Theory]
-    [MemberData(nameof(Governors))]
+    [MemberData(nameof(TestGame.Governors), MemberType = typeof(TestGame))]
     public void Prices_and_effects_are_the_same_after_a_load(string governor) =>
         AssertSurvivesLoad(launch => launch.partner = Partner.GetByIdent(governor));
 

@@ -29,7 +29,7 @@ public class DamagedGameTests
                 .GetBytes(int.MaxValue)
                 .CopyTo(damaged, table.chapterOffset + chapter.start + chapter.name.Length + 1);
             file.Write(damaged);
-            var before = GC.GetTotalAllocatedBytes();
+            long before = GC.GetTotalAllocatedBytes();
 
             game.Launch(new LaunchData(new LoadContext(file))).PlayFrames(10);
 
@@ -45,8 +45,8 @@ public class DamagedGameTests
     public void Settings_whose_every_number_is_absurd_still_let_the_menu_open_and_a_game_start(string poison)
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(1);
-        var path = App.sharedSettings.fileStrategy.FullPath();
-        var damaged = Regex.Replace(Json.ToJson(App.sharedSettings), @"(?<=[:\[,])-?[\d.]+(?=[,\]}])", poison);
+        string path = App.sharedSettings.fileStrategy.FullPath();
+        string damaged = Regex.Replace(Json.ToJson(App.sharedSettings), @"(?<=[:\[,])-?[\d.]+(?=[,\]}])", poison);
 
         game.Restart(whileClosed: () => File.WriteAllBytes(path, new CryptFile().EncryptData(damaged)));
         Scenes.Load(FrontEnd.MenuScene);

@@ -25,19 +25,6 @@ public static class MapRequirements
             ' '
         );
 
-    static readonly string[] RedRoute =
-    [
-        "Victor",
-        "Uniform",
-        "Golf",
-        "Xray",
-        "Romeo",
-        "Kilo",
-        "Charlie",
-        "Beta",
-        "Alpha",
-    ];
-
     /// <summary>Events look for each of these on any map.</summary>
     static readonly string[] Tags =
     [
@@ -82,8 +69,8 @@ public static class MapRequirements
                 .. Tutorials(map),
                 (IsOnlyWay(map, "Uniform", "Quebec", "Whisky"), "zone Quebec to be the only way between its cities"),
             ],
-            "herat" => RedRoute.Zip(
-                RedRoute.Skip(1),
+            "herat" => Convoy.RedRouteZones.Zip(
+                Convoy.RedRouteZones.Skip(1),
                 (from, to) => (IsOnlyRoad(map, from, to), $"one road, and no way round it, from zone {from} to {to}")
             ),
             "asadabad" => [(Tagged(map, ZoneTags.Mountain) >= 9, "nine mountain zones for its caves")],

@@ -73,12 +73,10 @@ public static class MapRules
 
         tiles.Add(("the region", [.. Enumerable.Reverse(map.Outline)]));
         var edges = tiles.SelectMany(tile => Edges(tile.Ring)).CountBy(edge => edge).ToDictionary();
+        bool IsUnshared((Vector2 From, Vector2 To) edge) =>
+            edges[edge] != 1 || !edges.ContainsKey((edge.To, edge.From));
         foreach (var (name, ring) in tiles)
-        foreach (
-            var (from, _) in Edges(ring)
-                .Where(edge => edges[edge] != 1 || !edges.ContainsKey((edge.To, edge.From)))
-                .Take(1)
-        )
+        foreach (var (from, _) in Edges(ring).Where(IsUnshared).Take(1))
             yield return $"{name} has a gap or an overlap at {from}";
     }
 

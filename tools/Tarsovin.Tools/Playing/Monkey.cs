@@ -35,7 +35,8 @@ public sealed class Monkey
 
     public Monkey(Host host, int seed)
     {
-        (this.host, random) = (host, new Random(seed));
+        this.host = host;
+        random = new Random(seed);
         habits =
         [
             (40, () => Click(AControl())),
@@ -67,9 +68,9 @@ public sealed class Monkey
 
     public void Play(float seconds)
     {
-        for (var end = Time.Real + seconds; Time.Real < end; )
+        for (float end = Time.Real + seconds; Time.Real < end; )
         {
-            var roll = random.Next(habits.Sum(habit => habit.weight));
+            int roll = random.Next(habits.Sum(habit => habit.weight));
             habits.First(habit => (roll -= habit.weight) < 0).act();
             host.Step(random.Next(3) == 0 ? random.Next(3) : random.Next(30));
             host.IsQuitting = false;
@@ -110,7 +111,7 @@ public sealed class Monkey
 
     void Click(Vector2 at, MouseButton button = MouseButton.Left, int times = 1)
     {
-        for (var click = 0; click < times; click++)
+        for (int click = 0; click < times; click++)
             Do($"{button} click {Describe(at)}", () => host.Click(at, button));
     }
 
@@ -142,7 +143,7 @@ public sealed class Monkey
 
     void HoldOrLetGo(Key key)
     {
-        var isDown = !heldKeys.Remove(key) && heldKeys.Add(key);
+        bool isDown = !heldKeys.Remove(key) && heldKeys.Add(key);
         Do($"{(isDown ? "hold" : "let go of")} {key}", () => host.Send(new InputEvent.KeyChanged(key, isDown)));
     }
 

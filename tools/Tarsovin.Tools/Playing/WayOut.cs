@@ -37,7 +37,7 @@ public sealed class WayOut(GameDriver game)
     /// <summary>Ends on the home screen, or on a map that answers the pointer and whose clock runs.</summary>
     public void Find()
     {
-        for (var tries = 0; Move(); tries++)
+        for (int tries = 0; Move(); tries++)
             if (tries == MostMoves)
                 throw new TimeoutException($"The player is stuck. {Holds()}");
     }
@@ -96,7 +96,7 @@ public sealed class WayOut(GameDriver game)
     /// <summary>Tries the back key and the buttons in turn. The monkey may have moved that key, or unbound it.</summary>
     void Dismiss()
     {
-        var wouldPause = IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
+        bool wouldPause = IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
         if (moves % 2 == 0 && !wouldPause)
             Host.Tap(ButtonEvent.back_button.key);
         else if (Onward.Select(MenuPlayer.Find).FirstOrDefault(button => button != null) is { } onward)

@@ -1,5 +1,6 @@
 namespace Tarsovin.Engine;
 
+/// <summary>Finds the widgets under the pointer.</summary>
 static class HitTest
 {
     /// <summary>

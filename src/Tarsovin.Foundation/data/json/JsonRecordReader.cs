@@ -4,6 +4,7 @@ using System.Text.Json;
 
 namespace com.vantorstudios.foundation;
 
+/// <summary>Fills a record from JSON, by its <see cref="JsonContract"/>.</summary>
 static class JsonRecordReader
 {
     public static void Overwrite(JsonElement json, object record)

@@ -4,6 +4,7 @@ using System.Text.Json;
 
 namespace com.vantorstudios.foundation;
 
+/// <summary>Writes a record as JSON, by its <see cref="JsonContract"/>.</summary>
 static class JsonRecordWriter
 {
     public static void WriteRecord(Utf8JsonWriter writer, object record, Type type)

@@ -5,38 +5,6 @@ namespace vantor.game;
 // The official scenarios in which the insurgency keeps getting worse.
 public partial class GameEvents
 {
-    /// <summary>The initiatives with which the player answers a new insurgent tactic.</summary>
-    static readonly string[] CounterInitiatives =
-    [
-        "e1a87200-8d0b-449c-8f93-21aa5add6bdf",
-        "da85a107-ac6e-4b77-8a73-b8ba9c77c29b",
-        "da804c07-35d3-4655-a9a5-3dd44f87524e",
-        "1c241006-e0f8-4536-b342-f2435cafd855",
-        "41c9aaf2-2252-4696-92dc-17d312bbcdd5",
-        "e710776e-f2d9-4b81-963d-7d7c03c0f6c0",
-    ];
-
-    /// <summary>Each is its bit in the world's <c>scenario_perk_list</c>.</summary>
-    enum Tactic
-    {
-        LocalAgitators = 1 << 0,
-        InsurgentTanks = 1 << 1,
-        AntiAircraftGuns = 1 << 2,
-        PropagandaTeam = 1 << 3,
-        RelentlessAssault = 1 << 4,
-        CombatNetwork = 1 << 5,
-        LocalRecruitment = 1 << 6,
-        Blackout = 1 << 7,
-        CombatRecruitment = 1 << 8,
-        OverwhelmingForce = 1 << 9,
-        RadioSilence = 1 << 10,
-        SplitAndRun = 1 << 11,
-        SwimmingLessons = 1 << 12,
-        RiverFording = 1 << 13,
-        SleeperCells = 1 << 14,
-        ViolentAmbushes = 1 << 15,
-    }
-
     [DovrexEvent(maxfire: -1, reset_event_counter: false)]
     bool? immortal_fortress_rebel_auth_rampup()
     {
@@ -81,7 +49,7 @@ public partial class GameEvents
         if (world.gameView.perkBox.Exists())
             world.gameView.perkBox.ReloadPerks();
         world.gameView.commandWindow.buff.RefreshPerks();
-        Adopt((Tactic)tactic);
+        Adopt((EvolvedTactic)tactic);
         if (world.GetScenarioPerk(tactic) is { } perk)
             Tell(
                 "Insurgency Evolved",
@@ -90,7 +58,7 @@ public partial class GameEvents
                 Locale.Text(perk.title),
                 Locale.Text(perk.description)
             );
-        foreach (var ident in CounterInitiatives)
+        foreach (var ident in TechCard.CounterMeasures)
             techs.Find(ident, counter => counter.padlock = false);
         return null;
     }
@@ -107,62 +75,62 @@ public partial class GameEvents
         return tactic;
     }
 
-    void Adopt(Tactic tactic)
+    void Adopt(EvolvedTactic tactic)
     {
         switch (tactic)
         {
-            case Tactic.LocalAgitators:
+            case EvolvedTactic.LocalAgitators:
                 global.invasion_shock = Maths.FloorToInt(global.invasion_shock * 0.2f);
                 break;
-            case Tactic.InsurgentTanks:
+            case EvolvedTactic.InsurgentTanks:
                 global.rebel_strength_mod += 1;
                 break;
-            case Tactic.AntiAircraftGuns:
+            case EvolvedTactic.AntiAircraftGuns:
                 DoubleCooldown(TechVariables.AbilityType.Drone_Passive);
                 DoubleCooldown(TechVariables.AbilityType.Airstrike_Passive);
                 break;
-            case Tactic.PropagandaTeam:
+            case EvolvedTactic.PropagandaTeam:
                 float sway = 12 * MathF.Min(1, Turn / 600f);
                 global.gov_perception_max -= sway;
                 global.hostile_perception_max += 0.5f * sway;
                 break;
-            case Tactic.RelentlessAssault:
+            case EvolvedTactic.RelentlessAssault:
                 global.attack_mission_cooldown -= 3;
                 break;
-            case Tactic.CombatNetwork:
+            case EvolvedTactic.CombatNetwork:
                 global.rebel_zone_support_amount += 0.15f;
                 break;
-            case Tactic.LocalRecruitment:
+            case EvolvedTactic.LocalRecruitment:
                 global.rebel_bonus_on_cap = true;
                 break;
-            case Tactic.Blackout:
+            case EvolvedTactic.Blackout:
                 global.enter_no_intel_rebel_spawn += 1;
                 global.intel_decay_mod += 1;
                 global.lose_intel_rebel_adjacent = true;
                 global.intel_change_mod -= 0.3f;
                 break;
-            case Tactic.CombatRecruitment:
+            case EvolvedTactic.CombatRecruitment:
                 global.penalise_soldier_retreat = true;
                 break;
-            case Tactic.OverwhelmingForce:
+            case EvolvedTactic.OverwhelmingForce:
                 global.rebel_lethal = true;
                 break;
-            case Tactic.RadioSilence:
+            case EvolvedTactic.RadioSilence:
                 global.rebel_hidden = true;
                 break;
-            case Tactic.SplitAndRun:
+            case EvolvedTactic.SplitAndRun:
                 global.max_flee_destinations += 1;
                 break;
-            case Tactic.SwimmingLessons:
+            case EvolvedTactic.SwimmingLessons:
                 global.rebels_flee_across_water = true;
                 break;
-            case Tactic.RiverFording:
+            case EvolvedTactic.RiverFording:
                 global.rebels_can_attack_across_water = true;
                 break;
-            case Tactic.SleeperCells:
+            case EvolvedTactic.SleeperCells:
                 global.stabilise_rebel_spawn_num += 1;
                 break;
-            case Tactic.ViolentAmbushes:
+            case EvolvedTactic.ViolentAmbushes:
                 global.int_withdraw_cost_mod *= 1.5f;
                 break;
         }

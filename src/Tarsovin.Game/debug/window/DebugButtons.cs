@@ -36,9 +36,8 @@ public class DebugButtons : Component, ISimulateQ0
         world.simulation.dollar_currency += 1500;
         foreach (var tech in world.techs.lookup.Values)
             world.techs.PadlockTech(tech, false);
-        foreach (
-            var party in Enumerable.Repeat(Partisan.International, 8).Concat(Enumerable.Repeat(Partisan.National, 2))
-        )
+        var parties = Enumerable.Repeat(Partisan.International, 8).Concat(Enumerable.Repeat(Partisan.National, 2));
+        foreach (var party in parties)
             world.deployment.SpawnTrainee(1, party, 0);
     }
 

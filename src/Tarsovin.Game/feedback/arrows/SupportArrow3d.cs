@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>The desktop's support arrow: two handles in screen space, which follow their ends.</summary>
 public class SupportArrow3d : SupportArrow
 {
     public const string zroot = "Arrows";

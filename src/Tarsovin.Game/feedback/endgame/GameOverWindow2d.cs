@@ -1,5 +1,6 @@
 namespace vantor.ui;
 
+/// <summary>The touch front end's end of a game.</summary>
 public class GameOverWindow2d : GameOverWindow
 {
     public required Label mapname;

@@ -1,5 +1,6 @@
 namespace vantor.ui;
 
+/// <summary>The desktop's end of a game.</summary>
 public partial class GameOverWindow3d : GameOverWindow
 {
     public override void InitWithScoreCard(ScoreCard card)

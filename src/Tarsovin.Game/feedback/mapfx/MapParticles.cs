@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>Places particle emitters on the map.</summary>
 static class MapParticles
 {
     /// <summary>Over a point of the map, at a depth that counts from the emitter's parent.</summary>

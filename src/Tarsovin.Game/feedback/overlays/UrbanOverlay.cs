@@ -34,6 +34,7 @@ public abstract class UrbanDistrict : AbstractOverlay
     }
 }
 
+/// <summary>A settlement on the touch map, drawn as a sprite with states.</summary>
 public class UrbanOverlay : UrbanDistrict
 {
     public StateSprite sprite

@@ -1,5 +1,6 @@
 namespace vantor.ui;
 
+/// <summary>The touch front end's bottom bar.</summary>
 public class BottomBar2d : BottomBar
 {
     public required Node campaignIconMask;

@@ -1,5 +1,6 @@
 namespace vantor.ui;
 
+/// <summary>A project in the touch front end's zone overview.</summary>
 public class ProjectRow2d : ProjectRow
 {
     public required Image destroyedLine;

@@ -1,5 +1,6 @@
 namespace vantor.ui;
 
+/// <summary>A project in the desktop's zone overview.</summary>
 public class ProjectRow3d : ProjectRow
 {
     public const float Height = 56;

@@ -171,7 +171,8 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
         line2.Text = isInCombat
             ? insurgents
             : Locale.Text("{operation} security: {0}", Locale.Percent(local.security_level));
-        (line2.Active, line3.Active) = (true, isInCombat);
+        line2.Active = true;
+        line3.Active = isInCombat;
         if (isInCombat)
             line3.Text = Locale.Text("{operation}: {0:F0} strength", local.total_soldier_strength);
     }

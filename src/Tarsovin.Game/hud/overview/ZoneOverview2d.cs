@@ -1,5 +1,6 @@
 namespace vantor.ui;
 
+/// <summary>The touch front end's window on one zone.</summary>
 public class ZoneOverview2d : ZoneOverview
 {
     public required Node nothingToShowText;

@@ -8,7 +8,7 @@ public partial class TechCard
     const float ImpulseChance = 0.1f;
 
     /// <summary>Each evolution of the insurgency lets the player buy one of these.</summary>
-    static readonly string[] counterMeasures =
+    public static readonly string[] CounterMeasures =
     [
         "e1a87200-8d0b-449c-8f93-21aa5add6bdf",
         "da85a107-ac6e-4b77-8a73-b8ba9c77c29b",
@@ -17,7 +17,7 @@ public partial class TechCard
         "41c9aaf2-2252-4696-92dc-17d312bbcdd5",
         "e710776e-f2d9-4b81-963d-7d7c03c0f6c0",
     ];
-    static readonly string[] bunkerBusters =
+    static readonly string[] BunkerBusters =
     [
         "9b0ee058-ffb7-4e7b-bdc8-8f0c283eb65c",
         "54eb723a-c661-4bef-abfa-2f25fd996d4e",
@@ -181,17 +181,17 @@ public partial class TechCard
     {
         if (
             global.IsScenario(MetaVariables.OfficialScenario.ZivAveDaRez)
-            && counterMeasures.Count(ident => Find(ident) is { is_applied: true })
+            && CounterMeasures.Count(ident => Find(ident) is { is_applied: true })
                 >= Utils.CountSetBits(global.scenario_perk_list)
         )
-            foreach (var ident in counterMeasures)
+            foreach (var ident in CounterMeasures)
                 PadlockTech(Find(ident), true);
 
         if (
             global.IsScenario(MetaVariables.OfficialScenario.DarkTunnels)
             && bought.change_bool_to_true == EnableDisableBool.Type.bunker_buster_1
         )
-            Padlock(bunkerBusters);
+            Padlock(BunkerBusters);
     }
 
     void ShowPayday()

@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>The headquarters as the touch front end draws it, in sprites.</summary>
 public class CommandWorld2d : CommandWorld
 {
     public required SpriteNode floor_end;

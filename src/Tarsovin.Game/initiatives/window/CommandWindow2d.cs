@@ -1,5 +1,6 @@
 namespace vantor.ui;
 
+/// <summary>The touch front end's operation window.</summary>
 public class CommandWindow2d : CommandWindow
 {
     public override void ReloadGui()

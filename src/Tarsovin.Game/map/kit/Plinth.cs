@@ -40,9 +40,8 @@ sealed class Plinth : Node
     public void Carry(Node model)
     {
         model.Scale = new Vector3(ScaleToFit(model));
-        foreach (
-            var part in model.GetAllInChildren<MeshNode>(includeInactive: true).Concat(Children.OfType<MeshNode>())
-        )
+        var parts = model.GetAllInChildren<MeshNode>(includeInactive: true).Concat(Children.OfType<MeshNode>());
+        foreach (var part in parts)
             part.Overrides.Set("_DepthLift", DepthLift);
     }
 

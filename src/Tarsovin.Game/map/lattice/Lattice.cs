@@ -69,9 +69,8 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
 
         Hex? nearest = null;
         float nearestDistance = 0;
-        foreach (
-            var cell in (ReadOnlySpan<Hex?>)[At(col, row), At(otherCol, otherRow), At(col, otherRow), At(otherCol, row)]
-        )
+        ReadOnlySpan<Hex?> corners = [At(col, row), At(otherCol, otherRow), At(col, otherRow), At(otherCol, row)];
+        foreach (var cell in corners)
         {
             if (cell == null)
                 continue;

@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>Makes the vertices of a border from an outline.</summary>
 public static class BorderLoops
 {
     /// <summary>The border along a loop that has its inside on its left, lying on a relief.</summary>

@@ -7,6 +7,7 @@ public class MenuMinimapPreset : Component
     public Component[] zones = [];
 }
 
+/// <summary>The campaign's stages as a picture.</summary>
 // TODO: comes with the campaign screens; these are the members that the rest of the menu needs.
 public abstract class MenuCampaignMinimap : Component
 {

@@ -1,5 +1,6 @@
 namespace vantor.menu;
 
+/// <summary>The perks that a campaign has gathered.</summary>
 // TODO: comes with the campaign screens; these are the members that the rest of the menu needs.
 public abstract class PerkPopup : Component
 {

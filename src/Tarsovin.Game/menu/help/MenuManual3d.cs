@@ -1,5 +1,6 @@
 namespace vantor.menu;
 
+/// <summary>A text from the assets, read as a booklet.</summary>
 public class MenuManual3d : MenuScreen3d
 {
     public readonly ManualPanel3d panel;

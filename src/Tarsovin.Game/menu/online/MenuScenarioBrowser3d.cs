@@ -1,5 +1,6 @@
 namespace vantor.menu;
 
+/// <summary>The screen that lists scenarios to play.</summary>
 // TODO: comes with the scenario screens; these are the members that the rest of the menu needs.
 public abstract class MenuScenarioBrowser3d(DoZOR3d mainMenu) : MenuScreen3d(mainMenu)
 {

@@ -66,9 +66,8 @@ public partial class LoadSavePanel3d : Component
 
     public void EmptyEntry()
     {
-        foreach (
-            var label in new[] { saveName, map, govenor, difficulty, reputation, stability, peaceProgress, gamedate }
-        )
+        var details = new[] { saveName, map, govenor, difficulty, reputation, stability, peaceProgress, gamedate };
+        foreach (var label in details)
             label.Text = "";
     }
 

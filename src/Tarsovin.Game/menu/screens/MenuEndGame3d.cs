@@ -25,11 +25,8 @@ public partial class MenuEndGame3d : MenuScreen3d
         ShowStars(card);
 
         staffIcons.DestroyChildren();
-        foreach (
-            var adviser in Staff
-                .All.Where(adviser => launch.staff.Contains(adviser))
-                .OrderBy(adviser => adviser.ordinal)
-        )
+        var hired = Staff.All.Where(adviser => launch.staff.Contains(adviser)).OrderBy(adviser => adviser.ordinal);
+        foreach (var adviser in hired)
             staffIcons.Add(
                 Theme
                     .Hexagon(64, Theme.Picture(adviser.image).Size(40).Anchor(Anchor.Center))

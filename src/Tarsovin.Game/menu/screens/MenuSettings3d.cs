@@ -1,5 +1,6 @@
 namespace vantor.menu;
 
+/// <summary>The settings panel as a screen of the menu.</summary>
 public class MenuSettings3d : MenuScreen3d
 {
     public readonly MenuSettingsPanel3d panel = new();

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class Convoy
 {
-    static readonly string[] RedRouteZones =
+    public static readonly string[] RedRouteZones =
     [
         "Victor",
         "Uniform",

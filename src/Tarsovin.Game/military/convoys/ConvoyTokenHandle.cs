@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>A convoy's badge on the desktop map.</summary>
 public class ConvoyTokenHandle : TokenHandle
 {
     public ConvoyUnit? template;

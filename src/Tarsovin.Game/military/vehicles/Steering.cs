@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>How vehicles turn.</summary>
 static class Steering
 {
     /// <summary>Turns a node the short way round towards an angle, by at most so many degrees.</summary>

@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>Watches a match for signs of tampering.</summary>
 // TODO: the checks come with multiplayer.
 public class MultiplayerCheatDetector
 {

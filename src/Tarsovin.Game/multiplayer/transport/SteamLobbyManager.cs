@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>The lobby that the two players of a match are in.</summary>
 // TODO: lobbies come with multiplayer.
 public class SteamLobbyManager : Component
 {

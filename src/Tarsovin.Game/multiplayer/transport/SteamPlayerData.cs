@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>Who a player in a lobby is.</summary>
 public class SteamPlayerData
 {
     public ulong steamID;

@@ -1,5 +1,6 @@
 namespace vantor.ui;
 
+/// <summary>The chat between the players of a match.</summary>
 // TODO: chat comes with multiplayer.
 public class ChatWindowManager : Component
 {

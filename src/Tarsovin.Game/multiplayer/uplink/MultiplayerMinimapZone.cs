@@ -1,5 +1,6 @@
 namespace vantor.ui;
 
+/// <summary>One zone of the other player's region.</summary>
 // TODO: drawing, neighbours and tokens come with multiplayer.
 public class MultiplayerMinimapZone : Component
 {

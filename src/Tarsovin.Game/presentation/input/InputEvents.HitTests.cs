@@ -26,10 +26,8 @@ public partial class InputEvents
     void RunHitTests(TouchEvent touch)
     {
         touch.ignores++;
-        foreach (
-            var stage in (ReadOnlySpan<Func<TouchEvent, Outcome>>)
-                [HandleGUI, HandleGUI2D, Handle2D, Handle3D, HandleLurkers]
-        )
+        ReadOnlySpan<Func<TouchEvent, Outcome>> stages = [HandleGUI, HandleGUI2D, Handle2D, Handle3D, HandleLurkers];
+        foreach (var stage in stages)
         {
             var outcome = stage(touch);
             if (outcome == Outcome.Claim)

@@ -60,10 +60,9 @@ public class ChallengePerkSelector(List<Staff> staff)
     protected virtual void UpdateExclusions(Perk selected, RandomPicker<Perk> source)
     {
         identExclusionList.Add(selected.ident);
-        foreach (
-            var rival in perksByFamily[selected.family]
-                .Concat(selected.perk_block_challenge.SelectMany(block => perksByBlock[block]))
-        )
+        var rivals = perksByFamily[selected.family]
+            .Concat(selected.perk_block_challenge.SelectMany(block => perksByBlock[block]));
+        foreach (var rival in rivals)
         {
             identExclusionList.Add(rival.ident);
             source.Update(rival, 0);

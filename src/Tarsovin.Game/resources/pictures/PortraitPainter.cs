@@ -36,9 +36,7 @@ static class PortraitPainter
         canvas.Translate(area.MidX, area.Top);
         canvas.Scale(area.Width / Grid);
         foreach (var worn in person.Lines)
-        foreach (
-            var stroke in (Kit[worn.Words[0]] ?? throw new FormatException($"The kit has no '{worn.Words[0]}'.")).Lines
-        )
+        foreach (var stroke in FromKit(worn.Words[0]).Lines)
         {
             using var piece = Shapes.Piece(stroke, first: 1);
             var color = InkOf(stroke.Words[0], worn, person);
@@ -77,4 +75,6 @@ static class PortraitPainter
         };
         canvas.DrawPath(side, shade);
     }
+
+    static ArtEntry FromKit(string part) => Kit[part] ?? throw new FormatException($"The kit has no '{part}'.");
 }

@@ -7,56 +7,56 @@ public partial class WorldController
     /// </summary>
     public Perk? GetScenarioPerk(int id)
     {
-        var perk = id switch
+        var perk = (EvolvedTactic)id switch
         {
-            1 << 0 => Tactic(
+            EvolvedTactic.LocalAgitators => Tactic(
                 "Local Agitators",
                 Locale.Text("Start of the insurgency is accelerated."),
                 "techicons/perk_singleRebel_small",
                 overlay: "techoverlays/full_exclamationMark_small",
                 ident: 1 << 21
             ),
-            1 << 1 => Tactic(
+            EvolvedTactic.InsurgentTanks => Tactic(
                 "Insurgent Tanks",
                 Locale.Text("Insurgents are significantly stronger."),
                 "techicons/military_tankAttach_small",
                 corner: "techoverlays/corner_plus",
                 ident: 1 << 22
             ),
-            1 << 2 => Tactic(
+            EvolvedTactic.AntiAircraftGuns => Tactic(
                 "AA Guns",
                 Locale.Text("Airstrikes and Drones have increased cooldown."),
                 "techicons/military_airstrikesNat_small",
                 overlay: "techoverlays/full_cross_small",
                 ident: 1 << 24
             ),
-            1 << 3 => Tactic(
+            EvolvedTactic.PropagandaTeam => Tactic(
                 "Propaganda Team",
                 Locale.Text("Catastrophically decrease Support Level."),
                 "techicons/perk_govSupport_small",
                 corner: "techoverlays/corner_arrowDown",
                 ident: 1 << 28
             ),
-            1 << 4 => Tactic(
+            EvolvedTactic.RelentlessAssault => Tactic(
                 "Relentless Assault",
                 Locale.Text("Insurgents attack more frequently."),
                 "techicons/perk_rebelswarm_small",
                 overlay: "techoverlays/full_exclamationMark_small",
                 ident: 1 << 4
             ),
-            1 << 5 => Tactic(
+            EvolvedTactic.CombatNetwork => Tactic(
                 "Combat Network",
                 Locale.Text("Non-fighting insurgents support insurgents in adjacent zones."),
                 "techicons/perk_singlerebel_small",
                 overlay: "techoverlays/full_supportArrow_small"
             ),
-            1 << 6 => Tactic(
+            EvolvedTactic.LocalRecruitment => Tactic(
                 "Local Recruitment",
                 Locale.Text("Insurgents increase in numbers as they gain control of zones."),
                 "techicons/perk_rebelswarm_small",
                 corner: "techoverlays/corner_arrowUp"
             ),
-            1 << 7 => Tactic(
+            EvolvedTactic.Blackout => Tactic(
                 "Blackout",
                 Locale.Text("Intel is harder to maintain.")
                     + " "
@@ -64,41 +64,41 @@ public partial class WorldController
                 "techicons/perk_insurgentIntel_small",
                 corner: "techoverlays/corner_arrowDown"
             ),
-            1 << 8 => Tactic(
+            EvolvedTactic.CombatRecruitment => Tactic(
                 "Combat Recruitment",
                 Locale.Text("Insurgents increase in number when soldiers flee combat"),
                 "techicons/perk_rebelswarm_small",
                 overlay: "techoverlays/full_fastArrow_small"
             ),
-            1 << 9 => Tactic(
+            EvolvedTactic.OverwhelmingForce => Tactic(
                 "Overwhelming Force",
                 Locale.Text("Insurgents can kill national soldiers, requiring more to be trained"),
                 "techicons/military_afghanForces_small",
                 overlay: "techoverlays/full_cross_small"
             ),
-            1 << 10 => Tactic(
+            EvolvedTactic.RadioSilence => Tactic(
                 "Radio Silence",
                 Locale.Text("Insurgent activity is hidden"),
                 "techicons/perk_empty",
                 overlay: "techoverlays/full_exclamationMark_small"
             ),
-            1 << 11 => Tactic(
+            EvolvedTactic.SplitAndRun => Tactic(
                 "Split and Run",
                 Locale.Text("When defeated in combat, insurgents flee to multiple zones"),
                 "techicons/perk_rebelswarm_small"
             ),
-            1 << 12 => Tactic(
+            EvolvedTactic.SwimmingLessons => Tactic(
                 "Swimming Lessons",
                 Locale.Text("Insurgents able to flee across rivers"),
                 "techicons/perk_river_small"
             ),
-            1 << 13 => Tactic(
+            EvolvedTactic.RiverFording => Tactic(
                 "River Fording",
                 Locale.Text("Insurgents able to attack across rivers"),
                 "techicons/perk_river_small",
                 overlay: "techoverlays/full_exclamationMark_small"
             ),
-            1 << 14 => Tactic(
+            EvolvedTactic.SleeperCells => Tactic(
                 "Sleeper Cells",
                 Locale.Text(
                     "Insurgents will occasionally launch surprise attacks when zones stabilise for the first time"
@@ -106,7 +106,7 @@ public partial class WorldController
                 "techicons/perk_singlerebel_small",
                 overlay: "techoverlays/full_ring_small"
             ),
-            1 << 15 => Tactic(
+            EvolvedTactic.ViolentAmbushes => Tactic(
                 "Violent Ambushes",
                 Locale.Text("Deployment of coalition soldiers costs significantly more reputation to extend"),
                 "techicons/military_USforcesNat_small"

@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>The four difficulties, by the numbers that saves and sheets hold.</summary>
 public static class Difficulty
 {
     public const int NeverWonGame = -1;

@@ -100,4 +100,49 @@ public partial class WorldController
             Log.Warning("Unable to find zone {0}", ident);
         return zone;
     }
+
+    /// <summary>A bubble about a zone that lets the war go on behind it.</summary>
+    TutorialPopup Narrate(ZoneController zone, params string[] pages) =>
+        tutorial.Say(
+            new(pages)
+            {
+                cloakTarget = zone,
+                blockClickEvents = true,
+                autopause = false,
+            }
+        );
+
+    /// <summary>Like <see cref="Narrate"/>, but without a button: it waits for something to happen.</summary>
+    TutorialPopup Watch(ZoneController zone, string message) =>
+        tutorial.Say(
+            new(message)
+            {
+                cloakTarget = zone,
+                blockClickEvents = true,
+                autopause = false,
+                ignoreClickEvents = true,
+            }
+        );
+
+    void Proceed(Tutorial.Module finished, Tutorial.Module next, Action chain)
+    {
+        tutorial.EndModule(finished);
+        if (tutorial.TryStart(next))
+            chain();
+    }
+
+    // Selecting it anew in every frame would never let the console finish fading in.
+    static void KeepMarked(ZoneController zone)
+    {
+        if (!zone.isSelected)
+            zone.OnSelect(null, UIToken.FailReason.None);
+    }
+
+    static void HoldClock()
+    {
+        if (GlobalState.ForcedPause.Available())
+            GlobalState.ForcedPause.Retain();
+    }
+
+    static void ReleaseClock() => GlobalState.ForcedPause.Release();
 }

@@ -87,11 +87,10 @@ public partial class WorldController
     // Files before version 22 can lose their place while the zones are read.
     static void RecoverReadPosition(LoadContext loader)
     {
-        foreach (
-            var chapter in loader.chapters.Where(chapter =>
-                chapter.start >= 1 && chapter.name.StartsWith("zone-", StringComparison.Ordinal)
-            )
-        )
+        var zoneChapters = loader.chapters.Where(chapter =>
+            chapter.start >= 1 && chapter.name.StartsWith("zone-", StringComparison.Ordinal)
+        );
+        foreach (var chapter in zoneChapters)
         {
             loader.Seek(chapter.start);
             Log.Info(

@@ -36,6 +36,14 @@ public partial class SettingsCard
                 onChangeAction = SpreadPreset,
             },
             new DividerBundle(),
+            .. ScreenRows(),
+            .. EffectRows(),
+            .. DetailRows(),
+            .. PaceRows(),
+        ];
+
+    static FieldBundle[] ScreenRows() =>
+        [
             new DropDownBundle<VantorResolution>(
                 "Resolution",
                 "resolution",
@@ -56,6 +64,10 @@ public partial class SettingsCard
                 ApplyFullScreen,
                 () => true
             ),
+        ];
+
+    static FieldBundle[] EffectRows() =>
+        [
             Effect(
                 new(
                     "Clouds",
@@ -86,6 +98,10 @@ public partial class SettingsCard
                     () => true
                 )
             ),
+        ];
+
+    static FieldBundle[] DetailRows() =>
+        [
             Detail(
                 new(
                     "Shadow Quality",
@@ -122,6 +138,10 @@ public partial class SettingsCard
                 ),
                 straysAt: limit => limit != Display.TextureReduction
             ),
+        ];
+
+    static FieldBundle[] PaceRows() =>
+        [
             new Choice(
                 "Target Framerate",
                 "target_fps",

@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>Reconciles two copies of the settings.</summary>
 public static class SettingsMergeTool
 {
     /// <summary>Keeps in <paramref name="a"/> the larger of each float that the records' members hold.</summary>

@@ -11,9 +11,8 @@ static class CampaignRules
         if (!sheets.Stages.Select(stage => stage.map_number).SequenceEqual(Enumerable.Range(1, Stages)))
             yield return $"campaign: needs the stages 1 to {Stages}, in order";
 
-        foreach (
-            var stage in sheets.Stages.Where(it => it.rebel_perk && !it.player_perk_minor && !it.player_perk_major)
-        )
+        var unrewarded = sheets.Stages.Where(it => it.rebel_perk && !it.player_perk_minor && !it.player_perk_major);
+        foreach (var stage in unrewarded)
             yield return $"campaign stage {stage.map_number}: owes an insurgent tactic without one of the player's";
 
         // Nothing is owed after the last stage, and the last offer must still be a full one.

@@ -57,13 +57,8 @@ static class GroundPainter
     static void PaintRoadBeds(Easel easel, RoadPlanner roads)
     {
         // All verges first, or each road's end would show as a seam across the next.
-        foreach (
-            var (margin, color) in new[]
-            {
-                (2.2f, Pigment.Of(0x80683E).ToSkia(0.4f)),
-                (0, Pigment.Of(0xDCC898).ToSkia()),
-            }
-        )
+        var coats = new[] { (2.2f, Pigment.Of(0x80683E).ToSkia(0.4f)), (0, Pigment.Of(0xDCC898).ToSkia()) };
+        foreach (var (margin, color) in coats)
         foreach (var road in roads.All)
             easel.Stroke(Polyline.Curve(road.Points, 5), PreviewPainter.WidthOf(road.Kind) + margin, color);
     }

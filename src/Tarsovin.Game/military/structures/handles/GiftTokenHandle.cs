@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>A gift's badge on the desktop map.</summary>
 public class GiftTokenHandle : TokenHandle
 {
     public StateSprite typeSprite

@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>The headquarters' badge on the desktop map.</summary>
 public class HeadquarterTokenHandle : TokenHandle
 {
     public FillImage fillObject

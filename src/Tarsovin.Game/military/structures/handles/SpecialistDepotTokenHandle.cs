@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>A specialist depot's badge on the desktop map.</summary>
 public class SpecialistDepotTokenHandle : TokenHandle
 {
     public FillImage fillObject

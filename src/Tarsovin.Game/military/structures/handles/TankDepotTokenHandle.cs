@@ -1,5 +1,6 @@
 namespace vantor.game;
 
+/// <summary>A tank depot's badge on the desktop map.</summary>
 public class TankDepotTokenHandle : TokenHandle
 {
     public FillImage fillObject

@@ -37,8 +37,9 @@ sealed unsafe class TextureCache
         if (picture == null)
             return white;
         var image = picture.ImageAt((int)(picture.Width * scale), (int)(picture.Height * scale));
+        using var decoded = picture.TakeDecoded();
         if (!entries.TryGetValue(image, out var entry))
-            entries[image] = entry = new(Upload(image, exact: picture is PixelPicture));
+            entries[image] = entry = new(Upload(image, exact: picture is PixelPicture, decoded));
         entry.LastUsed = Time.FrameCount;
         return entry.Handle;
     }
@@ -56,16 +57,14 @@ sealed unsafe class TextureCache
         }
     }
 
-    uint Upload(SKImage image, bool exact)
+    uint Upload(SKImage image, bool exact, SKBitmap? decoded = null)
     {
         int halvings = image.Width >= SmallestReduced ? reduction : 0;
         while (Math.Max(image.Width, image.Height) >> halvings > gl.GetInteger(GetPName.MaxTextureSize))
             halvings++;
         int width = Math.Max(image.Width >> halvings, 1);
         int height = Math.Max(image.Height >> halvings, 1);
-        using var pixels = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using (var target = pixels.PeekPixels())
-            image.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear), SKImageCachingHint.Disallow);
+        using var pixels = decoded?.Width == width ? decoded : Picture.PixelsOf(image, width, height);
 
         uint handle = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, handle);

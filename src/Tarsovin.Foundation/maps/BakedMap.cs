@@ -59,7 +59,9 @@ public sealed record BakedMap
     /// <summary>
     /// Resource path of the lit picture of the ground. It covers <see cref="GroundSize"/>, north at the top.
     /// </summary>
-    public string GroundPicture => $"{Folder(Name)}/ground";
+    public string GroundPicture => GroundPictureOf(Name);
+
+    public static string GroundPictureOf(string name) => $"{Folder(name)}/ground";
 
     /// <summary>Resource path of a 16:9 picture of <see cref="Size"/> with borders and roads drawn in.</summary>
     public static string PreviewOf(string name) => $"{Folder(name)}/preview";

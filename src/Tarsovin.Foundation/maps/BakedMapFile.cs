@@ -5,10 +5,11 @@ using System.Text.Json.Serialization;
 namespace com.vantorstudios.foundation;
 
 /// <summary>The stored form of a <see cref="BakedMap"/>: gzipped JSON, which <c>zcat</c> shows.</summary>
-public static class BakedMapFile
+public static partial class BakedMapFile
 {
     static readonly JsonSerializerOptions Options = new()
     {
+        TypeInfoResolver = Contract.Default,
         IgnoreReadOnlyProperties = true,
         Converters = { new PointConverter() },
     };
@@ -27,6 +28,11 @@ public static class BakedMapFile
             JsonSerializer.Serialize(json, map, Options);
         return bytes.ToArray();
     }
+
+    // Generated at build time: working it out by reflection takes longer than reading a map.
+    [JsonSerializable(typeof(BakedMap))]
+    [JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
+    sealed partial class Contract : JsonSerializerContext;
 
     /// <summary>Writes a point as [x, y].</summary>
     sealed class PointConverter : JsonConverter<Vector2>

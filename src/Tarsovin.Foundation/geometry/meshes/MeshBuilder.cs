@@ -13,9 +13,7 @@ public class MeshBuilder(int estimatedNumVertices = 0)
 
     public void AddTriangle(Vertex a, Vertex b, Vertex c)
     {
-        AddVertex(a);
-        AddVertex(b);
-        AddVertex(c);
+        indices.AddRange(Store(a), Store(b), Store(c));
     }
 
     public void AddTriangle(Vector3 a, Vector3 b, Vector3 c) =>
@@ -23,8 +21,8 @@ public class MeshBuilder(int estimatedNumVertices = 0)
 
     public void AddQuad(Vertex a, Vertex b, Vertex c, Vertex d)
     {
-        AddTriangle(a, b, c);
-        AddTriangle(c, d, a);
+        var (first, second, third, fourth) = (Store(a), Store(b), Store(c), Store(d));
+        indices.AddRange(first, second, third, third, fourth, first);
     }
 
     public void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
@@ -59,16 +57,18 @@ public class MeshBuilder(int estimatedNumVertices = 0)
         }
     }
 
-    void AddVertex(Vertex vertex)
+    int Store(Vertex vertex)
     {
         float x = vertex.position.X;
-        int index = Math.Min(FirstLike(vertex, x - MergeTolerance), FirstLike(vertex, x + MergeTolerance));
+        int index = FirstLike(vertex, x - MergeTolerance);
+        if (Maths.FloorToInt(x + MergeTolerance) != Maths.FloorToInt(x - MergeTolerance))
+            index = Math.Min(index, FirstLike(vertex, x + MergeTolerance));
         if (index == vertices.Count)
         {
             vertices.Add(vertex);
             StripAt(x).Add(index);
         }
-        indices.Add(index);
+        return index;
     }
 
     int FirstLike(Vertex vertex, float nearX)

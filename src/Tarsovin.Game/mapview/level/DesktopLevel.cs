@@ -17,9 +17,11 @@ public static class DesktopLevel
     [Scene(nameof(LevelScene.Eruption3d))]
     public static Node Build(string scene)
     {
-        var meshes = MapMeshes.Of(
-            (Launcher.FindByScene(scene) ?? throw new ArgumentException($"No map has the scene '{scene}'.")).ident
-        );
+        var ident = (
+            Launcher.FindByScene(scene) ?? throw new ArgumentException($"No map has the scene '{scene}'.")
+        ).ident;
+        Resources.Load<Picture>(BakedMap.GroundPictureOf(ident))?.DecodeAhead();
+        var meshes = MapMeshes.Of(ident);
         var camera = OverviewFraming.CreateCamera(meshes.Map.Outline);
         var uiCamera = LetterboxCamera.Create(coversScreen: true);
         var map = new DesktopMap(meshes, camera);

@@ -8,10 +8,10 @@ public static class Gestures
         public void MovePointer(Vector2 to) => host.Send(new InputEvent.PointerMoved(to));
 
         public void Press(MouseButton button = MouseButton.Left) =>
-            host.Send(new InputEvent.ButtonChanged(button, true));
+            host.Send(new InputEvent.ButtonChanged(button, IsDown: true));
 
         public void Release(MouseButton button = MouseButton.Left) =>
-            host.Send(new InputEvent.ButtonChanged(button, false));
+            host.Send(new InputEvent.ButtonChanged(button, IsDown: false));
 
         public void Click(Vector2 at, MouseButton button = MouseButton.Left)
         {
@@ -39,7 +39,7 @@ public static class Gestures
         public void Scroll(float notches) => host.Send(new InputEvent.Scrolled(new(0, notches)));
 
         public void Tap(Key key) =>
-            host.Send(new InputEvent.KeyChanged(key, true), new InputEvent.KeyChanged(key, false));
+            host.Send(new InputEvent.KeyChanged(key, IsDown: true), new InputEvent.KeyChanged(key, IsDown: false));
 
         public void Type(string text) => host.Send(new InputEvent.Typed(text));
 

@@ -50,7 +50,7 @@ public partial class Widget
     protected virtual float ContentWidth()
     {
         if (Arrangement is Arrangement.Row or Arrangement.Flow)
-            return LengthOfLine(true, 0);
+            return LengthOfLine(horizontal: true, 0);
         float widest = 0f;
         foreach (var child in InFlow)
             widest = MathF.Max(widest, child.OuterWidth);
@@ -61,10 +61,10 @@ public partial class Widget
     protected virtual float ContentHeight(float width)
     {
         if (Arrangement == Arrangement.Column)
-            return LengthOfLine(false, width);
+            return LengthOfLine(horizontal: false, width);
         if (Arrangement is Arrangement.Grid or Arrangement.Flow)
             return ArrangeInLines(new(0, 0, width, 0), measureOnly: true);
-        var widths = Arrangement == Arrangement.Row ? ShareOut(true, width, 0) : null;
+        var widths = Arrangement == Arrangement.Row ? ShareOut(horizontal: true, width, 0) : null;
         float tallest = 0f;
         for (int i = 0; i < InFlow.Count; i++)
             tallest = MathF.Max(tallest, OuterHeight(InFlow[i], widths?[i] ?? width));

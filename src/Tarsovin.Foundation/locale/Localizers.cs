@@ -22,7 +22,12 @@ public class SpreadsheetLocalizer : ILocalizer
 
     public SpreadsheetLocalizer(string sheet, Language language)
     {
-        var rows = TranslationSheet.Rows(CSVContainer.CreateFromAsset(sheet, true, 0), sheet, "en", language.ident);
+        var rows = TranslationSheet.Rows(
+            CSVContainer.CreateFromAsset(sheet, parseCol: true, 0),
+            sheet,
+            "en",
+            language.ident
+        );
         foreach (var (key, text) in rows)
             strings[new NormalizedString(key)] = text;
     }
@@ -40,7 +45,12 @@ public class OverrideLocalizer : ILocalizer
 
     public OverrideLocalizer(string sheet, string languageIdent)
     {
-        var rows = TranslationSheet.Rows(CSVContainer.CreateFromFile(sheet, true, 0), sheet, "original", languageIdent);
+        var rows = TranslationSheet.Rows(
+            CSVContainer.CreateFromFile(sheet, parseCol: true, 0),
+            sheet,
+            "original",
+            languageIdent
+        );
         foreach (var (key, text) in rows)
             strings[key] = text;
     }

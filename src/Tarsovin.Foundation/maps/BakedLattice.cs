@@ -75,8 +75,6 @@ public readonly record struct BakedCell(
 
     /// <summary>Its texel in the colour texture.</summary>
     public int Index => Row * BakedLattice.TexelsPerRow + Column;
-    public int CubeX => Column;
-    public int CubeZ => Row - (Column - (Column & 1)) / 2;
 }
 
 public enum BakedTerrain

@@ -90,7 +90,7 @@ public class Window : Component
 
         if (madeFader != null)
         {
-            Hold(gameView.openWindows, ref isCountedOpen, true);
+            Hold(gameView.openWindows, ref isCountedOpen, shouldHold: true);
             madeFader.FadeIn();
         }
         else
@@ -128,7 +128,7 @@ public class Window : Component
             SoundController.FadeBGM(1, 1, 1);
             SoundController.sharedInstance.SFXChannel.SetLevel(UsualEffectsLevel);
         }
-        Hold(gameView.openWindows, ref isCountedOpen, false);
+        Hold(gameView.openWindows, ref isCountedOpen, shouldHold: false);
         madeFader?.FadeOut();
     }
 
@@ -173,7 +173,7 @@ public class Window : Component
     public void SetCameraInteraction(bool enabled)
     {
         if (enabled)
-            Hold(gameView.cameraLocks, ref isLockingCamera, false);
+            Hold(gameView.cameraLocks, ref isLockingCamera, shouldHold: false);
         if (Tutorial.IsActive || !disableCameraInteraction || !world.nexus.Exists())
             return;
         Hold(gameView.cameraLocks, ref isLockingCamera, !enabled);
@@ -210,7 +210,7 @@ public class Window : Component
         if (!Node.Active)
             return;
         if (isCountedOpen)
-            Hold(gameView.openWindows, ref isCountedOpen, false);
+            Hold(gameView.openWindows, ref isCountedOpen, shouldHold: false);
         if (isLockingCamera)
             SetCameraInteraction(true);
     }

@@ -1,5 +1,3 @@
-using Tarsovin.Tools;
-
 namespace Tarsovin.Game.Tests;
 
 public class SaveComparerTests

@@ -36,13 +36,13 @@ sealed class BenchRun(SdlHost host)
 
     public BenchReport Measure()
     {
-        var startToMenu = ReachTheMenu();
-        var mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
+        double startToMenu = ReachTheMenu();
+        double mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
         PlayUndrawn();
-        var load = Timed(game.Reload);
-        var frame = MedianFrame(game.ClearTheWay);
-        var idleBytes = BytesOfAPausedFrame();
-        var floor = FloorFrame();
+        double load = Timed(game.Reload);
+        double frame = MedianFrame(game.ClearTheWay);
+        long idleBytes = BytesOfAPausedFrame();
+        double floor = FloorFrame();
         return new(
             Math.Round(startToMenu),
             Math.Round(mapLoad),
@@ -95,7 +95,7 @@ sealed class BenchRun(SdlHost host)
             1,
             eachFrame: () =>
             {
-                var took = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+                double took = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
                 if (began != 0)
                     (QuartersRun() == before ? quiet : busy).Add(took);
                 game.ClearTheWay();
@@ -111,7 +111,7 @@ sealed class BenchRun(SdlHost host)
     double MedianFrame(Action? beforeEach = null)
     {
         var frames = new double[FramesToWarmUp + FramesTimed];
-        for (var i = 0; i < frames.Length; i++)
+        for (int i = 0; i < frames.Length; i++)
         {
             beforeEach?.Invoke();
             frames[i] = Timed(host.Step);
@@ -123,7 +123,7 @@ sealed class BenchRun(SdlHost host)
     {
         game.World.gameView.clock.OnPause();
         host.Step(FramesToWarmUp);
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        long before = GC.GetAllocatedBytesForCurrentThread();
         host.Step(FramesTimed);
         return (GC.GetAllocatedBytesForCurrentThread() - before) / FramesTimed;
     }
@@ -150,7 +150,7 @@ sealed class BenchRun(SdlHost host)
 
     static double Timed(Action work)
     {
-        var began = Stopwatch.GetTimestamp();
+        long began = Stopwatch.GetTimestamp();
         work();
         return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }

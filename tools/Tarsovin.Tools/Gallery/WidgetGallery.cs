@@ -70,7 +70,7 @@ static partial class WidgetGallery
                 case ("typing", TextField field):
                     field.Focus();
                     host.Type("Hopeful Dawn");
-                    host.Send(new InputEvent.KeyChanged(Key.LeftShift, true));
+                    host.Send(new InputEvent.KeyChanged(Key.LeftShift, IsDown: true));
                     for (int i = 0; i < "Dawn".Length; i++)
                         host.Tap(Key.LeftArrow);
                     break;

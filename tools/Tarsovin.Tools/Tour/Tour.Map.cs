@@ -21,7 +21,7 @@ partial class Tour
     /// <summary>What peace and ruin do to the land, on a mirrored map and on the dam's.</summary>
     void Land()
     {
-        Begin(Launcher.Khost, launch => launch.challenge = new Challenge(1, 1, false) { flipMap = true });
+        Begin(Launcher.Khost, launch => launch.challenge = new Challenge(1, 1, isCompleted: false) { flipMap = true });
         Reveal(World.zones);
         ShootFarAndNear("undeveloped", Home.position);
         Prosper();

@@ -40,7 +40,7 @@ public class Toggle(params IEnumerable<Node> children) : Button(children)
         if (isOn && Group != null)
             foreach (var other in Group.Members.ToArray())
                 if (other != this && other.Exists())
-                    other.Switch(false, notify);
+                    other.Switch(isOn: false, notify);
         if (notify)
             Changed?.Invoke(isOn);
     }

@@ -104,7 +104,8 @@ public sealed partial class Painter
     public void Polyline(ReadOnlySpan<Vector2> points, Color color, float width = 2, bool closed = false) =>
         Skia.DrawPath(Trace(points, closed), Pen(color, width));
 
-    public void Polygon(ReadOnlySpan<Vector2> points, Color color) => Skia.DrawPath(Trace(points, true), Brush(color));
+    public void Polygon(ReadOnlySpan<Vector2> points, Color color) =>
+        Skia.DrawPath(Trace(points, closed: true), Brush(color));
 
     /// <summary>A short text whose <paramref name="anchor"/> lies on a point, such as a figure on a chart.</summary>
     public void Text(

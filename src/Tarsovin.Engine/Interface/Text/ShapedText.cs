@@ -91,7 +91,7 @@ sealed class ShapedText : IDisposable
         Block.Alignment = TextAlignment.Left;
         Block.MaxWidth = width is { } limit ? MathF.Max(limit, 1) : null;
         Block.MaxHeight = height;
-        var spans = spec.RichText ? Markup.Parse(spec.Text) : [new(spec.Text, false, false, null, null)];
+        var spans = spec.RichText ? Markup.Parse(spec.Text) : [new(spec.Text, Bold: false, Italic: false, null, null)];
         string lead = spec.InDisplayOrder ? ForceLeftToRight : "";
         foreach (var span in spans)
         {

@@ -60,7 +60,7 @@ public class MapScenarioData
             var builder = new MeshBuilder(positions.Length);
             foreach (var corners in triangles)
                 builder.AddTriangle(At(corners[0]), At(corners[1]), At(corners[2]));
-            return builder.ToMesh(false, false, false);
+            return builder.ToMesh(recalculateNormals: false, recalculateTangents: false, recalculateBounds: false);
 
             Vertex At(int index) => new(positions[index], uv1[index], uv2[index]) { color = Color.White };
         }

@@ -43,7 +43,7 @@ public class PublishItem(
     readonly long _localTicksLastPublished = localTicksLastPublished;
 
     PublishItem()
-        : this("", false, Visibility.Public, 0) { }
+        : this("", hasPublished: false, Visibility.Public, 0) { }
 
     public Visibility visibility => _visibility;
     public string publishId => _publishId;

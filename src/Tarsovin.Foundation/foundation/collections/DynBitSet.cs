@@ -94,11 +94,11 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
 
     public void Set(IOrdinal item, bool state = true) => Set(item.GetOrdinal(), state);
 
-    public void Add(int item) => Set(item, true);
+    public void Add(int item) => Set(item, state: true);
 
-    public void Add(Enum item) => Set(item, true);
+    public void Add(Enum item) => Set(item, state: true);
 
-    public void Add(IOrdinal item) => Set(item, true);
+    public void Add(IOrdinal item) => Set(item, state: true);
 
     public void Add(IEnumerable<int> items)
     {
@@ -108,11 +108,11 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
 
     public void Add(IEnumerable<IOrdinal> items) => Add(items.Select(item => item.GetOrdinal()));
 
-    public void Remove(int item) => Set(item, false);
+    public void Remove(int item) => Set(item, state: false);
 
-    public void Remove(Enum item) => Set(item, false);
+    public void Remove(Enum item) => Set(item, state: false);
 
-    public void Remove(IOrdinal item) => Set(item, false);
+    public void Remove(IOrdinal item) => Set(item, state: false);
 
     public void Remove(IEnumerable<int> items)
     {
@@ -159,9 +159,9 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
         return pick;
     }
 
-    public static DynBitSet operator +(DynBitSet a, DynBitSet b) => Overlay(a, b, true);
+    public static DynBitSet operator +(DynBitSet a, DynBitSet b) => Overlay(a, b, state: true);
 
-    public static DynBitSet operator -(DynBitSet a, DynBitSet b) => Overlay(a, b, false);
+    public static DynBitSet operator -(DynBitSet a, DynBitSet b) => Overlay(a, b, state: false);
 
     public List<T> ToList<T>(Func<int, T> mapper) => [.. this.Select(mapper)];
 

@@ -101,7 +101,10 @@ public partial class GameEvents
 
         global.civilian_mutation_counter = 0;
         global.civilian_mutation_trigger *= 1.37f;
-        if (techs.ApplyRandomTechFromTab(TechVariables.Tab.Civilian, true, true) is not { } gift)
+        if (
+            techs.ApplyRandomTechFromTab(TechVariables.Tab.Civilian, useMutationChance: true, isFree: true)
+            is not { } gift
+        )
             return null;
 
         global.civ_temp_inflation += global.charity_inflation_stop ? 2 : 5;

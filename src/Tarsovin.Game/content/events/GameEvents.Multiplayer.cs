@@ -3,7 +3,7 @@ namespace vantor.game;
 // News of the insurgency that only a game of two regions has.
 public partial class GameEvents
 {
-    bool IsCoopMatch => world.launchdata is { isMultiplayer: true, multiplayerMetadata.isCoop: true };
+    bool IsCoopMatch => world.launchdata.IsCoop;
 
     [DovrexEvent(recent_event_and_dec_counter: 3)]
     bool? taliban_coming_soon_coop()

@@ -172,7 +172,7 @@ public partial class GameEvents
             soldier.Withdraw();
         world.gameDecisions.DestroyDecisions("int_soldier_withdraw");
         foreach (var deployment in techs.lookup.Values.Where(initiative => initiative.int_manpower_change > 0))
-            techs.PadlockTech(deployment, true);
+            techs.PadlockTech(deployment, doLock: true);
         return null;
     }
 

@@ -90,7 +90,8 @@ public partial class GameDecisions
                     Text(
                         "Combine announcement with the rollout of a new scheme.\nA civilian initiative has been completed for free."
                     ),
-                    () => techs.ApplyRandomTechFromTab(TechVariables.Tab.Civilian, true, true)
+                    () =>
+                        techs.ApplyRandomTechFromTab(TechVariables.Tab.Civilian, useMutationChance: true, isFree: true)
                 );
             }
         );

@@ -8,7 +8,7 @@ public partial class GameEvents
     {
         if (outcome)
         {
-            techs.PadlockTech("opium_start", false);
+            techs.PadlockTech("opium_start", doLock: false);
             Tell(
                 "Opium farming rumoured",
                 "Hidden Poppy Fields are producing opium. The drug trade will greatly increase Insurgent strength and make the region harder to stabilise. New Initiatives unlocked.",

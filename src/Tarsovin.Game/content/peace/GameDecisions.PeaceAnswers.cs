@@ -57,7 +57,11 @@ public partial class GameDecisions
         var war = StateOfTheWar(coop);
         int halvesLost = 2 * war.HeldZones / war.Zones;
         float firmness = global.deal_compromise_mod;
-        bad_international_pr(true, (0.1f / firmness + 0.5f) * (1 - halvesLost), (5 + 0.3f / firmness) * Players(coop));
+        bad_international_pr(
+            outcome: true,
+            (0.1f / firmness + 0.5f) * (1 - halvesLost),
+            (5 + 0.3f / firmness) * Players(coop)
+        );
     }
 
     void Compromise(bool outcome, bool coop, string title)

@@ -88,7 +88,7 @@ public partial class GameEvents
             return global.IsScenario(OfficialScenario.SouthernTropics);
         if (outcome)
         {
-            techs.PadlockTech(fieldHospital, false);
+            techs.PadlockTech(fieldHospital, doLock: false);
             TellHere(
                 "Soldier Infected",
                 "A Soldier has caught Southern Fever, greatly reducing their combat effectiveness. The HQ Field Hospital can treat them.",

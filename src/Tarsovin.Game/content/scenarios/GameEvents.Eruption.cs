@@ -56,7 +56,7 @@ public partial class GameEvents
             return local.eruption_zone_active;
         if (outcome)
         {
-            techs.PadlockTech("eruption_fire_suit", false);
+            techs.PadlockTech("eruption_fire_suit", doLock: false);
             TellHere(
                 "Eruption Zone",
                 "{zone} has erupted, preventing Soldiers and Insurgents alike from moving through or into the zone.",

@@ -25,7 +25,7 @@ public class RandNormalTest : Component
         var buckets = new int[max];
         for (int i = 0; i < sampleSize; i++)
             buckets[Math.Min((int)Rand.Norm(0, max, prev), max - 1)]++;
-        var line = new Line(0, buckets.Max(), 2, Color.Black, LineName, 0, false);
+        var line = new Line(0, buckets.Max(), 2, Color.Black, LineName, 0, fill: false);
         line.AddPoints(buckets.ToList());
         graph.Add(line);
     }

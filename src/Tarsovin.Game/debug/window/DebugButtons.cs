@@ -35,7 +35,7 @@ public class DebugButtons : Component, ISimulateQ0
         Log.Info("Gave Pot of Gold");
         world.simulation.dollar_currency += 1500;
         foreach (var tech in world.techs.lookup.Values)
-            world.techs.PadlockTech(tech, false);
+            world.techs.PadlockTech(tech, doLock: false);
         var parties = Enumerable.Repeat(Partisan.International, 8).Concat(Enumerable.Repeat(Partisan.National, 2));
         foreach (var party in parties)
             world.deployment.SpawnTrainee(1, party, 0);

@@ -64,7 +64,7 @@ public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
     {
         if (world.selected is { } zone)
             return position is { } point
-                ? tokens.SpawnToken<T>(zone, point, template, true)
+                ? tokens.SpawnToken<T>(zone, point, template, optimalPosition: true)
                 : tokens.SpawnToken<T>(zone, template);
         Log.Warning("Cannot spawn soldier - no zone is selected.");
         return null;

@@ -34,9 +34,9 @@ public abstract partial class BaseGameDecisions
             made.ident,
             engagedDecision.zone
         );
-        ApplyForcePause(engagedDecision, false);
+        ApplyForcePause(engagedDecision, doit: false);
 
-        TryRun(engagedDecision, option, true, "MakeDecision 1");
+        TryRun(engagedDecision, option, outcome: true, "MakeDecision 1");
         using (Enter(engagedDecision, option))
             TryAsk(made, always_outcome, engagedDecision.zone, "decision() outcome = true");
 

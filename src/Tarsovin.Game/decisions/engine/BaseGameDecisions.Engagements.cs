@@ -92,7 +92,7 @@ public abstract partial class BaseGameDecisions
         bool isOverdue = engagedDecision.isOverdue && !blockDecisions;
         bool isMonkeysCall = isOverdue && world.staff.Contains(Staff.TrainedMonkey);
         if (isOverdue && !isMonkeysCall)
-            ApplyForcePause(engagedDecision, true);
+            ApplyForcePause(engagedDecision, doit: true);
 
         if (!Refresh(engagedDecision))
             return false;
@@ -114,7 +114,7 @@ public abstract partial class BaseGameDecisions
     void Disengage(EngagedDecision engagement)
     {
         engaged.Remove(engagement);
-        ApplyForcePause(engagement, false);
+        ApplyForcePause(engagement, doit: false);
         if (engagement.token.Exists())
             engagement.token.Destroy();
     }
@@ -136,7 +136,7 @@ public abstract partial class BaseGameDecisions
 
         // With every option broken there would be no way to answer it, and its deadline would stop the game for good.
         int broken = engagement.options.RemoveAll(option =>
-            !TryRun(engagement, option, false, "decision ReloadFlavours()")
+            !TryRun(engagement, option, outcome: false, "decision ReloadFlavours()")
         );
         if (broken > 0 && engagement.options.Count == 0)
         {
@@ -173,7 +173,12 @@ public abstract partial class BaseGameDecisions
             ? engagement.transformToTrack.WorldPosition
             : place.RandomPosition(topClearance).ToVector3(0);
 
-        engagement.token = world.tokens.SpawnToken<DecisionToken>(place, position, DecisionToken.Template, true);
+        engagement.token = world.tokens.SpawnToken<DecisionToken>(
+            place,
+            position,
+            DecisionToken.Template,
+            optimalPosition: true
+        );
         engagement.token?.SetDecision(engagement);
     }
 

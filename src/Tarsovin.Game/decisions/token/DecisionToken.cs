@@ -123,7 +123,7 @@ public partial class DecisionToken : Token
     protected override void WhenDestroyed()
     {
         if (gameView.Exists())
-            gameView.infoBox.Hide(ref notification_handle, false);
+            gameView.infoBox.Hide(ref notification_handle, force: false);
         base.WhenDestroyed();
     }
 

@@ -89,7 +89,7 @@ public partial class DecisionWindow : Window
     public void Focus(GameDecisionButton button)
     {
         cloakAll.Hide();
-        cloakSelective.Encase(button.rectTransform, false);
+        cloakSelective.Encase(button.rectTransform, blockClickEvents: false);
         cloakSelective.Show();
     }
 

@@ -162,7 +162,7 @@ public partial class EventPopup : Window, Serializable
         if (bundle.zone is { } zone)
         {
             zone.zonerenderer.ShowScanner();
-            world.SetZoneSelected(zone, default, true);
+            world.SetZoneSelected(zone, default, ignoreDeselect: true);
         }
     }
 

@@ -7,7 +7,7 @@ public class ArrowToken : Token
     const string HandlePath = "prefabs/ScreenArrowToken";
     const float Size = 48;
 
-    public readonly Timer timer = new(5, TimerType.RealTime, true);
+    public readonly Timer timer = new(5, TimerType.RealTime, autostart: true);
     public Journey? journey;
 
     bool hasExpired;

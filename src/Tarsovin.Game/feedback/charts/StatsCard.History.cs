@@ -60,7 +60,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
         // A loaded history keeps the range that its points were stored against.
         if (phase != LoadPhase.Finished || reputation.points.Count > 0)
             return;
-        reputation.max = world.launchdata is { isMultiplayer: true, multiplayerMetadata.isCoop: true } ? 200 : 100;
+        reputation.max = world.launchdata.IsCoop ? 200 : 100;
         reputation.ident = Locale.Text("Reputation");
     }
 

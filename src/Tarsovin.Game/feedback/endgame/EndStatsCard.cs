@@ -96,7 +96,7 @@ public class EndStatsCard : GameOverCard
     /// <summary>Has the menu ask the player to rate the scenario.</summary>
     public void ExitWithScenario() => App.EnqueueExitData(AboutScenario(ExitData.Command.ShowScenarioRating));
 
-    public void ShowPerkPopup() => PerkPopup.Show(launch.campaign, null, true);
+    public void ShowPerkPopup() => PerkPopup.Show(launch.campaign, null, showMapPerks: true);
 
     public override bool OnBackButton(ButtonEvents.Key key)
     {

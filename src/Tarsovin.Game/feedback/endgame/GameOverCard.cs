@@ -11,7 +11,7 @@ public abstract class GameOverCard : Card<GameOverWindow>
 
     protected LaunchData launch => world.launchdata;
 
-    protected bool IsVersus => launch is { isMultiplayer: true, multiplayerMetadata.isVersus: true };
+    protected bool IsVersus => launch.IsVersus;
 
     protected MultiplayerController? Match =>
         launch.isMultiplayer ? (world as WorldController3d)?.multiplayerController : null;

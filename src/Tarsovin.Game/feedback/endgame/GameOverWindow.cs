@@ -31,7 +31,7 @@ public abstract class GameOverWindow : Window
             Log.Warning(
                 "Opening GameOverWindow without world.playerScoreCard instance. Creating a losing ScoreCard now."
             );
-            world.playerScoreCard = new ScoreCard(false, world.simulation, world);
+            world.playerScoreCard = new ScoreCard(gameWin: false, world.simulation, world);
         }
         var card = world.playerScoreCard;
         InitWithScoreCard(card);
@@ -96,7 +96,14 @@ public abstract class GameOverWindow : Window
 
         // Whether this game is a tutorial may not be known yet, so that page is added when the window shows.
         endGameTutorial.Node.Active = false;
-        SetOptions(true, true, true, true, false, false);
+        SetOptions(
+            autopause: true,
+            hideui: true,
+            autoZoomOut: true,
+            disableCameraInteraction: true,
+            hideWorld: false,
+            disableCamera: false
+        );
     }
 
     protected void TakeScoreCard(ScoreCard card)

@@ -99,12 +99,12 @@ public partial class MenuHighScoreStats3d
         );
 
     StaffStatBundle Advisers(string title, List<Staff> staff) =>
-        new(title, staff, CellHeight, columnCount, true, StatBundle.Type.StaffGrid);
+        new(title, staff, CellHeight, columnCount, showLocked: true, StatBundle.Type.StaffGrid);
 
     PerkStatBundle Perks(string title, List<PerkType> types, List<string>? families = null) =>
         new(
             title,
-            Perk.GetPlayedPerks(true, types, families),
+            Perk.GetPlayedPerks(sortByType: true, types, families),
             CellHeight,
             columnCount,
             iconProcessor,

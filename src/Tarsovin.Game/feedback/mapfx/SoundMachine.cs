@@ -42,7 +42,7 @@ public class SoundMachine : Component, ISimulateQ0, ISimulationSetup, Serializab
                 id,
                 new Sound(clip),
                 watched,
-                false,
+                immediate: false,
                 wait,
                 LambdaChangeType.GREATER,
                 previousStates?.ElementAtOrDefault(k),

@@ -15,8 +15,8 @@ public class Bubble : Token
     public record Bundle(WorldSimulation global, WorldController world, ZoneController zone);
 
     public StateSprite stateSprite;
-    public readonly Timer autoHide = new(5, TimerType.RealTime, true);
-    public readonly Timer autoPopTimer = new(1, TimerType.GameTime, false);
+    public readonly Timer autoHide = new(5, TimerType.RealTime, autostart: true);
+    public readonly Timer autoPopTimer = new(1, TimerType.GameTime, autostart: false);
     public Bundle? autoPopBundle;
 
     /// <summary>The bubble is spent, and ignores further taps.</summary>

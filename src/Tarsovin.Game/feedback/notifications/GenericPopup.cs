@@ -46,7 +46,14 @@ public class GenericPopup : Window
     {
         base.WhenCreated();
         fader.OnWillHide += _ => GlobalState.IsDialogShown.Release(nameof(GenericPopup));
-        SetOptions(false, false, false, true, true, false);
+        SetOptions(
+            autopause: false,
+            hideui: false,
+            autoZoomOut: false,
+            disableCameraInteraction: true,
+            hideWorld: true,
+            disableCamera: false
+        );
     }
 
     void Configure(Bundle request)

@@ -17,7 +17,7 @@ public class UrbanProgress2d : UrbanProgress
         particleSystem = Instantiate<ParticleEmitter>(path, parent);
         particleSystem.WorldPosition = new Vector3(0, 0, Depth);
         particleSystem.Active = false;
-        clock = new Timer(duration, TimerType.RealTime, false);
+        clock = new Timer(duration, TimerType.RealTime, autostart: false);
     }
 
     public override void Play(Vector3 position, bool raycast = false)
@@ -30,7 +30,7 @@ public class UrbanProgress2d : UrbanProgress
         particleSystem.Play();
 
         // A single burst emits for no time at all, and lasts as long as its particles do.
-        clock.Restart(MathF.Max(particleSystem.Duration, particleSystem.Lifetime), false);
+        clock.Restart(MathF.Max(particleSystem.Duration, particleSystem.Lifetime), remainPausedIfPaused: false);
     }
 
     public override void Run()

@@ -8,7 +8,7 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
 
     public readonly FlyingText flyingtext = new();
     public readonly Animator animator;
-    public readonly Timer timer = new(10, TimerType.GameTurns, false);
+    public readonly Timer timer = new(10, TimerType.GameTurns, autostart: false);
     public int turnsHideSinceBreak = 6;
     public int turnsHideSinceRepair = 12;
     public Infrastructure? lip;
@@ -90,7 +90,7 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
     void ShowProgress(float health)
     {
         int percent = Maths.FloorToInt(Maths.Clamp01(health) * 100);
-        flyingtext.SetValue(percent, false);
+        flyingtext.SetValue(percent, fromOtherPlayer: false);
         if (health is > 0 and < 1)
         {
             ShowContainer(true);

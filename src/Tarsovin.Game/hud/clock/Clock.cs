@@ -26,7 +26,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
     public required Widget timePullOutBox;
     public required Widget timeControlsBox;
     public State state;
-    public readonly Timer hideTimer = new(2.5f, TimerType.GameTime, true);
+    public readonly Timer hideTimer = new(2.5f, TimerType.GameTime, autostart: true);
 
     /// <summary>Something other than the speed buttons holds the game.</summary>
     public bool isForcePaused;

@@ -117,8 +117,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         if (ShowsLoss(authorityBar.fillValue, global.authority))
             authBarAnimHelper.Play("AuthorityLoss");
         authorityBar.SetValue(global.authority);
-        flyingtext.SetValue((int)global.dollar_currency, false);
-        flyingtextAuthority.SetValue(Maths.RoundToInt(global.authority), false);
+        flyingtext.SetValue((int)global.dollar_currency, fromOtherPlayer: false);
+        flyingtextAuthority.SetValue(Maths.RoundToInt(global.authority), fromOtherPlayer: false);
         stabilityBar.SetValue(global.average_zone_stability_progress * 100);
     }
 

@@ -38,12 +38,12 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
         ReloadGui();
         if (BottomBar.ShowsLoss(authorityBar.fillValue, global.authority))
             authBarAnimHelper.Play("AuthorityLoss");
-        if (world.launchdata is { isMultiplayer: true, multiplayerMetadata.isCoop: true })
+        if (world.launchdata.IsCoop)
             authorityBar.SetValue(global.authority, 0, CoopReputation);
         else
             authorityBar.SetValue(global.authority);
-        flyingTextMoney.SetValue((int)global.dollar_currency, false);
-        flyingTextAuthority.SetValue(Maths.RoundToInt(global.authority), false);
+        flyingTextMoney.SetValue((int)global.dollar_currency, fromOtherPlayer: false);
+        flyingTextAuthority.SetValue(Maths.RoundToInt(global.authority), fromOtherPlayer: false);
         stabilityBar.SetValue(global.average_zone_stability_progress * 100);
     }
 

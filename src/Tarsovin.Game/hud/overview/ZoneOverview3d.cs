@@ -13,8 +13,8 @@ public partial class ZoneOverview3d : ZoneOverview
         "local_police_expansion",
     ];
 
-    public readonly Line stability = new(0, 1, 2, CustomColors.Graphs.stability, "Stability", 0, true);
-    public readonly Line support = new(0, 30, 2, CustomColors.Graphs.support, "Support Level", 0, false);
+    public readonly Line stability = new(0, 1, 2, CustomColors.Graphs.stability, "Stability", 0, fill: true);
+    public readonly Line support = new(0, 30, 2, CustomColors.Graphs.support, "Support Level", 0, fill: false);
     public readonly CardLayout<ZoneOverview3d> priorityLayout;
 
     ZoneDroneCameraController droneCamera => ((WorldController3d)world).zoneDroneCamera;

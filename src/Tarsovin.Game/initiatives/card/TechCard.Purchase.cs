@@ -185,7 +185,7 @@ public partial class TechCard
                 >= Utils.CountSetBits(global.scenario_perk_list)
         )
             foreach (var ident in CounterMeasures)
-                PadlockTech(Find(ident), true);
+                PadlockTech(Find(ident), doLock: true);
 
         if (
             global.IsScenario(MetaVariables.OfficialScenario.DarkTunnels)

@@ -128,6 +128,6 @@ public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulate
     void Unpadlock(params string[] idents)
     {
         foreach (var ident in idents)
-            PadlockTech(ident, false);
+            PadlockTech(ident, doLock: false);
     }
 }

@@ -18,7 +18,17 @@ public class RebelMoveAbilityJourneyManager
     )
     {
         int fighters = Math.Min(numberToSend, from.local.rebel_rebel);
-        activeJourneys.Insert(0, world.dotsystem.Move(from, to, fighters, Insurgents, Journey.Intent.Advance, false));
+        activeJourneys.Insert(
+            0,
+            world.dotsystem.Move(
+                from,
+                to,
+                fighters,
+                Insurgents,
+                Journey.Intent.Advance,
+                considerHexesOutsideZone: false
+            )
+        );
     }
 
     public void CheckJourneys(MultiplayerInteractor interactor) =>

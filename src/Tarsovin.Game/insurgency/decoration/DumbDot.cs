@@ -10,7 +10,7 @@ public class DumbDot() : StrollingDot(swayMagnitudeMax: 10)
     public void InitWithSoldier(Soldier soldier)
     {
         EnterZone(soldier.boundZone);
-        stateSprite.SwitchState(soldier.party == Partisan.National ? "nat" : "int", false);
+        stateSprite.SwitchState(soldier.party == Partisan.National ? "nat" : "int", forceReload: false);
         if (soldier.HasAttachment(TechVariables.AttachmentType.Tank))
         {
             Node.Scale *= 2;

@@ -18,7 +18,7 @@ public partial class Dot
     public float visibleTime = 0.75f;
     readonly Interpolator<float> scaleinterpolation = new(1, 1, 1 / Rand.Float(0.3f, 0.5f), EasingMode.EaseIn2);
     Interpolator<float> ambientFadingAnimation = new(0, 1, 1 / 0.35f, t => Utils.Wave(0.3f, 1, 1, t));
-    Timer delay = new(0, TimerType.RealTime, false);
+    Timer delay = new(0, TimerType.RealTime, autostart: false);
     Color color;
     float alpha;
     float alphaDir = 1;
@@ -40,7 +40,7 @@ public partial class Dot
         ambientFadingAnimation.Stop(1);
         state = State.visible;
         bool isIntroduction = zone.world.tutorial.IsModule(Tutorial.Module.MILITARY_INTRO);
-        delay = new Timer(isIntroduction ? 0 : visibleTime, TimerType.RealTime, true);
+        delay = new Timer(isIntroduction ? 0 : visibleTime, TimerType.RealTime, autostart: true);
         SetAlpha(1);
     }
 
@@ -133,13 +133,13 @@ public partial class Dot
                 local.full_intel ? 0
                 : intel > 0 ? Rand.Float(1, 5) * (1 - intel)
                 : Rand.Float(1, 8);
-            delay.Restart(hiddenTime, false);
+            delay.Restart(hiddenTime, remainPausedIfPaused: false);
         }
         else
         {
             state = State.visible;
             visibleTime = intel > 0 ? Rand.Float(0, MathF.Pow(intel + 1, 3.5f)) : 0;
-            delay.Restart(visibleTime, false);
+            delay.Restart(visibleTime, remainPausedIfPaused: false);
         }
     }
 

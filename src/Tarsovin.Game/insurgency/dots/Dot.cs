@@ -92,7 +92,7 @@ public partial class Dot : Component
 
     protected override void WhenDestroyed()
     {
-        DebugLines.Clear(debugid, true, true);
+        DebugLines.Clear(debugid, textOnly: true, linesOnly: true);
         if (screenDot.Exists())
             screenDot.Destroy();
     }

@@ -38,7 +38,7 @@ public partial class DotSystem
             Log.Warning("Can't split a dot with only one person inside.");
             return null;
         }
-        int secondPart = Utils.DistributeRandom(2, dot.num_persons, false)[1];
+        int secondPart = Utils.DistributeRandom(2, dot.num_persons, avoidEmptyBuckets: false)[1];
         return Split(zone, dot, Maths.Clamp(secondPart, 1, dot.num_persons - 1));
     }
 

@@ -171,7 +171,7 @@ public partial class FleeMission : Mission
         int present = zone.simulation.rebel_rebel;
         int most = zone.world.simulation.max_flee_destinations;
         int groups = Math.Min(most < 2 ? 1 : Rand1.Int(2, most), Math.Min(present, destinations.Count));
-        int[] shares = Utils.DistributeRandom(groups, present, true);
+        int[] shares = Utils.DistributeRandom(groups, present, avoidEmptyBuckets: true);
         Log.Debug("Fleeing to {0} zones", groups);
         return [.. shares.Select(share => new LocalFleeMission(controller, this, zone, destinations.Pop(), share))];
     }

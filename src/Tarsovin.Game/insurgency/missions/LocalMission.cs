@@ -140,7 +140,7 @@ public partial class LocalMission : HudSelectable, ILogger
 
     public void DebugTextColor(Color color) => debugTextColor = color;
 
-    public void DebugClear() => DebugLines.Clear(debugid, true, true);
+    public void DebugClear() => DebugLines.Clear(debugid, textOnly: true, linesOnly: true);
 
     /// <summary>Posts one of the headlines, chosen at random.</summary>
     protected void PostEither(NewsEntry.Priority priority, string first, string second) =>

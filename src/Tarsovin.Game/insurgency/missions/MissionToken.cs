@@ -88,6 +88,6 @@ public class MissionToken : Token
     void ShowKind()
     {
         if (_localmission != null)
-            icon.SwitchState(_localmission.mission.tokenicon, false);
+            icon.SwitchState(_localmission.mission.tokenicon, forceReload: false);
     }
 }

@@ -15,7 +15,7 @@ public abstract class Infrastructure : Token
     public Picture? iconBuilding;
     public Picture? iconBuildingFilled;
     public Picture? iconDestroyed;
-    readonly Interpolator<float> colorpulse = new(0, 1, 1, EasingMode.Wave, true);
+    readonly Interpolator<float> colorpulse = new(0, 1, 1, EasingMode.Wave, bounce: true);
 
     /// <summary>The zone whose overlay shows the project on the ground.</summary>
     public ZoneController? lipZone;
@@ -131,7 +131,7 @@ public abstract class Infrastructure : Token
             Decay(zone.simulation);
             TakeFire(zone);
         }
-        stateSprite.SwitchState(state, false);
+        stateSprite.SwitchState(state, forceReload: false);
         UpdateVisuals();
     }
 
@@ -161,7 +161,7 @@ public abstract class Infrastructure : Token
         stateSprite.AddState(new StateSprite.Bundle("fill", iconBuildingFilled));
         stateSprite.AddState(new StateSprite.Bundle("complete", iconComplete));
         stateSprite.AddState(new StateSprite.Bundle("destroyed", iconDestroyed));
-        stateSprite.SwitchState("fill", true);
+        stateSprite.SwitchState("fill", forceReload: true);
         fill.fromSprite = iconBuilding;
     }
 

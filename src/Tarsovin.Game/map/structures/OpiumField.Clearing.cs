@@ -53,7 +53,7 @@ public partial class OpiumField
         if (!showCompensationFlyingText.shown || !flyingText.Exists())
             return;
         flyingText.lastValue = showCompensationFlyingText.before;
-        flyingText.SetValue(showCompensationFlyingText.after, false);
+        flyingText.SetValue(showCompensationFlyingText.after, fromOtherPlayer: false);
     }
 
     void PayCompensation(ZoneController zone)

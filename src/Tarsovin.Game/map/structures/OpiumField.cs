@@ -14,7 +14,7 @@ public partial class OpiumField : Token
     public float auth_loss_timer;
 
     /// <summary>Runs while the zone has full intel; the field is found when it runs out.</summary>
-    public readonly Timer undiscoveredTimer = new(60, TimerType.GameTurns, false);
+    public readonly Timer undiscoveredTimer = new(60, TimerType.GameTurns, autostart: false);
     public FillStatusHandle? handle;
     public FlyingText? flyingText;
     public (bool shown, float before, float after) showCompensationFlyingText;

@@ -78,7 +78,7 @@ public partial class Token
     {
         if (statusSprite == null || statusFader == null || statusSprite.currentState != "none")
             return;
-        statusSprite.SwitchState("pulse", false);
+        statusSprite.SwitchState("pulse", forceReload: false);
         PulseStatusFader(statusFader);
     }
 
@@ -135,7 +135,7 @@ public partial class Token
 
     void WatchAnimator()
     {
-        _helper = new AnimatorHelper(animator, GetInitialAnimation(), animateWhenPaused, false);
+        _helper = new AnimatorHelper(animator, GetInitialAnimation(), animateWhenPaused, alwaysActive: false);
         _helper.OnStateFinished += OnAnimationComplete;
     }
 

@@ -47,14 +47,14 @@ public partial class Token
     public ZoneController? TryPlaceAt(Vector2 worldPos)
     {
         Node.Position = worldPos.ToVector3(Node.Position.Z);
-        meshToken3d?.TryPlaceAt(worldPos.X, worldPos.Y, false, false);
+        meshToken3d?.TryPlaceAt(worldPos.X, worldPos.Y, allowNoZone: false, useNormals: false);
         return DetermineZone(relaxed: true);
     }
 
     public ZoneController? TryPlaceAt(Ray ray)
     {
         Node.Position = ray.Origin.WithZ(Node.Position.Z);
-        var ground = meshToken3d?.TryPlaceAt(ray, false, false);
+        var ground = meshToken3d?.TryPlaceAt(ray, allowNoZone: false, useNormals: false);
         return ground?.GetInParents<ZoneController3d>() ?? DetermineZone(relaxed: true);
     }
 

@@ -28,7 +28,7 @@ public partial class Token
         context.Serialize(ref health);
         SerializeZone(context, phase);
         if (version >= SerializationVersion.V3)
-            context.SerializeEnum(ref attachment, true);
+            context.SerializeEnum(ref attachment, ignoreCase: true);
         if (version >= SerializationVersion.V39)
             SerializeDiscovery(context, phase);
     }

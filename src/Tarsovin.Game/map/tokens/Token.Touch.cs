@@ -16,7 +16,7 @@ public partial class Token
     public bool isMoving { get; private set; }
 
     public virtual void OnClick(WorldSimulation global, WorldController world, ZoneController zone) =>
-        world.SetZoneSelected(zone, UIToken.FailReason.None, false);
+        world.SetZoneSelected(zone, UIToken.FailReason.None, ignoreDeselect: false);
 
     public virtual void OnHoverChange(ZoneController? previous, ZoneController? next) { }
 
@@ -135,7 +135,7 @@ public partial class Token
         }
     }
 
-    protected void HideInfoBox() => world.gameView.infoBox.Hide(ref notificationHandle, false);
+    protected void HideInfoBox() => world.gameView.infoBox.Hide(ref notificationHandle, force: false);
 
     void DisplayStatus()
     {

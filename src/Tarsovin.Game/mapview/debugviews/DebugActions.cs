@@ -47,7 +47,7 @@ class DebugActions(WorldController world)
     }
 
     void ShowZonePopup() =>
-        world.gameView.eventPopup.Show("pointing at a zone", "Zone popup", "", world.zones[0], true);
+        world.gameView.eventPopup.Show("pointing at a zone", "Zone popup", "", world.zones[0], allowinteraction: true);
 
     void DrawRandomPoints()
     {

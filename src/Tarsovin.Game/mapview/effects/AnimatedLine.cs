@@ -47,7 +47,7 @@ public abstract class AnimatedLine : Component
     [MemberNotNull(nameof(timer), nameof(interpolator))]
     public void SetupTimers()
     {
-        timer = new Timer(interval, TimerType.RealTime, false);
+        timer = new Timer(interval, TimerType.RealTime, autostart: false);
         interpolator = new(0, 1, speed, easingMode);
     }
 

@@ -6,7 +6,7 @@ namespace vantor.engine;
 public class IEffect
 {
     public bool running;
-    public readonly Timer delayTimer = new(0, TimerType.RealTime, false);
+    public readonly Timer delayTimer = new(0, TimerType.RealTime, autostart: false);
     public Vector2 delayedPosition;
 
     /// <param name="raycast">Asks the effect to put itself on the map's surface.</param>
@@ -15,7 +15,7 @@ public class IEffect
     public virtual void PlayWithDelay(Vector2 position, float delay)
     {
         running = true;
-        delayTimer.Restart(delay, false);
+        delayTimer.Restart(delay, remainPausedIfPaused: false);
         delayedPosition = position;
     }
 

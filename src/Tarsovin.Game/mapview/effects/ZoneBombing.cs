@@ -8,7 +8,7 @@ public abstract class ZoneBombing : IEffect
     public float explosionTime = 1.2f;
     public float smokeTime = 10;
 
-    protected ZoneBombing() => clock = new Timer(effectTime, TimerType.RealTime, false);
+    protected ZoneBombing() => clock = new Timer(effectTime, TimerType.RealTime, autostart: false);
 
     public float effectTime => explosionTime + smokeTime;
 
@@ -60,7 +60,7 @@ public class ZoneBombing2d : ZoneBombing
         smokeFade = FadeSmokeIn();
         effect.Position = position.WithZ(effect.Position.Z);
         explosionHelper.Play("ExplosionTest01");
-        clock.Restart(effectTime, false);
+        clock.Restart(effectTime, remainPausedIfPaused: false);
     }
 
     public override void Run()

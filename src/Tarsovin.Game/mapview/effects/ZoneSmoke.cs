@@ -37,7 +37,7 @@ public class ZoneSmoke : IEffect
     {
         stopping = true;
         smokeFade = new(to, from, fadeout, EasingMode.Wave);
-        fadeoutClock = new Timer(fadeout, TimerType.RealTime, true);
+        fadeoutClock = new Timer(fadeout, TimerType.RealTime, autostart: true);
     }
 
     public override void Run()

@@ -17,7 +17,7 @@ public static class DesktopLevel
     [Scene(nameof(LevelScene.Eruption3d))]
     public static Node Build(string scene)
     {
-        var ident = (
+        string ident = (
             Launcher.FindByScene(scene) ?? throw new ArgumentException($"No map has the scene '{scene}'.")
         ).ident;
         Resources.Load<Picture>(BakedMap.GroundPictureOf(ident))?.DecodeAhead();

@@ -7,7 +7,7 @@ public static class PathRouteExtensions
     public static Func<float, Vector2> Smooth(this PathRoute<Hex> route)
     {
         var points = route.waypoints.Select(step => step.hex.position).ToList();
-        return t => Utils.MidPointCubicCurve(points, t, false);
+        return t => Utils.MidPointCubicCurve(points, t, closeLoop: false);
     }
 
     /// <summary>The distance from centre to centre along the route.</summary>

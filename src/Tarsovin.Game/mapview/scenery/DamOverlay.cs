@@ -22,7 +22,7 @@ public class DamOverlay : AbstractOverlay
         if (level >= states.Length)
             Log.Warning("LIP does not have a state ident for {0}. Max level is {1}", level, states.Length - 1);
         else if (sprite.HasState(states[level]))
-            sprite.SwitchState(states[level], false);
+            sprite.SwitchState(states[level], forceReload: false);
     }
 }
 

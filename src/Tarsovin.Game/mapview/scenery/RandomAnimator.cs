@@ -31,13 +31,13 @@ public class RandomAnimator : Component
     protected override void WhenCreated()
     {
         helper = new AnimatorHelper(animator, null, animateWhenPaused: false, alwaysActive: true);
-        timer = new Timer(Rand.Float(min, max), TimerType.GameTime, false);
+        timer = new Timer(Rand.Float(min, max), TimerType.GameTime, autostart: false);
     }
 
     protected override void EachFrame()
     {
         if (!timer.running && !helper.IsAnimating())
-            timer.Restart(Rand.Float(min, max), false);
+            timer.Restart(Rand.Float(min, max), remainPausedIfPaused: false);
         else if (timer.running && timer.Elapsed())
         {
             timer.Stop();

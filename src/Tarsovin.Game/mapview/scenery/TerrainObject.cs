@@ -45,7 +45,7 @@ public class TerrainObject : Component
         TryPlaceAt(new Vector3(x, y, -CastFrom), allowNoZone, useNormals);
 
     public Node? TryPlaceAt(Vector3 position, bool allowNoZone = false, bool useNormals = false) =>
-        TryPlaceAt(new Ray(position, Vector3.UnitZ), false, useNormals);
+        TryPlaceAt(new Ray(position, Vector3.UnitZ), allowNoZone: false, useNormals);
 
     /// <summary>Moves to where the ray meets the ground, and returns that piece of ground; none if it misses.</summary>
     public Node? TryPlaceAt(Ray ray, bool allowNoZone = false, bool useNormals = false)

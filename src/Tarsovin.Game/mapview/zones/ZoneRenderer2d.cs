@@ -16,8 +16,15 @@ public class ZoneRenderer2d() : ZoneRenderer(pulseAlpha: 0.35f)
     }
 
     ShaderEffect scanner =>
-        field ??= new(fillRenderer.OwnMaterial, "SHOWSCANNER", "_AlphaGrid", ZoneLooks.ScannerSpeed, true);
-    ShaderEffect bars => field ??= new(fillRenderer.OwnMaterial, "SHOWBARS", "_AlphaBars", ZoneLooks.BarsSpeed, true);
+        field ??= new(
+            fillRenderer.OwnMaterial,
+            "SHOWSCANNER",
+            "_AlphaGrid",
+            ZoneLooks.ScannerSpeed,
+            playDuringPause: true
+        );
+    ShaderEffect bars =>
+        field ??= new(fillRenderer.OwnMaterial, "SHOWBARS", "_AlphaBars", ZoneLooks.BarsSpeed, playDuringPause: true);
 
     public override void ShowOutline(bool doShow) => outlineRenderer.OwnMaterial.Set("ZONESELECTED", doShow);
 

@@ -71,9 +71,9 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
         if (!CanGoBack())
             return;
         var (leaving, first) = (Top, stack.First());
-        leaving.OnWillBecomeHidden(first, false);
+        leaving.OnWillBecomeHidden(first, forward: false);
         leaving.Node.Active = false;
-        leaving.OnDidBecomeHidden(first, false);
+        leaving.OnDidBecomeHidden(first, forward: false);
         while (stack.Count > 1 && Top != root)
             Pop();
         if (Top != root && root != null)

@@ -31,13 +31,13 @@ public partial class DoZOR3d
         TakeInput(false, previous, target);
         stack.AddLast(target);
         InitializeIfNeeded(target, goingForward: true);
-        previous.OnWillBecomeHidden(target, true);
+        previous.OnWillBecomeHidden(target, forward: true);
         target.Node.Active = true;
-        target.OnWillBecomeVisible(previous, true);
+        target.OnWillBecomeVisible(previous, forward: true);
         if (previous.animateForward)
-            AnimateTo(previous, null, true, 0, HidePosition(target).ToVector3());
+            AnimateTo(previous, null, forward: true, 0, HidePosition(target).ToVector3());
         else
-            HideAtOnce(previous, target, false);
+            HideAtOnce(previous, target, forward: false);
 
         if (target.GetForwardDirector(previous) is { } director)
         {
@@ -46,7 +46,7 @@ public partial class DoZOR3d
         }
         HandOver(previous, target);
         if (target.animateForward)
-            AnimateTo(target, previous, true, 1, center);
+            AnimateTo(target, previous, forward: true, 1, center);
         else
             ShowAtOnce(target, previous);
     }
@@ -61,9 +61,9 @@ public partial class DoZOR3d
         var (current, next) = StepBack();
         TakeInput(false, current, next);
         if (current.animateBackward)
-            AnimateTo(current, null, false, 0, SpawnPosition(current).ToVector3());
+            AnimateTo(current, null, forward: false, 0, SpawnPosition(current).ToVector3());
         else
-            HideAtOnce(current, next, true);
+            HideAtOnce(current, next, forward: true);
 
         if (current.GetBackwardDirector(next) is { } director)
         {
@@ -74,7 +74,7 @@ public partial class DoZOR3d
         if (next.animateBackward)
         {
             Park(next);
-            AnimateTo(next, null, false, 1, center);
+            AnimateTo(next, null, forward: false, 1, center);
         }
         else
             ShowAtOnce(next, current);
@@ -92,11 +92,11 @@ public partial class DoZOR3d
             return;
         }
         InitializeIfNeeded(target, goingForward: true);
-        previous.OnWillBecomeHidden(target, true);
+        previous.OnWillBecomeHidden(target, forward: true);
         stack.AddLast(target);
         target.Node.Active = true;
-        target.OnWillBecomeVisible(previous, true);
-        HideAtOnce(previous, target, false);
+        target.OnWillBecomeVisible(previous, forward: true);
+        HideAtOnce(previous, target, forward: false);
         HandOver(previous, target);
         ShowAtOnce(target, previous);
         backgroundInterpolator.SetNewTargetValue(backgroundCenter);
@@ -111,7 +111,7 @@ public partial class DoZOR3d
             return;
         }
         var (previous, screen) = StepBack();
-        HideAtOnce(previous, screen, true);
+        HideAtOnce(previous, screen, forward: true);
         ShowAtOnce(screen, previous);
         HandOver(previous, screen);
     }
@@ -140,9 +140,9 @@ public partial class DoZOR3d
         SoundController.Click();
         InitializeIfNeeded(screen, goingForward: false);
         HandOver(previous, screen);
-        previous.OnWillBecomeHidden(screen, true);
+        previous.OnWillBecomeHidden(screen, forward: true);
         PlaceAtCentre(screen);
-        screen.OnWillBecomeVisible(previous, false);
+        screen.OnWillBecomeVisible(previous, forward: false);
     }
 
     public void CloseOnTop()
@@ -152,12 +152,12 @@ public partial class DoZOR3d
         SoundController.Clack();
         InitializeIfNeeded(screen, goingForward: false);
         HandOver(overlay, screen);
-        overlay.OnWillBecomeHidden(screen, false);
+        overlay.OnWillBecomeHidden(screen, forward: false);
         overlay.Node.Active = false;
 
         // An overlay that was reached by an ordinary move has hidden the screen below.
         PlaceAtCentre(screen);
-        screen.OnWillBecomeVisible(overlay, false);
+        screen.OnWillBecomeVisible(overlay, forward: false);
     }
 
     /// <summary>Changes where going back leads, and nothing that is in view.</summary>
@@ -192,7 +192,7 @@ public partial class DoZOR3d
     {
         if (target == null)
             Log.Warning("That screen is not part of this menu.");
-        if (target?.GetRedirect(true, Top) is not { } redirect || redirect == target)
+        if (target?.GetRedirect(isGoingForward: true, Top) is not { } redirect || redirect == target)
             return target;
         Log.Info("Going forward to {0} instead of {1}", redirect, target);
         return redirect;
@@ -209,8 +209,8 @@ public partial class DoZOR3d
         }
         var arriving = Top;
         InitializeIfNeeded(arriving, goingForward: false);
-        leaving.OnWillBecomeHidden(arriving, false);
-        arriving.OnWillBecomeVisible(leaving, false);
+        leaving.OnWillBecomeHidden(arriving, forward: false);
+        arriving.OnWillBecomeVisible(leaving, forward: false);
         if (stack.Count == 1)
             backgroundInterpolator.SetNewTargetValue(backgroundRight);
         return (leaving, arriving);
@@ -225,7 +225,7 @@ public partial class DoZOR3d
         screen.Node.Active = false;
         InitializeIfNeeded(screen, goingForward: true);
         screen.Node.Active = true;
-        screen.OnWillBecomeVisible(screen, true);
+        screen.OnWillBecomeVisible(screen, forward: true);
         HandOver(screen, screen);
         ShowAtOnce(screen, screen);
     }
@@ -238,7 +238,7 @@ public partial class DoZOR3d
             director.Stop();
             to.Node.Active = true;
             if (animate)
-                AnimateTo(to, null, true, 1, center);
+                AnimateTo(to, null, forward: true, 1, center);
             else
                 PlaceAtCentre(to);
             HandOver(from, to);
@@ -257,7 +257,7 @@ public partial class DoZOR3d
     void ShowAtOnce(MenuScreen screen, MenuScreen previous)
     {
         PlaceAtCentre(screen);
-        screen.OnDidBecomeVisible(previous, true);
+        screen.OnDidBecomeVisible(previous, forward: true);
     }
 
     void HideAtOnce(MenuScreen screen, MenuScreen next, bool forward)

@@ -152,7 +152,7 @@ public partial class DoZOR3d
                 setup.popupTitle,
                 setup.popupDescription,
                 setup.popupButton,
-                _ => ExecuteCommand(setup, false, setup.popupCommand),
+                _ => ExecuteCommand(setup, showPopups: false, setup.popupCommand),
                 setup.popupImage
             );
     }

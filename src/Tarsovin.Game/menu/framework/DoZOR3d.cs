@@ -165,8 +165,8 @@ public partial class DoZOR3d : DoZOR
         PlaceAtCentre(home);
         home.isInitialized = home.isOpen = true;
         home.WillShowFirstTime();
-        home.OnWillBecomeVisible(null, true);
-        home.OnDidBecomeVisible(null, true);
+        home.OnWillBecomeVisible(null, forward: true);
+        home.OnDidBecomeVisible(null, forward: true);
     }
 
     MenuScreen FirstOpenStep(Step from)

@@ -66,7 +66,7 @@ public class VideoRevertPopup() : MenuPopup(StandardTemplate)
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        revertTimer = new Timer(timeout, TimerType.GUI, true);
+        revertTimer = new Timer(timeout, TimerType.GUI, autostart: true);
     }
 
     protected override void EachFrame()

@@ -5,8 +5,16 @@ public partial class LoadSavePanel3d : Component
 {
     public record Bundle(string ident, Action<LoadSavePanel3d> action, bool displayNewSave);
 
-    public static readonly Bundle LoadBundle = new(Locale.T("Load Game"), panel => panel.OnLoad(), false);
-    public static readonly Bundle SaveBundle = new(Locale.T("Save Game"), panel => panel.OnSave(), true);
+    public static readonly Bundle LoadBundle = new(
+        Locale.T("Load Game"),
+        panel => panel.OnLoad(),
+        displayNewSave: false
+    );
+    public static readonly Bundle SaveBundle = new(
+        Locale.T("Save Game"),
+        panel => panel.OnSave(),
+        displayNewSave: true
+    );
 
     public readonly List<LoadSaveEntry> entries = [];
     public LoadSaveEntry? selected;

@@ -46,7 +46,8 @@ public class DifficultyFolder : Component
             onBlendComplete = () =>
                 stampBlend = new(null, share => seal.Opacity = share, from, to, speed)
                 {
-                    onBlendComplete = () => (stampBlend, stallTimer) = (null, new Timer(pause, TimerType.GUI, true)),
+                    onBlendComplete = () =>
+                        (stampBlend, stallTimer) = (null, new Timer(pause, TimerType.GUI, autostart: true)),
                 },
         };
 }

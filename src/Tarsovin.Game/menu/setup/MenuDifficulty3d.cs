@@ -31,7 +31,7 @@ public class MenuDifficulty3d : MenuScreen3d
         Action[] choices = [GoCasual, GoNormal, GoBrutal, GoMegaBrutal];
         buttons = [.. choices.Select((choose, difficulty) => new MenuButtonDifficulty3d(difficulty, group, choose))];
         megabrutalSwitch = Theme
-            .Switch("Mega Brutal", false, _ => ToggleMegaBrutal())
+            .Switch("Mega Brutal", isOn: false, _ => ToggleMegaBrutal())
             .Color(Theme.Dark)
             .Pad(16, 0)
             .Width(240);

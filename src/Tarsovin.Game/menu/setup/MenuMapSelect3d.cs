@@ -170,7 +170,13 @@ public class MenuMapSelect3d : WizardScreen3d
             CreateButtons(maps, forward);
         for (int i = 0; i < maps.Length; i++)
             if (stages != null)
-                buttons[i].InitWithLaunchDataCampaign(stages[i].campaign, stages[i], true, newPerkIcons: isRebuilt);
+                buttons[i]
+                    .InitWithLaunchDataCampaign(
+                        stages[i].campaign,
+                        stages[i],
+                        isAvailable: true,
+                        newPerkIcons: isRebuilt
+                    );
             else
                 buttons[i]
                     .InitWithLaunchData(

@@ -133,7 +133,8 @@ public partial class MenuOperationName3d : MenuScreen3d
         SoundController.Play(Stamp.Sound);
         stampBlend = new(null, activeStamp.Press, 0, 1, stampBlendTime)
         {
-            onBlendComplete = () => (stampBlend, stallTimer) = (null, new Timer(gameStartDelay, TimerType.GUI, true)),
+            onBlendComplete = () =>
+                (stampBlend, stallTimer) = (null, new Timer(gameStartDelay, TimerType.GUI, autostart: true)),
         };
     }
 

@@ -61,7 +61,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         mainMenu.activeCampaign = null;
-        campaignDifficultyShields.Show(true, settings.progress.highestDifficultyCampaign);
+        campaignDifficultyShields.Show(isAvailable: true, settings.progress.highestDifficultyCampaign);
         campaignButton.Active = mainMenu.loadCampaign != null;
         challengeButton.Active = mainMenu.challengeDifficultySelect != null;
         scenariosButton.Active = mainMenu.MenuScenariosBrowser != null;

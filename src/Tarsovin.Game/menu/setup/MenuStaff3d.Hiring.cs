@@ -119,7 +119,7 @@ public partial class MenuStaff3d
     {
         var group = new ToggleGroup();
         var empty = selector[category].Add(new MenuStaffHex3d(group));
-        empty.InitWithStaff(null, Staff.Colors[category], false, false, isMultiplayer);
+        empty.InitWithStaff(null, Staff.Colors[category], isHired: false, isExhausted: false, isMultiplayer);
         empty.toggle.Changed += isOn =>
         {
             if (!isOn)

@@ -19,7 +19,7 @@ public class ConvoyActivity : IEffect
         screenSpaceObject = ScreenSpace.sharedInstance?.Spawn<ScreenSpaceObject>(PinnedTemplate, Vector3.Zero);
         effect = screenSpaceObject?.Node ?? Scenes.Add(new Node("ConvoyActivity"));
         animator = screenSpaceObject?.animator ?? Instantiate<Animator>(FlatTemplate, effect);
-        clock = new Timer(animationTime, TimerType.RealTime, false);
+        clock = new Timer(animationTime, TimerType.RealTime, autostart: false);
         animHelper = new AnimatorHelper(animator, animateWhenPaused: true);
         animHelper.OnStateFinished += (_, _) => running = false;
         SetShown(false);

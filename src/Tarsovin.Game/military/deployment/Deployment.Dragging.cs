@@ -86,7 +86,10 @@ public abstract partial class Deployment
             Partisan.International => IntSoldier.Template,
             _ => null,
         };
-        if (template == null || world.tokens.SpawnToken<TravelToken>(zone, point, template, true) is not { } unit)
+        if (
+            template == null
+            || world.tokens.SpawnToken<TravelToken>(zone, point, template, optimalPosition: true) is not { } unit
+        )
         {
             Log.Error("Can't spawn TravelToken for '{0}'", trainee.party);
             return null;
@@ -107,8 +110,8 @@ public abstract partial class Deployment
         trainee.hasWaitedForSomeTime = false;
         if (IsDeploymentLesson)
             GlobalState.ForcedPause.Release();
-        gameView.infoBox.Hide(ref unit.notificationHandle, false);
-        gameView.infoBox.Hide(ref trainee.notificationHandle, false);
+        gameView.infoBox.Hide(ref unit.notificationHandle, force: false);
+        gameView.infoBox.Hide(ref trainee.notificationHandle, force: false);
     }
 
     void Deploy(Trainee trainee, TravelToken? unit, TravelRoute? route)

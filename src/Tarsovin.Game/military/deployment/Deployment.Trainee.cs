@@ -43,7 +43,7 @@ public abstract partial class Deployment
 
         public AttachmentType firstAttachment => attachments.FirstOrDefault();
 
-        public static Timer NewDeployTimer() => new(22, TimerType.GameTurns, false);
+        public static Timer NewDeployTimer() => new(22, TimerType.GameTurns, autostart: false);
 
         public string GetPrefix() => Soldier.GetPrefix(party, firstAttachment);
     }

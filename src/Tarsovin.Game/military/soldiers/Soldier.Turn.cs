@@ -116,7 +116,10 @@ public abstract partial class Soldier
 
     static bool HasStructureToStorm(ZoneController zone) =>
         (zone.simulation.has_rebel_base && zone.tokens.GetToken<RebelBase>() is { discovered: true })
-        || (zone.HasBuildingOfFaction(GenericBuildingToken.Faction.Rebel, true) && zone.simulation.full_intel);
+        || (
+            zone.HasBuildingOfFaction(GenericBuildingToken.Faction.Rebel, mustBeDiscovered: true)
+            && zone.simulation.full_intel
+        );
 
     void Fall(ZoneController zone)
     {

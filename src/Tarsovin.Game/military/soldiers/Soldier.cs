@@ -245,7 +245,9 @@ public abstract partial class Soldier : TravelToken
 
     void HandOverToNationals(ZoneController zone)
     {
-        world.tokens.SpawnToken<NatSoldier>(zone, position, NatSoldier.Template, true)?.SetOrigin(zone, null);
+        world
+            .tokens.SpawnToken<NatSoldier>(zone, position, NatSoldier.Template, optimalPosition: true)
+            ?.SetOrigin(zone, null);
         world.gameEvents.Trigger("int_leaves_nat_unit_withdraw", zone);
     }
 

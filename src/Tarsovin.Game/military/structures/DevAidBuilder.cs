@@ -5,7 +5,7 @@ public class DevAidBuilder : Token
 {
     public const string Template = "prefabs/tokens/DevAidBuilder";
 
-    public readonly Timer timer = new(10000, TimerType.GameTurns, true);
+    public readonly Timer timer = new(10000, TimerType.GameTurns, autostart: true);
 
     public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)
     {

@@ -10,7 +10,7 @@ public class GiftToken : Token
     public int count = 1;
     public float[]? floatMeta;
     public Node? head;
-    public readonly Timer returnTime = new(20, TimerType.GameTurns, true);
+    public readonly Timer returnTime = new(20, TimerType.GameTurns, autostart: true);
     public bool returned;
 
     /// <summary>The gift has come back from the other player, and so stays until it is clicked.</summary>

@@ -17,7 +17,7 @@ public partial class RebelBase : Token
     public int healing_delay;
 
     /// <summary>Runs while the zone has full intel. It only makes the marker clearer, and discovers nothing.</summary>
-    public readonly Timer undiscoveredTimer = new(150, TimerType.GameTurns, false);
+    public readonly Timer undiscoveredTimer = new(150, TimerType.GameTurns, autostart: false);
     bool isCountedDestroyed;
 
     /// <summary>The marker of unknown activity.</summary>
@@ -153,7 +153,12 @@ public partial class RebelBase : Token
         bool hasRoomForFort =
             local is { num_forts: < 1, has_militairy_hq: false, has_vip: false, spawn_fort_here: false };
         if (global.rebel_bases_become_forts && hasRoomForFort)
-            world.tokens.SpawnToken(zone, zone.positions.GetPosition(ZonePositions.Type.Fort), Fort.Template, false);
+            world.tokens.SpawnToken(
+                zone,
+                zone.positions.GetPosition(ZonePositions.Type.Fort),
+                Fort.Template,
+                optimalPosition: false
+            );
     }
 
     protected override void WhenCreated()

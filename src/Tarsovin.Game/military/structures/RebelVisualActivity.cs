@@ -22,7 +22,7 @@ public class RebelVisualActivity : IEffect
         animator = screenObject?.animator ?? Instantiate<Animator>(FlatTemplate, effect);
         if (screenObject == null)
             animator.Node.Position = new Vector3(0, 0, -6);
-        clock = new Timer(effectTime, TimerType.RealTime, false);
+        clock = new Timer(effectTime, TimerType.RealTime, autostart: false);
         animHelper = new AnimatorHelper(animator, animateWhenPaused: true);
         SetShown(false);
     }

@@ -60,7 +60,7 @@ public class VIP : Post
             global.embassy_evacuation_timer = 0;
         else
             world.playerScoreCard = new ScoreCard(
-                false,
+                gameWin: false,
                 global,
                 world,
                 TurnsBeforeDefeat,

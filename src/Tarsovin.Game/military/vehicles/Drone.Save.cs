@@ -54,7 +54,7 @@ public abstract partial class Drone
         Node.Scale = scale;
         state = (State)stateNumber;
         Spot = spot;
-        activeTimer = new Timer(turnsLeft, TimerType.GameTurns, true);
+        activeTimer = new Timer(turnsLeft, TimerType.GameTurns, autostart: true);
         PlanPath();
         Node.Angle = Utils.SetFacing(direction, startingAngle);
     }

@@ -22,7 +22,7 @@ public abstract partial class Drone : Vehicle
     public Vector2 destination;
     public float startingAngle = -90;
     public State state;
-    public Timer activeTimer = new(0, TimerType.GameTurns, false);
+    public Timer activeTimer = new(0, TimerType.GameTurns, autostart: false);
     public int pathPoints = 25;
     public float currentScale;
 
@@ -58,7 +58,7 @@ public abstract partial class Drone : Vehicle
 
         force_home = false;
         int turns = IsGunship ? GunshipTurns : Rand1.Int(10, 12) * (world.simulation.drone_length_increase ? 2 : 1);
-        activeTimer = new Timer(turns, TimerType.GameTurns, true);
+        activeTimer = new Timer(turns, TimerType.GameTurns, autostart: true);
         this.zone = zone;
         state = State.dispatch;
         speed = 60;

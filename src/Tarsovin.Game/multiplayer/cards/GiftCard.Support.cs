@@ -70,7 +70,7 @@ public partial class GiftCard
         {
             global.has_airstrike = isAvailable;
             if (isAvailable)
-                world.abilities.Unlock(AbilityType.Airstrike, SubAbilityType.passive, false);
+                world.abilities.Unlock(AbilityType.Airstrike, SubAbilityType.passive, force: false);
         }
     }
 

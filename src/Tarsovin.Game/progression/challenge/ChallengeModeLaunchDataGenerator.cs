@@ -27,7 +27,7 @@ public class ChallengeModeLaunchDataGenerator(List<string> leftOperationWords, L
         List<Launcher> availableLevels
     )
     {
-        var challenge = new Challenge(seed, difficulty, false);
+        var challenge = new Challenge(seed, difficulty, isCompleted: false);
         var launch = new LaunchData(Launcher.FloodPlains) { challenge = challenge, difficulty = difficulty };
         bool isBrutal = difficulty == Difficulty.Brutal;
 

@@ -44,7 +44,7 @@ public partial class Perk
     public void ApplyPerkSecondaryLoadPhase(WorldSimulation global, WorldController world)
     {
         if (enable_aa != TechVariables.AbilityType.None)
-            world.abilities.Unlock(enable_aa, SubAbilityType.active, false);
+            world.abilities.Unlock(enable_aa, SubAbilityType.active, force: false);
         foreach (var initiative in pre_evolve)
             world.techs.Find(initiative, tech => GiveAway(tech, world.techs));
         if (
@@ -105,7 +105,7 @@ public partial class Perk
     {
         tech.inflation_modifier = 0;
         tech.base_corruption_change = 0;
-        card.Apply(tech, 1, true, false);
+        card.Apply(tech, 1, isFree: true, scaleInflation: false);
     }
 
     static bool ChangeNumber(object target, string name, Func<float, float> changeFloat, Func<int, int> changeInt)

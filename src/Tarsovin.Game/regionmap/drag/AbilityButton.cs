@@ -24,7 +24,7 @@ public partial class AbilityButton : EventHandler
     {
         if (!GlobalState.LimitedInteraction.Available() || SpawnToken(touch) is not { } token)
             return Outcome.Ignored;
-        touch.system.SwapHandler(this, token, true);
+        touch.system.SwapHandler(this, token, simulateTouchBegin: true);
         return Outcome.Claim;
     }
 

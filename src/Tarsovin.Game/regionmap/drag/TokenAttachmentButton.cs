@@ -63,7 +63,7 @@ public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializa
         else
             GlobalState.IsMenuShown.Retain(PauseHolderName);
 
-        touch.system.SwapHandler(this, SpawnToken(touch.screen.X, touch.screen.Y), true);
+        touch.system.SwapHandler(this, SpawnToken(touch.screen.X, touch.screen.Y), simulateTouchBegin: true);
         return Outcome.Claim;
     }
 

@@ -98,7 +98,7 @@ public abstract class UIToken : EventHandler
         this.touch = touch;
         HoldClock(false);
         fader.FadeOut();
-        world.gameView.infoBox.Hide(ref notificationHandle, true);
+        world.gameView.infoBox.Hide(ref notificationHandle, force: true);
         EndedImpl(touch, failReason);
         world.OnZoneHover(null, touch, FailReason.None);
         UpdateSelection(true);

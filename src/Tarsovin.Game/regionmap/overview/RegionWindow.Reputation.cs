@@ -79,7 +79,7 @@ public abstract partial class RegionWindow
     public Bundle? bundle_total_online_perk_tech_auth_change => bundles.ElementAtOrDefault(9);
 
     public virtual List<Bundle> GetMajorCausesOfReputationLoss(WorldSimulation global) =>
-        authority.GetMajorCausesOfReputationChange(global, true);
+        authority.GetMajorCausesOfReputationChange(global, loss: true);
 
     public void AddMultiplayerBundles()
     {
@@ -137,7 +137,13 @@ public abstract partial class RegionWindow
         if (Array.Find(bundles, bundle => bundle.ident == ident) is { } known)
             return known;
         Log.Error("Couldn't find bundle ident '{0}' for loading.", ident);
-        return new Bundle("dummy", "dummy", null, new Line(0, 100, 2, Colors.Red, Colors.Black, "dummy"), false);
+        return new Bundle(
+            "dummy",
+            "dummy",
+            null,
+            new Line(0, 100, 2, Colors.Red, Colors.Black, "dummy"),
+            indicatesLoss: false
+        );
     }
 
     void PlotLosses(int turn)

@@ -49,7 +49,7 @@ public partial class PerkMesh : Component
         BlendSeal(0, 1, speed: 2.5f).onBlendComplete = () =>
         {
             stampBlend = null;
-            stallTimer = new Timer(StallSeconds, TimerType.GUI, true);
+            stallTimer = new Timer(StallSeconds, TimerType.GUI, autostart: true);
         };
     }
 

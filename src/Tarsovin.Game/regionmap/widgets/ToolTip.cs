@@ -23,7 +23,7 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
     public float oldWidth;
     public Orientation orientation = Orientation.bottomRight;
     public ToolTipComponent? toolTipComponent;
-    public readonly Timer hoverTimer = new(hoverTime, TimerType.GUI, false);
+    public readonly Timer hoverTimer = new(hoverTime, TimerType.GUI, autostart: false);
     public Vector2 lastMouse;
 
     /// <summary>The binding whose key stands in for "[HOTKEY]" in the text.</summary>

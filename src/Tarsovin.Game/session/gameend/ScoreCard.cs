@@ -119,7 +119,7 @@ public class ScoreCard : Serializable
         if (version >= V4)
         {
             context.Serialize(ref turns_to_wait);
-            context.SerializeEnum(ref reason, true);
+            context.SerializeEnum(ref reason, ignoreCase: true);
         }
         if (version >= V14)
             context.Serialize(ref dollar_currency);

@@ -3,7 +3,7 @@ namespace vantor.game;
 public partial class WorldController
 {
     public ScoreCard? playerScoreCard;
-    public Timer endGameTimer = new(Constants.VictoryTurns, TimerType.GameTurns, false);
+    public Timer endGameTimer = new(Constants.VictoryTurns, TimerType.GameTurns, autostart: false);
 
     /// <summary>The wait is over, progress is recorded and the result is on screen.</summary>
     public bool IsGameOver { get; private set; }
@@ -54,14 +54,14 @@ public partial class WorldController
                 won ? Constants.VictoryTurns : Constants.LoseTurns
             );
         if (playerScoreCard != null)
-            endGameTimer = new Timer(playerScoreCard.turns_to_wait, TimerType.GameTurns, true);
+            endGameTimer = new Timer(playerScoreCard.turns_to_wait, TimerType.GameTurns, autostart: true);
     }
 
     void EndGame()
     {
         if (playerScoreCard == null)
             Log.Warning("endGameTimer expired, but there's no score card.");
-        var card = playerScoreCard ??= new ScoreCard(false, simulation, this);
+        var card = playerScoreCard ??= new ScoreCard(gameWin: false, simulation, this);
         GlobalState.ForcedPause.Retain();
         endGameTimer.Stop();
         IsGameOver = true;
@@ -156,7 +156,7 @@ public partial class WorldController
                 if (success)
                     SyncQuietly();
             },
-            false
+            interactive: false
         );
     }
 }

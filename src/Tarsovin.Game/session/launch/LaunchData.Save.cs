@@ -28,7 +28,10 @@ public partial class LaunchData
         if (version >= V25)
         {
             context.Chapter("Challenge");
-            context.IfTrueDuringSave(isChallenge, () => context.Serialize(challenge ??= new Challenge(0, 0, false)));
+            context.IfTrueDuringSave(
+                isChallenge,
+                () => context.Serialize(challenge ??= new Challenge(0, 0, isCompleted: false))
+            );
         }
         if (version >= V13)
         {

@@ -95,6 +95,8 @@ public partial class LaunchData : Serializable
     public bool isFromSave { get; }
 
     public bool isMultiplayer => lobbyID != 0;
+    public bool IsCoop => isMultiplayer && multiplayerMetadata is { isCoop: true };
+    public bool IsVersus => isMultiplayer && multiplayerMetadata is { isVersus: true };
 
     [MemberNotNullWhen(true, nameof(campaign))]
     public bool isCampaign => campaign != null;

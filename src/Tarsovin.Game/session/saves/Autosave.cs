@@ -36,7 +36,7 @@ public class Autosave : ISimulateQ0, ISimulationSetup
     public void EnableAutoSaving()
     {
         autoSaving = true;
-        timer ??= new Timer(savingPeriod, TimerType.GameTurns, true);
+        timer ??= new Timer(savingPeriod, TimerType.GameTurns, autostart: true);
     }
 
     public void EnableAutoSaving(int period, PeriodType type = PeriodType.Turn)

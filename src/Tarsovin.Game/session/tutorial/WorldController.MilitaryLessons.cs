@@ -219,12 +219,17 @@ public partial class WorldController
         if (LessonZone(Tutorial.MilitaryStartZone) is { } home)
         {
             home.simulation.n2g += home.simulation.neutral_supporter;
-            tokens.SpawnToken(home, home.position.ToVector3(), Headquarter.Template, true);
+            tokens.SpawnToken(home, home.position.ToVector3(), Headquarter.Template, optimalPosition: true);
         }
         if (LessonZone(Tutorial.SoldierStartZone) is { } barracks)
-            tokens.SpawnToken(barracks, barracks.position.ToVector3(), IntSoldier.Template, true);
+            tokens.SpawnToken(barracks, barracks.position.ToVector3(), IntSoldier.Template, optimalPosition: true);
         foreach (var ident in new[] { Tutorial.GarrisonStartZoneOne, Tutorial.GarrisonStartZoneTwo })
             if (LessonZone(ident) is { } zone)
-                tokens.SpawnToken(zone, zone.positions.GetPosition(ZonePositions.Type.Fort), Fort.Template, false);
+                tokens.SpawnToken(
+                    zone,
+                    zone.positions.GetPosition(ZonePositions.Type.Fort),
+                    Fort.Template,
+                    optimalPosition: false
+                );
     }
 }

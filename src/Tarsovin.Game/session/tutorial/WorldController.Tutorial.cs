@@ -24,7 +24,7 @@ public partial class WorldController
         else if (tutorial.IsMode(Tutorial.Mode.Military))
             StartDueMilitaryLesson();
         if (tutorial.HasFinished())
-            playerScoreCard ??= new ScoreCard(true, simulation, this, 0, ScoreCard.CustomReason.TutorialEnd);
+            playerScoreCard ??= new ScoreCard(gameWin: true, simulation, this, 0, ScoreCard.CustomReason.TutorialEnd);
     }
 
     void StartDueCivilianLesson()

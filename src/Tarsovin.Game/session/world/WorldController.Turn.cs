@@ -53,11 +53,11 @@ public partial class WorldController
         if (launchdata.scenario?.military is not { } military)
             return;
         if (military.manual_airstrikes)
-            abilities.Unlock(TechVariables.AbilityType.Airstrike, SubAbilityType.active, true);
+            abilities.Unlock(TechVariables.AbilityType.Airstrike, SubAbilityType.active, force: true);
         if (military.manual_drones)
-            abilities.Unlock(TechVariables.AbilityType.Drone, SubAbilityType.active, true);
+            abilities.Unlock(TechVariables.AbilityType.Drone, SubAbilityType.active, force: true);
         if (military.manual_garrisons)
-            abilities.Unlock(TechVariables.AbilityType.Fort, SubAbilityType.active, true);
+            abilities.Unlock(TechVariables.AbilityType.Fort, SubAbilityType.active, force: true);
     }
 
     void SampleFrameRate()

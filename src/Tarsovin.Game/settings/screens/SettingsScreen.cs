@@ -62,7 +62,7 @@ public abstract class SettingsScreen : Window
     {
         SoundController.Click();
         world.playerScoreCard = new ScoreCard(
-            false,
+            gameWin: false,
             world.simulation,
             world,
             0,

@@ -26,7 +26,7 @@ public partial class LocalActions
         context.Serialize(priority_telecom).Serialize(priority_electric);
 
         var concern = active_priority.type;
-        context.SerializeEnum(ref concern, true);
+        context.SerializeEnum(ref concern, ignoreCase: true);
         var match = GetPriorityByType(concern);
         if (match is null)
             Log.Error("active_priority == null after serialising. Tried to use type: {0}", (int)concern);

@@ -33,7 +33,7 @@ public partial class ZoneAction(int index) : ZoneActionVariables, Serializable
 
     void RecordCompletion(WorldController world, ZoneController zone)
     {
-        zone.actions.completed.Set(index, true);
+        zone.actions.completed.Set(index, state: true);
         zone.actions.families.Add(action_family);
         max_fire_cap -= 1;
 
@@ -48,8 +48,8 @@ public partial class ZoneAction(int index) : ZoneActionVariables, Serializable
 
     void RecordDestruction(WorldController world, ZoneController zone)
     {
-        zone.actions.completed.Set(index, false);
-        zone.actions.destroyed_previously.Set(index, true);
+        zone.actions.completed.Set(index, state: false);
+        zone.actions.destroyed_previously.Set(index, state: true);
         zone.actions.families.Remove(action_family);
         max_fire_cap += 1;
         if (world.techs.GetTech(this) is { } parent)

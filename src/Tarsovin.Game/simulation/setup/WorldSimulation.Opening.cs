@@ -47,7 +47,7 @@ public partial class WorldSimulation
         : "unflag";
 
     void ShowDialog(string title, string text, string image) =>
-        world.gameView.ShowDialog(title, text, image, null, false, EventPopup.Category.Default);
+        world.gameView.ShowDialog(title, text, image, null, allowinteraction: false, EventPopup.Category.Default);
 
     void PlaceHeadquarters()
     {

@@ -120,7 +120,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
     public float convoy_truck_actual_value =>
         convoy_truck_construction_value * (1f - convoy_supplies_missing_mod) * (0.5f + 0.5f * (1f - corruption));
 
-    internal bool IsVersus => world.launchdata is { isMultiplayer: true, multiplayerMetadata.isVersus: true };
+    internal bool IsVersus => world.launchdata.IsVersus;
 
     bool HasReputationCheat => HasCheat(Cheat.Reputation);
 

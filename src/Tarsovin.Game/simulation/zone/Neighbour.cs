@@ -71,7 +71,7 @@ public partial class Neighbour : Stretchable
 
     public void RecomputeSharedBorder(ZoneController from, float maxDivergence)
     {
-        var border = SvgPolygon.SharedBorder(from.polygon, zone.polygon, maxDivergence, false);
+        var border = SvgPolygon.SharedBorder(from.polygon, zone.polygon, maxDivergence, spam: false);
         border_length = border.edgeLength;
         edges = border.linesegments;
     }

@@ -47,7 +47,7 @@ public partial class ZoneController
         explosion = EffectFactory.CreateZoneBombing();
         explosion.SetParent(world.effects.GetRoot("Middle"));
         var target = RandomTraversableHex(avoidBorder: true)?.position ?? position;
-        explosion.Play(target.ToVector3(0f), true);
+        explosion.Play(target.ToVector3(0f), raycast: true);
     }
 
     void ShowRecruitment()

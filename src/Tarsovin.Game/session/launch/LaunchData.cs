@@ -132,7 +132,7 @@ public partial class LaunchData : Serializable
     /// <summary>A generator that both players of a versus match, or all players of a challenge, draw alike.</summary>
     public IRand GetRand(int seedOffset)
     {
-        if (isMultiplayer && multiplayerMetadata is { isVersus: true })
+        if (IsVersus)
             return new Rand(multiplayerMetadata.map_seed + seedOffset);
         return isChallenge ? new Rand(challenge.seed + seedOffset) : Rand.Default;
     }

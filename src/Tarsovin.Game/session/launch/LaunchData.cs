@@ -96,6 +96,8 @@ public partial class LaunchData : Serializable
 
     public bool isMultiplayer => lobbyID != 0;
     public bool IsCoop => isMultiplayer && multiplayerMetadata is { isCoop: true };
+
+    [MemberNotNullWhen(true, nameof(multiplayerMetadata))]
     public bool IsVersus => isMultiplayer && multiplayerMetadata is { isVersus: true };
 
     [MemberNotNullWhen(true, nameof(campaign))]

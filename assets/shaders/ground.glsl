@@ -2,12 +2,14 @@
 // The second texture coordinate holds how deep in a hollow and how far in a hill's shadow a vertex lies.
 #pragma layer solid
 #pragma variant REGION _InRegion
+#pragma variant RIVER _LeastGrey
 #pragma variant HEXES _HexBlend
 #pragma variant CLOSE _CloseUp
 #pragma variant MARKED _AlphaGrid _AlphaBars
 #include "common"
 #include "map"
 #include "marks"
+#include "river"
 
 uniform sampler2D _MainTex;
 uniform sampler2D _Noise;
@@ -56,7 +58,11 @@ void main() {
 #endif
 
 #ifdef REGION
-    float grey = clamp((_Desaturate - _LeastGrey) / (1.0 - _LeastGrey), 0.0, 1.0);
+#ifdef RIVER
+    float grey = clamp((riverGrey((texel - 0.5) * _GroundSize) - _LeastGrey) / (1.0 - _LeastGrey), 0.0, 1.0);
+#else
+    float grey = clamp(_Desaturate, 0.0, 1.0);
+#endif
 #ifdef HEXES
     vec4 cell = cellColour((texel - 0.5) * _GroundSize) * (0.2 + 0.8 * _HexBlend) * (1.0 - grey * (1.0 - _HexBlend));
     rgb = rgb * (1.0 - cell.a) + cell.rgb;

@@ -3,6 +3,7 @@
 #pragma variant GLINTS _Glints
 #include "common"
 #include "map"
+#include "river"
 
 uniform sampler2D _MainTex;
 uniform sampler2D _Noise;
@@ -30,7 +31,7 @@ void main() {
     float chop = noise(_Noise, (drifted + time * vec2(-4.0, 3.0)) / vec2(85.0, 36.0) + swell * 0.08).g;
     shine += smoothstep(0.12, 0.3, chop + swell * 0.3) * 0.3;
 #endif
-    vec3 rgb = unknown(vec3(0.82, 0.95, 1.0), smoothstep(0.4, 1.0, _Desaturate));
+    vec3 rgb = unknown(vec3(0.82, 0.95, 1.0), smoothstep(0.4, 1.0, riverGrey(local)));
     pixel = premultiplied(vec4(rgb, clamp(shine, 0.0, 1.0) * wet));
 }
 #endif

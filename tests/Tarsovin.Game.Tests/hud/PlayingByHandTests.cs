@@ -176,16 +176,21 @@ public sealed class PlayingByHandTests : IDisposable
     void PlaceHeadquarters()
     {
         var site = World.zones.First(zone => zone.ident == World.launchdata.meta.nexus);
+        var prompt = Assert.Single(Scenes.FindAll<SitePrompt>());
         DismissPopups();
+        Assert.True(prompt.panel.IsLive);
+        Assert.StartsWith("Click a zone", prompt.step.Text);
         game.Host.Click(map.OnScreen(site.neighbours.First(next => next.zone.CanHoldHeadquarters).zone));
         player.Settle();
         game.Host.Click(map.OnScreen(site));
         player.Settle();
         Assert.Null(World.nexus);
+        Assert.StartsWith("Click the flag", prompt.step.Text);
 
         game.Host.Click(OnScreen(Assert.Single(World.tokens.GetTokens<Bubble>())));
         player.Settle().Settle();
         Assert.Equal(site, game.Home);
+        Assert.False(prompt.panel.IsLive);
         DismissPopups();
     }
 

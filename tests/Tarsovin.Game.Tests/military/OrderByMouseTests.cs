@@ -81,6 +81,44 @@ public sealed class OrderByMouseTests : IDisposable
         game.PlayUntil(() => soldier.has_arrived, seconds: 60);
     }
 
+    [Fact]
+    public void A_tooltip_follows_the_soldier_s_state_while_the_pointer_rests_on_it()
+    {
+        var soldier = game.Place<IntSoldier>(game.Home.ConnectedZones.First(), IntSoldier.Template);
+        Settle();
+        game.Host.Drag(CentreOf(soldier.GetInteractiveObject()), OnScreen(game.Home));
+        game.PlayFrames(5);
+        var tooltip = soldier.tokenHandle?.tooltip;
+        Assert.Contains("Moving to", tooltip?.tooltip_Text);
+
+        game.PlayUntil(() => soldier.has_arrived, seconds: 60);
+        game.PlayFrames(2);
+
+        Assert.DoesNotContain("Moving to", tooltip?.tooltip_Text);
+    }
+
+    [Fact]
+    public void A_dragged_tank_rings_the_soldiers_and_gives_no_hidden_camp_away()
+    {
+        var soldier = game.Place<IntSoldier>(game.Home.ConnectedZones.First(), IntSoldier.Template);
+        var camp = game.Place<RebelBase>(World.zones.OrderBy(World.StepsToHeadquarters).Last(), RebelBase.Template);
+        World.tokenAttachments.AddPerkAttachment(TechVariables.AttachmentType.Tank, whileInGame: true);
+        Settle();
+
+        new MapPlayer(game.Driver).Carry(CentreOf(World.tokenAttachments.current.Node), OnScreen(game.Home));
+        game.PlayFrames(2);
+
+        static bool IsRinged(Token token) =>
+            new[]
+            {
+                token.applicableIndicator,
+                token.inapplicableIndicator,
+                token.tokenHandle?.applicableIndicator,
+                token.tokenHandle?.inapplicableIndicator,
+            }.Any(ring => ring is { IsLive: true });
+        Assert.Equal((true, false, false), (IsRinged(soldier), camp.discovered, IsRinged(camp)));
+    }
+
     // Lets training and entrances end, and waits until no pop-up covers the map.
     void Settle()
     {

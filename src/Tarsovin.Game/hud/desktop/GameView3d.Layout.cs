@@ -52,6 +52,7 @@ public partial class GameView3d
             "MainMapUI",
             Layer("TokenTooltips"),
             instruments,
+            Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
             bar.Node,
             HudKit
                 .Strip(clock = new Clock3D(), Theme.UprightDivider(), Row(NewsButton(), SettingsButton()))

@@ -27,8 +27,6 @@ public sealed class HandleFace : Widget
         };
         Marker = marker.Attach(new VisualProxy { canvasgroup = marker });
         markerHolder = Add(new Widget(marker.Anchor(new(0.15f), new Vector2(0.85f))).Fill());
-        handle.applicableIndicator = Add(Indicator(Theme.Stable));
-        handle.inapplicableIndicator = Add(Indicator(Theme.Insurgent));
 
         Badge = Add(new TokenBadge { Opacity = 0, Pivot = new Vector2(0.5f) }.Fill());
         chip = Badge.Add(new TokenBadge { Color = Theme.Dark, Active = false }.Anchor(new(0.66f), new Vector2(1.16f)));
@@ -59,6 +57,13 @@ public sealed class HandleFace : Widget
 
     /// <summary>An undrawn image for the token's code to write to, such as the target of a state sprite.</summary>
     public Image Source() => Add(new Image { Opacity = 0 }.Fill());
+
+    /// <summary>Adds the rings that say whether the token would take what is being dragged.</summary>
+    public void AddDropIndicators()
+    {
+        handle.applicableIndicator = Add(Indicator(Color.White));
+        handle.inapplicableIndicator = Add(Indicator(Theme.Insurgent));
+    }
 
     public void Show(in TokenLook look, bool takesPointer)
     {

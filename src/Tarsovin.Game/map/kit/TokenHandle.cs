@@ -65,8 +65,7 @@ public class TokenHandle : ScreenSpaceObject
         if (!token.discovered)
             return Outcome.Ignored;
 
-        if (token.GetTopBarStatus() is var (_, text) && !token.isMoving)
-            tooltip.SetText(text);
+        ShowStatus();
         tooltip.OnEnter();
         return Outcome.Claim;
     }
@@ -124,5 +123,14 @@ public class TokenHandle : ScreenSpaceObject
         base.EachFrame();
         if (alphaInterpolator.Interpolate(Time.UnscaledDelta))
             canvasGroup.Opacity = alphaInterpolator.current;
+        if (tooltip.onDisplay && token is { zone: not null, destroyAndDissipate: false })
+            ShowStatus();
+    }
+
+    // While the token is carried, the tooltip says what dropping it would do.
+    void ShowStatus()
+    {
+        if (!token.isMoving && token.GetTopBarStatus() is var (_, text) && text != tooltip.tooltip_Text)
+            tooltip.SetText(text);
     }
 }

@@ -45,8 +45,6 @@ public sealed class TokenView : Component
             Flat("Marker", Theme.Glyph(MaterialIconKind.HelpRhombus), 0.8f, Theme.Insurgent.WithAlpha(0))
         );
         Marker = marker.Attach(new VisualProxy { spriteRender = marker });
-        token.applicableIndicator = token.Node.Add(Flat("Applicable", BasicPictures.Ring, 1.6f, Theme.Stable));
-        token.inapplicableIndicator = token.Node.Add(Flat("Inapplicable", BasicPictures.Ring, 1.6f, Theme.Insurgent));
 
         // An animator helper switches its animator's node off, so the animator gets a node of its own.
         token.animator = Animator = token.Node.Add(new Node("Animator")).Attach(StandardStates());
@@ -89,6 +87,13 @@ public sealed class TokenView : Component
         token.meshToken3d = token
             .Node.Add(new Node("Stand", plinth, model))
             .Attach(new TerrainObject { meshGroups = [model] });
+    }
+
+    /// <summary>Adds the rings that say whether the token would take what is being dragged.</summary>
+    public void AddDropIndicators()
+    {
+        token.applicableIndicator = token.Node.Add(Indicator("Applicable", Color.White));
+        token.inapplicableIndicator = token.Node.Add(Indicator("Inapplicable", Theme.Insurgent));
     }
 
     /// <summary>An undrawn sprite for the token's code to write to, such as the target of a state sprite.</summary>
@@ -169,6 +174,8 @@ public sealed class TokenView : Component
             Color = color,
             Order = 2,
         };
+
+    Node Indicator(string name, Color color) => Flat(name, BasicPictures.Ring, 1.6f, color).Inactive();
 
     Animator StandardStates() =>
         new Animator()

@@ -35,6 +35,7 @@ public sealed partial class DesktopMap
         lattice.materialsThatUsingLookup = [materials.Ground];
         zones = Array.ConvertAll(map.Zones, zone => new Node(zone.Ident).Attach(new ZoneController3d()));
         waters = [.. map.Waters.Select(BuildWater)];
+        JoinRivers();
 
         var surround = new MeshNode("Surround", meshes.Surround, materials.Surround).With(
             new MeshCollider(meshes.Surround)
@@ -125,6 +126,25 @@ public sealed partial class DesktopMap
         };
         water.neighbours = Array.ConvertAll(baked.Shores, shore => new WaterNeighbour(water, zones[shore]));
         return node.Attach(water);
+    }
+
+    void JoinRivers()
+    {
+        for (int first = 0; first < waters.Length; first++)
+        for (int second = first + 1; second < waters.Length; second++)
+        {
+            if (
+                waters[first].waterrenderer is not WaterRenderer3d one
+                || waters[second].waterrenderer is not WaterRenderer3d other
+            )
+                continue;
+            var shared = map.Waters[first].Outline.Intersect(map.Waters[second].Outline).ToList();
+            if (shared.Count < 2)
+                continue;
+            Vector2 FarthestFrom(Vector2 start) => shared.MaxBy(point => Vector2.DistanceSquared(start, point));
+            var end = FarthestFrom(shared[0]);
+            one.Adjoin(other, end, FarthestFrom(end));
+        }
     }
 
     WaterRenderer Flood(MeshNode surface)

@@ -36,7 +36,7 @@ public sealed class MapMaterials
     public ShaderMaterial Houses { get; } = new("scenery");
     public ShaderMaterial NewBuildings { get; } = new ShaderMaterial("scenery").Set("_IsNew", true);
     public ShaderMaterial Structures { get; } = new("lit");
-    public ShaderMaterial Border { get; } = Edge(Theme.Cream.WithAlpha(0.85f), width: 2.1f, casing: 0.5f);
+    public ShaderMaterial Border { get; } = Edge(Theme.Cream.WithAlpha(0.92f), width: 2.1f, casing: 0.75f);
     public ShaderMaterial RegionEdge { get; } = Edge(Theme.Cream.WithAlpha(0.8f), width: 2, casing: 0.45f);
     public ShaderMaterial Selection { get; } = Edge(Color.White, width: 3.5f, casing: 0.3f);
 

@@ -52,7 +52,16 @@ public class WaterRenderer3d : WaterRenderer
     public ShaderMaterial? waterMaterial;
     public ShaderMaterial? waterMaterialOptimized;
 
+    /// <summary>The shaders' names for the lines where this water meets another, and for that one's grey.</summary>
+    static readonly (string line, string grey)[] Seams =
+    [
+        ("_Seam0", "_SeamGrey0"),
+        ("_Seam1", "_SeamGrey1"),
+        ("_Seam2", "_SeamGrey2"),
+    ];
+
     readonly Interpolator<float> grayfader = ZoneLooks.GreyFader(LeastGrey);
+    readonly List<(WaterRenderer3d water, string grey)> adjoining = [];
 
     public MeshNode meshFilterTerrain => meshRendererTerrain;
     public MeshNode meshFilterWater => meshRendererWater;
@@ -62,6 +71,19 @@ public class WaterRenderer3d : WaterRenderer
     public override void ForceGrayscale(bool toApply) => SetGrey(toApply ? 1 : 0);
 
     public override void RestoreGrayscale() => SetGrey(grayfader.current);
+
+    /// <summary>Lets two stretches of a river blend their greys across the line where they meet.</summary>
+    public void Adjoin(WaterRenderer3d other, Vector2 from, Vector2 to)
+    {
+        if (adjoining.Count == Seams.Length || other.adjoining.Count == Seams.Length)
+            return;
+        var (mine, theirs) = (Seams[adjoining.Count], Seams[other.adjoining.Count]);
+        var line = new Vector4(from.X, from.Y, to.X, to.Y);
+        meshRendererWater.Overrides.Set(mine.line, line);
+        other.meshRendererWater.Overrides.Set(theirs.line, line);
+        adjoining.Add((other, theirs.grey));
+        other.adjoining.Add((this, mine.grey));
+    }
 
     public void ApplyQualitySetting()
     {
@@ -79,5 +101,10 @@ public class WaterRenderer3d : WaterRenderer
             SetGrey(grayfader.current);
     }
 
-    void SetGrey(float amount) => meshRendererWater.Overrides.Set(ZoneEffects.Desaturate, amount);
+    void SetGrey(float amount)
+    {
+        meshRendererWater.Overrides.Set(ZoneEffects.Desaturate, amount);
+        foreach (var (water, grey) in adjoining)
+            water.meshRendererWater.Overrides.Set(grey, amount);
+    }
 }

@@ -107,6 +107,7 @@ static class UnitTemplates
                 t => (view.Opacity, view.Swell) = (1, 1 + 0.02f * (1 - MathF.Cos(t * MathF.Tau)))
             )
             .State("SoldierGlint3d", 0.6f, t => (view.Opacity, view.Swell) = (1, 1 + 0.25f * MathF.Sin(t * MathF.PI)));
+        view.AddDropIndicators();
         soldier.fillSprite = view.Fill;
         soldier.background = Tint(view.Source("Background"));
         soldier.toStateSprite = soldier.fromStateSprite = TokenKit.States(
@@ -118,14 +119,19 @@ static class UnitTemplates
         if (!FrontEnd.IsTouch)
             soldier.Node.With(new Firefight(soldier, view, flatBar));
 
-        var (troops, tank) = (view.Model?.Find("Troops"), view.Model?.Find("Tank"));
+        // A model has a part named for each attachment.
+        var troops = view.Model?.Find("Troops");
+        var equipment = Array.ConvertAll(
+            Enum.GetValues<TechVariables.AttachmentType>(),
+            type => (type, part: view.Model?.Find(type.ToString()))
+        );
         soldier.Node.With(
             new LookRule(() =>
             {
                 view.Side = Tinted(view.Style.Side, soldier.background.color);
-                bool hasTank = soldier.HasAttachment(TechVariables.AttachmentType.Tank);
-                tank?.Active = hasTank;
-                troops?.Active = !hasTank;
+                foreach (var (type, part) in equipment)
+                    part?.Active = soldier.HasAttachment(type);
+                troops?.Active = !soldier.HasAttachment(TechVariables.AttachmentType.Tank);
             })
         );
         return soldier;
@@ -143,6 +149,7 @@ static class UnitTemplates
     {
         var handle = new SoldierTokenHandle();
         var face = TokenKit.Dress(handle, SoldierStatuses);
+        face.AddDropIndicators();
         var bar = new FillImage
         {
             fromColor = Theme.Insurgent,

@@ -42,7 +42,7 @@ public class WorldMapNotification : Component
             );
 
         labelBackground.Color = circle.color = color;
-        text.Color = textColor;
+        text.Color = icon.Color = textColor;
         text.Width = text.PreferredWidth;
         rect.Width = text.PreferredWidth + 8;
     }

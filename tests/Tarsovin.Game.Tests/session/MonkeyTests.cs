@@ -14,4 +14,26 @@ public class MonkeyTests
 
         Assert.True(fault == null, $"{fault}\nThe last things done:\n{run.Trail}");
     }
+
+    [Fact]
+    public void A_unit_that_is_lost_while_the_player_holds_it_does_not_stop_the_clock()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var map = new MapPlayer(game.Driver);
+        var zone = game.World.nexus!.boundZone.neighbours[0].zone;
+        game.World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        game.PlayTurns(3);
+        game.World.deployment.TryDeploy(game.World.deployment.GetTraineeForDeployment(), zone);
+        game.PlayTurns(2);
+        map.AwaitClearView();
+        var soldier = game.World.tokens.GetToken<Soldier>()!;
+
+        map.Carry(MapPlayer.OnScreen(soldier), MapPlayer.OnScreen(soldier) + new Vector2(20));
+        Assert.False(GlobalState.IsActiveAbility.Available());
+        soldier.Destroy();
+        game.PlayFrames(2);
+        map.Drop();
+
+        Assert.True(GlobalState.IsActiveAbility.Available());
+    }
 }

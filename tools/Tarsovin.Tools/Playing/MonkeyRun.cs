@@ -54,13 +54,13 @@ public sealed class MonkeyRun(GameDriver game, int seed)
     }
 
     // The monkey alone would seldom get past the first drag, so the lessons move on between its short turns.
-    void StrayInTutorial(Tutorial.Mode mode)
+    public void StrayInTutorial(Tutorial.Mode mode)
     {
         game.Start(new LaunchData(Launcher.Khost) { tutorialMode = mode, difficulty = Difficulty.Casual });
         monkey.MayLeave = false;
-        for (int turn = 0; turn < 30 && Tutorial.IsActive; turn++)
+        for (int turn = 0; turn < 60 && Tutorial.IsActive; turn++)
         {
-            monkey.Play(2);
+            monkey.Play(1);
             wayOut.Move();
         }
         wayOut.Find();
@@ -69,11 +69,18 @@ public sealed class MonkeyRun(GameDriver game, int seed)
     LaunchData ANewGame()
     {
         var maps = Launcher.All.Where(map => map != Launcher.Eruption).ToArray();
-        var launch = new LaunchData(maps[random.Next(maps.Length)]) { difficulty = Difficulty.Casual };
-        if (random.Next(2) == 0)
-            launch.cheats.Add(Cheat.Airstrike.ordinal);
+        var launch = new LaunchData(Pick(maps))
+        {
+            difficulty = Pick([Difficulty.Casual, Difficulty.Casual, Difficulty.Normal, Difficulty.Brutal]),
+            partner = Pick(Partner.All),
+            isSpeedrun = random.Next(8) == 0,
+        };
+        foreach (var cheat in Cheat.All.Where(_ => random.Next(4) == 0))
+            launch.cheats.Add(cheat.ordinal);
         return launch;
     }
+
+    T Pick<T>(T[] items) => items[random.Next(items.Length)];
 
     void PlaySensibly(int turns)
     {

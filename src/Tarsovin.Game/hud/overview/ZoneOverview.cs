@@ -39,8 +39,8 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
     public static string RoadName(ZoneController zone) =>
         Locale.Text(ByRoad(zone, Locale.T("Minor Roads"), Locale.T("Main Roads"), Locale.T("Highways")));
 
-    /// <summary>The console can still show a zone that is no longer selected.</summary>
-    public override bool CanOpen() => world.selected != null;
+    /// <summary>The console can still show a zone that is no longer selected, and a lesson must not be covered.</summary>
+    public override bool CanOpen() => world.selected != null && !world.tutorial.HasActive();
 
     public override void OnWillShow(Fader fader) => ReloadGui();
 

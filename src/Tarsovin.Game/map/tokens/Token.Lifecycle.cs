@@ -83,6 +83,9 @@ public partial class Token
 
     protected override void WhenDestroyed()
     {
+        // A token that goes while it is held never hears the touch end.
+        if (isMoving)
+            GlobalState.IsActiveAbility.Release(uniqueid);
         statusFader?.Destroy();
         if (tokenHandle.Exists())
             tokenHandle.Destroy();

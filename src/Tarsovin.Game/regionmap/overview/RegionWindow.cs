@@ -32,7 +32,8 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
 
     public virtual void SwitchSecurity() => layout.Switch(SecurityCardName);
 
-    public override bool CanOpen() => world.tutorial.CanUse(Tutorial.UIFeature.StabilityBar);
+    /// <summary>It would cover what a lesson points at.</summary>
+    public override bool CanOpen() => !world.tutorial.HasActive();
 
     // The overview is a window of its own, and would count as open for ever behind a closed one.
     public override void CloseActions()

@@ -26,7 +26,13 @@ public class Cloak : Widget
     /// <summary>In screen pixels.</summary>
     public Rect[] Holes => [.. holes.Select(hole => Rect.FromCorners(ToScreen(hole().Min), ToScreen(hole().Max)))];
 
-    public void Show() => cloakFader.FadeIn();
+    public void Show()
+    {
+        cloakFader.FadeIn();
+
+        // What is quite invisible lets clicks through, and one in that frame could open a window under the cloak.
+        Opacity = MathF.Max(Opacity, 0.01f);
+    }
 
     public void Hide() => cloakFader.FadeOut();
 

@@ -125,7 +125,8 @@ public partial class WorldController
 
         void SendSoldier()
         {
-            if (supportZone.tokens.GetToken<Soldier>() is not { } soldier)
+            // Between two lessons the player is free to move the unit that was in support.
+            if (tokens.GetToken<Soldier>(unit => unit.zone?.ident != Tutorial.RebelStartZone) is not { } soldier)
             {
                 Log.Debug("Unable to find Soldier in {0}", supportZone.ident);
                 return;
@@ -145,7 +146,7 @@ public partial class WorldController
                         y = 0.45f,
                     }
                 )
-                .SplitEncase(supportZone, fleeZone, fleeZone)
+                .SplitEncase(soldier.boundZone, fleeZone, fleeZone)
                 .Alternate(
                     1,
                     arrow => arrow.PointAt(soldier.GetInteractiveObject(), Tutorial.ObjectMargin),

@@ -24,8 +24,9 @@ public partial class ZoneController
         if (Lessons.TryStart(Tutorial.Module.ZA_HAMMERS))
         {
             ExplainHammers();
-            // The headquarters' badge stands on the zone's very middle, and would hide the hammer.
-            animator.Node.WorldPosition = (position + new Vector2(24, 8)).ToVector3(0f);
+            // Large enough to be found, and to reach out from under a badge on the zone's middle.
+            animator.Node.WorldPosition = position.ToVector3(0f);
+            animator.Node.Scale *= 2;
         }
         return (hammer, site);
     }

@@ -31,7 +31,7 @@ public partial class ZoneController
             return false;
 
         // The lesson plays on the map, so a zone that is picked in a window cannot start it.
-        bool isUnknown = simulation.intel < 0.02f && !world.gameView.HasOpenWindows();
+        bool isUnknown = simulation.intel < 0.02f && world.gameView.openWindows.Available();
         if (!teachingIntel && isUnknown && Lessons.HasCompleted(Tutorial.Module.INTRODUCTION))
             Lessons.TryStart(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
         return Lessons.CanUse(Tutorial.UIFeature.ZoneSelect);

@@ -23,7 +23,7 @@ public class MonkeyTests
         var zone = game.World.nexus!.boundZone.neighbours[0].zone;
         game.World.deployment.SpawnTrainee(1, Partisan.International, 1);
         game.PlayTurns(3);
-        game.World.deployment.TryDeploy(game.World.deployment.GetTraineeForDeployment(), zone);
+        game.World.deployment.TryDeploy(game.World.deployment.GetTraineeForDeployment()!, zone);
         game.PlayTurns(2);
         map.AwaitClearView();
         var soldier = game.World.tokens.GetToken<Soldier>()!;

@@ -54,7 +54,7 @@ public sealed class MonkeyRun(GameDriver game, int seed)
     }
 
     // The monkey alone would seldom get past the first drag, so the lessons move on between its short turns.
-    public void StrayInTutorial(Tutorial.Mode mode)
+    void StrayInTutorial(Tutorial.Mode mode)
     {
         game.Start(new LaunchData(Launcher.Khost) { tutorialMode = mode, difficulty = Difficulty.Casual });
         monkey.MayLeave = false;

@@ -10,6 +10,7 @@ static class DotTemplates
     public const string PersonDot = "prefabs/Dot";
 
     const float DiamondSize = 17;
+    const float PatrolSize = 9;
     const float BurstSeconds = 0.5f;
 
     static Picture Diamond => field ??= Rimmed(Theme.Insurgent, isDiamond: true);
@@ -38,9 +39,24 @@ static class DotTemplates
     [Template("prefabs/DumbDot")]
     static Node Patrol()
     {
-        var sprite = new SpriteNode("Sprite") { Size = new Vector2(9), Order = 1 };
+        var sprite = new SpriteNode("Sprite") { Size = new Vector2(PatrolSize), Order = 1 };
         var states = TokenKit.States(sprite, ("nat", NationalPatrol), ("int", CoalitionPatrol));
-        return new Node("DumbDot", sprite).With(new DumbDot { stateSprite = states });
+        var dot = new DumbDot { stateSprite = states };
+        var node = new Node("DumbDot", sprite).With(dot);
+        return FrontEnd.IsTouch ? node : node.With(new LookRule(FitToView));
+
+        // Up close a patrol is smaller, and dwindles away where it would walk over a model.
+        void FitToView()
+        {
+            if (dot.zone is not { } zone)
+                return;
+            float size = PatrolSize * Maths.Lerp(0.55f, 1, zone.world.gameCamera.GetZoom());
+            if (zone.world.tokens.ShouldTokenModelShow())
+                foreach (var token in zone.tokens)
+                    if (token.discovered)
+                        size *= Maths.InverseLerp(Plinth.Radius, Plinth.Radius + PatrolSize, Vector2.Distance(token.position, node.WorldPosition.XY()));
+            sprite.Size = new Vector2(size);
+        }
     }
 
     [Template("PC/prefabs/CityDot3d")]

@@ -23,6 +23,6 @@ public class SitePrompt : HudPart
     {
         panel.Active = world is { IsBuilt: true, simulator.nexusSpawned: false, tutorial.isEnabled: false };
         if (panel.Active)
-            step.English = world.tokens.GetToken<Bubble>() == null ? ChooseAZone : Confirm;
+            step.English = world.tokens.HasToken<Bubble>() ? Confirm : ChooseAZone;
     }
 }

@@ -15,8 +15,13 @@ public partial class BottomBar
             return;
         }
         helper.Play(ConsoleShow);
-        if (target == "nointel")
-            helper.OnStateFinished += ExplainIntel;
+        if (target != "nointel")
+            return;
+        helper.OnStateFinished += ExplainIntel;
+
+        // A window that was opened while the console comes in would lie over the lesson.
+        world.tutorial.cloak.Fill();
+        world.tutorial.cloak.Show();
     }
 
     void ExplainIntel(AnimatorHelper sender, string state)

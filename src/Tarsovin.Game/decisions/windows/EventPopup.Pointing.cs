@@ -34,9 +34,9 @@ public partial class EventPopup
     protected override void EachFrame()
     {
         base.EachFrame();
-        float y = popup.Position.Y;
-        if (!IsOpen() || y == targety)
+        if (!IsOpen())
             return;
+        float y = popup.Position.Y;
         float step = MathF.Min(1, Time.Delta * SlideSpeed);
         popup.At(0, MathF.Abs(targety - y) < SnapDistance ? targety : y + (targety - y) * step);
         UpdateArrows();
@@ -88,7 +88,7 @@ public partial class EventPopup
             arrow.PointAt(point);
         var straightest = arrows.MinBy(Deviation);
         foreach (var arrow in arrows)
-            arrow.Active = arrow == straightest;
+            arrow.Active = arrow == straightest && !gameView.HasOpenWindows();
         straightest?.PointAt(point);
     }
 

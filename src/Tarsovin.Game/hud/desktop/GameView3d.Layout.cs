@@ -40,7 +40,11 @@ public partial class GameView3d
             gameHUD.Node,
             stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
             Column(perkBox = new PerkBox()).Anchor(Anchor.TopLeft, Edge, BelowTopRow),
-            Column(new Deployment3d(), new TokenAttachments()).Gap(8).AlignLeft().Anchor(Anchor.Left, Edge),
+            // Hung from the top, so that the next soldier comes up under the pointer when one is deployed.
+            Column(new Deployment3d(), new TokenAttachments())
+                .Gap(8)
+                .AlignLeft()
+                .Anchor(Anchor.TopLeft, Edge, BelowTopRow + 200),
             Column(gameHUD.authorityBar, Column(peaceButton), Column(lipBar = new ProgressBarLIP()))
                 .Gap(8)
                 .Anchor(Anchor.TopRight, Edge, BelowTopRow + 96),

@@ -251,7 +251,9 @@ public sealed class PlayingByHandTests : IDisposable
         var window = Hud.decisionWindow;
 
         game.Host.Click(OnScreen(Assert.IsType<DecisionToken>(question.token)));
-        player.Settle().Click(window.buttons.First(card => card.option is { isLocked: false }).button).Settle();
+        player.Settle().Press(Key.Q);
+        Assert.False(Hud.commandWindow.IsOpen());
+        player.Click(window.buttons.First(card => card.option is { isLocked: false }).button).Settle();
         while (window.IsOpen())
             player.Click("Continue");
 

@@ -19,8 +19,10 @@ public partial class GameView3d : GameView
             FirstOpen(multiplayerOverviewWindow)?.CloseWithSound();
     }
 
+    // Behind an open decision a window would be out of sight and out of reach.
     public override bool AmOnlyOneOpening(Window window) =>
-        new Window[] { region, commandWindow, zoneOverview }.All(other => other == window || !other.IsFading());
+        !decisionWindow.IsOpen()
+        && new Window[] { region, commandWindow, zoneOverview }.All(other => other == window || !other.IsFading());
 
     public bool OnChatButton(ButtonEvents.Key key)
     {

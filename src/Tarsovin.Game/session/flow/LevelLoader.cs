@@ -18,6 +18,12 @@ public partial class LevelLoader : Component
 
     protected override void WhenStarted()
     {
+        // The scenes that were left are cleared away before the level is built, and not in the middle of its turns.
+        if (!Application.IsHeadless)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
         GlobalState.Reset();
         launchdata = LaunchData.Setup;
         string levelScene = FrontEnd.LevelSceneOf(launchdata?.meta ?? Launcher.Asadabad);

@@ -16,6 +16,8 @@ public partial class ZoneActions
         var offers = Builders.Map(_ => new Dictionary<string, Family>());
         foreach (var action in actions)
         {
+            if (!action.HasInitiatives(world.techs))
+                continue;
             List<(float score, ZoneController zone)>[]? sites = null;
             foreach (var builder in Builders)
             {
@@ -38,8 +40,6 @@ public partial class ZoneActions
     )
     {
         var sites = Builders.Map(_ => new List<(float score, ZoneController zone)>());
-        if (!action.HasInitiatives(world.techs))
-            return sites;
         foreach (var zone in world.zones)
         {
             if (!action.IsApplicable(world, zone) || IsFullyBusy(zone))

@@ -114,7 +114,10 @@ public partial class SensiblePlayer
         if (World.zones.Any(zone => HasDerrick(zone) && !zone.simulation.full_intel))
             yield return "regional_census";
         if (game.Turn > 60)
+        {
             yield return "dam_start";
+            yield return "first_expert";
+        }
         if (game.Turn > 200)
         {
             yield return "oil_dividend";

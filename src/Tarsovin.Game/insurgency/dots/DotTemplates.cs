@@ -54,7 +54,11 @@ static class DotTemplates
             if (zone.world.tokens.ShouldTokenModelShow())
                 foreach (var token in zone.tokens)
                     if (token.discovered)
-                        size *= Maths.InverseLerp(Plinth.Radius, Plinth.Radius + PatrolSize, Vector2.Distance(token.position, node.WorldPosition.XY()));
+                        size *= Maths.InverseLerp(
+                            Plinth.Radius,
+                            Plinth.Radius + PatrolSize,
+                            Vector2.Distance(token.position, node.WorldPosition.XY())
+                        );
             sprite.Size = new Vector2(size);
         }
     }

@@ -3,9 +3,20 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.game;
 
 /// <summary>The exchanges by which the two regions of a match act on each other.</summary>
-// TODO: every exchange comes with multiplayer.
-public class MultiplayerInteractor
+// TODO: the other exchanges, and refreshing the perk views after this one, come with multiplayer.
+public class MultiplayerInteractor(WorldController world)
 {
+    /// <summary>Only an opponent may switch a perk on here, and only one that an initiative of theirs can send.</summary>
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void UnlockPerkRemote(int perkIdent)
+    {
+        bool canBeSent = world.techs.lookup.Values.Any(tech =>
+            int.TryParse(tech.unlock_perk_remote, out int sent) && sent == perkIdent
+        );
+        if (world.launchdata.IsVersus && canBeSent)
+            Perk.FindByIdent(perkIdent)?.ApplyWhileInGame(world.simulation, world);
+    }
+
     public void SendSoldier(Partisan type, AttachmentType attachment, int count) => throw new NotImplementedException();
 
     public void ReturnSoldier(Partisan type, AttachmentType attachment, int count, float[]? floatMeta) =>

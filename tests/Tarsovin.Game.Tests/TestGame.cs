@@ -9,8 +9,9 @@ public sealed class TestGame : IDisposable
     readonly List<string> expectedErrors = [];
     readonly string dataFolder = Directory.CreateTempSubdirectory("game").FullName;
 
-    TestGame(int seed)
+    TestGame(int seed, bool touch)
     {
+        FrontEnd.IsTouch = touch;
         EngineLog.PrintFrom = null;
         Driver = new GameDriver(Host = new HeadlessHost(dataFolder, seed));
     }
@@ -25,12 +26,12 @@ public sealed class TestGame : IDisposable
     static string SavesAside => Path.TrimEndingDirectorySeparator(Constants.SaveLocation) + ".aside";
 
     /// <summary>The program as it has just started, with an empty data folder and no scene.</summary>
-    public static TestGame Boot(int seed = 1) => new(seed);
+    public static TestGame Boot(int seed = 1, bool touch = false) => new(seed, touch);
 
     /// <summary>A new game with the headquarters placed.</summary>
-    public static TestGame Start(Launcher map, int seed = 1, Action<LaunchData>? configure = null)
+    public static TestGame Start(Launcher map, int seed = 1, Action<LaunchData>? configure = null, bool touch = false)
     {
-        var game = Boot(seed);
+        var game = Boot(seed, touch);
         var launch = new LaunchData(map);
         configure?.Invoke(launch);
         return game.Launch(launch).Guarded(_ => game.Driver.PlaceHeadquarters());
@@ -117,6 +118,7 @@ public sealed class TestGame : IDisposable
     {
         MendTheDisk();
         Host.Dispose();
+        FrontEnd.IsTouch = false;
         log.Dispose();
         Directory.Delete(dataFolder, recursive: true);
     }

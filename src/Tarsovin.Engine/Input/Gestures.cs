@@ -36,6 +36,26 @@ public static class Gestures
             host.Release(button);
         }
 
+        /// <summary>Puts a finger on the screen. The caller moves it, and lifts or cancels it.</summary>
+        public Finger Touch(Vector2 at, int id = 0) => new(host, id, at);
+
+        public void Tap(Vector2 at) => host.Touch(at).Lift();
+
+        /// <summary>A drag by a finger.</summary>
+        public void Swipe(Vector2 from, Vector2 to) => host.Touch(from).Glide(to).Lift();
+
+        /// <summary>Two fingers either side of a point go from one distance apart to another.</summary>
+        public void Pinch(Vector2 centre, float fromSpan, float toSpan, int steps = 8)
+        {
+            Vector2 Reach(int step) => new(float.Lerp(fromSpan, toSpan, (float)step / steps) / 2, 0);
+
+            var (left, right) = (host.Touch(centre - Reach(0)), host.Touch(centre + Reach(0), id: 1));
+            for (int step = 1; step <= steps; step++)
+                host.Send(left.Moved(centre - Reach(step)), right.Moved(centre + Reach(step)));
+            right.Lift();
+            left.Lift();
+        }
+
         public void Scroll(float notches) => host.Send(new InputEvent.Scrolled(new(0, notches)));
 
         public void Tap(Key key) =>

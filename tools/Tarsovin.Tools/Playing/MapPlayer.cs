@@ -1,9 +1,11 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Works the map as a player does: by the pointer, on zones and on the badges of tokens.</summary>
-public sealed class MapPlayer(GameDriver game)
+/// <summary>Works the map as a player does: by mouse or finger, on zones and on the badges of tokens.</summary>
+public sealed class MapPlayer(GameDriver game, bool byFinger = false)
 {
     const int QuietFrames = 40;
+
+    Finger? carrying;
 
     Host Host => game.Host;
     WorldController World => game.World;
@@ -24,6 +26,14 @@ public sealed class MapPlayer(GameDriver game)
     public Vector2 OnScreen(Vector2 mapPoint) =>
         World.gameCamera.cam.WorldToScreen(Ground.Drape(mapPoint.ToVector3(0))).XY();
 
+    public void Click(Vector2 at)
+    {
+        if (byFinger)
+            Host.Tap(at);
+        else
+            Host.Click(at);
+    }
+
     /// <summary>Clicks the zone's ground, clear of whatever stands on it.</summary>
     public void Select(ZoneController zone)
     {
@@ -35,7 +45,7 @@ public sealed class MapPlayer(GameDriver game)
             .DefaultIfEmpty(zone.position)
             .MaxBy(point => badges.Select(badge => Vector2.Distance(badge, point)).DefaultIfEmpty().Min());
         if (World.selected != zone)
-            Host.Click(OnScreen(ground));
+            Click(OnScreen(ground));
         if (World.selected != zone)
             throw new InvalidOperationException(
                 $"A click on {zone.ident} selected {World.selected?.ident ?? "nothing"}."
@@ -45,12 +55,24 @@ public sealed class MapPlayer(GameDriver game)
     /// <summary>Picks something up and holds it over a point; <see cref="Drop"/> ends the drag.</summary>
     public void Carry(Vector2 from, Vector2 to)
     {
+        if (byFinger)
+        {
+            carrying = Host.Touch(from).Glide(to);
+            return;
+        }
         Host.MovePointer(from);
         Host.Press();
         Host.Glide(to);
     }
 
-    public void Drop() => Host.Release();
+    public void Drop()
+    {
+        if (carrying is { } finger)
+            finger.Lift();
+        else
+            Host.Release();
+        carrying = null;
+    }
 
     /// <summary>Dismisses pop-ups until none has come for a while.</summary>
     public void AwaitClearView()

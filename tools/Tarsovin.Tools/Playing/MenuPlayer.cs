@@ -1,7 +1,7 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Works menus and windows as a player does: by the pointer, on what is written on the screen.</summary>
-public sealed class MenuPlayer(Host host)
+/// <summary>Works menus and windows as a player does: by mouse or finger, on what is written on the screen.</summary>
+public sealed class MenuPlayer(Host host, bool byFinger = false)
 {
     const int FramesToSettle = 40;
 
@@ -42,7 +42,10 @@ public sealed class MenuPlayer(Host host)
 
     public MenuPlayer Click(Widget control)
     {
-        host.Click(Reach(control));
+        if (byFinger)
+            host.Tap(Reach(control));
+        else
+            host.Click(Reach(control));
         return Settle();
     }
 

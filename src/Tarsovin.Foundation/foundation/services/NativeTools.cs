@@ -24,15 +24,20 @@ public static class NativeTools
     /// <summary>Reads the cut-out's insets in pixels, or throws.</summary>
     public static Func<(int top, int right, int bottom, int left)>? ReadSafeInsets { get; set; }
 
+    /// <summary>The program's own version and build number, for a system with no plug-in to ask.</summary>
+    public static Version? Installed { get; set; }
+
     public static int FacebookShare(string message, string link) => Share("ShareFacebook", message, link);
 
     public static int TwitterShare(string message, string link) => Share("ShareTwitter", message, link);
 
     public static int GenericShare(string message, string link) => Share("ShareGeneric", message, link);
 
-    public static string GetBuild() => _build ??= CallStatic("GetBuild", "v1") as string ?? "9999";
+    public static string GetBuild() =>
+        (_build ??= CallStatic("GetBuild", "v1") as string) ?? Installed?.Revision.ToString() ?? "9999";
 
-    public static string GetVersion() => _version ??= CallStatic("GetVersion", "v1") as string ?? "9.9.9";
+    public static string GetVersion() =>
+        (_version ??= CallStatic("GetVersion", "v1") as string) ?? Installed?.ToString(3) ?? "9.9.9";
 
     public static string GetDesiredLanguages() => "NA";
 

@@ -59,8 +59,7 @@ public partial class GameDecisions : IVantorSubPacketReceiver
     OpponentWorldInfo PartnerRegion => global.opponentWorld ?? throw Unset.Link();
 
     MultiplayerController Match =>
-        (world as WorldController3d)?.multiplayerController
-        ?? throw new InvalidOperationException("Co-op talks need a running match.");
+        world.Multiplayer ?? throw new InvalidOperationException("Co-op talks need a running match.");
 
     static int Players(bool coop) => coop ? 2 : 1;
 

@@ -3,12 +3,6 @@ namespace vantor.game;
 // Choosing where to use something that is ready. Each possible target asks, and the first that is accepted takes it.
 public partial class GameDecisions
 {
-    static readonly string[] BunkerBusterInitiatives =
-    [
-        "9b0ee058-ffb7-4e7b-bdc8-8f0c283eb65c",
-        "54eb723a-c661-4bef-abfa-2f25fd996d4e",
-    ];
-
     [DovrexDecision(maxfire: -1, reset_event_counter: false, deadline: DovrexDecisionAttribute.NoDeadline)]
     bool? tunnel_bunker_buster()
     {
@@ -36,7 +30,7 @@ public partial class GameDecisions
                     return;
                 here.RemoveGenericBuilding(GenericBuildingToken.Type.Tunnel);
                 global.bunker_buster_1 = false;
-                foreach (var ident in BunkerBusterInitiatives)
+                foreach (var ident in ScenarioInitiatives.BunkerBusters)
                     techs.Find(ident, missile => missile.padlock = false);
                 Good("Tunnel Destroyed", "The Bunker Buster destroyed the Tunnel in {zone}");
             }

@@ -83,12 +83,11 @@ public partial class GameEvents
     [DovrexEvent(recent_event_and_dec_counter: 0, trigger: "soldier_infected")]
     bool? southern_tropics_infected_unit()
     {
-        const string fieldHospital = "ef69ce48-169f-4795-aab2-02f3f3149980";
         if (condition_enable)
             return global.IsScenario(OfficialScenario.SouthernTropics);
         if (outcome)
         {
-            techs.PadlockTech(fieldHospital, doLock: false);
+            techs.PadlockTech(ScenarioInitiatives.FieldHospital, doLock: false);
             TellHere(
                 "Soldier Infected",
                 "A Soldier has caught Southern Fever, greatly reducing their combat effectiveness. The HQ Field Hospital can treat them.",

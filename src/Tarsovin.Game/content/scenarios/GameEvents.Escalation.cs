@@ -58,7 +58,7 @@ public partial class GameEvents
                 Locale.Text(perk.title),
                 Locale.Text(perk.description)
             );
-        foreach (var ident in TechCard.CounterMeasures)
+        foreach (var ident in ScenarioInitiatives.CounterMeasures)
             techs.Find(ident, counter => counter.padlock = false);
         return null;
     }

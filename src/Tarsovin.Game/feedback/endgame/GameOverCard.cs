@@ -13,8 +13,7 @@ public abstract class GameOverCard : Card<GameOverWindow>
 
     protected bool IsVersus => launch.IsVersus;
 
-    protected MultiplayerController? Match =>
-        launch.isMultiplayer ? (world as WorldController3d)?.multiplayerController : null;
+    protected MultiplayerController? Match => launch.isMultiplayer ? world.Multiplayer : null;
 
     public abstract bool OnBackButton(ButtonEvents.Key key);
 

@@ -21,7 +21,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     /// <summary>In a match both players must agree on the speed, and this settles it.</summary>
     public MultiplayerClockControls multiClockHelper =>
-        field ??= new(((WorldController3d)world).multiplayerController, simulator, this);
+        field ??= new(world.Multiplayer ?? throw Unset.Link(), simulator, this);
 
     bool TakesKeys => world.nexus.Exists() && !isForcePaused && !Tutorial.IsActive && !gameView.HasOpenWindows();
 

@@ -36,7 +36,7 @@ public partial class GameView3d : GameView
                 decisionWindow,
                 eventPopup
             ) != null
-            || world is not WorldController3d { multiplayerController: { network.initialized: true } match }
+            || world.Multiplayer is not { network.initialized: true } match
         )
             return false;
         match.chat.HandleChatButton();

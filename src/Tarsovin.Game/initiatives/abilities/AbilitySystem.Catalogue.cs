@@ -34,7 +34,7 @@ public partial class AbilitySystem
         bool isHelicopter = global.IsScenario(OfficialScenario.FlyingFortress);
         int delay =
             !isHelicopter ? 35
-            : global.difficulty <= 1 ? 30
+            : global.difficulty <= Difficulty.Normal ? 30
             : 38;
         var (ability, active, passive) = Build(AbilityType.Drone, Partisan.National, delay);
         if (isHelicopter)

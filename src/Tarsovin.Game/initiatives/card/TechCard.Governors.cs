@@ -136,9 +136,9 @@ public partial class TechCard
     float Surcharge(float onNormal) =>
         world.launchdata.difficulty switch
         {
-            < 0 => 0,
-            0 => 1,
-            1 => onNormal,
+            < Difficulty.Casual => 0,
+            Difficulty.Casual => 1,
+            Difficulty.Normal => onNormal,
             _ => 5,
         };
 

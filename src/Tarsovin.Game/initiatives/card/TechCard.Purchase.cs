@@ -7,22 +7,6 @@ public partial class TechCard
     const float ImpulseThreshold = 20;
     const float ImpulseChance = 0.1f;
 
-    /// <summary>Each evolution of the insurgency lets the player buy one of these.</summary>
-    public static readonly string[] CounterMeasures =
-    [
-        "e1a87200-8d0b-449c-8f93-21aa5add6bdf",
-        "da85a107-ac6e-4b77-8a73-b8ba9c77c29b",
-        "da804c07-35d3-4655-a9a5-3dd44f87524e",
-        "1c241006-e0f8-4536-b342-f2435cafd855",
-        "41c9aaf2-2252-4696-92dc-17d312bbcdd5",
-        "e710776e-f2d9-4b81-963d-7d7c03c0f6c0",
-    ];
-    static readonly string[] BunkerBusters =
-    [
-        "9b0ee058-ffb7-4e7b-bdc8-8f0c283eb65c",
-        "54eb723a-c661-4bef-abfa-2f25fd996d4e",
-    ];
-
     /// <summary>Why a player cannot buy an initiative.</summary>
     public enum Refusal
     {
@@ -181,17 +165,17 @@ public partial class TechCard
     {
         if (
             global.IsScenario(MetaVariables.OfficialScenario.ZivAveDaRez)
-            && CounterMeasures.Count(ident => Find(ident) is { is_applied: true })
+            && ScenarioInitiatives.CounterMeasures.Count(ident => Find(ident) is { is_applied: true })
                 >= Utils.CountSetBits(global.scenario_perk_list)
         )
-            foreach (var ident in CounterMeasures)
+            foreach (var ident in ScenarioInitiatives.CounterMeasures)
                 PadlockTech(Find(ident), doLock: true);
 
         if (
             global.IsScenario(MetaVariables.OfficialScenario.DarkTunnels)
             && bought.change_bool_to_true == EnableDisableBool.Type.bunker_buster_1
         )
-            Padlock(BunkerBusters);
+            Padlock(ScenarioInitiatives.BunkerBusters);
     }
 
     void ShowPayday()

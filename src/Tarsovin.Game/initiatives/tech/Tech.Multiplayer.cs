@@ -5,8 +5,7 @@ namespace vantor.game;
 public partial class Tech
 {
     /// <summary>Only the desktop front end plays over a network.</summary>
-    static SteamNetworkManager? NetworkOf(WorldController world) =>
-        (world as WorldController3d)?.multiplayerController.network;
+    static SteamNetworkManager? NetworkOf(WorldController world) => world.Multiplayer?.network;
 
     bool RunCoopCommand(WorldSimulation global, WorldController world)
     {

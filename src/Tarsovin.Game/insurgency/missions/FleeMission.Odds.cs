@@ -101,7 +101,7 @@ public partial class FleeMission
             option.odds *= 500;
         if (local.has_cave)
             option.odds *= 5;
-        if (global.difficulty > 2)
+        if (global.difficulty > Difficulty.Brutal)
             return;
         int stableNeighbours = option.destination.neighbours.Count(next =>
             next.IsConnected && next.zone.simulation.zone_gov_control

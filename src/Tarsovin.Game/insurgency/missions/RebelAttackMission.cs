@@ -25,7 +25,7 @@ public partial class RebelAttackMission : Mission
         int delay = global.attack_mission_cooldown;
         if (world.launchdata.isCampaign)
             delay += CampaignDelayByDifficulty[(int)world.launchdata.difficulty];
-        if (global.difficulty == 3)
+        if (global.difficulty == Difficulty.MegaBrutal)
             delay -= 1;
         if (world.simulation.IsScenario(OfficialScenario.ZadurerOdorudezor))
             delay -= (int)(5 * MathF.Pow(global.negotiation_peace_perc, 4));

@@ -40,13 +40,14 @@ public class RebelBaseMission : Mission
 
         var global = world.simulation;
         var local = zone.simulation;
-        int territory = global.difficulty == 3 ? local.neighbour_max_rebel_territory : local.rebel_territory;
+        int territory =
+            global.difficulty == Difficulty.MegaBrutal ? local.neighbour_max_rebel_territory : local.rebel_territory;
         float urge = 3 * territory + 0.01f + local.taliban_bias + local.rebel_reach;
         if (local.has_vip)
             urge *= 0.5f;
         if (local.has_opium)
             urge *= 0.5f / (local.opium_production + 1);
-        if (local.neighbour_has_rebel_base && global.difficulty >= 2)
+        if (local.neighbour_has_rebel_base && global.difficulty >= Difficulty.Brutal)
             urge *= 0.1f;
         if (global.num_rebel_base_ever <= 0 && !global.insurgency_started && !world.simulation.IsVersus)
             urge = FavourForFirstBase(urge, global, zone);
@@ -66,7 +67,7 @@ public class RebelBaseMission : Mission
         urge = urge + local.taliban_bias + 3 * local.rebel_territory;
         if (local.has_cave)
             urge *= 1.5f;
-        if (global.difficulty == 0 && zone.is_on_edge_of_map)
+        if (global.difficulty == Difficulty.Casual && zone.is_on_edge_of_map)
             urge *= 3;
         return urge;
     }

@@ -211,7 +211,7 @@ public abstract class Infrastructure : Token
         float damage = Rand.Float(0, 0.004f);
         health -= damage;
         global.dam_damage_decay_total += damage;
-        if (global.difficulty == 0 && health <= 0 && world.tokens.HasToken<Convoy>())
+        if (global.difficulty == Difficulty.Casual && health <= 0 && world.tokens.HasToken<Convoy>())
             health = 0.01f;
         if (!global.lip_started)
             world.techs.Find("dam_start", tech => tech.dollar_cost_discount = StartDiscount(health));

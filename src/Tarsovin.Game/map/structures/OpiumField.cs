@@ -85,7 +85,7 @@ public partial class OpiumField : Token
         base.OnSimulate(global, world, zone);
         if (destroyAndDissipate)
             return;
-        if (++lifetime == TurnsToFundInsurgents && global.difficulty >= 2)
+        if (++lifetime == TurnsToFundInsurgents && global.difficulty >= Difficulty.Brutal)
             global.rebel_max_strength_local += 1;
         Grow(zone);
         if (health >= 1)

@@ -63,7 +63,7 @@ public class Deployment2d : Deployment
 
         if (!trainee.hasWaitedForSomeTime)
             Announce(trainee);
-        else if (world.simulation.difficulty == 0)
+        else if (world.simulation.difficulty == Difficulty.Casual)
             world.gameEvents.Trigger(ForcePause);
     }
 

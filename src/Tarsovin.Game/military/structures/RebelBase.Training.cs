@@ -28,7 +28,7 @@ public partial class RebelBase
         if (level != oldLevel && level >= 3)
             SetScale(ScaleForLevel);
 
-        if (global.difficulty >= 2 && local is { fights_won: >= 2, soldier_neighbours_perc: >= 1 })
+        if (global.difficulty >= Difficulty.Brutal && local is { fights_won: >= 2, soldier_neighbours_perc: >= 1 })
             spawn_reach += 1;
         bool isOvercrowded = local.rebel_rebel > local.relative_zone_size * global.max_rebel_in_zone;
         if (local.rebel_spawn_block && local.fight_progress < 0.3f && isOvercrowded)
@@ -93,7 +93,8 @@ public partial class RebelBase
         int steps = (int)spawn_reach;
         if (Utils.Chance(spawn_reach - steps))
             steps++;
-        bool isContained = !global.peace_rejected && global.stability_perc > 0.7f && global.difficulty < 2;
+        bool isContained =
+            !global.peace_rejected && global.stability_perc > 0.7f && global.difficulty < Difficulty.Brutal;
         return isContained ? 1 : steps;
     }
 
@@ -110,7 +111,7 @@ public partial class RebelBase
 
     float Appeal(ZoneSimulate local)
     {
-        bool isCunning = global.difficulty >= 2;
+        bool isCunning = global.difficulty >= Difficulty.Brutal;
         float appeal = (isCunning ? 2 : local.neighbours_with_rebels + 1) + local.current_taliban_bias;
         if (isCunning && local is { fights_won: >= 2, soldier_neighbours_perc: > 0 })
             appeal *= 1 - MathF.Min(0.999f, local.soldier_neighbours_perc);

@@ -98,7 +98,7 @@ public partial class GiftCard
 
         protected WorldSimulation global => world.simulation;
 
-        MultiplayerController Match => ((WorldController3d)world).multiplayerController;
+        MultiplayerController Match => world.Multiplayer ?? throw Unset.Link();
 
         public abstract int HowManyAvailable();
 

@@ -27,6 +27,7 @@ public static partial class App
     public static void Boot()
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = BritishCulture();
+        NativeTools.Installed = typeof(App).Assembly.GetName().Version;
         _settings = null;
         Platform.Reset();
         LaunchData.Setup = null;

@@ -57,6 +57,9 @@ public partial class WorldController
     public int lastTurnGameSaved;
     public BlackGoldOilFlowAchievementController? oilFlowAchievementController;
 
+    /// <summary>What drives a two-player match. Null in the touch front end, which plays none.</summary>
+    public virtual MultiplayerController? Multiplayer => null;
+
     // Made while the game is built
     public LaunchData launchdata
     {

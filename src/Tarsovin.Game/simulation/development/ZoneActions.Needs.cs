@@ -111,7 +111,7 @@ public partial class ZoneActions
 
     static float[] ImpactWeightings(Launcher map, int difficulty)
     {
-        float r = difficulty == 3 ? 1.5f : 1f;
+        float r = difficulty == Difficulty.MegaBrutal ? 1.5f : 1f;
         (Launcher map, float[] weightings)[] table =
         [
             (Launcher.FloodPlains, [1.4f * r, 1.8f * r, 1.8f * r, 1.4f * r, r, r]),

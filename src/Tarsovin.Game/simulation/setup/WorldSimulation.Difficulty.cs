@@ -6,16 +6,16 @@ public partial class WorldSimulation
     {
         switch (difficulty)
         {
-            case 0:
+            case Difficulty.Casual:
                 ApplyCasual();
                 break;
-            case 1:
+            case Difficulty.Normal:
                 ApplyNormal();
                 break;
-            case 2:
+            case Difficulty.Brutal:
                 ApplyBrutal();
                 break;
-            case 3:
+            case Difficulty.MegaBrutal:
                 ApplyMegaBrutal();
                 break;
         }

@@ -71,14 +71,14 @@ public partial class WorldSimulation
             AddBias(1f, zone => zone.is_by_river);
         }
 
-        if (difficulty == 0)
+        if (difficulty == Difficulty.Casual)
         {
             starting_rebel_mod -= 0.05f;
             starting_authority += 5f;
         }
-        else if (difficulty is 2 or 3)
+        else if (difficulty is Difficulty.Brutal or Difficulty.MegaBrutal)
         {
-            ScaleInvasionShock(difficulty == 2 ? 0.7f : 0.5f);
+            ScaleInvasionShock(difficulty == Difficulty.Brutal ? 0.7f : 0.5f);
             starting_rebel_mod += 0.05f;
         }
 
@@ -91,9 +91,9 @@ public partial class WorldSimulation
         Log.Info("You are playing Khost.");
         ScaleInvasionShock(1.1f);
         dollar_currency += 5f;
-        if (difficulty == 1)
+        if (difficulty == Difficulty.Normal)
             starting_rebel_mod -= 0.03f;
-        if (difficulty == 0)
+        if (difficulty == Difficulty.Casual)
         {
             invasion_shock += 7;
             starting_rebel_mod -= 0.05f;
@@ -104,9 +104,9 @@ public partial class WorldSimulation
     {
         Log.Info("You are playing Herat.");
         required_negotiation_points += 30f;
-        if (difficulty == 1)
+        if (difficulty == Difficulty.Normal)
             starting_rebel_mod -= 0.02f;
-        if (difficulty == 0)
+        if (difficulty == Difficulty.Casual)
             starting_rebel_mod -= 0.05f;
     }
 
@@ -115,7 +115,7 @@ public partial class WorldSimulation
         Log.Info("You are playing Badghis.");
         starting_rebel_mod += 0.1f;
         dollar_currency += 5f;
-        if (difficulty == 0)
+        if (difficulty == Difficulty.Casual)
             starting_rebel_mod -= 0.05f;
     }
 
@@ -124,7 +124,7 @@ public partial class WorldSimulation
         Log.Info("You are playing Nangahar.");
         ScaleInvasionShock(0.8f);
         starting_rebel_mod += 0.1f;
-        if (difficulty == 0)
+        if (difficulty == Difficulty.Casual)
             starting_rebel_mod -= 0.07f;
     }
 
@@ -135,9 +135,9 @@ public partial class WorldSimulation
             num_tank_depos += 1;
             num_caves_start += difficulty + 5;
             long_term_auth_loss_from_reb_control += 1f;
-            if (difficulty == 1)
+            if (difficulty == Difficulty.Normal)
                 ScaleInvasionShock(0.95f);
-            else if (difficulty is 2 or 3)
+            else if (difficulty is Difficulty.Brutal or Difficulty.MegaBrutal)
                 Embolden(strength: 0.2f, shock: 0.85f, attackChance: 0.3f);
         }
 
@@ -170,12 +170,12 @@ public partial class WorldSimulation
 
         starting_rebel_mod -= 0.1f;
         attack_mission_chance -= 0.1f;
-        if (difficulty is 0 or 1)
+        if (difficulty is Difficulty.Casual or Difficulty.Normal)
         {
-            priority_difficulty_mod *= difficulty == 0 ? 0.6f : 0.75f;
+            priority_difficulty_mod *= difficulty == Difficulty.Casual ? 0.6f : 0.75f;
             build_point_remote_support += 0.2f;
         }
-        else if (difficulty is 2 or 3)
+        else if (difficulty is Difficulty.Brutal or Difficulty.MegaBrutal)
         {
             build_point_remote_support += 0.15f;
         }
@@ -185,7 +185,7 @@ public partial class WorldSimulation
     /// <summary>Prices are not saved, so the initiatives card asks for this again when it is loaded.</summary>
     internal void ApplyDamSurcharge()
     {
-        if (IsMap(Launcher.AzureDam) && difficulty is 2 or 3)
+        if (IsMap(Launcher.AzureDam) && difficulty is Difficulty.Brutal or Difficulty.MegaBrutal)
             world.techs.Find("dam_start", tech => tech.dollar_cost_to_do += 2f);
     }
 
@@ -205,7 +205,7 @@ public partial class WorldSimulation
             dollar_currency += 2f;
         }
 
-        if (difficulty == 0)
+        if (difficulty == Difficulty.Casual)
             starting_rebel_mod -= 0.1f;
     }
 

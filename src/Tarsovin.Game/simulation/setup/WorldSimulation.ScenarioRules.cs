@@ -46,7 +46,7 @@ public partial class WorldSimulation
         starting_authority *= 1.4f;
         attack_mission_cooldown += 8;
         no_progress_auth_mod = 0.4f + 0.15f * difficulty;
-        corruption_max += difficulty == 3 ? 0.05f : 0.2f;
+        corruption_max += difficulty == Difficulty.MegaBrutal ? 0.05f : 0.2f;
     }
 
     void SetUpZadurerOdorudezor()
@@ -91,11 +91,11 @@ public partial class WorldSimulation
     void SetUpDarkTunnels()
     {
         num_tunnels_start = 4;
-        if (difficulty == 1)
+        if (difficulty == Difficulty.Normal)
             Embolden(strength: 0.1f, shock: 0.9f, attackChance: 0f);
-        else if (difficulty == 2)
+        else if (difficulty == Difficulty.Brutal)
             Embolden(strength: 0.15f, shock: 0.85f, attackChance: 0.1f);
-        else if (difficulty == 3)
+        else if (difficulty == Difficulty.MegaBrutal)
             Embolden(strength: 0.25f, shock: 0.8f, attackChance: 0.1f);
     }
 }

@@ -69,9 +69,9 @@ public partial class WorldSimulation
         if (!IsVersus)
             advanced_tunnel_flee = true;
         if (launch.isChallengeCampaign)
-            delay_to_lack_stability += difficulty > 2 ? 20f : 10f;
+            delay_to_lack_stability += difficulty > Difficulty.Brutal ? 20f : 10f;
         if (launch is { isMultiplayer: true, multiplayerMetadata: { } match })
-            delay_to_lack_stability += match.rebel_precontrol * (difficulty > 2 ? 4 : 6);
+            delay_to_lack_stability += match.rebel_precontrol * (difficulty > Difficulty.Brutal ? 4 : 6);
         launch.challenge?.Setup(this, world, LoadPhase.Primary);
     }
 
@@ -160,7 +160,7 @@ public partial class WorldSimulation
         else if (governor == Partner.DevelopmentDirector)
         {
             inflation_multiplier *= 1.1f;
-            if (difficulty is 2 or 3)
+            if (difficulty is Difficulty.Brutal or Difficulty.MegaBrutal)
                 inflation_multiplier *= 1.15f;
         }
     }
@@ -177,7 +177,7 @@ public partial class WorldSimulation
         civilian_tech_time_discount_num_change += 1f;
     }
 
-    void ApplyBankerInflation() => inflation_multiplier *= difficulty == 3 ? 1.3f : 1.15f;
+    void ApplyBankerInflation() => inflation_multiplier *= difficulty == Difficulty.MegaBrutal ? 1.3f : 1.15f;
 
     void ApplySmugglerTraits()
     {

@@ -60,7 +60,7 @@ public partial class WorldSimulation
         if (yearly)
             corruption += 0.03f;
         float amount = MathF.Floor(dollar_currency_pot);
-        if (difficulty > 1)
+        if (difficulty > Difficulty.Normal)
             amount = MathF.Max(0f, amount - Rand1.Int(0, yearly ? 5 : 2));
         if (random_budget_variance > 0f)
             amount += MathF.Max(0f, Rand.Float(-2f * random_budget_variance, 2f * random_budget_variance));
@@ -80,8 +80,11 @@ public partial class WorldSimulation
 
         // The easier levels make up part of what a poor reputation costs.
         float tax = 0.5f * stability_tax_mod * stability_perc;
-        if (difficulty is 0 or 1)
-            tax = MathF.Max(tax, (difficulty == 0 ? 0.6f : 0.4f) * (cap - (fromExile + fromReputation)));
+        if (difficulty is Difficulty.Casual or Difficulty.Normal)
+            tax = MathF.Max(
+                tax,
+                (difficulty == Difficulty.Casual ? 0.6f : 0.4f) * (cap - (fromExile + fromReputation))
+            );
 
         return tax + fromExile + fromReputation + base_pot_turn_increase;
     }

@@ -32,7 +32,7 @@ public partial class WorldSimulation
         if (IsAlwaysReady(type) || ChargePool(type) > 0)
             return 0f;
 
-        var match = (world as WorldController3d)?.multiplayerController;
+        var match = world.Multiplayer;
         switch (type)
         {
             case AbilityType.Airstrike:

@@ -7,7 +7,7 @@ public partial class WorldSimulation
         if (!insurgency_started)
             return;
         rebel_max_strength_foreign += Rand.Float(0.016f, 0.03f);
-        max_num_rebel_base += difficulty == 3 ? 0.006f : 0.004f;
+        max_num_rebel_base += difficulty == Difficulty.MegaBrutal ? 0.006f : 0.004f;
     }
 
     void RaiseInsurgents(int pendingUprisings)

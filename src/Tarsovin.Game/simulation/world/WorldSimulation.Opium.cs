@@ -16,7 +16,7 @@ public partial class WorldSimulation
 
         float replanting = Maths.Clamp(1f - 0.05f * opium_fields_destroyed, 0.2f, 1f);
         float delay = opium_field_spawn_delay_mod * 45f * replanting * (stability_perc + 1f);
-        if (difficulty == 0 && opium_num_fields >= 2)
+        if (difficulty == Difficulty.Casual && opium_num_fields >= 2)
             delay *= 2f;
 
         if (delay < opium_turns_since_field * Rand.Float(0.8f, 1.2f))
@@ -42,7 +42,7 @@ public partial class WorldSimulation
 
     bool CanGrowOpium(ZoneController zone) =>
         zone.local is { has_opium: false, opium_warlord_shutdown: false, num_soldiers: < 1 }
-        && (zone.core_zone_type == CoreZoneType.Rural || difficulty == 3)
+        && (zone.core_zone_type == CoreZoneType.Rural || difficulty == Difficulty.MegaBrutal)
         && zone.local.opium_turns_since_last_had_field >= (opium_compensation ? 45 : 30)
         && (!opium_start || zone.local is { stability: < 1f, turns_since_gov_control: > 34 });
 

@@ -85,7 +85,7 @@ public partial class WorldSimulation
     {
         if (election_count_down > 1)
             election_count_down -= 1;
-        if (diplomacy_timer > 0 && difficulty != 0)
+        if (diplomacy_timer > 0 && difficulty != Difficulty.Casual)
             diplomacy_timer -= 1;
         if (diplomacy_team)
             diplomacy_points += 0.01f;

@@ -107,7 +107,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
     {
         get
         {
-            if (gameturn < (difficulty == 0 ? 60 : 30))
+            if (gameturn < (difficulty == Difficulty.Casual ? 60 : 30))
                 return 0f;
             float activity = 0.035f * MathF.Pow(num_zone_rebel_control, 2f) + 0.0018f * MathF.Pow(total_rebels, 2f);
             return MathF.Max(0.02f, 1f - activity);
@@ -135,9 +135,9 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
     internal float ByDifficulty(float casual, float normal, float brutal, float megaBrutal) =>
         difficulty switch
         {
-            <= 0 => casual,
-            1 => normal,
-            2 => brutal,
+            <= Difficulty.Casual => casual,
+            Difficulty.Normal => normal,
+            Difficulty.Brutal => brutal,
             _ => megaBrutal,
         };
 

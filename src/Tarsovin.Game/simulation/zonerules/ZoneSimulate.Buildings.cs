@@ -66,7 +66,7 @@ public partial class ZoneSimulate
             SoundController.Play("audio/Start_of_combat-v1");
         scenario_defense_sentry_in_combat = hasTargets;
         if (hasTargets)
-            scenario_defense_kill_counter += Global.difficulty <= 1 ? 0.3344f : 0.2506f;
+            scenario_defense_kill_counter += Global.difficulty <= Difficulty.Normal ? 0.3344f : 0.2506f;
 
         if (scenario_defense_kill_counter >= 1f)
         {

@@ -142,8 +142,8 @@ public partial class ZoneSimulate
         float loss = chanceofincreasingbasedonfraction(
             -(Prominence * relative_zone_size * zone_pop_perc * 16f * shame)
         );
-        if (Global.difficulty is 0 or 1)
-            loss = MathF.Max(loss, Global.difficulty == 0 ? -10f : -15f);
+        if (Global.difficulty is Difficulty.Casual or Difficulty.Normal)
+            loss = MathF.Max(loss, Global.difficulty == Difficulty.Casual ? -10f : -15f);
         if (loss < -1f && Global.HasHired(Staff.Censor))
             loss = MathF.Min(loss + Rand1.Int(1, 2), -1f);
         if (loss < -1f && Global.IsScenario(OfficialScenario.DaduduzodAzuv))

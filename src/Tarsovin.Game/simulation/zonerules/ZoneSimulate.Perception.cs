@@ -76,7 +76,7 @@ public partial class ZoneSimulate
         }
 
         bool isSuperPriority = concern == actions.getPriorityByEnum(Global.super_priority);
-        float cap = Global.difficulty >= 3 || isSuperPriority ? 0.99f : 0.9f;
+        float cap = Global.difficulty >= Difficulty.MegaBrutal || isSuperPriority ? 0.99f : 0.9f;
         float weight = MathF.Pow(concern.priority_impact_weighting + 0.1f, 1.6f);
         float urgency = MathF.Min(cap, (1f - 1f / weight) * priority_time_mod);
         priority_modifer = MathF.Max(0f, urgency * (1f - concern.actual / concern.target));
@@ -88,7 +88,7 @@ public partial class ZoneSimulate
         else if (neighbour_rebels_territory_count + rebel_rebel + neighbours_with_rebels < 1f)
         {
             float growth = priority_time_mod > 1f ? 0.001f : 0.01f;
-            if (Global.difficulty == 3 && priority_modifer < 0.5f)
+            if (Global.difficulty == Difficulty.MegaBrutal && priority_modifer < 0.5f)
                 growth *= 1.5f;
             if (isSuperPriority && priority_modifer < 0.75f)
                 growth *= 1.35f;

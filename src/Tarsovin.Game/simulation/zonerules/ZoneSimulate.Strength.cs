@@ -49,7 +49,7 @@ public partial class ZoneSimulate
     float NationalStrength()
     {
         float own = MathF.Max(0.1f, Global.nat_soldier_strength_mult);
-        float mentoring = (float)num_int_support / (num_support + (Global.difficulty > 1 ? 4 : 2));
+        float mentoring = (float)num_int_support / (num_support + (Global.difficulty > Difficulty.Normal ? 4 : 2));
         float quality = MathF.Max(own * (1f - mentoring) + CoalitionQuality * mentoring, own);
         float numbers =
             Cooperation * num_nat_support
@@ -110,7 +110,7 @@ public partial class ZoneSimulate
             strength *= 0.9f;
         if (Global.rebel_raid)
             strength *= 0.8f;
-        if (Global.difficulty == 0)
+        if (Global.difficulty == Difficulty.Casual)
             strength *= 0.85f;
         rebel_strength = strength;
     }

@@ -9,6 +9,8 @@ public partial class WorldController3d : WorldController
 
     public WorldMeta3d? meta3d => meta as WorldMeta3d;
 
+    public override MultiplayerController? Multiplayer => multiplayerController;
+
     protected override void WhenCreated()
     {
         base.WhenCreated();

@@ -1,0 +1,38 @@
+namespace Tarsovin.Engine;
+
+/// <summary>An injected finger, from the moment it touches the screen until it leaves it.</summary>
+public sealed class Finger
+{
+    readonly Host host;
+    readonly int id;
+
+    internal Finger(Host host, int id, Vector2 at)
+    {
+        (this.host, this.id, Position) = (host, id, at);
+        host.Send(In(TouchPhase.Began));
+    }
+
+    public Vector2 Position { get; private set; }
+
+    /// <summary>Moves there in small steps, as a hand does.</summary>
+    public Finger Glide(Vector2 to, int steps = 8)
+    {
+        var from = Position;
+        for (int step = 1; step <= steps; step++)
+            host.Send(Moved(Vector2.Lerp(from, to, (float)step / steps)));
+        return this;
+    }
+
+    public void Lift() => host.Send(In(TouchPhase.Ended));
+
+    /// <summary>The system takes the touch away, as it does for a palm or one of its own gestures.</summary>
+    public void Cancel() => host.Send(In(TouchPhase.Canceled));
+
+    internal InputEvent Moved(Vector2 to)
+    {
+        Position = to;
+        return In(TouchPhase.Moved);
+    }
+
+    InputEvent.Touched In(TouchPhase phase) => new(id, phase, Position);
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace Tarsovin.Game.Tests;
+
+/// <summary>
+/// Files written by version 1.0.0. A body that both writes and reads always agrees with itself, so only these show
+/// that a change would spoil what players already have. Never make them again: add a folder for a later version.
+/// </summary>
+public class OldSaveTests
+{
+    const BindingFlags OwnFields =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly string Fixtures = Path.Combine(AppContext.BaseDirectory, "fixtures", "1.0.0");
+
+    [Fact]
+    public void An_old_save_loads_with_every_value_in_its_place_and_plays_on()
+    {
+        using var game = TestGame.Boot();
+        var save = DovrexUtils.GetSaveLocationFileStrategy("war.sav");
+        Directory.CreateDirectory(Constants.SaveLocation);
+        File.Copy(Path.Combine(Fixtures, "war.sav"), Path.Combine(Constants.SaveLocation, "war.sav"));
+
+        game.Launch(new LaunchData(new LoadContext(save)));
+
+        Assert.Empty(File.ReadLines(Path.Combine(Fixtures, "war.values.txt")).Except(ValuesOf(game.World)));
+        int turn = game.Turn;
+        Assert.Equal(turn + 20, game.PlayTurns(20).Turn);
+    }
+
+    [Fact]
+    public void Old_settings_keep_the_players_progress_and_choices()
+    {
+        using var game = TestGame.Boot();
+        var target = Path.Combine(Application.DataFolder, "gamesettings.bin");
+
+        game.Restart(whileClosed: () => File.Copy(Path.Combine(Fixtures, "gamesettings.bin"), target, overwrite: true));
+
+        var settings = App.sharedSettings;
+        Assert.Equal((7, 2, false), (settings.numberWins, settings.tipTier, settings.pauseInMenus));
+        Assert.Equal("Quiet Harvest", settings.customOperationWord);
+        Assert.True(settings.previousStaff.Contains(4));
+        Assert.True(UnlockManager.IsAvailable(Unlockable.Cheats));
+        Assert.Equal(
+            Difficulty.Brutal,
+            settings.CalculateHighestDifficultyForScenario((MetaVariables.OfficialScenario)4)
+        );
+    }
+
+    /// <summary>A line for each number, switch and text of the region, its zones and what stands on them.</summary>
+    static IEnumerable<string> ValuesOf(WorldController world) =>
+        [
+            .. ValuesOf("region", world.simulation),
+            .. world.zones.SelectMany(zone => ValuesOf(zone.ident, zone.simulation)),
+            .. world
+                .tokens.GetTokens<Token>()
+                .GroupBy(token => token.GetType().Name)
+                .SelectMany(kind => kind.SelectMany((token, index) => ValuesOf($"{kind.Key} {index}", token))),
+        ];
+
+    static IEnumerable<string> ValuesOf(string owner, object state)
+    {
+        for (var type = state.GetType(); type != null && type.Assembly == typeof(App).Assembly; type = type.BaseType)
+            foreach (var field in type.GetFields(OwnFields))
+                if (field.GetValue(state) is IConvertible value)
+                    yield return $"{owner}: {field.Name} = {value.ToString(CultureInfo.InvariantCulture)}";
+    }
+}

@@ -11,7 +11,7 @@ sealed class SwitchKnob : Widget
     public SwitchKnob(Toggle toggle)
     {
         this.toggle = toggle;
-        Size = new(56, 32);
+        Size = new(Theme.Sized(56, 104), Theme.Sized(32, 56));
     }
 
     protected override void WhenEnabled() => slid = null;

@@ -26,7 +26,7 @@ public static partial class Theme
     /// <summary>Words in the accent colour, without a plate.</summary>
     public static Button LinkButton(string? english = null, Action? onClick = null) =>
         new Button(Text(english).Color(Tone.Accent).AlignCenter())
-            .Height(40)
+            .Height(Sized(40, Fingertip))
             .Pad(8, 0)
             .Rounded(Corner)
             .OnClick(onClick);
@@ -41,7 +41,10 @@ public static partial class Theme
 
     public static T IconButton<T>(T button, MaterialIconKind icon, string tooltip, bool filled = false)
         where T : Button =>
-        GoldWhenSelected(button.Containing(Icon(icon)).Size(48).Rounded(Corner).Tooltip(tooltip), filled);
+        GoldWhenSelected(
+            button.Containing(Icon(icon)).Size(Sized(48, Fingertip)).Rounded(Corner).Tooltip(tooltip),
+            filled
+        );
 
     public static Button CloseButton(Action? onClick) => IconButton(MaterialIconKind.Close, "Close", onClick);
 
@@ -55,9 +58,12 @@ public static partial class Theme
     {
         var words = Column(Subheading(english)).Grow().AlignMiddle();
         if (detail != null)
-            words.Add(Caption(detail));
-        var plate = new Box(Icon(icon, 32).Color(Tone.Accent)).Size(56).Rounded(Corner).Color(Desk.WithAlpha(0.5f));
-        return ListRow(onClick, plate, words, Icon(MaterialIconKind.ChevronRight).Muted()).Height(88);
+            words.Add(FrontEnd.IsTouch ? Caption(detail).Wrapped() : Caption(detail));
+        var plate = new Box(Icon(icon, Sized(32, 60)).Color(Tone.Accent))
+            .Size(Sized(56, 104))
+            .Rounded(Corner)
+            .Color(Desk.WithAlpha(0.5f));
+        return ListRow(onClick, plate, words, Icon(MaterialIconKind.ChevronRight).Muted()).MinHeight(Sized(88, 136));
     }
 
     /// <summary>A clickable row of a list, outlined in gold while it is <see cref="Button.Selected"/>.</summary>
@@ -67,10 +73,10 @@ public static partial class Theme
     public static T ListRow<T>(T button)
         where T : Button
     {
-        button.Restyled += () => button.BorderWidth = button.Selected ? 2 : 0;
+        button.Restyled += () => button.BorderWidth = button.Selected ? Outline : 0;
         return button
             .AsRow()
-            .Gap(16)
+            .Gap(Sized(16, 24))
             .Pad(16, 8)
             .MinHeight(ControlHeight)
             .Color(Tone.Raised)
@@ -98,7 +104,7 @@ public static partial class Theme
         var underline = new Box().Color(Tone.Accent).Rounded().Height(4).Anchor(Anchor.BottomEdge, 8, 0).Inactive();
         button.Restyled += () =>
             (name.Tone, underline.Active) = (button.Selected ? Tone.Text : Tone.Muted, button.Selected);
-        return button.Containing(name, underline).Height(64).Pad(32, 0).Rounded(Corner);
+        return button.Containing(name, underline).Height(Sized(64, ControlHeight)).Pad(32, 0).Rounded(Corner);
     }
 
     public static TabStrip Tabs(Action<int>? onChange, params IEnumerable<string> english) =>
@@ -111,7 +117,7 @@ public static partial class Theme
             .Rounded(PanelCorner)
             .Pad(4)
             .Gap(4)
-            .Height(48);
+            .Height(Sized(48, Fingertip + 8));
 
     static Toggle Segment(string english) =>
         GoldWhenSelected(
@@ -125,7 +131,14 @@ public static partial class Theme
         if (icon is { } kind)
             button.Add(Icon(kind));
         button.Add(Subheading(english));
-        return button.AsRow().AlignCenter().Gap(12).Pad(24, 0).Height(ControlHeight).MinWidth(160).Rounded(Corner);
+        return button
+            .AsRow()
+            .AlignCenter()
+            .Gap(Sized(12, 16))
+            .Pad(Sized(24, 32), 0)
+            .Height(ControlHeight)
+            .MinWidth(Sized(160, 240))
+            .Rounded(Corner);
     }
 
     static T GoldWhenSelected<T>(T button, bool filled)

@@ -3,8 +3,8 @@ namespace vantor.ui;
 // A handler given here hears later changes, not the first value.
 public static partial class Theme
 {
-    const float FieldHeight = 48;
-    const float FieldWidth = 400;
+    static float FieldHeight => Sized(48, Fingertip);
+    static float FieldWidth => Sized(400, 640);
 
     /// <summary>An on/off switch. With words it is a whole row that can be clicked, the switch at its end.</summary>
     public static Toggle Switch(string? english = null, bool isOn = false, Action<bool>? onChange = null)
@@ -45,6 +45,8 @@ public static partial class Theme
             Min = min,
             Max = max,
             Step = step,
+            Knob = Sized(12, 24),
+            MinHeight = Sized(0, Fingertip),
             Value = value,
         };
         slider.Changed += onChange;
@@ -71,7 +73,9 @@ public static partial class Theme
     public static T Dropdown<T>(T dropdown)
         where T : Dropdown
     {
-        dropdown.Restyled += () => dropdown.BorderWidth = dropdown.Selected ? 2 : 0;
+        dropdown.Restyled += () => dropdown.BorderWidth = dropdown.Selected ? Outline : 0;
+        dropdown.Caption.FontSize = Body;
+        dropdown.RowHeight = FieldHeight;
         return dropdown.Color(Tone.Raised).Rounded(Corner).Border(Gold, 0).Height(FieldHeight).MinWidth(240);
     }
 
@@ -90,14 +94,14 @@ public static partial class Theme
     /// <summary>
     /// A line of a form: its name on the left, and its control in a column that all such lines share.
     /// </summary>
-    public static Widget FormRow(string english, Node control, float width = FieldWidth) =>
+    public static Widget FormRow(string english, Node control, float? width = null) =>
         FormRow(Text(english), control, width);
 
-    public static Widget FormRow(Label name, Node control, float width = FieldWidth) =>
+    public static Widget FormRow(Label name, Node control, float? width = null) =>
         Row(
                 name.Grow(),
                 Stack(control)
-                    .Width(width)
+                    .Width(width ?? FieldWidth)
                     .AlignMiddle()
                     .Set(s => s.AlignX = control is Toggle ? Align.End : Align.Stretch)
             )
@@ -111,10 +115,10 @@ public static partial class Theme
             {
                 for (int i = 0; i < pager.PageCount; i++)
                 {
-                    var center = rect.Center + new Vector2((i - (pager.PageCount - 1) / 2f) * 24, 0);
+                    var center = rect.Center + new Vector2((i - (pager.PageCount - 1) / 2f) * Sized(24, 40), 0);
                     painter.Circle(
                         center,
-                        i == pager.Page ? 6 : 5,
+                        (i == pager.Page ? 6 : 5) * Sized(1, 2),
                         i == pager.Page ? painter.Ink.Accent : painter.Ink.Track
                     );
                 }

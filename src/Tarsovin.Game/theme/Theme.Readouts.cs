@@ -2,14 +2,14 @@ namespace vantor.ui;
 
 public static partial class Theme
 {
-    const float IconSize = 28;
+    static float IconSize => Sized(28, 48);
 
     /// <summary>An icon as a white picture, for swapping into an image or a sprite.</summary>
     public static Picture Glyph(MaterialIconKind kind) => Glyphs.Of(kind);
 
     /// <summary>An icon in the colour of the text round it.</summary>
-    public static Image Icon(MaterialIconKind kind, float size = IconSize) =>
-        new Image(Glyph(kind)).Size(size).Color(Tone.Text);
+    public static Image Icon(MaterialIconKind kind, float? size = null) =>
+        new Image(Glyph(kind)).Size(size ?? IconSize).Color(Tone.Text);
 
     /// <summary>A picture by its resource path, or an empty image to fill later. Give it a size.</summary>
     public static Image Picture(string? path = null) => new(path == null ? null : Resources.Load<Picture>(path));
@@ -58,7 +58,14 @@ public static partial class Theme
 
     public static Box Chip(Label label, Color? color = null, MaterialIconKind? icon = null)
     {
-        var chip = new Box().AsRow().AlignCenter().Gap(4).Pad(12, 0).Height(32).Rounded().Color(Tone.Track);
+        var chip = new Box()
+            .AsRow()
+            .AlignCenter()
+            .Gap(4)
+            .Pad(Sized(12, 20), 0)
+            .Height(Sized(32, 48))
+            .Rounded()
+            .Color(Tone.Track);
         if (color is { } fill)
             chip.Color(fill).Ink(fill.Luminance > 0.6f ? GoldInk : DarkInk);
         if (icon is { } kind)
@@ -69,7 +76,7 @@ public static partial class Theme
     /// <summary>A line of a table: an icon, a muted name, and the value at the far end.</summary>
     public static Widget StatLine(string english, Node value, MaterialIconKind? icon = null)
     {
-        var line = Row().Gap(12).MinHeight(40);
+        var line = Row().Gap(12).MinHeight(Sized(40, 56));
         if (icon is { } kind)
             line.Add(Icon(kind, Large).Muted());
         return line.Containing(Text(english).Muted().Grow(), value);
@@ -92,5 +99,8 @@ public static partial class Theme
 
     /// <summary>What stands in place of a list that has nothing in it.</summary>
     public static Widget EmptyState(MaterialIconKind icon, string english) =>
-        Column(Icon(icon, 64).Color(Tone.Track), Paragraph(english).Muted().AlignCenter()).Gap(16).Pad(32).Centered();
+        Column(Icon(icon, Sized(64, 112)).Color(Tone.Track), Paragraph(english).Muted().AlignCenter())
+            .Gap(16)
+            .Pad(32)
+            .Centered();
 }

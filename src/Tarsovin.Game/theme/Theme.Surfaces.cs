@@ -13,7 +13,7 @@ public static partial class Theme
 
     /// <summary>A panel that is a row, as those along the HUD's edges are.</summary>
     public static Box Strip(params IEnumerable<Node> children) =>
-        Panel(children).AsRow().Pad(16, 8).Gap(16).MinHeight(64);
+        Panel(children).AsRow().Pad(16, 8).Gap(16).MinHeight(Sized(64, Fingertip + 16));
 
     /// <summary>A cream card with brown text, for what is to be read.</summary>
     public static Box Paper(params IEnumerable<Node> children) =>
@@ -31,18 +31,18 @@ public static partial class Theme
     public static Box Scrim(params IEnumerable<Node> children) =>
         new Box(children).Named("Scrim").Color(Desk.WithAlpha(0.62f)).Fill();
 
-    /// <summary>A panel in the middle of a scrim.</summary>
+    /// <summary>A panel in the middle of a scrim. Give the desktop's width: touch widens it with the type.</summary>
     public static Box Dialog(params IEnumerable<Node> children) => Dialog(DialogWidth, children);
 
     public static Box Dialog(float width, params IEnumerable<Node> children) =>
-        Scrim(Panel(children).Color(Dark).Pad(32).Gap(24).Width(width).Anchor(Anchor.Center));
+        Scrim(Panel(children).Color(Dark).Pad(Sized(32, 40)).Gap(24).Width(ForReading(width)).Anchor(Anchor.Center));
 
     /// <summary>
     /// A paper card in the middle of a scrim, under a picture that runs from edge to edge if one is given.
     /// </summary>
     public static Box PaperDialog(float width, Image? banner, params IEnumerable<Node> children)
     {
-        var card = Paper().Pad(0).Gap(0).Masked().Width(width).Anchor(Anchor.Center);
+        var card = Paper().Pad(0).Gap(0).Masked().Width(ForReading(width)).Anchor(Anchor.Center);
         if (banner != null)
             card.Add(banner.Cover().Height(banner.Height ?? 256));
         return Scrim(card.Containing(Column(children).Pad(40, 32, 40, 40).Gap(16)));
@@ -55,11 +55,11 @@ public static partial class Theme
     /// <param name="header">A heading, or tabs.</param>
     public static Box Window(Node header, Action? onClose, params IEnumerable<Node> children)
     {
-        var top = Row(Stack(header).Grow()).Height(64).Gap(16);
+        var top = Row(Stack(header).Grow()).Height(Sized(64, ControlHeight)).Gap(16);
         if (onClose != null)
             top.Add(CloseButton(onClose));
         var frame = Panel(Column(top, Divider())).Containing(children).Color(Dark).Pad(32, 8, 32, 32).Gap(24);
-        return Scrim(frame.Fill().Margin(96, 40).MaxWidth(1920));
+        return Scrim(frame.Fill().Margin(Sized(96, 24), Sized(40, 24)).MaxWidth(Sized(1920, 2400)));
     }
 
     /// <summary>
@@ -70,7 +70,7 @@ public static partial class Theme
 
     public static Widget Page(Node header, Action? onBack, params IEnumerable<Node> children)
     {
-        var top = Row().Height(72).Gap(24);
+        var top = Row().Height(Sized(72, ControlHeight)).Gap(24);
         if (onBack != null)
             top.Add(IconButton(MaterialIconKind.ArrowLeft, "Back", onBack, filled: true).Size(ControlHeight));
         top.Add(Stack(header).Grow());

@@ -3,15 +3,15 @@ namespace vantor.ui;
 /// <summary>The colours, type and ready-made pieces that every screen is built from.</summary>
 public static partial class Theme
 {
-    public const float Small = 16;
-    public const float Body = 20;
-    public const float Large = 24;
-    public const float Larger = 32;
-    public const float Largest = 48;
+    public static float Small => Sized(16, 28);
+    public static float Body => Sized(20, 32);
+    public static float Large => Sized(24, 36);
+    public static float Larger => Sized(32, 44);
+    public static float Largest => Sized(48, 60);
+    public static float ControlHeight => Sized(56, 96);
 
     public const float Corner = 8;
     public const float PanelCorner = 12;
-    public const float ControlHeight = 56;
 
     /// <summary>What the HUD's panels keep between themselves and the screen's edge.</summary>
     public const float EdgeMargin = 16;

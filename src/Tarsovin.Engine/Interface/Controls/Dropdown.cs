@@ -5,7 +5,6 @@ namespace Tarsovin.Engine;
 /// <summary>A button that opens a list of texts to choose one from.</summary>
 public class Dropdown : Button
 {
-    const float RowHeight = 48;
     const float ListPadding = 8;
     const float MostRowsShown = 8.5f;
 
@@ -23,6 +22,7 @@ public class Dropdown : Button
     public event Action<int>? Changed;
 
     public Label Caption { get; }
+    public float RowHeight { get; set; } = 48;
 
     /// <summary>Whether the options are English texts, to be shown translated.</summary>
     public bool TranslatesOptions

@@ -3,14 +3,13 @@ namespace Tarsovin.Engine;
 /// <summary>A knob on a track, for a number between two others.</summary>
 public class Slider : Control, IDragHandler
 {
-    const float Knob = 12;
-    const float Track = 8;
-
     float current;
 
     /// <summary>Raised once for each change, from the pointer or from code.</summary>
     public event Action<float>? Changed;
 
+    /// <summary>The knob's radius.</summary>
+    public float Knob { get; set; } = 12;
     public float Min { get; set; }
     public float Max { get; set; } = 1;
 
@@ -35,6 +34,8 @@ public class Slider : Control, IDragHandler
         get => Maths.InverseLerp(Min, Max, Value);
         set => Value = Maths.Lerp(Min, Max, value);
     }
+
+    float Track => Knob * 2 / 3;
 
     public void SetWithoutNotify(float value) =>
         current = Maths.Clamp(Step > 0 ? Min + MathF.Round((value - Min) / Step) * Step : value, Min, Max);

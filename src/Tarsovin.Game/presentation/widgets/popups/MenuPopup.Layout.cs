@@ -39,7 +39,9 @@ public partial class MenuPopup
                     pictureRow = Row(icon_bg).AlignCenter(),
                     Row(title = Theme.Heading().Wrapped().Grow(), closeButton).Gap(16).AlignMiddle(),
                     template == ScrollingTemplate ? Theme.Scroll(description).Height(520) : description,
-                    Row(Theme.Spinner()).AlignCenter().Set(row => row.Active = template == LoadingTemplate),
+                    Row(Theme.Spinner(Theme.Sized(48, 96)))
+                        .AlignCenter()
+                        .Set(row => row.Active = template == LoadingTemplate),
                     containerSingle = Theme.Actions(button0 = Theme.MainButton("OK", GoButton0)).Inactive(),
                     containerMultiple = Theme
                         .Actions(

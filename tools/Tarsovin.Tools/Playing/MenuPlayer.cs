@@ -6,6 +6,7 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
     const int FramesToSettle = 40;
 
     public DoZOR3d Menu => Scenes.Find<DoZOR3d>() ?? throw new InvalidOperationException("The menu is not open.");
+    public DoZOR2d TouchMenu => Scenes.Find<DoZOR2d>() ?? throw new InvalidOperationException("The menu is not open.");
     public WorldController World => App.GetWorld() ?? throw new InvalidOperationException("No game is running.");
 
     public static bool Sees(string text) => Scenes.FindAll<Label>().Exists(label => label.Text.Contains(text));

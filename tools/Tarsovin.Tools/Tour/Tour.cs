@@ -37,9 +37,11 @@ sealed partial class Tour
         this.host = host;
         this.folder = folder;
         game = new GameDriver(host);
-        player = new MenuPlayer(host);
+        player = new MenuPlayer(host, byFinger: FrontEnd.IsTouch);
         map = new MapPlayer(game);
     }
+
+    public static OrderedDictionary<string, Action<Tour>> Offered => FrontEnd.IsTouch ? TouchChapters : Chapters;
 
     WorldController World => game.World;
     GameView Hud => World.gameView;
@@ -56,7 +58,7 @@ sealed partial class Tour
         try
         {
             StartOnANewProfile();
-            Chapters[name](this);
+            Offered[name](this);
         }
         catch (Exception fault) when (fault is InvalidOperationException or TimeoutException)
         {
@@ -123,7 +125,8 @@ sealed partial class Tour
     // Not at the very edge, where it would push the camera.
     void RestPointer()
     {
-        host.MovePointer(new Vector2(0.06f * Display.Height, 0.2f * Display.Height));
+        if (!FrontEnd.IsTouch)
+            host.MovePointer(new Vector2(0.06f * Display.Height, 0.2f * Display.Height));
         host.Step(20);
     }
 }

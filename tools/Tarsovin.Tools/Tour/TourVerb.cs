@@ -25,20 +25,23 @@ static class TourVerb
         {
             Description = "Visit just these chapters.",
             AllowMultipleArgumentsPerToken = true,
-            DefaultValueFactory = _ => [.. Tour.Chapters.Keys],
         };
-        only.AcceptOnlyFromAmong([.. Tour.Chapters.Keys]);
+        only.AcceptOnlyFromAmong([.. Tour.Chapters.Keys.Union(Tour.TouchChapters.Keys)]);
+        var touch = new Option<bool>("--touch") { Description = "Tour the touch front end, by finger." };
 
         var verb = new Command("tour", "Reaches every screen by pointer and keys, and saves a picture of each.")
         {
             folder,
             size,
             only,
+            touch,
         };
         verb.SetAction(given =>
         {
             int[] pixels = [.. given.GetRequiredValue(size).Split('x').Select(int.Parse)];
-            return Run(given.GetRequiredValue(folder), pixels[0], pixels[1], given.GetRequiredValue(only));
+            FrontEnd.IsTouch = given.GetValue(touch);
+            string[] chapters = given.GetValue(only) is { Length: > 0 } chosen ? chosen : [.. Tour.Offered.Keys];
+            return Run(given.GetRequiredValue(folder), pixels[0], pixels[1], chapters);
         });
         return verb;
     }
@@ -62,8 +65,10 @@ static class TourVerb
                 }
             );
             host.Draws = false;
+            foreach (var missing in chapters.Except(Tour.Offered.Keys))
+                EngineLog.Error($"This front end's tour has no chapter '{missing}'.");
             var tour = new Tour(host, Directory.CreateDirectory(folder).FullName);
-            foreach (var chapter in Tour.Chapters.Keys.Where(chapters.Contains))
+            foreach (var chapter in Tour.Offered.Keys.Where(chapters.Contains))
                 tour.Visit(chapter);
         }
         catch (DisplayException fault)

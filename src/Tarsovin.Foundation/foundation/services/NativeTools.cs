@@ -24,6 +24,10 @@ public static class NativeTools
     /// <summary>Reads the cut-out's insets in pixels, or throws.</summary>
     public static Func<(int top, int right, int bottom, int left)>? ReadSafeInsets { get; set; }
 
+    /// <summary>Whether the device is connected to anything.</summary>
+    public static Func<bool> HasNetwork { get; set; } =
+        System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable;
+
     /// <summary>The program's own version and build number, for a system with no plug-in to ask.</summary>
     public static Version? Installed { get; set; }
 

@@ -73,6 +73,14 @@ public partial class DoZOR
 
     protected bool StopAnimating(MenuScreen screen) => animations.RemoveAll(running => running.screen == screen) > 0;
 
+    protected void PlaceAtCentre(MenuScreen screen)
+    {
+        StopAnimating(screen);
+        screen.rectTransform.Position = center;
+        screen.canvasGroup.Opacity = 1;
+        screen.Node.Active = true;
+    }
+
     protected void Park(MenuScreen screen) => screen.rectTransform.Position = SpawnPosition(screen).ToVector3();
 
     protected override void EachFrame()

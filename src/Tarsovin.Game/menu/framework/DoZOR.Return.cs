@@ -3,6 +3,13 @@ namespace vantor.menu;
 // What the menu does with the records that a finished game leaves behind.
 public partial class DoZOR
 {
+    protected const string NoCampaignToContinue =
+        "Campaign wasn't found after exiting a game to a non load campaign screen. ExitData commands ignored.";
+    protected const string NoCampaignToLoad =
+        "Campaign wasn't found after exiting a game to the load screen. ExitData commands ignored.";
+
+    protected abstract MenuScreen? TutorialScreen { get; }
+
     /// <summary>False when a move or a game start is under way, which ends the handling of all records.</summary>
     public virtual bool HandleExitData(ExitData setup, bool showPopups) => true;
 
@@ -15,6 +22,62 @@ public partial class DoZOR
             _ => Vote(title, scenario, up: true),
             _ => Vote(title, scenario, up: false)
         );
+    }
+
+    public void PopupPlayerStruggles() =>
+        Ask.Choose(
+            "First time playing?",
+            "It can be challenging to stabilise a region in the face of a deadly insurgency. Would you like to try the tutorial?",
+            ("No", null),
+            ("Yes", () => GoForward(TutorialScreen))
+        );
+
+    /// <summary>Asks only about a scenario that the player has never voted on.</summary>
+    protected void OfferOfficialRating(ExitData setup)
+    {
+        var (official, votes) = (setup.officialScenario, App.sharedSettings);
+        if (!votes.upVotedOfficialScenarios.Contains(official) && !votes.downVotedOfficialScenarios.Contains(official))
+            ShowOfficialScenarioRatingPopup(setup.scenarioTitle, official);
+    }
+
+    protected void CountResult(ScoreCard card, bool mayOfferTutorial)
+    {
+        var record = App.sharedSettings;
+        if (card.gameWin)
+        {
+            record.numberWins++;
+            record.Save();
+            return;
+        }
+        bool wasAsked = record.askedToPlayTutorialAfterLoss || record.cloud.askedToPlayTutorialAfterLoss;
+        if (
+            wasAsked
+            || record.progress.completedTutorialModes.NumItems > 1
+            || !mayOfferTutorial
+            || record.cloud.games_won != 0
+        )
+            return;
+        record.askedToPlayTutorialAfterLoss = record.cloud.askedToPlayTutorialAfterLoss = true;
+        record.Save();
+        PopupPlayerStruggles();
+    }
+
+    protected static void Announce(ExitData setup, bool showPopups, Action onButton)
+    {
+        if (setup.staffMember is { } adviser)
+        {
+            if (showPopups)
+                MenuPopup.ShowStaff(adviser);
+            Session.recent_unviewed_staff.Add(adviser);
+        }
+        else if (showPopups && !string.IsNullOrEmpty(setup.popupTitle))
+            MenuPopup.Show(
+                setup.popupTitle,
+                setup.popupDescription,
+                setup.popupButton,
+                _ => onButton(),
+                setup.popupImage
+            );
     }
 
     protected static List<ExitData> TakeExitData()

@@ -110,6 +110,36 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
             _ => onContinue()
         );
 
+    public static void ApologiseForUntranslatedCampaign()
+    {
+        var settings = App.sharedSettings;
+        if (!Locale.CurrentLanguage.rightToLeft || settings.campaignShownR2LPopup)
+            return;
+        Ask.Tell(Locale.CurrentLanguage.localizedname, "Sorry - we haven't translated this yet.", "Continue anyway");
+        settings.campaignShownR2LPopup = true;
+        settings.Save();
+    }
+
+    protected void ShowRoot(MenuScreen home)
+    {
+        stack.AddLast(home);
+        PlaceAtCentre(home);
+        home.isInitialized = home.isOpen = true;
+        home.WillShowFirstTime();
+        home.OnWillBecomeVisible(null, forward: true);
+        home.OnDidBecomeVisible(null, forward: true);
+    }
+
+    protected MenuScreen? Redirected(MenuScreen? target)
+    {
+        if (target == null)
+            Log.Warning("That screen is not part of this menu.");
+        if (target?.GetRedirect(isGoingForward: true, Top) is not { } redirect || redirect == target)
+            return target;
+        Log.Info("Going forward to {0} instead of {1}", redirect, target);
+        return redirect;
+    }
+
     protected MenuScreen Pop()
     {
         var top = Top;

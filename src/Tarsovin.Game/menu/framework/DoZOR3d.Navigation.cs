@@ -188,16 +188,6 @@ public partial class DoZOR3d
         TakeInput(true, to);
     }
 
-    MenuScreen? Redirected(MenuScreen? target)
-    {
-        if (target == null)
-            Log.Warning("That screen is not part of this menu.");
-        if (target?.GetRedirect(isGoingForward: true, Top) is not { } redirect || redirect == target)
-            return target;
-        Log.Info("Going forward to {0} instead of {1}", redirect, target);
-        return redirect;
-    }
-
     /// <summary>Takes the top screen off, with any below it that going back passes over, and tells both ends.</summary>
     (MenuScreen leaving, MenuScreen arriving) StepBack()
     {
@@ -244,14 +234,6 @@ public partial class DoZOR3d
             HandOver(from, to);
         };
         director.Play();
-    }
-
-    void PlaceAtCentre(MenuScreen screen)
-    {
-        StopAnimating(screen);
-        screen.rectTransform.Position = center;
-        screen.canvasGroup.Opacity = 1;
-        screen.Node.Active = true;
     }
 
     void ShowAtOnce(MenuScreen screen, MenuScreen previous)

@@ -11,7 +11,7 @@ public partial class DoZOR3d
         if (setup.scoreCard != null)
         {
             if (showPopups)
-                CountResult(setup.scoreCard, setup.fromCampaign);
+                CountResult(setup.scoreCard, mayOfferTutorial: !setup.fromCampaign);
             return true;
         }
         if (setup.command != Command.DoNothing)
@@ -31,7 +31,7 @@ public partial class DoZOR3d
             return false;
         }
         if (setup.unlockable == default)
-            Announce(setup, showPopups);
+            Announce(setup, showPopups, () => ExecuteCommand(setup, showPopups: false, setup.popupCommand));
         return true;
     }
 
@@ -51,20 +51,11 @@ public partial class DoZOR3d
                 GoForward(cheats);
                 return false;
             case Command.ShowCampaignOverview:
-                if (
-                    ResumeCampaign(
-                        "Campaign wasn't found after exiting a game to a non load campaign screen. ExitData commands ignored."
-                    ) is
-                    { } campaign
-                )
+                if (ResumeCampaign(NoCampaignToContinue) is { } campaign)
                     GoForward(campaign.hasLost || campaign.hasWon ? campaignEnd : NextCampaignChoice(campaign));
                 return true;
             case Command.ShowCampaignLoad:
-                if (
-                    ResumeCampaign(
-                        "Campaign wasn't found after exiting a game to the load screen. ExitData commands ignored."
-                    ) != null
-                )
+                if (ResumeCampaign(NoCampaignToLoad) != null)
                     GoForward(loadCampaign);
                 return false;
             case Command.ShowScenarioBrowser:
@@ -85,15 +76,8 @@ public partial class DoZOR3d
 
     public void HandleScenarioRatingPopup(ExitData setup)
     {
-        var (official, votes) = (setup.officialScenario, App.sharedSettings);
-        if (official != MetaVariables.OfficialScenario.None)
-        {
-            if (
-                !votes.upVotedOfficialScenarios.Contains(official)
-                && !votes.downVotedOfficialScenarios.Contains(official)
-            )
-                ShowOfficialScenarioRatingPopup(setup.scenarioTitle, official);
-        }
+        if (setup.officialScenario != MetaVariables.OfficialScenario.None)
+            OfferOfficialRating(setup);
         else if (setup.scenarioPublishID is not 0 and var id && MenuScenariosBrowser is { } workshop)
             workshop.GetUserVote(
                 id,
@@ -115,45 +99,5 @@ public partial class DoZOR3d
             Log.Info(vote > 0 ? "Up Voted {0}" : "Down Voted {0}", title);
             MenuScenariosBrowser?.SetUserVote(publishId, vote);
         }
-    }
-
-    void CountResult(ScoreCard card, bool fromCampaign)
-    {
-        var record = App.sharedSettings;
-        if (card.gameWin)
-        {
-            record.numberWins++;
-            record.Save();
-            return;
-        }
-        bool wasAsked = record.askedToPlayTutorialAfterLoss || record.cloud.askedToPlayTutorialAfterLoss;
-        if (
-            wasAsked
-            || record.progress.completedTutorialModes.NumItems > 1
-            || fromCampaign
-            || record.cloud.games_won != 0
-        )
-            return;
-        record.askedToPlayTutorialAfterLoss = record.cloud.askedToPlayTutorialAfterLoss = true;
-        record.Save();
-        PopupPlayerStruggles();
-    }
-
-    void Announce(ExitData setup, bool showPopups)
-    {
-        if (setup.staffMember is { } adviser)
-        {
-            if (showPopups)
-                MenuPopup.ShowStaff(adviser);
-            Session.recent_unviewed_staff.Add(adviser);
-        }
-        else if (showPopups && !string.IsNullOrEmpty(setup.popupTitle))
-            MenuPopup.Show(
-                setup.popupTitle,
-                setup.popupDescription,
-                setup.popupButton,
-                _ => ExecuteCommand(setup, showPopups: false, setup.popupCommand),
-                setup.popupImage
-            );
     }
 }

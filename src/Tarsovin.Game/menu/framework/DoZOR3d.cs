@@ -27,6 +27,8 @@ public partial class DoZOR3d : DoZOR
         Name,
     }
 
+    protected override MenuScreen TutorialScreen => tutorialSelect;
+
     public override MenuScreen? GetScenarioRootScreen() => MenuScenariosBrowser;
 
     public override void GoNextScenarioScreen()
@@ -74,14 +76,6 @@ public partial class DoZOR3d : DoZOR
         multiplayer.HandleChatButton();
         return true;
     }
-
-    public void PopupPlayerStruggles() =>
-        Ask.Choose(
-            "First time playing?",
-            "It can be challenging to stabilise a region in the face of a deadly insurgency. Would you like to try the tutorial?",
-            ("No", null),
-            ("Yes", () => GoForward(tutorialSelect))
-        );
 
     public void GoScenarioCreator()
     {
@@ -132,7 +126,7 @@ public partial class DoZOR3d : DoZOR
     {
         base.WhenStarted();
         ComputeAnimationPositions();
-        ShowHome();
+        ShowRoot(home);
 
         var records = TakeExitData();
         if (records.Exists(record => record.fromCampaign))
@@ -157,16 +151,6 @@ public partial class DoZOR3d : DoZOR
         multiplayer?.onLobbyJoined -= HandleLobbyJoin;
         multiplayer?.onVersionMismatch -= ShowVersionMismatchMessage;
         Locale.AddSymbol(GameModeSymbol, "");
-    }
-
-    void ShowHome()
-    {
-        stack.AddLast(home);
-        PlaceAtCentre(home);
-        home.isInitialized = home.isOpen = true;
-        home.WillShowFirstTime();
-        home.OnWillBecomeVisible(null, forward: true);
-        home.OnDidBecomeVisible(null, forward: true);
     }
 
     MenuScreen FirstOpenStep(Step from)

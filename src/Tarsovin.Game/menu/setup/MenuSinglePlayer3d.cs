@@ -102,7 +102,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
 
     public void GoCampaign()
     {
-        ApologiseForTranslation();
+        DoZOR.ApologiseForUntranslatedCampaign();
         mainMenu.menuCampaignMinimap?.Show(true);
         LoadCampaign();
         UnlockCampaignIfEarned();
@@ -145,15 +145,6 @@ public class MenuSinglePlayer3d : MenuScreen3d
         settings.firstTimeCampaign = true;
         settings.Save();
         StartCampaign();
-    }
-
-    void ApologiseForTranslation()
-    {
-        if (!Locale.CurrentLanguage.rightToLeft || settings.campaignShownR2LPopup)
-            return;
-        Ask.Tell(Locale.CurrentLanguage.localizedname, "Sorry - we haven't translated this yet.", "Continue anyway");
-        settings.campaignShownR2LPopup = true;
-        settings.Save();
     }
 
     void LoadCampaign()

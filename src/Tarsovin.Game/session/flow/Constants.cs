@@ -86,7 +86,7 @@ public static class Constants
     ];
 
     public static string SaveLocation => Application.DataFolder;
-    public static string StorePageURL => $"market://details?id={Bundle}";
+    public static string StorePageURL => Addresses.Setting("STORE_URL");
     public static string RateusURL => StorePageURL;
     public static bool ShowOnAndroid => true;
     public static bool ShowOniOS => false;

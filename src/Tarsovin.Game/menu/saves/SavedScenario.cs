@@ -1,0 +1,41 @@
+namespace vantor.menu;
+
+/// <summary>Fetches the scenario that a saved game was played in.</summary>
+public static class SavedScenario
+{
+    /// <summary>If it cannot be had, the player is told and <paramref name="onReady"/> is not called.</summary>
+    public static void Load(SaveMeta meta, Action<Scenario> onReady)
+    {
+        string folder = Path.Combine(ScenarioSaver.GetScenarioSaveRoot(), meta.scenarioDir);
+        if (meta.scenarioDir != "" && Directory.Exists(folder))
+            App.LoadScenario(folder, result => OnScenarioLoadComplete(result, meta, onReady));
+        else if (Resources.FileOf(Scenario.GetOfficialScenarioMetaFilepath(meta.scenarioDir)) != null)
+            App.LoadOfficialScenario(meta.scenarioDir, result => OnScenarioLoadComplete(result, meta, onReady));
+        else
+        {
+            Ask.Tell("Error", "Cannot load save game - failed to locate the associated scenario.");
+            Log.Error("Failed to load scenario from path {0} (publish id: {1})", folder, meta.scenarioWorkshopID);
+        }
+    }
+
+    static void OnScenarioLoadComplete(Error<Scenario> result, SaveMeta meta, Action<Scenario> onReady)
+    {
+        if (!result.TryGet(out var scenario))
+        {
+            Log.Warning("{0}", result.GetLocalisedError());
+            MenuPopup.Show(
+                Locale.Text("Error"),
+                Locale.Text("Failed to load the scenario associated with this save.\n{0}", result.GetLocalisedError())
+            );
+        }
+        else if (meta.scenarioVersion == scenario.meta.ticksLastSaved)
+            onReady(scenario);
+        else
+            Ask.Choose(
+                "Scenario version mismatch",
+                "<b>Warning:</b>\nThe scenario version associated with this save game does not match the current scenario version. This may cause issues when the game is loaded. Are you sure you wish to continue?",
+                ("Continue Anyway", () => onReady(scenario)),
+                ("Cancel", null)
+            );
+    }
+}

@@ -1,0 +1,44 @@
+namespace vantor.menu;
+
+public partial class DoZOR2d
+{
+    public readonly MenuHome home;
+    public readonly MenuPlay play;
+    public readonly MenuPreloader preloader;
+
+    // TODO: the wizard and the information screens.
+    public MenuScreen? mapSelect,
+        mapSpecial,
+        howToPlay,
+        tutorials,
+        pickName;
+
+    public readonly ButtonEvents buttonEvents = new();
+    public readonly MenuBackground backgroundImage = new();
+
+    readonly Widget screens = Stack().Named("Screens").Fill().With(new SafeArea());
+
+    public DoZOR2d()
+    {
+        home = AddScreen(new MenuHome(this));
+        play = AddScreen(new MenuPlay(this));
+        AddCampaignScreens();
+        AddScenarioScreens();
+        preloader = AddScreen(new MenuPreloader(this));
+
+        fullScreen = Theme.Canvas(Theme.Order.Menu, backgroundImage, screens).With(buttonEvents).With(this);
+        fullScreen.Tag = MenuPopup.RootTag;
+    }
+
+    protected override MenuScreen? TutorialScreen => tutorials;
+
+    public T AddScreen<T>(T screen)
+        where T : MenuScreen
+    {
+        screens.Add(screen.Node.Named(typeof(T).Name).Inactive());
+        return screen;
+    }
+
+    [Scene(Constants.DoZorScene)]
+    static DoZOR2d Build() => new();
+}

@@ -1,0 +1,104 @@
+using Command = vantor.game.ExitData.Command;
+
+namespace vantor.menu;
+
+public partial class DoZOR2d
+{
+    public override bool HandleExitData(ExitData setup, bool showPopups)
+    {
+        if (setup.scoreCard != null)
+        {
+            if (showPopups)
+                TakeNoteOf(setup.scoreCard);
+            return true;
+        }
+        if (setup.command != Command.DoNothing)
+            return ExecuteCommand(setup, showPopups, usePopupCommand: false);
+        if (setup.autoStartTutorial != Tutorial.Mode.None)
+        {
+            // TODO: tutorials.StartTutorialWithMode
+            return false;
+        }
+        if (setup.launchData != null)
+        {
+            launcher = setup.launchData;
+            GoForward(preloader);
+            return false;
+        }
+        if (setup.unlockable == default)
+            Announce(setup, showPopups, () => ExecuteCommand(setup, showPopups: false, usePopupCommand: true));
+        return true;
+    }
+
+    public bool ExecuteCommand(ExitData setup, bool showPopups, bool usePopupCommand)
+    {
+        if (showPopups)
+            return true;
+        switch (usePopupCommand ? setup.popupCommand : setup.command)
+        {
+            case Command.ShowMapSelectScreen:
+                GoForward(mapSelect);
+                return false;
+            case Command.ShowHowToPlay:
+                GoForward(howToPlay);
+                return false;
+            case Command.ShowSpecialMapSelectScreen:
+                GoForward(mapSpecial);
+                return false;
+            case Command.ShowCampaignOverview:
+                if (ResumeCampaign(NoCampaignToContinue) is { } current)
+                    GoForward(current.hasLost || current.hasWon ? campaignEnd : NextCampaignChoice(current));
+                return false;
+            case Command.ShowCampaignLoad:
+                if (ResumeCampaign(NoCampaignToLoad) != null)
+                    GoForward(campaignOverview);
+                return false;
+            case Command.ShowChallengeSelect:
+                LoadIntoChallengeSelect();
+                return true;
+            case Command.ShowChallengeNotificationPopup:
+                OfferChallengeNotifications();
+                return true;
+            case Command.ShowScenarioRating:
+                OfferOfficialRating(setup);
+                return true;
+            default:
+                return true;
+        }
+    }
+
+    /// <summary>Asks once, after the first win, and only if there is a store page to go to.</summary>
+    public static void RateUs()
+    {
+        var record = App.sharedSettings;
+        if (record.hasRatedApp || record.numberWins != 1 || Constants.RateusURL == "")
+            return;
+        MenuPopup
+            .Show(
+                Locale.Text("Enjoying Tarsovin?"),
+                SignedOff(
+                    Locale.Text(
+                        "I'd really appreciate it if you would take a moment to rate the game, it makes a huge difference. Would you like to rate it?"
+                    )
+                ),
+                Locale.Text("Yes"),
+                Locale.Text("No"),
+                _ =>
+                {
+                    Utils.OpenUrl(Constants.RateusURL);
+                    record.hasRatedApp = true;
+                }
+            )
+            ?.FavourFirst();
+    }
+
+    static string SignedOff(params string[] paragraphs) =>
+        string.Join("\n\n", [.. paragraphs, Locale.Text("The designer of Tarsovin")]);
+
+    void TakeNoteOf(ScoreCard card)
+    {
+        CountResult(card, mayOfferTutorial: true);
+        if (card.gameWin && NativeTools.HasNetwork())
+            RateUs();
+    }
+}

@@ -1,0 +1,156 @@
+namespace vantor.menu;
+
+// Signing in is static, because every game asks for it when it ends.
+public partial class DoZOR2d
+{
+    public static bool HasEverReceivedSocialLoginResponse;
+
+    /// <summary>A player who is signed in already gets no call back.</summary>
+    public static void InitSocial(Action<bool>? onComplete, bool interactive)
+    {
+        if (Platform.IsSignedIn)
+        {
+            Log.Info("Not signing into social platform. Already signed in.");
+            return;
+        }
+        Platform.Authenticate(
+            (result, errors) =>
+                DovrexUtils.RunOnMainThread(() =>
+                {
+                    OnAuthenticate(result, errors, interactive);
+                    onComplete?.Invoke(result);
+                })
+        );
+    }
+
+    public static void OnAuthenticate(bool result, string errors, bool interactive)
+    {
+        HasEverReceivedSocialLoginResponse = true;
+        Log.Info("Sign-in answered {0}; the platform says {1}. {2}", result, Platform.IsSignedIn, errors);
+        if (Platform.IsSignedIn != result)
+            Log.Error(
+                "The sign-in's result ({0}) and the platform's state ({1}) should match.",
+                result,
+                Platform.IsSignedIn
+            );
+        if (interactive && !result)
+            GameCentreConnectionWarning();
+        if (result)
+            DovrexUtils.RunOnMainThread(() => OnUserAchievementsLoaded([.. Platform.Achievements]));
+        else
+            Log.Info("Unable to authenticate local user");
+        App.sharedSettings.Save();
+    }
+
+    /// <summary>Brings our achievements and the platform's in step. Neither side ever loses one.</summary>
+    public static void OnUserAchievementsLoaded(string[] earned)
+    {
+        if (!Platform.IsSignedIn)
+        {
+            Log.Debug("Failed OnUserAchievementsLoaded, user is no longer authenticated");
+            return;
+        }
+
+        var completed = App.sharedSettings.progress.completedAchievements;
+        foreach (var ident in earned)
+        {
+            if (Achievement.GetAll().Find(it => it.playIdent == ident) is { } achievement)
+                completed.Add(achievement.ordinalValue);
+            else
+                Log.Error("achievementLocal is null, in OnUserAchievementsLoaded");
+        }
+        App.sharedSettings.Save();
+
+        foreach (var ordinal in completed)
+        {
+            if (Achievement.GetAll().Find(it => it.ordinalValue == ordinal) is not { } achievement)
+                Log.Warning("Unable to find ordinal value {0} in GetAll() (local to online achievement sync)", ordinal);
+            else if (!Platform.ReportAchievement(achievement.playIdent))
+                Log.Debug("Failed to unlock achievement {0}", achievement.playIdent);
+        }
+    }
+
+    /// <summary>Grants an achievement that was earned before it existed, without announcing it.</summary>
+    public static void SilentAchievementUnlock(Achievement achievement)
+    {
+        var completed = App.sharedSettings.progress.completedAchievements;
+        if (completed.Contains(achievement.ordinalValue))
+            return;
+        Log.Info("Retroactively unlocking achievement {0}", achievement.displayName);
+        completed.Add(achievement.ordinalValue);
+        App.sharedSettings.Save();
+        Analytics.Kibana("achievement", [achievement.iOSIdent]);
+        try
+        {
+            Log.Debug("Checking Social API for authenticated user!");
+            if (!Platform.IsSignedIn)
+                return;
+            Log.Debug("Social API says user is authenticated!");
+            Platform.ReportAchievement(achievement.playIdent);
+        }
+        catch (Exception exception)
+        {
+            Analytics.KibanaString("exception", [exception.Message, "line 813 DoZOR2d"]);
+            Log.Exception(exception, "{0}", exception.Message);
+        }
+    }
+
+    public static void RetroactiveMegaBrutal()
+    {
+        if (App.sharedSettings.megaBrutalAchievements)
+            return;
+        App.sharedSettings.megaBrutalAchievements = true;
+        App.sharedSettings.Save();
+
+        int governors = Partner.All.Count(governor => governor.highestCompletedDifficulty == Difficulty.MegaBrutal);
+        int maps = Launcher.All.Count(map => map.highestCompletedDifficulty == Difficulty.MegaBrutal);
+        if (governors > 6)
+            SilentAchievementUnlock(Achievement.hell_is_for_heroes);
+        if (maps > 6)
+            SilentAchievementUnlock(Achievement.seventh_heaven);
+        if (governors > 0 && maps > 0)
+            SilentAchievementUnlock(Achievement.much_harder_than_it_looks);
+    }
+
+    public static void EnableGooglePlayPopup(Action doIt) =>
+        Ask.Tell(
+            "Google Play Services",
+            "Would you like to log in to Google Play Services? This will enable Global Leaderboards and Achievement/save syncing.",
+            "Okay",
+            doIt
+        );
+
+    /// <summary>Signs in, and keeps the home screen's button in step. Nobody hears the answer once the menu is gone.</summary>
+    public void SignIn(bool interactive, Action<bool>? onAnswer = null) =>
+        InitSocial(
+            result =>
+            {
+                if (!this.Exists())
+                    return;
+                home.ConfigureSocialLoginButton();
+                onAnswer?.Invoke(result);
+            },
+            interactive
+        );
+
+    public void OfferSignIn(Action<bool> onAnswer) => EnableGooglePlayPopup(() => SignIn(interactive: true, onAnswer));
+
+    // A player who is not known is asked to sign in once, and never again.
+    void OnFirstSignInAnswer(bool didLogin)
+    {
+        if (didLogin || App.sharedSettings.requestedSocialPlatformLogin)
+            return;
+        App.sharedSettings.requestedSocialPlatformLogin = true;
+        App.sharedSettings.Save();
+        Log.Info("Has never requested to login. Triggering interactive authentication as a one time feature.");
+        SignIn(interactive: true);
+    }
+
+    public static void GameCentreConnectionWarning() =>
+        MenuPopup.Show(
+            Locale.Text("Connection Error"),
+            Locale.Text(
+                "Unable to connect to Google Play Services, check you're logged in and have an internet connection."
+            )
+        );
+}

@@ -1,0 +1,99 @@
+namespace vantor.menu;
+
+/// <summary>The touch menu: full screens that slide sideways over a region's ground.</summary>
+public partial class DoZOR2d : DoZOR
+{
+    public const int DEFAULT_BACKGROUND_INDEX = 0;
+    public const int CAMPAIGN_BACKGROUND_INDEX = 1;
+    public const int SCENARIOS_BACKGROUND_INDEX = 2;
+    public const int CHALLENGE_BACKGROUND_INDEX = 3;
+
+    const string NotificationsMigratedKey = "migrated_from_broken_notifications";
+
+    static readonly Launcher[] backgrounds =
+    [
+        Launcher.FloodPlains,
+        Launcher.Khost,
+        Launcher.AzureDam,
+        Launcher.BlackGold,
+    ];
+
+    public readonly Interpolator<float> backgroundFade = new(0, 1, 1.4f);
+    public int backgroundIndexCurrent;
+    public StartFromNotificationHandler? notificationHandler;
+
+    public static void OpenMorbaltAppStore()
+    {
+        Log.Debug("Opening URL: {0}", Addresses.MorbaltURL);
+        Utils.OpenUrl(Addresses.MorbaltURL);
+    }
+
+    public void SetBackground(int state)
+    {
+        int last = backgrounds.Length - 1;
+        if (state < 0 || state > last)
+            Log.Error("Invalid background state passed. State: {0} Available: 0-{1}", state, last);
+        backgroundImage.picture.Picture = BackgroundAt(backgroundIndexCurrent);
+        backgroundIndexCurrent = Maths.Clamp(state, 0, last);
+        backgroundImage.backgroundTo.Picture = BackgroundAt(backgroundIndexCurrent);
+        backgroundFade.Goto(0);
+        backgroundFade.FadeIn();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        App.EngageHighFPS();
+        buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
+        SoundController.sharedInstance.SFXChannel.SetLevel(-6);
+        SignIn(interactive: false, OnFirstSignInAnswer);
+        Analytics.Kibana("screen", [Display.Width, Display.Height, (int)Display.Dpi]);
+        FeatureToggles.sharedInstance.HandleRemoteSettings(true, true, 200);
+        MigrateNotifications();
+        WeeklyChallengeNotificationManager.RescheduleWeeklyNotifications(force: false);
+        backgroundFade.Stop(-1);
+        ListenForDeepLinks();
+    }
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        ComputeAnimationPositions();
+        ShowRoot(home);
+        SoundController.sharedInstance.ApplySettings(App.sharedSettings.audio);
+        RunExitData(TakeExitData());
+        SoundController.sharedInstance.PlayMusic(Resources.Load<SoundClip>(SoundLibrary.MenuMusic), 0.5f);
+        notificationHandler = new StartFromNotificationHandler(this);
+        notificationHandler.HandleStartupNotificationsOnce();
+        HandleScenarioOpenFromCreator();
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (backgroundInterpolator.Interpolate(Time.Delta))
+            backgroundImage.SetOffset(backgroundInterpolator.current);
+        if (backgroundFade.Interpolate(Time.Delta))
+            backgroundImage.SetFade(backgroundFade.current);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        challengeManager.onChallengeDataCreated -= OnChallengeDataCreated;
+        StopListeningForDeepLinks();
+    }
+
+    static Picture? BackgroundAt(int index) => MenuPictures.Map(backgrounds[index]);
+
+    static void MigrateNotifications()
+    {
+        var record = App.sharedSettings;
+        if (record.cloud.GetBool(NotificationsMigratedKey))
+            return;
+        record.cloud.SetBool(NotificationsMigratedKey, true);
+        record.Save();
+        Log.Info("Removing any scheduled local app notifications when migrating to the new system.");
+        AppNotifications.sharedInstance.RemoveAllNotifications();
+    }
+}

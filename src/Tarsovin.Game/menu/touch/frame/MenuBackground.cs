@@ -1,0 +1,57 @@
+using SkiaSharp;
+
+namespace vantor.menu;
+
+/// <summary>
+/// A region's ground behind the touch menu. It is sunlit beside the home screen, and slides into shade behind the rest.
+/// </summary>
+public class MenuBackground : Widget
+{
+    const float Overhang = 96;
+    const float DeepestShade = 0.74f;
+
+    static readonly Picture Dusk = Picture.Drawn(256, 4, DrawDusk);
+
+    /// <summary>The picture that is faded from.</summary>
+    public readonly Image picture = Theme.Picture().Cover().Fill();
+    public readonly Image backgroundTo = Theme.Picture().Cover().Fill().Inactive();
+
+    readonly Widget land;
+    readonly Box shade = new Box().Color(Color.Clear).Fill();
+
+    public MenuBackground()
+    {
+        land = Stack(picture, backgroundTo).Fill(-Overhang);
+        this.Containing(land, new Image(Dusk) { Fit = ImageFit.Stretch }.Fill(), shade)
+            .Named("Background")
+            .Fill()
+            .Blocking();
+    }
+
+    public void SetOffset(Vector2 offset)
+    {
+        float homeward = Maths.InverseLerp(DoZOR.backgroundCenter.X, DoZOR.backgroundRight.X, offset.X);
+        land.Position = new(Maths.Lerp(-Overhang, Overhang, homeward), 0, 0);
+        shade.Color = Theme.Desk.WithAlpha(DeepestShade * (1 - homeward));
+    }
+
+    public void SetFade(float share)
+    {
+        backgroundTo.Opacity = share;
+        (picture.Active, backgroundTo.Active) = (share < 1, share > 0);
+    }
+
+    static void DrawDusk(SKCanvas canvas)
+    {
+        float[] depths = [0.96f, 0.9f, 0.2f, 0.06f];
+        using var fall = SKShader.CreateLinearGradient(
+            new(0, 0),
+            new(256, 0),
+            [.. depths.Select(depth => Theme.Desk.WithAlpha(depth).ToSkia())],
+            [0, 0.36f, 0.62f, 1],
+            SKShaderTileMode.Clamp
+        );
+        using var paint = new SKPaint { Shader = fall };
+        canvas.DrawPaint(paint);
+    }
+}

@@ -1,0 +1,48 @@
+namespace vantor.menu;
+
+public partial class MenuPlay
+{
+    public readonly Button playButton;
+    public readonly Button campaign;
+    public readonly Button challengeButton;
+    public readonly Button scenariosButton;
+    public readonly Shields campaignDifficulty = new();
+
+    public MenuPlay(DoZOR2d mainMenu)
+        : base(mainMenu) =>
+        Layout(
+            "Play",
+            TouchLook.Tiles(
+                playButton = TouchLook.Tile(
+                    "menu/tiles/main_game",
+                    MaterialIconKind.MapMarkerRadius,
+                    "Main Game",
+                    "Choose a region and bring it to peace",
+                    GoPlay
+                ),
+                campaign = TouchLook.Tile(
+                    "menu/tiles/campaign",
+                    MaterialIconKind.MapMarkerPath,
+                    "Campaign",
+                    "One operation across several regions",
+                    GoCampaign,
+                    campaignDifficulty.AlignCenter()
+                ),
+                challengeButton = TouchLook.Tile(
+                    "menu/tiles/challenge",
+                    MaterialIconKind.CalendarStar,
+                    "Weekly Challenge",
+                    "The same game for everyone, new each week",
+                    GoChallenge
+                ),
+                scenariosButton = TouchLook.Tile(
+                    "menu/tiles/scenarios",
+                    MaterialIconKind.ScriptText,
+                    "Scenarios",
+                    "Games with rules of their own",
+                    GoScenarios
+                )
+            ),
+            Theme.QuietButton("Load Game", GoLoadGame, MaterialIconKind.FolderOpen)
+        );
+}

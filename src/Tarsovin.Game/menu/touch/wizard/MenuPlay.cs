@@ -1,0 +1,189 @@
+namespace vantor.menu;
+
+/// <summary>The hub from which every kind of game starts, and from which the quick save is resumed.</summary>
+public partial class MenuPlay : MenuScreen2d
+{
+    const int LastVersionWithoutSummary = 16;
+
+    /// <summary>Whether a save begins with the chapter that sums it up.</summary>
+    public static bool HasSummary(LoadContext context) => (int)context.version > LastVersionWithoutSummary;
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        ReloadGUI();
+        Launch.scenario = null;
+        mainMenu.activeCampaign = null;
+        mainMenu.SetBackground(DoZOR2d.DEFAULT_BACKGROUND_INDEX);
+    }
+
+    public override void OnDidBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        if (settings.askedToPlayTutorial || settings.progress.completedTutorialModes.NumItems > 0)
+            return;
+        settings.askedToPlayTutorial = true;
+        settings.Save();
+        mainMenu.PopupPlayerStruggles();
+    }
+
+    /// <summary>The modes for experienced players are faint until the first win, but they work.</summary>
+    public void ReloadGUI()
+    {
+        campaign.Opacity = challengeButton.Opacity = scenariosButton.Opacity = App.IsNewPlayer ? 0.5f : 1;
+        campaignDifficulty.Show(settings.progress.highestDifficultyCampaign);
+        campaign.Active = mainMenu.campaignMapSelect != null;
+        challengeButton.Active = mainMenu.challengeDifficultySelectScreen != null;
+        scenariosButton.Active = mainMenu.menuScenarios != null;
+    }
+
+    /// <summary>Asks before a new game takes the place of the saved one.</summary>
+    public static void QuickSaveCheck(string extension, Action onContinue, Action onLoad)
+    {
+        if (!App.HasSavedGame(extension))
+        {
+            onContinue();
+            return;
+        }
+        Ask.Choose(
+            "Start New Game?",
+            "You have an existing save game. Starting a new game will overwrite your save. Would you like to start a new game or load a previous save?",
+            ("New Game", Overwrite),
+            ("Load", onLoad)
+        );
+
+        void Overwrite()
+        {
+            App.DeleteSavedGame(Constants.QuickSaveFilename);
+            onContinue();
+        }
+    }
+
+    public void QuickSaveCheck(Action onContinue) =>
+        QuickSaveCheck(Constants.QuickSaveFilename, onContinue, GoLoadGame);
+
+    public void GoPlay() => SetUpStandardGame(mainMenu.mapSelect);
+
+    /// <summary>Enters the wizard on a fresh record, so that nothing is left of a scenario that was backed out of.</summary>
+    public void SetUpStandardGame(MenuScreen? maps)
+    {
+        mainMenu.activeCampaign = null;
+        mainMenu.launcher = new LaunchData(Launcher.FloodPlains);
+        mainMenu.menuCampaignMinimap?.Show(false);
+        SoundController.Click();
+        QuickSaveCheck(() => mainMenu.GoForwardWithSound(maps));
+    }
+
+    public void GoCampaign()
+    {
+        SoundController.Click();
+        DoZOR.ApologiseForUntranslatedCampaign();
+        mainMenu.launcher = new LaunchData(Launcher.FloodPlains);
+        mainMenu.SetBackground(DoZOR2d.CAMPAIGN_BACKGROUND_INDEX);
+        bool hasQuickSave = App.HasSavedGame(Constants.QuickSaveCampaignFilename);
+        mainMenu.activeCampaign ??= Campaign.LoadFromSave(Constants.CampaignFilename);
+        if (ActiveCampaign == null)
+            BeginCampaign();
+        else
+            LaunchCampaign(hasQuickSave);
+    }
+
+    public void LaunchCampaign(bool quicksave)
+    {
+        if (ActiveCampaign is not { } current)
+            Log.Error("Tried to lauch a campaign with a null campaign");
+        else if (current.hasWon || current.hasLost)
+            mainMenu.GoForwardWithSound(mainMenu.campaignEnd);
+        else
+            mainMenu.GoForwardWithSound(quicksave ? mainMenu.campaignOverview : mainMenu.NextCampaignChoice(current));
+    }
+
+    public void GoChallenge()
+    {
+        SoundController.Click();
+        mainMenu.SetBackground(DoZOR2d.CHALLENGE_BACKGROUND_INDEX);
+        QuickSaveCheck(StartChallengeUX);
+    }
+
+    public void StartChallengeUX()
+    {
+        // A request that was cancelled has left its handlers behind.
+        UnsubscribeChallengeManagerCallbacks();
+        mainMenu.challengeManager.onChallengeDataCreated += OnChallengeCreated;
+        mainMenu.challengeManager.onChallengeDataRetrievalFailed += OnChallengeRetrievalFailed;
+        mainMenu.challengeManager.GetLatestChallengeData(0);
+    }
+
+    public void GoScenarios() => QuickSaveCheck(GoScenariosMenu);
+
+    public void GoScenariosMenu()
+    {
+        mainMenu.SetBackground(DoZOR2d.SCENARIOS_BACKGROUND_INDEX);
+        mainMenu.GoForwardWithSound(mainMenu.menuScenarios);
+    }
+
+    public void GoLoadGame()
+    {
+        SoundController.Click();
+        if (!App.HasSavedGame(Constants.QuickSaveFilename))
+        {
+            Ask.Tell("No saved game", "There is no saved game available for starting.");
+            return;
+        }
+        UnlessCorrupt(() =>
+        {
+            Analytics.Kibana("gameloaded");
+            var context = SavedGames.Open(Constants.QuickSaveFilename);
+            if (HasSummary(context) && new SaveMeta(context) is { isScenario: true } meta)
+                SavedScenario.Load(meta, scenario => LoadGame(context, scenario));
+            else
+                LoadGame(context, null);
+        });
+    }
+
+    public void LoadGame(LoadContext context, Scenario? scenario) =>
+        UnlessCorrupt(() =>
+        {
+            mainMenu.launcher = new LaunchData(context, null, scenario);
+            mainMenu.GoForward(mainMenu.preloader);
+        });
+
+    static void UnlessCorrupt(Action load)
+    {
+        try
+        {
+            load();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "Unable to load save game: {0}", exception.Message);
+            Ask.Tell("Error", "Unable to load your saved game. The save file is corrupted.");
+        }
+    }
+
+    void BeginCampaign()
+    {
+        if (Campaign.HasSavedGame(Constants.CampaignFilename))
+            Campaign.ShowCorruptionError(mainMenu, canDelete: false);
+        mainMenu.activeCampaign = new Campaign(Constants.CampaignFilename, Launch.difficulty);
+        mainMenu.pickName?.ignoredByBackButton = false;
+        mainMenu.GoForwardWithSound(mainMenu.pickName);
+    }
+
+    void OnChallengeCreated()
+    {
+        UnsubscribeChallengeManagerCallbacks();
+        mainMenu.challengeManager.DismissChallengeNotification();
+        mainMenu.GoForwardWithSound(mainMenu.challengeDifficultySelectScreen);
+    }
+
+    void OnChallengeRetrievalFailed()
+    {
+        UnsubscribeChallengeManagerCallbacks();
+        EngineLog.Error("Challenges could not be retrieved");
+    }
+
+    void UnsubscribeChallengeManagerCallbacks()
+    {
+        mainMenu.challengeManager.onChallengeDataCreated -= OnChallengeCreated;
+        mainMenu.challengeManager.onChallengeDataRetrievalFailed -= OnChallengeRetrievalFailed;
+    }
+}

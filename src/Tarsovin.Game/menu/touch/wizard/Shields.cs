@@ -1,0 +1,31 @@
+namespace vantor.menu;
+
+/// <summary>A shield for each difficulty from Casual up, lit as far as the player has won.</summary>
+public class Shields : Widget
+{
+    public const int NoneWon = -1;
+
+    readonly Image[] difficulies;
+
+    public Shields(float size = 40)
+    {
+        difficulies =
+        [
+            .. Enumerable.Range(0, Difficulty.MegaBrutal).Select(_ => Theme.Icon(MaterialIconKind.Shield, size)),
+            Theme.Icon(MaterialIconKind.ShieldCrown, size),
+        ];
+        this.Containing(difficulies).AsRow().AlignMiddle();
+    }
+
+    public int Best { get; private set; } = NoneWon;
+
+    public void Show(int best)
+    {
+        Best = best;
+        for (int i = 0; i < difficulies.Length; i++)
+            difficulies[i].Color =
+                i > best ? Theme.Track
+                : i == Difficulty.MegaBrutal ? Theme.Insurgent
+                : Theme.Gold;
+    }
+}

@@ -32,9 +32,12 @@ public sealed class SdlHost : Host
         overlay = new InterfaceRenderer();
         audio = options.Audio ? new AudioDevice() : null;
         Camera.Renderer = world.DrawToTarget;
+        if (OperatingSystem.IsWindows())
+            WindowsSession.Watch(window.WindowsHandle, LogOut);
     }
 
     public override bool IsHeadless => false;
+    public override string SystemLocale { get; } = Sdl.SystemLocale.Read();
 
     /// <summary>A tool turns this off to run through a long stretch of a game quickly.</summary>
     public bool Draws { get; set; } = true;
@@ -140,6 +143,12 @@ public sealed class SdlHost : Host
                     break;
             }
         }
+    }
+
+    void LogOut()
+    {
+        IsQuitting = true;
+        TakeLeave();
     }
 
     void KeepToFrameCap()

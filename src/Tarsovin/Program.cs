@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.Runtime.InteropServices;
+using Tarsovin;
 using Tarsovin.Engine;
 using Tarsovin.Engine.Sdl;
 using vantor.game;
@@ -42,18 +43,27 @@ static int Play(SdlOptions options, string? level)
     if (!Scenes.Has(FrontEnd.HudScene))
         return Refuse("This version has no touch front end yet.");
 
+    IDisposable? folderLock;
     try
     {
-        Directory.CreateDirectory(options.DataFolder);
+        folderLock = FolderLock.TryTake(options.DataFolder);
     }
     catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException)
     {
         return Refuse($"{Title} cannot keep its settings and saves in '{options.DataFolder}' ({fault.Message})");
     }
 
+    if (folderLock == null)
+        return Refuse(
+            $"{Title} is already running. Close it first, or give this copy its own --data-dir.",
+            inDialog: true
+        );
+
+    using var heldUntilTheEnd = folderLock;
     vantor.engine.Artwork.Install();
     using var host = new SdlHost(options with { Icon = Resources.Load<Picture>("menu/icon") });
     using var logOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => CloseTheWindow(host, signal));
+    using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => CloseTheWindow(host, signal));
     App.Boot();
     GameSettings.Video.ApplyCurrent();
     if (level != null && Launcher.FindByScene(level) is { } map)
@@ -64,16 +74,19 @@ static int Play(SdlOptions options, string? level)
     return 0;
 }
 
-// Pending writes are finished, as when the player closes the window. A second signal ends the program at once.
+// The game is saved and pending writes are finished, as when the player closes the window. A second signal ends the program at once.
 static void CloseTheWindow(Host host, PosixSignalContext signal)
 {
     signal.Cancel = !host.IsQuitting;
     host.IsQuitting = true;
 }
 
-static int Refuse(string reason)
+// On Windows there is no console to read the reason in.
+static int Refuse(string reason, bool inDialog = false)
 {
     Console.Error.WriteLine(reason);
+    if (inDialog || OperatingSystem.IsWindows())
+        MessageBox.Show(Title, reason);
     return 1;
 }
 

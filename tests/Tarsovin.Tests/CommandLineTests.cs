@@ -63,7 +63,22 @@ public sealed class CommandLineTests : IDisposable
         var (code, _, errors) = Run(arguments, screen, closeWhen: () => File.Exists(settings));
 
         Assert.Equal((0, ""), (code, errors));
-        Assert.Equal([settings], Directory.GetFiles(home.FullName, "gamesettings.*", SearchOption.AllDirectories));
+        Assert.Equal([settings], Directory.GetFiles(home.FullName, "gamesettings.bin", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void A_second_copy_is_turned_away_and_a_killed_one_leaves_no_lock()
+    {
+        using var screen = new VirtualScreen(1280, 720);
+        using var first = Start("", screen);
+        SpinWait.SpinUntil(() => File.Exists(Path.Combine(home.FullName, "Tarsovin", "gamesettings.bin")), Patience);
+
+        var second = Run("");
+        first.Kill();
+        first.WaitForExit();
+
+        AssertRefused(second, "already running");
+        AssertRefused(Run(""), "needs a display");
     }
 
     static void AssertRefused((int code, string output, string errors) run, string reason)
@@ -77,6 +92,18 @@ public sealed class CommandLineTests : IDisposable
         VirtualScreen? screen = null,
         Func<bool>? closeWhen = null
     )
+    {
+        using var program = Start(arguments, screen);
+        var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
+        if (closeWhen != null && SpinWait.SpinUntil(() => program.HasExited || closeWhen(), Patience))
+            VirtualScreen.AskToEnd(program);
+        if (!program.WaitForExit(Patience))
+            program.Kill();
+        program.WaitForExit();
+        return (program.ExitCode, output.Result, errors.Result);
+    }
+
+    Process Start(string arguments, VirtualScreen? screen)
     {
         var command = new ProcessStartInfo("dotnet", $"\"{AppContext.BaseDirectory}Tarsovin.dll\" {arguments}")
         {
@@ -92,13 +119,6 @@ public sealed class CommandLineTests : IDisposable
                 ["ALSA_CONFIG_PATH"] = "/dev/null",
             },
         };
-        using var program = Process.Start(command) ?? throw new InvalidOperationException("dotnet did not start.");
-        var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
-        if (closeWhen != null && SpinWait.SpinUntil(() => program.HasExited || closeWhen(), Patience))
-            VirtualScreen.AskToEnd(program);
-        if (!program.WaitForExit(Patience))
-            program.Kill();
-        program.WaitForExit();
-        return (program.ExitCode, output.Result, errors.Result);
+        return Process.Start(command) ?? throw new InvalidOperationException("dotnet did not start.");
     }
 }

@@ -7,6 +7,8 @@ namespace Tarsovin.Engine;
 /// <summary>Anything that the interface or a sprite can show. Pixels are made only when it is first drawn.</summary>
 public abstract class Picture(int width, int height)
 {
+    const int LongestSide = 4096;
+
     protected static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     Task<SKBitmap>? decoding;
@@ -23,9 +25,18 @@ public abstract class Picture(int width, int height)
 
     public static Picture FromImage(SKImage image) => new RasterPicture(image);
 
-    /// <summary>Reads a PNG, JPEG or WebP file's bytes; null when they are none of these.</summary>
-    public static Picture? Decode(byte[] bytes) =>
-        bytes.Length > 0 && SKImage.FromEncodedData(bytes) is { } image ? FromImage(image) : null;
+    /// <summary>
+    /// Reads the head of a PNG, JPEG or WebP file. Null when it is none of these, or over 4,096 pixels a side: a small
+    /// file can stand for gigabytes of pixels.
+    /// </summary>
+    public static Picture? Decode(byte[] bytes)
+    {
+        var image = bytes.Length > 0 ? SKImage.FromEncodedData(bytes) : null;
+        if (image is { Width: <= LongestSide, Height: <= LongestSide })
+            return FromImage(image);
+        image?.Dispose();
+        return null;
+    }
 
     /// <summary>A drawing in code, on a canvas of the given size with y down. It stays crisp at any size.</summary>
     public static Picture Drawn(int width, int height, Action<SKCanvas> draw) => new VectorPicture(width, height, draw);
@@ -95,7 +106,6 @@ public abstract class Picture(int width, int height)
     sealed class VectorPicture(int width, int height, Action<SKCanvas> draw) : Picture(width, height)
     {
         const int StepsPerDoubling = 3;
-        const float LongestSide = 4096;
 
         readonly Dictionary<int, SKImage> rasters = [];
 
@@ -103,7 +113,7 @@ public abstract class Picture(int width, int height)
         public override SKImage ImageAt(int width, int height)
         {
             float wanted = MathF.Max(MathF.Max(width, 1f) / Width, (float)height / Height);
-            float scale = MathF.Min(wanted, LongestSide / Math.Max(Width, Height));
+            float scale = MathF.Min(wanted, (float)LongestSide / Math.Max(Width, Height));
             int step = Maths.CeilToInt(MathF.Log2(scale) * StepsPerDoubling - 0.01f);
             if (!rasters.TryGetValue(step, out var image))
                 rasters[step] = image = Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));

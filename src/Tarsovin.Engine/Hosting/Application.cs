@@ -10,6 +10,12 @@ public static class Application
     public static bool IsHeadless => Host.Current?.IsHeadless ?? true;
     public static bool IsFocused { get; internal set; } = true;
 
+    /// <summary>The player or the system has asked the program to end.</summary>
+    public static bool IsQuitting => Host.Current?.IsQuitting ?? false;
+
+    /// <summary>The user's language, such as "de" or "zh-TW". Empty without a window, so that runs are alike.</summary>
+    public static string SystemLocale => Host.Current?.SystemLocale ?? "";
+
     public static string Clipboard
     {
         get => Host.Current?.Clipboard ?? "";

@@ -5,6 +5,8 @@ namespace Tarsovin.Engine;
 /// <summary>Runs the node tree frame by frame. One host lives at a time, and starts from an empty engine.</summary>
 public abstract class Host : IDisposable
 {
+    bool hasTakenLeave;
+
     protected Host(string dataFolder, DateTime utcNow, TimeZoneInfo zone, int seed)
     {
         Current?.Dispose();
@@ -19,6 +21,7 @@ public abstract class Host : IDisposable
 
     public bool IsQuitting { get; set; }
     public abstract bool IsHeadless { get; }
+    public virtual string SystemLocale => "";
     public virtual string Clipboard { get; set; } = "";
 
     /// <summary>Runs one frame.</summary>
@@ -60,8 +63,7 @@ public abstract class Host : IDisposable
     {
         if (Current != this)
             return;
-        Broadcast(it => it.WhenAppQuits());
-        PendingWork.Flush();
+        TakeLeave();
         Scenes.Reset();
         PendingWork.Flush();
         ResetEngine();
@@ -73,6 +75,15 @@ public abstract class Host : IDisposable
     protected internal abstract void SetMode(int width, int height, bool fullScreen);
 
     protected internal abstract void OpenUrl(string url);
+
+    /// <summary>Tells the tree, once, that the program ends, and waits for what it writes.</summary>
+    protected void TakeLeave()
+    {
+        if (!hasTakenLeave)
+            Broadcast(it => it.WhenAppQuits());
+        hasTakenLeave = true;
+        PendingWork.Flush();
+    }
 
     protected virtual void Draw() { }
 

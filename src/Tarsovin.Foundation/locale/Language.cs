@@ -59,16 +59,31 @@ public class Language(
     public readonly string steam = steam;
 
     public readonly SystemLanguage engineLanguage = engineLanguage;
-    public readonly CultureInfo culture = CultureOrFallback(cultureName);
     public readonly bool prefers_best_fit = prefers_best_fit;
     public readonly bool rightToLeft = rightToLeft;
 
+    /// <summary>Spelt out, because the game runs without the system's culture data.</summary>
+    public static CultureInfo British { get; } =
+        CultureInfo.ReadOnly(
+            new CultureInfo("")
+            {
+                DateTimeFormat = { ShortDatePattern = "dd/MM/yyyy", LongDatePattern = "dd MMMM yyyy" },
+                NumberFormat =
+                {
+                    CurrencySymbol = "£",
+                    PercentPositivePattern = 1,
+                    PercentNegativePattern = 1,
+                },
+            }
+        );
+
+    public CultureInfo culture => field ??= CultureOrFallback(cultureName);
     public string englishTitle => englishname;
 
     static CultureInfo CultureOrFallback(string name) =>
         TryCulture(name, $"CultureNotFoundException: {name} - using different culture instead.")
         ?? TryCulture("en-GB", "CultureNotFoundException:  - using thread default.")
-        ?? CultureInfo.CurrentCulture;
+        ?? British;
 
     // Straight to the console: the languages are built before the log's services may be installed.
     static CultureInfo? TryCulture(string name, string complaint)

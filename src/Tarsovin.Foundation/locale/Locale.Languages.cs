@@ -71,7 +71,7 @@ public static partial class Locale
     {
         var language = ChooseLanguage();
         // Numbers are written and read the British way in every language.
-        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = EN.culture;
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = Language.British;
         _language = language;
         localizers = Services.GetLocalizers(language);
         AddBaseSymbols();

@@ -67,6 +67,8 @@ public static partial class Locale
         int copied = 0;
         foreach (var (start, end) in FindSymbols(text))
         {
+            if (result.Length > BoundedFormat.LongestResult)
+                break;
             string value = ValueOf(text[start..end], text);
             result
                 .Append(text, copied, start - copied)

@@ -20,7 +20,7 @@ public static partial class Locale
         text = ExpandSymbols(text, escapeBraces: true);
         try
         {
-            return string.Format(text, args);
+            return BoundedFormat.Format(text, args);
         }
         catch (Exception)
         {

@@ -25,6 +25,16 @@ public class LuaSandboxTests
     [InlineData("random(1e9, 1, 6)", "budget")]
     [InlineData("local s = 'x' while true do s = s .. s end", "memory budget")]
     [InlineData("return ('x'):rep(1e9)", "too large")]
+    [InlineData("local s, t = ('x'):rep(6e4), {} for i = 1, 1000 do t[i] = s end table.concat(t)", "too large")]
+    [InlineData("local s = ('x'):rep(3e4) s:gsub('x', s)", "too costly")]
+    [InlineData("local s = ('x'):rep(3e4) s:sub(1, 900):gsub('x', function() return s end)", "too large")]
+    [InlineData("local s = ('x'):rep(3e4) s:sub(1, 900):gsub('x', { x = s })", "too large")]
+    [InlineData("local s = ('x'):rep(200) s:find(('x-'):rep(9) .. 'y')", "too costly")]
+    [InlineData("local s = ('x'):rep(40) s:match(('x?'):rep(40) .. s)", "too costly")]
+    [InlineData("table.unpack({}, 1, 2e8)", "too many")]
+    [InlineData("unpack({}, -2e8, 1)", "too many")]
+    [InlineData("local s = 'x' for i = 1, 22 do s = s .. s end s:byte(1, -1)", "too large")]
+    [InlineData("local s, t = 'x', {} for i = 1, 22 do s = s .. s end while true do t[s] = 1 end", "time budget")]
     [InlineData("io.open('stolen.txt', 'w')", "nil")]
     [InlineData("os.execute('true')", "nil")]
     [InlineData("require('anything')", "nil")]
@@ -42,6 +52,50 @@ public class LuaSandboxTests
 
         Assert.Equal(20, Run("return treasury.coins * 2"));
     }
+
+    [Theory]
+    [InlineData("(", ")", 20_000, "too long")]
+    [InlineData("(", "", 31_000, "expected")]
+    [InlineData("{", "}", 15_000, null)]
+    [InlineData("1+", "", 15_000, null)]
+    public void No_nesting_overflows_the_stack(string before, string after, int depth, string? complaint)
+    {
+        string script =
+            "return "
+            + string.Concat(Enumerable.Repeat(before, depth).Append("1").Concat(Enumerable.Repeat(after, depth)));
+
+        Assert.Equal(complaint == null, sandbox.TryRun(script, 1, out _, out var error));
+        Assert.Contains(complaint ?? "", error ?? "");
+    }
+
+    [Theory]
+    [InlineData("hoard[#hoard + 1] = s")]
+    [InlineData("local before = hoard hoard = function() return before, s end")]
+    [InlineData("for i = 1, 60 do hoard[#hoard + 1] = ('x'):rep(6e4):gmatch('x') end")]
+    public void What_scripts_keep_between_runs_is_bounded(string keep)
+    {
+        string script = $"hoard = hoard or {{}} local s = 'x' for i = 1, 20 do s = s .. s end {keep}";
+        string? error = null;
+
+        Assert.Contains(false, Enumerable.Range(0, 20).Select(_ => sandbox.TryRun(script, 1, out var _, out error)));
+
+        Assert.Contains("kept too much", error);
+        Assert.Equal(10, Run("return hoard == nil and treasury.coins"));
+    }
+
+    [Theory]
+    [InlineData("{0,999999}")]
+    [InlineData("{0:F999999999}")]
+    public void A_format_that_asks_for_a_huge_text_is_shown_as_it_stands(string format)
+    {
+        using var game = TestGame.Boot();
+
+        Assert.Equal(format, Locale.Text(format, 1.0));
+    }
+
+    [Fact]
+    public void Everyday_patterns_are_within_the_limits() =>
+        Assert.Equal(5, Run("return #((' '):rep(30) .. 'Khost  '):match('^%s*(.-)%s*$'):gsub('%a', { K = 'k' })"));
 
     [Fact]
     public void A_script_reads_and_changes_what_is_exposed()

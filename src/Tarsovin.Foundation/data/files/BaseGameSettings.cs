@@ -6,11 +6,17 @@ namespace com.vantorstudios.foundation;
 /// </summary>
 public abstract class BaseGameSettings
 {
+    public const string SpareSuffix = ".spare";
+
     const int HandleDiskFull = 39;
     const int DiskFull = 112;
 
     protected readonly CryptFile crypt;
     public readonly FileStrategy fileStrategy;
+
+    // A second copy of every write, to fall back on.
+    readonly FileStreamStrategy spare;
+    byte[] latest = [];
 
     // The file may hold all of a player's progress, so it is never written over just because it could not be read.
     bool unreadableFileInPlace;
@@ -22,8 +28,13 @@ public abstract class BaseGameSettings
     {
         this.fileStrategy = fileStrategy;
         this.crypt = crypt;
+        spare = new(fileStrategy.filename + SpareSuffix, fileStrategy.directory);
         Load();
     }
+
+    /// <summary>The file was there but could not be read. The values are the spare's, or else the defaults.</summary>
+    public bool WasDamaged { get; private set; }
+    public bool WasRestored { get; private set; }
 
     public virtual void PreSave() { }
 
@@ -43,40 +54,49 @@ public abstract class BaseGameSettings
                 json.Length
             );
 
-        if (!unreadableFileInPlace || TrySetUnreadableFileAside())
-            fileStrategy.WriteAsync(bytes, Save);
+        if (unreadableFileInPlace && !TrySetUnreadableFileAside())
+            return;
+        fileStrategy.WriteAsync(latest = bytes, Save);
+        WriteSpare();
     }
+
+    void WriteSpare() => spare.WriteAsync(latest, WriteSpare);
 
     void Load()
     {
+        Singleton<Coroutines>.EnsureInstanceExists();
+        if (!fileStrategy.Exists())
+        {
+            Log.Info(
+                "Cannot load gamesettings. File '{0}' does not exist (yet). Loaded defaults instead.",
+                fileStrategy.FullPath()
+            );
+            return;
+        }
+        if (TryRead(fileStrategy))
+            return;
+        WasDamaged = unreadableFileInPlace = true;
+        WasRestored = spare.Exists() && TryRead(spare);
+    }
+
+    bool TryRead(FileStrategy file)
+    {
         try
         {
-            Singleton<Coroutines>.EnsureInstanceExists();
-            if (!fileStrategy.Exists())
-            {
-                Log.Info(
-                    "Cannot load gamesettings. File '{0}' does not exist (yet). Loaded defaults instead.",
-                    fileStrategy.FullPath()
-                );
-                return;
-            }
-
-            var bytes = fileStrategy.ReadAll();
-            if (bytes is { Length: > 0 })
+            if (file.ReadAll() is { Length: > 0 } bytes)
             {
                 Json.FromJsonOverwrite(crypt.DecryptData(bytes), this);
-                return;
+                return true;
             }
-            Log.Warning("Failed to read data from {0}", fileStrategy.FullPath());
-            unreadableFileInPlace = bytes == null;
+            Log.Warning("Failed to read data from {0}", file.FullPath());
         }
         catch (Exception e)
         {
-            Log.Error("Unable to load settings from '{0}'. Exception: '{1}'", fileStrategy.FullPath(), e.Message);
+            Log.Error("Unable to load settings from '{0}'. Exception: '{1}'", file.FullPath(), e.Message);
             if ((e.HResult & 0xFFFF) is not (HandleDiskFull or DiskFull))
                 Log.Exception(e, "line 66 settings");
-            unreadableFileInPlace = true;
         }
+        return false;
     }
 
     bool TrySetUnreadableFileAside()

@@ -8,6 +8,9 @@ namespace com.vantorstudios.foundation;
 /// </summary>
 public class CryptFile(byte[]? key = null, byte[]? iv = null)
 {
+    // A damaged byte deciphers to sixteen random ones, which are as good as never valid text.
+    static readonly UTF8Encoding StrictUtf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+
     readonly byte[] encryptionKey = key ?? DataKeys.SettingsKey;
     readonly byte[] encryptionIV = iv ?? DataKeys.SettingsIV;
 
@@ -17,13 +20,13 @@ public class CryptFile(byte[]? key = null, byte[]? iv = null)
         return aes.EncryptCbc(Encoding.UTF8.GetBytes(text), encryptionIV);
     }
 
-    /// <summary>The text, followed by a NUL character for each byte of padding.</summary>
+    /// <summary>The text, followed by a NUL character for each byte of padding. Throws if it is damaged.</summary>
     public string DecryptData(byte[] data)
     {
         using var aes = CreateCipher();
         var plain = aes.DecryptCbc(data, encryptionIV);
         Array.Resize(ref plain, data.Length);
-        return Encoding.UTF8.GetString(plain);
+        return StrictUtf8.GetString(plain);
     }
 
     Aes CreateCipher()

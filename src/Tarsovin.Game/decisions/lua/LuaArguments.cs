@@ -3,9 +3,22 @@ using MoonSharp.Interpreter;
 namespace vantor.game;
 
 /// <summary>The arguments that a script passed to one of our functions. A wrong one is a script error.</summary>
-public readonly struct LuaArguments(string function, CallbackArguments arguments)
+public readonly struct LuaArguments
 {
-    public string Text(int index) => arguments.AsType(index, function, DataType.String).String;
+    const int MostFormatArguments = 100;
+
+    readonly string function;
+    readonly CallbackArguments arguments;
+    readonly LuaBudget budget;
+
+    internal LuaArguments(string function, CallbackArguments arguments, LuaBudget budget) =>
+        (this.function, this.arguments, this.budget) = (function, arguments, budget);
+
+    public string Text(int index)
+    {
+        budget.SpendText();
+        return LuaObjects.TextForTheGame(arguments.AsType(index, function, DataType.String).String);
+    }
 
     public bool Flag(int index, bool otherwise) => arguments[index].IsNil() ? otherwise : arguments[index].CastToBool();
 
@@ -18,6 +31,7 @@ public readonly struct LuaArguments(string function, CallbackArguments arguments
             .. arguments
                 .GetArray(index)
                 .SelectMany(value => value.Type == DataType.Table ? value.Table.Values : [value])
+                .Take(MostFormatArguments)
                 .Select(value => value.Type == DataType.Number ? value.Number : (object)value.ToPrintString()),
         ];
 }

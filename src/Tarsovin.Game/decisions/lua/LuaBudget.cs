@@ -12,24 +12,46 @@ sealed class LuaBudget : IDebugger
 {
     const int Instructions = 100_000;
     const int Nestings = 8;
-    const long Bytes = 64L << 20;
+    const long Bytes = 32L << 20;
+    const int TextsHandedOver = 256;
+    const int InstructionsBetweenClockReads = 16;
+
+    // Comparing or hashing a long string is one instruction, and allocates nothing. This goes by the processor's time
+    // and not the wall's, so that a busy computer does not stop an honest script.
+    static readonly TimeSpan ProcessorTime = TimeSpan.FromSeconds(1);
 
     int depth;
     int instructionsLeft;
-    long allocationLimit;
+    int textsLeft;
+    long bytesAtStart;
+    TimeSpan deadline;
+
+    /// <summary>What the running or the last chunk has allocated.</summary>
+    public long BytesSpent => GC.GetAllocatedBytesForCurrentThread() - bytesAtStart;
 
     public void Refill()
     {
         instructionsLeft = Instructions;
-        allocationLimit = GC.GetAllocatedBytesForCurrentThread() + Bytes;
+        textsLeft = TextsHandedOver;
+        bytesAtStart = GC.GetAllocatedBytesForCurrentThread();
+        deadline = Environment.CpuUsage.TotalTime + ProcessorTime;
     }
 
     public void Spend()
     {
         if (--instructionsLeft < 0)
             throw new ScriptRuntimeException("script exceeded its instruction budget");
-        if (GC.GetAllocatedBytesForCurrentThread() > allocationLimit)
+        if (BytesSpent > Bytes)
             throw new ScriptRuntimeException("script exceeded its memory budget");
+        if (instructionsLeft % InstructionsBetweenClockReads == 0 && Environment.CpuUsage.TotalTime > deadline)
+            throw new ScriptRuntimeException("script exceeded its time budget");
+    }
+
+    /// <summary>Counts a text that the game is given to show, log or keep.</summary>
+    public void SpendText()
+    {
+        if (--textsLeft < 0)
+            throw new ScriptRuntimeException("script exceeded its text budget");
     }
 
     /// <summary>Runs a library function that may call the script back, which uses up the program's own stack.</summary>

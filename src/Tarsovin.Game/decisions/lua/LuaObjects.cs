@@ -13,11 +13,17 @@ namespace vantor.game;
 /// <param name="isVisible">Has the last word on each member that only involves such values.</param>
 public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVisible)
 {
+    const int LongestTextForTheGame = 10_000;
+
     readonly Dictionary<Type, Descriptor> descriptors = [];
 
     /// <summary>A script function whose failure is a script error, so that the interpreter unwinds properly.</summary>
     public static DynValue Callback(string name, Func<CallbackArguments, DynValue> body) =>
         DynValue.NewCallback((_, arguments) => Guard(() => body(arguments)), name);
+
+    /// <summary>Refuses a text that is too long for the game to lay out or keep.</summary>
+    public static string TextForTheGame(string text) =>
+        text.Length <= LongestTextForTheGame ? text : throw new ScriptRuntimeException("string too large for the game");
 
     public DynValue ToLua(Script script, object? value) =>
         value switch
@@ -88,7 +94,7 @@ public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVis
         value.Type switch
         {
             DataType.Boolean when type == typeof(bool) => value.Boolean,
-            DataType.String when type == typeof(string) => value.String,
+            DataType.String when type == typeof(string) => TextForTheGame(value.String),
             DataType.Number when type.IsEnum => Enum.ToObject(type, (int)value.Number),
             DataType.Number when type == typeof(float) || type == typeof(double) => Convert.ChangeType(
                 value.Number,

@@ -1,3 +1,4 @@
+using System.Threading;
 using MoonSharp.Interpreter;
 
 namespace vantor.game;
@@ -7,45 +8,43 @@ namespace vantor.game;
 /// </summary>
 public sealed class LuaSandbox
 {
-    const int LongestRepeatedString = 1 << 20;
+    const int LongestChunk = 32_000;
+    const int LongestSource = 500_000;
+    const int LongestError = 500;
+    const long MostBytesKept = 16L << 20;
 
-    readonly Script script = new(CoreModules.Preset_HardSandbox);
+    // The compiler recurses once for each bracket or operator, and an overflow cannot be caught. This is enough for a
+    // chunk that is nothing else; only the pages that it touches are ever used.
+    const int CompilerStackBytes = 128 << 20;
+
     readonly LuaBudget budget = new();
     readonly LuaObjects objects;
+    readonly Action<string> print;
+    readonly Dictionary<string, DynValue> bindings = [];
 
     // Compiled code is never freed, so each chunk is compiled once however many turns ask for it.
-    readonly Dictionary<string, DynValue> chunks = [];
-    readonly DynValue seedRandom;
-    readonly DynValue nextRandom;
+    readonly Dictionary<string, (DynValue? function, string? fault)> chunks = [];
+    int sourceLength;
+    long bytesSinceWeighing;
+
+    Script script;
+    DynValue seedRandom;
+    DynValue nextRandom;
 
     public LuaSandbox(LuaObjects objects, Action<string> print)
     {
         this.objects = objects;
-        script.Options.DebugPrint = print;
-        script.Globals.Remove("collectgarbage");
-        Wrap("string", "rep", RepeatWithinReason);
-        Wrap("string", "gsub", (_, call) => budget.Nest(call));
-        Wrap("table", "sort", (_, call) => budget.Nest(call));
-
-        var math = script.Globals.Get("math").Table;
-        seedRandom = math.Get("randomseed");
-        nextRandom = math.Get("random");
-        script.Call(seedRandom, Time.NextSeed());
-        script.AttachDebugger(budget);
+        this.print = print;
+        StartAfresh();
     }
 
     /// <summary>Makes an object of one of the exposed types a global.</summary>
-    public DynValue Bind(string name, object value)
-    {
-        var handle = objects.ToLua(script, value);
-        script.Globals.Set(name, handle);
-        return handle;
-    }
+    public DynValue Bind(string name, object value) => SetGlobal(name, objects.ToLua(script, value));
 
     public void Bind(string name, Func<LuaArguments, object?> function) =>
-        script.Globals.Set(
+        SetGlobal(
             name,
-            LuaObjects.Callback(name, arguments => objects.ToLua(script, function(new LuaArguments(name, arguments))))
+            LuaObjects.Callback(name, arguments => objects.ToLua(script, function(new(name, arguments, budget))))
         );
 
     public void Bind(string name, Action<LuaArguments> procedure) =>
@@ -63,20 +62,94 @@ public sealed class LuaSandbox
     public bool TryRun(string code, int seed, out DynValue value, [NotNullWhen(false)] out string? error)
     {
         value = DynValue.Nil;
-        error = null;
+        if (!chunks.TryGetValue(code, out var chunk))
+            chunks[code] = chunk = Compile(code);
+        if ((error = chunk.fault) != null)
+            return false;
+
         script.Globals.Set("random", LuaObjects.Callback("random", arguments => DrawNumbers(arguments, seed)));
+        budget.Refill();
         try
         {
-            if (!chunks.TryGetValue(code, out var chunk))
-                chunks[code] = chunk = script.LoadString(code);
-            budget.Refill();
-            value = script.Call(chunk).ToScalar();
+            value = script.Call(chunk.function).ToScalar();
         }
         catch (Exception exception)
         {
-            error = (exception as InterpreterException)?.DecoratedMessage ?? exception.Message;
+            error = Describe(exception);
+        }
+
+        if (KeepsTooMuch())
+        {
+            StartAfresh();
+            error = "scripts kept too much in their globals, which have been cleared";
         }
         return error == null;
+    }
+
+    static string Describe(Exception exception)
+    {
+        string message = (exception as InterpreterException)?.DecoratedMessage ?? exception.Message;
+        return message.Length > LongestError ? message[..LongestError] : message;
+    }
+
+    [MemberNotNull(nameof(script), nameof(seedRandom), nameof(nextRandom))]
+    void StartAfresh()
+    {
+        chunks.Clear();
+        sourceLength = 0;
+        script = new(CoreModules.Preset_HardSandbox);
+        script.Options.DebugPrint = print;
+        new LuaLibrary(script, budget).Restrain();
+        foreach (var (name, value) in bindings)
+            script.Globals.Set(name, value);
+
+        var math = script.Globals.Get("math").Table;
+        seedRandom = math.Get("randomseed");
+        nextRandom = math.Get("random");
+        script.Call(seedRandom, Time.NextSeed());
+        script.AttachDebugger(budget);
+    }
+
+    DynValue SetGlobal(string name, DynValue value)
+    {
+        script.Globals.Set(name, bindings[name] = value);
+        return value;
+    }
+
+    (DynValue? function, string? fault) Compile(string code)
+    {
+        if (code.Length > LongestChunk || sourceLength + code.Length > LongestSource)
+            return (null, "script too long");
+        sourceLength += code.Length;
+
+        (DynValue?, string?) chunk = default;
+        var compiler = new Thread(
+            () =>
+            {
+                try
+                {
+                    chunk = (script.LoadString(code), null);
+                }
+                catch (Exception exception)
+                {
+                    chunk = (null, Describe(exception));
+                }
+            },
+            CompilerStackBytes
+        );
+        compiler.Start();
+        compiler.Join();
+        return chunk;
+    }
+
+    // Scripts cannot have kept more than they allocated, so most runs need no weighing.
+    bool KeepsTooMuch()
+    {
+        bytesSinceWeighing += budget.BytesSpent;
+        if (bytesSinceWeighing < MostBytesKept)
+            return false;
+        bytesSinceWeighing = 0;
+        return LuaHeap.Weigh(script.Globals) > MostBytesKept;
     }
 
     // random(amt, x, y): the same numbers in an option's description and in its outcome.
@@ -94,27 +167,5 @@ public sealed class LuaSandbox
         var table = DynValue.NewTable(numbers);
         script.Globals.Set("ret", table);
         return table;
-    }
-
-    void Wrap(string library, string name, Func<CallbackArguments, Func<DynValue>, DynValue> wrapper)
-    {
-        var functions = script.Globals.Get(library).Table;
-        var original = functions.Get(name);
-        functions.Set(
-            name,
-            LuaObjects.Callback(
-                name,
-                arguments => wrapper(arguments, () => script.Call(original, arguments.GetArray()))
-            )
-        );
-    }
-
-    // The budget is checked between instructions, and this one could take any amount of memory at once.
-    static DynValue RepeatWithinReason(CallbackArguments arguments, Func<DynValue> repeat)
-    {
-        int unit = (arguments[0].CastToString() + arguments[2].CastToString()).Length;
-        if (Math.Max(1, unit) * arguments[1].CastToNumber() > LongestRepeatedString)
-            throw new ScriptRuntimeException("resulting string too large");
-        return repeat();
     }
 }

@@ -36,7 +36,8 @@ public class LoadSaveEntry : Component
     {
         this.meta = meta;
         var map = Launcher.GetByIdent(meta.mapIdent);
-        title.Text = DovrexUtils.SanitizeRemoveChars(meta.operationName);
+        string name = DovrexUtils.SanitizeRemoveChars(meta.operationName);
+        title.Text = meta.autosave ? Locale.Text("{0} (Autosave)", name) : name;
         mapDifficulty.Text =
             $"{Locale.Text(map?.region_name ?? "Unknown")} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
         dateTime.Text = $"{meta.realdate} - {meta.time}";

@@ -44,7 +44,7 @@ public partial class LoadSavePanel3d : Component
             saveAs = CreateNewEntry(new SaveMeta(world, autosave: false));
             SetupNewSave();
         }
-        foreach (var meta in SavedGames.List())
+        foreach (var meta in SavedGames.List(withQuickSave: !bundle.displayNewSave))
             CreateNewEntry(meta);
         SelectFirst();
     }

@@ -1,13 +1,18 @@
 namespace vantor.menu;
 
-/// <summary>The named saves in the save folder.</summary>
+/// <summary>The named saves in the save folder, and the quick save.</summary>
 public static class SavedGames
 {
     public static bool HasAnyToLoad() => FileNames().Count > 0 || App.HasSavedGame(Constants.QuickSaveFilename);
 
     /// <summary>Newest first. A file that cannot be read is logged and left out.</summary>
-    public static List<SaveMeta> List() =>
-        [.. FileNames().Select(ReadSummary).OfType<SaveMeta>().OrderByDescending(meta => meta.ParseFilename())];
+    public static List<SaveMeta> List(bool withQuickSave = false)
+    {
+        var names = FileNames();
+        if (withQuickSave && App.HasSavedGame(Constants.QuickSaveFilename))
+            names.Add(Constants.QuickSaveFilename);
+        return [.. names.Select(ReadSummary).OfType<SaveMeta>().OrderByDescending(meta => meta.ParseFilename())];
+    }
 
     public static LoadContext Open(string fileName) => new(DovrexUtils.GetSaveLocationFileStrategy(fileName));
 
@@ -48,8 +53,7 @@ public static class SavedGames
             return null;
         try
         {
-            // The name inside a save is only what it was called once: a copy carries its original's.
-            return new SaveMeta(context) { filename = fileName };
+            return new SaveMeta(context).FoundAs(fileName);
         }
         catch (Exception exception)
         {

@@ -8,8 +8,14 @@ namespace vantor.engine;
 /// </summary>
 public static class Platform
 {
-    const string FileName = "platform.json";
     const string UnregisteredAchievement = "PLACEHOLDER";
+
+    static readonly LedgerFile<Ledger> Store = new(
+        "platform.json",
+        (nameof(Ledger.achievements), JsonValueKind.Array),
+        (nameof(Ledger.scores), JsonValueKind.Object),
+        (nameof(Ledger.statistics), JsonValueKind.Object)
+    );
 
     static Ledger? ledger;
 
@@ -20,8 +26,7 @@ public static class Platform
 
     public static IReadOnlyList<string> Achievements => Records.achievements;
 
-    static string FilePath => Path.Combine(Application.DataFolder, FileName);
-    static Ledger Records => ledger ??= Read();
+    static Ledger Records => ledger ??= Store.Read();
 
     /// <summary>Forgets what was read, for a start in another data folder.</summary>
     public static void Reset()
@@ -30,6 +35,9 @@ public static class Platform
         IsSignedIn = true;
         SavedGames = null;
     }
+
+    /// <summary>Reads the records now, so that damage is told of at the start and not in the middle of a game.</summary>
+    public static void Load() => _ = Records;
 
     public static void Authenticate(Action<bool, string> onAnswer)
     {
@@ -68,33 +76,7 @@ public static class Platform
         return Write();
     }
 
-    static Ledger Read()
-    {
-        try
-        {
-            return File.Exists(FilePath) ? Json.FromJson<Ledger>(File.ReadAllText(FilePath)) : new();
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
-        {
-            Log.Warning("Could not read {0}, starting afresh: {1}", FileName, exception.Message);
-            App.KeepSavedGameAside(FileName);
-            return new();
-        }
-    }
-
-    static bool Write()
-    {
-        try
-        {
-            AtomicFile.Write(FilePath, System.Text.Encoding.UTF8.GetBytes(Json.ToJson(Records, pretty: true)));
-            return true;
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Exception(exception, "Could not write {0}", FileName);
-            return false;
-        }
-    }
+    static bool Write() => Store.Write(Records);
 
     sealed class Ledger
     {

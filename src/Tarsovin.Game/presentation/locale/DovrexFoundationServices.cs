@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace vantor.engine;
 
 /// <summary>
@@ -9,9 +7,6 @@ namespace vantor.engine;
 public class DovrexFoundationServices : FoundationServices
 {
     const string TranslationSheet = "localization - Tarsovin.xlsx$default";
-
-    // Read before the translation service turns the thread's culture British.
-    readonly CultureInfo deviceCulture = CultureInfo.CurrentUICulture;
 
     static DovrexFoundationServices()
     {
@@ -42,16 +37,14 @@ public class DovrexFoundationServices : FoundationServices
 
     public override string? GetUserPreferredLanguage() => App.sharedSettings.selectedLanguageIdentifier;
 
-    // A run without a window is the same on every machine.
-    public override Language GetPreferedDeviceLanguage() =>
-        Application.IsHeadless ? Locale.DefaultLanguage : LanguageFor(deviceCulture);
+    public override Language GetPreferedDeviceLanguage() => LanguageFor(Application.SystemLocale);
 
     /// <summary>
-    /// The offered language that a system set to this culture starts in. Dari and Pashto must be chosen.
+    /// The offered language that a system set to this locale starts in. Dari and Pashto must be chosen.
     /// </summary>
-    public Language LanguageFor(CultureInfo culture)
+    public Language LanguageFor(string locale)
     {
-        var reported = SystemLanguageOf(culture);
+        var reported = SystemLanguageOf(locale);
         return GetAvailableLanguages()
                 .Find(language => reported != SystemLanguage.Unknown && language.engineLanguage == reported)
             ?? Locale.DefaultLanguage;
@@ -93,11 +86,9 @@ public class DovrexFoundationServices : FoundationServices
 
     public override AudioSettings GetAudioSettings() => App.sharedSettings.audio;
 
-    // A regional culture such as zh-TW is found through its parents.
-    static SystemLanguage SystemLanguageOf(CultureInfo culture) =>
-        culture.Name switch
+    static SystemLanguage SystemLanguageOf(string locale) =>
+        locale.Split('-')[0] switch
         {
-            "" => SystemLanguage.Unknown,
             "en" => SystemLanguage.English,
             "de" => SystemLanguage.German,
             "fr" => SystemLanguage.French,
@@ -106,11 +97,11 @@ public class DovrexFoundationServices : FoundationServices
             "pt" => SystemLanguage.Portuguese,
             "ja" => SystemLanguage.Japanese,
             "ko" => SystemLanguage.Korean,
-            "zh-Hans" => SystemLanguage.ChineseSimplified,
-            "zh-Hant" => SystemLanguage.ChineseTraditional,
+            "zh" when locale.Split('-') is [_, "Hant" or "TW" or "HK" or "MO", ..] => SystemLanguage.ChineseTraditional,
+            "zh" => SystemLanguage.ChineseSimplified,
             "ru" => SystemLanguage.Russian,
             "tr" => SystemLanguage.Turkish,
             "nl" => SystemLanguage.Dutch,
-            _ => SystemLanguageOf(culture.Parent),
+            _ => SystemLanguage.Unknown,
         };
 }

@@ -16,6 +16,7 @@ public static partial class App
             _settings = new GameSettings(DovrexUtils.GetSaveLocationFileStrategy(Constants.GameSettingsFile));
             NativeCloud.CloudSync();
             NativeCloud.CloudRetrieveAllValues();
+            WatchOver(_settings);
             return _settings;
         }
     }
@@ -26,7 +27,7 @@ public static partial class App
     /// <summary>Readies the game on a host that has just started, forgetting whatever ran before it.</summary>
     public static void Boot()
     {
-        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = BritishCulture();
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = Language.British;
         NativeTools.Installed = typeof(App).Assembly.GetName().Version;
         _settings = null;
         Platform.Reset();
@@ -38,6 +39,7 @@ public static partial class App
         RegisterContent();
         Rand.Default.Seed(Time.NextSeed());
         Locale.SetupLocalizers();
+        Platform.Load();
         ButtonEvent.ApplyStoredBindings();
         GlobalState.Reset();
         GlobalState.PopupIdents.Clear();
@@ -132,21 +134,19 @@ public static partial class App
     /// <summary>The window manager decides about focus, so there is nothing to do.</summary>
     public static void FocusApplicationWindow() { }
 
+    static void WatchOver(GameSettings settings)
+    {
+        settings.fileStrategy.WriteFailed += _ => ProgressAlerts.ReportWriteFailure();
+        if (!settings.WasDamaged)
+            return;
+        ProgressAlerts.ReportDamage(settings.WasRestored);
+        settings.Save();
+    }
+
     // On the desktop the player's video settings decide.
     static void EngageFrameRate(int framesPerSecond)
     {
         if (FrontEnd.IsTouch)
             (Display.FrameCap, Display.VSyncCount) = (framesPerSecond, 1);
-    }
-
-    // Spelt out, so that texts and save names do not depend on the system's culture data.
-    static CultureInfo BritishCulture()
-    {
-        var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();
-        culture.DateTimeFormat.ShortDatePattern = "dd/MM/yyyy";
-        culture.DateTimeFormat.LongDatePattern = "dd MMMM yyyy";
-        culture.NumberFormat.PercentPositivePattern = 1;
-        culture.NumberFormat.PercentNegativePattern = 1;
-        return culture;
     }
 }

@@ -29,7 +29,8 @@ public class Autosave : ISimulateQ0, ISimulationSetup
         if (timer == null || !autoSaving || !timer.Elapsed() || !world.IsSavingAllowed())
             return;
         timer.Restart();
-        App.SaveGame(world, world.GetQuickSaveFile());
+        if (!App.SaveGame(world, world.GetQuickSaveFile()))
+            ProgressAlerts.ReportWriteFailure();
         App.sharedSettings.Save();
     }
 

@@ -31,6 +31,9 @@ public class SaveMeta : Serializable
     public bool isSpeedrun;
     public int turn;
 
+    // The quick save's own name holds no time, but the one inside it does.
+    string? datedName;
+
     public SaveMeta(WorldController world, bool autosave)
     {
         Update(world);
@@ -98,10 +101,19 @@ public class SaveMeta : Serializable
         );
     }
 
+    /// <summary>The name inside a save is only what it was called once: a copy carries its original's.</summary>
+    public SaveMeta FoundAs(string fileName)
+    {
+        datedName = fileName == Constants.QuickSaveFilename ? filename : null;
+        filename = fileName;
+        return this;
+    }
+
     public DateTime ParseFilename()
     {
+        string name = datedName ?? filename;
         string stamp = Path.GetFileNameWithoutExtension(
-            filename.Contains(AutosavePrefix) ? filename[AutosavePrefix.Length..] : filename
+            name.Contains(AutosavePrefix) ? name[AutosavePrefix.Length..] : name
         );
         if (
             DateTime.TryParseExact(stamp, StampFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var saved)

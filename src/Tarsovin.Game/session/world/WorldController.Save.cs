@@ -84,6 +84,15 @@ public partial class WorldController
         App.SaveGame(this, GetQuickSaveFile());
     }
 
+    protected override void WhenAppQuits()
+    {
+        if (!Application.IsQuitting || !IsBuilt || launchdata.isMultiplayer || !IsSavingAllowed())
+            return;
+        if (App.SaveGame(this, GetQuickSaveFile(), isQuitting: true))
+            launchdata.campaign?.Save();
+        App.sharedSettings.Save();
+    }
+
     // Files before version 22 can lose their place while the zones are read.
     static void RecoverReadPosition(LoadContext loader)
     {

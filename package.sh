@@ -1,0 +1,30 @@
+#!/usr/bin/env bash
+# Makes artifacts/Tarsovin-RID.zip: the game and the hub for one system, with nothing else to install.
+set -euo pipefail
+cd "$(dirname "$0")"
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
+rid=${1:-}
+case $rid in
+    linux-x64 | win-x64 | osx-arm64) ;;
+    *) echo "Usage: ./package.sh linux-x64|win-x64|osx-arm64" >&2 && exit 2 ;;
+esac
+
+# Each system is built in a folder of its own, so it neither needs nor spoils the ordinary build.
+work=$PWD/artifacts/$rid
+package=$work/Tarsovin
+archive=$PWD/artifacts/Tarsovin-$rid.zip
+rm -rf "$package" "$archive"
+
+publish() {
+    dotnet publish "$1" -c Release -r "$rid" --self-contained --artifacts-path "$work/build" -o "$2" -v quiet
+}
+publish src/Tarsovin "$package"
+publish src/Tarsovin.Hub "$package/hub"
+
+# Ours put line numbers into the log. Those of the native libraries are larger than the whole game.
+find "$package" -name '*.pdb' ! -name 'Tarsovin*' -delete
+cp assets/text/licences.txt "$package/LICENCES.txt"
+
+(cd "$work" && zip -qr9 "$archive" Tarsovin)
+echo "$archive: $(($(wc -c <"$archive") / 1000000)) MB"

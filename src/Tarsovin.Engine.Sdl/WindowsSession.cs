@@ -1,0 +1,41 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>
+/// Hears that the user is logging out of Windows. That comes as no signal and no event: the window gets one message,
+/// and the process may be ended as soon as it has answered.
+/// </summary>
+[SupportedOSPlatform("windows")]
+static unsafe partial class WindowsSession
+{
+    const uint EndSession = 0x0016;
+
+    static Action? whenEnding;
+
+    public static void Watch(nint window, Action onEnding)
+    {
+        whenEnding = onEnding;
+        SetWindowSubclass(window, &Listen, 0, 0);
+    }
+
+    [UnmanagedCallersOnly]
+    static nint Listen(nint window, uint message, nuint isEnding, nint reason, nuint id, nuint data)
+    {
+        if (message == EndSession && isEnding != 0)
+            whenEnding?.Invoke();
+        return DefSubclassProc(window, message, isEnding, reason);
+    }
+
+    [LibraryImport("comctl32.dll")]
+    private static partial int SetWindowSubclass(
+        nint window,
+        delegate* unmanaged<nint, uint, nuint, nint, nuint, nuint, nint> procedure,
+        nuint id,
+        nuint data
+    );
+
+    [LibraryImport("comctl32.dll")]
+    private static partial nint DefSubclassProc(nint window, uint message, nuint first, nint second);
+}

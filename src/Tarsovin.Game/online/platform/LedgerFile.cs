@@ -1,0 +1,81 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace vantor.engine;
+
+/// <summary>
+/// Keeps a record as JSON in the data folder, with a spare copy beside it. The first line is a checksum of the rest,
+/// since a changed digit or letter would otherwise still read as JSON.
+/// </summary>
+/// <param name="shape">The keys that even a file from before the checksum has, and the kind of value of each.</param>
+sealed class LedgerFile<T>(string name, params (string key, JsonValueKind kind)[] shape)
+    where T : class, new()
+{
+    const string Opening = "{\"checksum\": \"";
+
+    string SpareName => name + BaseGameSettings.SpareSuffix;
+
+    /// <summary>A damaged file is kept aside and replaced by its spare, and the player is told.</summary>
+    public T Read()
+    {
+        if (!File.Exists(PathOf(name)))
+            return new();
+        if (TryRead(name) is { } record)
+            return record;
+
+        var spare = TryRead(SpareName);
+        ProgressAlerts.ReportDamage(restored: spare != null);
+        record = spare ?? new();
+        if (App.KeepSavedGameAside(name))
+            Write(record);
+        return record;
+    }
+
+    public bool Write(T record)
+    {
+        string body = Json.ToJson(record, pretty: true)[1..];
+        var bytes = Encoding.UTF8.GetBytes(FirstLine(body) + body);
+        try
+        {
+            AtomicFile.Write(PathOf(name), bytes);
+            AtomicFile.Write(PathOf(SpareName), bytes);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, "Could not write {0}", name);
+            ProgressAlerts.ReportWriteFailure();
+            return false;
+        }
+    }
+
+    static string PathOf(string file) => Path.Combine(Application.DataFolder, file);
+
+    static string FirstLine(string body) =>
+        $"{Opening}{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(body)), 0, 8)}\",";
+
+    T? TryRead(string file)
+    {
+        try
+        {
+            string text = File.ReadAllText(PathOf(file));
+            return IsWhole(text) ? Json.FromJson<T>(text) : throw new JsonException("It is not what was written.");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Warning("Could not read {0}: {1}", file, exception.Message);
+            return null;
+        }
+    }
+
+    bool IsWhole(string text)
+    {
+        if (text.StartsWith(Opening, StringComparison.Ordinal))
+            return text.IndexOf('\n') is > 0 and var end && text[..end] == FirstLine(text[end..]);
+
+        using var document = JsonDocument.Parse(text);
+        return document.RootElement is { ValueKind: JsonValueKind.Object } root
+            && shape.All(part => root.TryGetProperty(part.key, out var value) && value.ValueKind == part.kind);
+    }
+}

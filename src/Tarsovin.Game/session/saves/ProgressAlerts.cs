@@ -1,0 +1,49 @@
+namespace vantor.game;
+
+/// <summary>
+/// Tells the player when their progress was damaged or cannot be kept. Each alert comes once in a run of the program,
+/// as soon as a menu or a game is on show.
+/// </summary>
+public class ProgressAlerts : Singleton<ProgressAlerts>
+{
+    readonly HashSet<string> raised = [];
+    readonly Queue<(string title, string text)> waiting = [];
+
+    public static void ReportDamage(bool restored)
+    {
+        if (restored)
+            sharedInstance.Raise(
+                Locale.T("Progress restored"),
+                Locale.T("A file that holds your progress was damaged. It has been restored from its last good copy.")
+            );
+        else
+            sharedInstance.Raise(
+                Locale.T("Progress lost"),
+                Locale.T(
+                    "A file that holds your progress was damaged, and there is no good copy of it. The damaged file has been kept in the game's data folder."
+                )
+            );
+    }
+
+    public static void ReportWriteFailure() =>
+        sharedInstance.Raise(
+            Locale.T("Progress not saved"),
+            Locale.T(
+                "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder."
+            )
+        );
+
+    protected override void EachFrame()
+    {
+        if (waiting.Count == 0 || Scenes.IsLoaded(FrontEnd.LoaderScene) || Scenes.FindTagged(MenuPopup.RootTag) == null)
+            return;
+        var (title, text) = waiting.Dequeue();
+        Ask.Tell(title, text);
+    }
+
+    void Raise(string title, string text)
+    {
+        if (raised.Add(title))
+            waiting.Enqueue((title, text));
+    }
+}

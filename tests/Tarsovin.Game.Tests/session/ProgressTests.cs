@@ -1,0 +1,91 @@
+namespace Tarsovin.Game.Tests;
+
+public class ProgressTests
+{
+    static readonly Dictionary<string, Func<byte[], byte[]>> Damages = new()
+    {
+        ["truncated"] = bytes => bytes[..(bytes.Length / 32 * 16)],
+        ["zeroed"] = bytes => new byte[bytes.Length],
+        ["emptied"] = _ => [],
+        ["garbled"] = bytes => [.. bytes.Select((value, i) => i == 66 ? (byte)(value ^ 1) : value)],
+        ["reshaped"] = _ => """{"achievements": 7}"""u8.ToArray(),
+    };
+
+    public static IEnumerable<object[]> DamagedFiles =>
+        from file in new[] { Constants.GameSettingsFile, "platform.json" }
+        from damage in Damages.Keys
+        select new object[] { file, damage };
+
+    [Theory]
+    [MemberData(nameof(DamagedFiles))]
+    public void A_damaged_file_loses_no_progress_and_the_player_is_told_once(string file, string damage)
+    {
+        using var game = TestGame.Boot();
+        string path = Path.Combine(Application.DataFolder, file);
+        App.sharedSettings.numberWins = 12;
+        App.sharedSettings.Save();
+        Platform.ReportAchievement("a_hard_won_achievement");
+        if (file == Constants.GameSettingsFile && damage != "emptied")
+            game.ExpectError("Unable to load settings").ExpectError("line 66 settings");
+
+        foreach (bool isFirstStart in new[] { true, false })
+        {
+            game.Restart(
+                isFirstStart ? () => File.WriteAllBytes(path, Damages[damage](File.ReadAllBytes(path))) : null
+            );
+            new MenuPlayer(game.Host).OpenMenu();
+
+            Assert.Equal(isFirstStart, MenuPlayer.Sees("restored from its last good copy"));
+            Assert.Equal(12, App.sharedSettings.numberWins);
+            Assert.Equal(["a_hard_won_achievement"], Platform.Achievements);
+        }
+        Assert.Single(Directory.GetFiles(Application.DataFolder, "*.unreadable*"));
+    }
+
+    [Fact]
+    public void The_player_is_told_once_that_progress_cannot_be_written()
+    {
+        using var game = TestGame.Boot().ExpectError("line 133");
+        var player = new MenuPlayer(game.Host).OpenMenu();
+        string path = Path.Combine(Application.DataFolder, Constants.GameSettingsFile);
+        File.Delete(path);
+        Directory.CreateDirectory(path);
+        int popups = Scenes.FindAll<MenuPopup>().Count;
+
+        App.sharedSettings.Save();
+        player.Settle();
+        App.sharedSettings.Save();
+        player.Settle();
+
+        Assert.True(MenuPlayer.Sees("could not be written"));
+        Assert.Equal(popups + 1, Scenes.FindAll<MenuPopup>().Count);
+    }
+
+    [Fact]
+    public void Closing_the_window_saves_the_game_and_the_menu_loads_it()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(7);
+        int turn = game.Turn;
+        App.sharedSettings.firstTimePopupShown = App.sharedSettings.askedToPlayTutorial = true;
+
+        game.Host.IsQuitting = true;
+        var player = new MenuPlayer(game.Restart().Host).OpenMenu().Click("Load Game");
+        Assert.True(MenuPlayer.Sees("(Autosave)"));
+        player.Click(player.Menu.load.loadSavePanel.action);
+
+        Assert.Equal(turn, player.AwaitGame().lastTurnGameSaved);
+    }
+
+    [Fact]
+    public void Closing_before_there_is_a_game_to_save_keeps_the_previous_quick_save()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
+        game.QuickSave();
+        game.Launch(new LaunchData(Launcher.AzureDam));
+
+        game.Host.IsQuitting = true;
+        game.Restart();
+
+        Assert.Equal(Launcher.FloodPlains, App.GetSavedLauncher(Constants.QuickSaveFilename)?.meta);
+    }
+}

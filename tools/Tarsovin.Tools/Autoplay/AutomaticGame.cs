@@ -18,22 +18,36 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         var clock = Stopwatch.StartNew();
         using var log = new LogWatch();
         using var host = new HeadlessHost(seed: plan.Seed);
-        var game = new AutomaticGame(new GameDriver(host), plan);
-        game.Begin();
-        try
+        var driver = new GameDriver(host);
+        return plan.Mode switch
         {
-            game.PlayOn();
-        }
-        catch (TimeoutException stuck)
+            PlayMode.Campaign => new AutomaticCampaign(driver, plan, PlayThrough).Play(),
+            PlayMode.Challenge => PlayThrough(ChallengeOf(plan)),
+            _ => PlayThrough(null),
+        };
+
+        GameReport PlayThrough(LaunchData? launch)
         {
-            EngineLog.Error($"The clock is stuck. {stuck.Message}");
+            var game = new AutomaticGame(driver, plan);
+            game.Begin(launch);
+            try
+            {
+                game.PlayOn();
+            }
+            catch (TimeoutException stuck)
+            {
+                EngineLog.Error($"The clock is stuck. {stuck.Message}");
+            }
+            return game.Report(log, clock.Elapsed);
         }
-        return game.Report(log, clock.Elapsed);
     }
 
-    public void Begin()
+    /// <param name="launch">Left out, an ordinary game as the plan describes it.</param>
+    public void Begin(LaunchData? launch = null)
     {
-        game.Start(new LaunchData(plan.Map) { partner = plan.Governor, difficulty = plan.Difficulty });
+        game.Start(launch ?? new LaunchData(plan.Map) { partner = plan.Governor, difficulty = plan.Difficulty });
+        if (launch != null)
+            plan.Diary?.WriteLine($"{launch.meta.ident}: {string.Join(", ", launch.perks.Select(perk => perk.title))}");
         game.PlaceHeadquarters();
     }
 
@@ -54,6 +68,13 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
             game.PlayUntil("the end screen", () => World.IsGameOver);
         plan.Diary?.WriteLine(Situation());
         plan.Diary?.WriteLine("Came up: " + string.Join(' ', ScriptsThatCame()));
+    }
+
+    static LaunchData ChallengeOf(GamePlan plan)
+    {
+        var week = new ChallengeManager([], []);
+        week.GenerateNewChallengeLaunchData(ChallengeManager.SeedsPerWeek * plan.Seed);
+        return (week.weeklyChallenges ?? []).First(launch => launch.difficulty == plan.Difficulty);
     }
 
     void SaveAndReload()
@@ -95,10 +116,10 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
 
     GameReport Report(LogWatch log, TimeSpan took) =>
         new(
-            plan.Map.ident,
+            World.launchdata.meta.ident,
             World.zones.Length,
             plan.Difficulty,
-            plan.Governor.ident,
+            World.partner.ident,
             plan.Seed,
             World.playerScoreCard is not { } card ? "unfinished"
                 : card.gameWin ? "won"

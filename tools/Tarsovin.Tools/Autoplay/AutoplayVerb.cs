@@ -9,6 +9,10 @@ static class AutoplayVerb
 {
     const string Every = "all";
 
+    static readonly Option<string> Mode = Choice(
+        "--mode",
+        [.. Enum.GetNames<PlayMode>().Select(name => name.ToLowerInvariant())]
+    );
     static readonly Option<string> Map = Choice("--map", [.. Launcher.All.Select(map => map.ident)], Every);
     static readonly Option<string> Governor = Choice("--governor", [.. Partner.All.Select(it => it.ident)], Every);
     static readonly Option<string> Strategy = Choice("--strategy", ["sensible", "idle"]);
@@ -24,6 +28,7 @@ static class AutoplayVerb
         Level.AcceptOnlyFromAmong("0", "1", "2", "3");
         var verb = new Command("autoplay", "Plays whole games headless; exits with 1 if any logs an error.")
         {
+            Mode,
             Map,
             Level,
             Governor,
@@ -34,6 +39,14 @@ static class AutoplayVerb
             ReloadEvery,
             Diary,
         };
+        verb.Validators.Add(given =>
+        {
+            if (
+                given.GetValue(Mode) == "challenge"
+                && given.GetValue(Level) is not (Difficulty.Normal or Difficulty.Brutal)
+            )
+                given.AddError("A challenge's difficulty is 1 or 2.");
+        });
         verb.SetAction(given => Play(PlansOf(given)));
         return verb;
     }
@@ -49,6 +62,7 @@ static class AutoplayVerb
             where Names(given.GetValue(Governor), governor.ident)
             select new GamePlan(map, seed)
             {
+                Mode = Enum.Parse<PlayMode>(given.GetRequiredValue(Mode), ignoreCase: true),
                 Governor = governor,
                 Difficulty = given.GetValue(Level),
                 IsIdle = given.GetValue(Strategy) == "idle",
@@ -92,6 +106,7 @@ static class AutoplayVerb
     static string[] ArgumentsFor(GamePlan plan) =>
         [
             "autoplay",
+            $"{Mode.Name}={plan.Mode.ToString().ToLowerInvariant()}",
             $"{Map.Name}={plan.Map.ident}",
             $"{Governor.Name}={plan.Governor.ident}",
             $"{Strategy.Name}={(plan.IsIdle ? "idle" : "sensible")}",

@@ -1,10 +1,23 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Tarsovin.Tools;
+
+public enum PlayMode
+{
+    Single,
+
+    /// <summary>A game is a whole campaign, on maps of its own drawing.</summary>
+    Campaign,
+
+    /// <summary>The seed is the week's number, and the difficulty picks one of that week's two.</summary>
+    Challenge,
+}
 
 /// <summary>One game for the computer to play.</summary>
 public sealed record GamePlan(Launcher Map, int Seed)
 {
+    public PlayMode Mode { get; init; }
     public Partner Governor { get; init; } = Partner.Default;
     public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;
     public bool IsIdle { get; init; }
@@ -39,8 +52,11 @@ public sealed record GameReport(
 {
     static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
     {
-        NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
     };
+
+    public int? StagesWon { get; init; }
 
     public string ToJson() => JsonSerializer.Serialize(this, Format);
 }

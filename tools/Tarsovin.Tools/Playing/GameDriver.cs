@@ -94,8 +94,7 @@ public sealed class GameDriver
 
     public bool QuickSave() => App.SaveGame(World, World.GetQuickSaveFile());
 
-    public void Reload() =>
-        Start(new LaunchData(new LoadContext(DovrexUtils.GetSaveLocationFileStrategy(World.GetQuickSaveFile()))));
+    public void Reload() => Start(new LaunchData(SavedGames.Open(World.GetQuickSaveFile()), World.launchdata.campaign));
 
     public void Await(string what, Func<bool> condition, float seconds = SecondsForATurn)
     {

@@ -52,7 +52,7 @@ public partial class DoZOR3d
                 return false;
             case Command.ShowCampaignOverview:
                 if (ResumeCampaign(NoCampaignToContinue) is { } campaign)
-                    GoForward(campaign.hasLost || campaign.hasWon ? campaignEnd : NextCampaignChoice(campaign));
+                    GoForward(NextCampaignChoice(campaign));
                 return true;
             case Command.ShowCampaignLoad:
                 if (ResumeCampaign(NoCampaignToLoad) != null)
@@ -72,7 +72,9 @@ public partial class DoZOR3d
 
     /// <summary>A perk that is owed comes before the next map.</summary>
     public MenuScreen? NextCampaignChoice(Campaign campaign) =>
-        campaign.needPlayerPerkMajor || campaign.needPlayerPerkMinor || campaign.needRebelPerk ? perk : mapSelect;
+        campaign.IsOver ? campaignEnd
+        : campaign.OwesPlayerTactic || campaign.needRebelPerk ? perk
+        : mapSelect;
 
     public void HandleScenarioRatingPopup(ExitData setup)
     {

@@ -27,6 +27,7 @@ public partial class Campaign
     public bool newPlayerPerkMajorFlag;
     public bool newRebelPerkFlag;
 
+    public bool OwesPlayerTactic => needPlayerPerkMinor || needPlayerPerkMajor;
     public PerkIconProcessor iconProcessor => field ??= new();
     public List<Perk> cumulativeMapPerks => [.. gauntlets.SelectMany(stage => stage.perks)];
 

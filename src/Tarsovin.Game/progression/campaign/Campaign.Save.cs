@@ -47,12 +47,7 @@ public partial class Campaign
 
     public bool Delete() => DeleteSave(savefile);
 
-    public bool CampaignHasSaveOrCompletedGauntlet() =>
-        GetNumCompleted() > 0
-        || (
-            Directory.Exists(Constants.SaveLocation)
-            && Directory.EnumerateFiles(Constants.SaveLocation, $"*{Constants.QuickSaveCampaignFilename}*").Any()
-        );
+    public bool CampaignHasSaveOrCompletedGauntlet() => GetNumCompleted() > 0 || CampaignQuickSave.Exists;
 
     public bool Save() => App.WriteSave(savefile, isQuitting: false, () => [this]);
 

@@ -76,6 +76,7 @@ public partial class Campaign : Serializable, ISimulationSetup
     public Gauntlet? gauntlet { get; set; }
 
     public bool hasWon => gauntlets.Count > 0 && GetNumWon() == gauntlets.Count;
+    public bool IsOver => hasLost || hasWon;
     public string Title => Locale.Text("Campaign: {0} [{1}/{2}]", campaignName, GetNumCompleted(), gauntlets.Count);
     public string campaignLeaderboard => "CAMPAIGN_ID";
 
@@ -203,6 +204,13 @@ public partial class Campaign : Serializable, ISimulationSetup
         needRebelPerk = preset.rebel_perk;
         gauntlet?.presetUsed = preset;
         gauntlet?.completed = true;
+    }
+
+    /// <summary>The file stays until the end screen has been left, so that it is shown even after a restart.</summary>
+    public void Forfeit()
+    {
+        hasLost = justLost = true;
+        Save();
     }
 
     /// <summary>The layout that this campaign has always had, or else one with a zone for each gauntlet.</summary>

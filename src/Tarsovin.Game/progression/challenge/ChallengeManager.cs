@@ -7,6 +7,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
 {
     public const DayOfWeek RESET_TIME_DAY_OF_WEEK = DayOfWeek.Wednesday;
     public const int RESET_TIME_HOUR = 12;
+    public const int SeedsPerWeek = 100;
     const int DaysInWeek = 7;
 
     /// <summary>The last reset before the year 2000, from which weeks are counted.</summary>
@@ -111,7 +112,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
     public void GenerateNewChallengeLaunchData(int? seedOverride = null)
     {
         int weeks = ((serverDateTime ?? Time.UtcNow) - FirstWeek).Days / DaysInWeek;
-        int seed = seedOverride ?? seedOffset + 100 * weeks;
+        int seed = seedOverride ?? seedOffset + SeedsPerWeek * weeks;
 
         // The generator takes its picks out of these, so the two games share neither map nor governor.
         List<Launcher> maps = [.. Launcher.All.Except([Launcher.OpiumTrail, Launcher.BlackGold])];

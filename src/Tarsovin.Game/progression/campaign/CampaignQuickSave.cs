@@ -1,0 +1,57 @@
+namespace vantor.game;
+
+/// <summary>The game in progress on a campaign's current stage.</summary>
+public static class CampaignQuickSave
+{
+    const string FileName = Constants.QuickSaveCampaignFilename;
+
+    public static bool Exists => App.HasSavedGame(FileName);
+
+    /// <summary>Null when there is none, or it cannot be read.</summary>
+    public static SaveMeta? ReadSummary()
+    {
+        if (!Exists)
+            return null;
+        try
+        {
+            using var context = SavedGames.Open(FileName);
+            var summary = new SaveMeta(context);
+            context.SeekEOF();
+            return summary;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "Couldn't load save game meta: {0}", exception.Message);
+            return null;
+        }
+    }
+
+    /// <summary>The record that resumes the game. It throws if the file is damaged.</summary>
+    /// <param name="campaign">Left out, the record reads the campaign's file itself.</param>
+    public static LaunchData Open(Campaign? campaign)
+    {
+        var context = SavedGames.Open(FileName);
+        try
+        {
+            _ = new SaveMeta(context);
+            return new LaunchData(context, campaign);
+        }
+        catch
+        {
+            context.SeekEOF();
+            context.Dispose();
+            throw;
+        }
+    }
+
+    public static void Delete() => App.DeleteSavedGame(FileName);
+
+    /// <summary>Tells the player that it is damaged and drops the campaign, of which both files are kept aside.</summary>
+    public static void GiveUp(DoZOR menu)
+    {
+        App.KeepSavedGameAside(FileName);
+        App.KeepSavedGameAside(Constants.CampaignFilename);
+        Campaign.ShowCorruptionError(menu, canDelete: true);
+        menu.activeCampaign = null;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Tarsovin.Tools;
+
+/// <summary>
+/// Plays a campaign to its end. It takes the tactic with the most stars, and a fresh governor for each stage.
+/// </summary>
+public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<LaunchData, GameReport> playStage)
+{
+    /// <summary>The last stage's report, with the counts of all stages added up.</summary>
+    public GameReport Play()
+    {
+        new Campaign(Constants.CampaignFilename, plan.Difficulty).GenerateGauntlets(Campaign.PresetSheet);
+        List<GameReport> stages = [];
+        Campaign campaign;
+        do
+        {
+            stages.Add(playStage(PrepareStage(Load())));
+            campaign = Load();
+        } while (!campaign.IsOver && game.World.IsGameOver);
+
+        return stages[^1] with
+        {
+            Turns = stages.Sum(stage => stage.Turns),
+            Initiatives = stages.Sum(stage => stage.Initiatives),
+            Decisions = stages.Sum(stage => stage.Decisions),
+            Events = stages.Sum(stage => stage.Events),
+            StagesWon = campaign.GetNumWon(),
+        };
+    }
+
+    // From its file each time, as the menu does.
+    static Campaign Load() =>
+        Campaign.LoadFromSave(Constants.CampaignFilename)
+        ?? throw new InvalidDataException("The campaign cannot be read back.");
+
+    LaunchData PrepareStage(Campaign campaign)
+    {
+        TakeTactics(campaign);
+        var stage = campaign.GetPlayableGauntlets()[0];
+        campaign.SelectGauntlet(stage);
+        campaign.Save();
+
+        var launch = campaign.CreateLaunchData(stage);
+        launch.partner = Partner.All.Prepend(plan.Governor).MinBy(campaign.GetPartnerCount);
+        return launch;
+    }
+
+    static void TakeTactics(Campaign campaign)
+    {
+        var draft = new TacticDraft(campaign);
+        draft.DrawRebelTactic();
+        for (draft.DrawOffer(); campaign.playerPerkPool.MaxBy(perk => perk.stars) is { } best; draft.DrawOffer())
+            draft.Take(best);
+    }
+}

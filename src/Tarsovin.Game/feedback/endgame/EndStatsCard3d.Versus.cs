@@ -6,7 +6,7 @@ public partial class EndStatsCard3d
     /// <summary>The opponent's own final figures have come, and stand in place of the mirrored ones.</summary>
     public bool versusStatsPopulated;
 
-    string OpponentTier => launch.opponentData?.tierBundle.GetIdent() ?? "";
+    string OpponentTier => launch.opponentData?.tierBundle?.GetIdent() ?? "";
 
     public override void PopulateVersusLocalStats(ScoreCard card)
     {

@@ -10,7 +10,7 @@ public class MultiplayerMetadata
     public int campaignStage;
     public bool isCoop;
     public VersusDifficultyTier difficultyTier;
-    public VersusManager.TierBundle tierInfo;
+    public VersusManager.TierBundle tierInfo = VersusManager.GetTier(Difficulty.Casual, 0);
 
     public bool isVersus => !isCoop;
 

@@ -16,7 +16,7 @@ public sealed class NetworkReceiver(NetworkReceiver.Reciever receiverType) : Att
 /// <summary>A component whose <see cref="NetworkReceiver"/> members the other program can reach.</summary>
 public interface IVantorPacketReceiver
 {
-    IVantorSubPacketReceiver[] NonMonoReceivers();
+    IVantorSubPacketReceiver?[]? NonMonoReceivers();
 }
 
 /// <summary>A plain object whose <see cref="NetworkReceiver"/> members are reached through the match driver.</summary>

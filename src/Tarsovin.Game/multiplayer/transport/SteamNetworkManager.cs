@@ -1,18 +1,189 @@
 namespace vantor.game;
 
-/// <summary>The peer-to-peer session of a match.</summary>
-// TODO: the session, its packets and their dispatch come with multiplayer.
-public class SteamNetworkManager : Component
+/// <summary>
+/// The session between the two players of a lobby or a match: who they are, and the packets that pass between them.
+/// Each scene that talks to the other player has one.
+/// </summary>
+public partial class SteamNetworkManager : Component
 {
-    public required SteamLobbyManager lobbyManager;
-    public bool initialized;
+    public enum NetworkState
+    {
+        Disconnected,
+        InLobby,
+        InGame,
+        CreatingLobby,
+        CreatingFailed,
+        SearchingForLobby,
+        JoiningLobby,
+        JoinFailed,
+        WaitingForReconnect,
+        WaitingForPlayers,
+        WaitingForPlayersTimeout,
+    }
+
+    public readonly SteamLobbyManager lobbyManager;
+    public readonly VantorPacketManager packetManager = new();
+
+    /// <summary>The lobby's owner is first.</summary>
+    public readonly List<SteamPlayerData> connectedPlayers = [];
+    public NetworkState networkState;
     public bool hasDetectedModifiedPacket;
 
-    public static SteamPlayerData? GetOtherPlayer() => throw new NotImplementedException();
+    SteamNetworkEncryptor encryptor = new();
 
-    public void SendMethod(VantorPacket.Target target, string method, params object[] values) =>
-        throw new NotImplementedException();
+    SteamNetworkManager() => lobbyManager = new DovrexLobbyManager(this);
 
-    public void SendImmediateMethod(VantorPacket.Target target, string method, params object[] values) =>
-        throw new NotImplementedException();
+    /// <summary>The other player has left and all their packets are dispatched, or <see cref="hasLostHub"/>.</summary>
+    public event Action? onDisconnect;
+
+    public bool initialized { get; private set; }
+
+    /// <summary>It was this side whose link broke.</summary>
+    public bool hasLostHub { get; private set; }
+
+    /// <summary>When the host leaves, the guest owns the lobby and this turns true.</summary>
+    public bool isHosting => lobbyManager.isHosting;
+
+    bool IsTalking =>
+        networkState is not (NetworkState.Disconnected or NetworkState.CreatingLobby or NetworkState.JoiningLobby);
+
+    /// <summary>A session on a node of its own, to be added to the scene.</summary>
+    public static SteamNetworkManager Create(params IEnumerable<Component> receivers)
+    {
+        var network = new SteamNetworkManager();
+        network.receivers.AddRange(receivers);
+        new Node("Network").With(network.packetManager).With(network.lobbyManager).With(network);
+        return network;
+    }
+
+    public SteamPlayerData? GetLocalPlayer() => connectedPlayers.ElementAtOrDefault(isHosting ? 0 : 1);
+
+    public SteamPlayerData? GetOtherPlayer() => connectedPlayers.Count < 2 ? null : connectedPlayers[isHosting ? 1 : 0];
+
+    public bool IsUserConnected(ulong user) => connectedPlayers.Exists(player => player.steamID == user);
+
+    public void InitializeNetworkManager()
+    {
+        if (!SteamManager.Initialized)
+        {
+            Log.Warning("Steam Manager isn't Initialized. Unable to setup SteamNetworkManager");
+            return;
+        }
+        if (!lobbyManager.InitializeLobbyManager())
+        {
+            Log.Warning("Steam Lobby Manager failed to Initialize. Steam networking failed");
+            return;
+        }
+        methodDictionary.Clear();
+        propertyDictionary.Clear();
+        Cleanup();
+        lobbyManager.onLobbyMessage += OnLobbyMessage;
+        lobbyManager.onLobbyDataUpdate += OnLobbyData;
+        lobbyManager.onLobbyClosed += OnLobbyClosed;
+        networkState = NetworkState.Disconnected;
+        initialized = true;
+    }
+
+    /// <summary>Takes up, in a match's scene, the lobby that the menu left open.</summary>
+    public void PopulateInGameNetworkData(ulong lobby)
+    {
+        if (!Lobbies.IsLobby(lobby))
+            return;
+        InitializeNetworkManager();
+        lobbyManager.PopulateInGameLobbyData(lobby);
+    }
+
+    public void RecountLocalPlayers()
+    {
+        connectedPlayers.Clear();
+        foreach (ulong member in lobbyManager.connectedPlayers)
+        {
+            var player = new SteamPlayerData { steamID = member, playerDisplayName = Lobbies.NameOf(member) };
+            DownloadAvatar(player, large: false);
+            connectedPlayers.Add(player);
+        }
+    }
+
+    public void ResetAndWipeNetwork(bool reinitialise)
+    {
+        lobbyManager.CloseLobby();
+        Cleanup();
+        lobbyManager.ResetAndWipeLobby();
+        initialized = false;
+        if (reinitialise)
+            InitializeNetworkManager();
+    }
+
+    /// <summary>For the lobby manager, once it has taken a departure into account.</summary>
+    public void ReportDisconnect(bool lostHub)
+    {
+        hasLostHub = lostHub;
+        onDisconnect?.Invoke();
+    }
+
+    protected override void EachFrame()
+    {
+        messageLastReceivedTime += Time.UnscaledDelta;
+        if (initialized)
+            PollSteamNetwork();
+    }
+
+    protected override void WhenDestroyed() => Cleanup();
+
+    void Cleanup()
+    {
+        connectedPlayers.Clear();
+        lobbyManager.onLobbyMessage -= OnLobbyMessage;
+        lobbyManager.onLobbyDataUpdate -= OnLobbyData;
+        lobbyManager.onLobbyClosed -= OnLobbyClosed;
+    }
+
+    void OnLobbyMessage(ulong lobby, ulong user)
+    {
+        if (lobby != lobbyManager.currentLobbyID)
+        {
+            Log.Warning(
+                "Lobby message from user {0} in lobby {1} not valid. Either user isn't in the lobby or lobby doesn't match",
+                user,
+                lobby
+            );
+            return;
+        }
+        int members = lobbyManager.connectedPlayers.Count;
+        if (members == connectedPlayers.Count)
+            return;
+        if (lobbyManager.IsUserInLobby(user))
+        {
+            RecountLocalPlayers();
+            SendEmpty(VantorPacket.Target.AllPlayers);
+        }
+        else if (members < connectedPlayers.Count)
+            RecountLocalPlayers();
+        else
+            Log.Warning(
+                "Illegal user lobby join attempt by {0}. User is not in lobby so cannot be added as a network connection despite lobby message.",
+                user
+            );
+    }
+
+    void OnLobbyData(ulong lobby, ulong user, bool recountPlayers)
+    {
+        encryptor = new(lobby, Lobbies.GetLobbyOwner(lobby));
+        if (recountPlayers)
+            RecountLocalPlayers();
+        lobbyManager.UpdateLobbyMetaData(lobby, immediate: false);
+        if (isHosting && lobbyManager.lobbyMetaData is { } data && data.lobbyID != $"{lobbyManager.currentLobbyID}")
+            Log.Warning("Meta data lobby ID does not match");
+    }
+
+    void OnLobbyClosed()
+    {
+        networkState = NetworkState.Disconnected;
+        encryptor = new();
+        connectedPlayers.Clear();
+        packetManager.Clear();
+    }
+
+    // TODO: take the picture from the platform.
+    static void DownloadAvatar(SteamPlayerData player, bool large) { }
 }

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 /// <summary>The other player's region in miniature, on which cards and abilities are played.</summary>
 // TODO: the minimap comes with multiplayer.
-public class MultiplayerMinimap : Component
+public partial class MultiplayerMinimap : Component
 {
     public required MultiplayerOverviewWindow overviewWindow;
     public required MultiplayerMinimapZoneRaycaster zoneRaycaster;

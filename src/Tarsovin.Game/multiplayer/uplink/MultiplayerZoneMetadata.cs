@@ -1,19 +1,38 @@
 namespace vantor.game;
 
 /// <summary>What one player is told about a zone of the other's region.</summary>
-// TODO: the rest of the record, and its feed, come with multiplayer.
 public class MultiplayerZoneMetadata
 {
-    public bool zone_gov_control;
+    public int zoneIndex;
     public bool zone_rebel_control;
-    public int total_rebels_inc_hidden;
+    public bool zone_gov_control;
+    public float stability;
+    public float modified_gov_perception;
+    public string active_priority = "";
+    public float priority_modifer;
     public int rebel_rebel;
-    public bool fight_active;
-    public float fight_progress;
-    public bool hasHQ;
+    public int total_rebels_inc_hidden;
+    public bool full_intel;
+    public bool isSelectedByOpponent;
+    public bool canAirstrike;
+    public bool canDrone;
+    public bool canFort;
+    public bool canRebelBase;
     public bool hasFort;
-    public bool hasCamp;
+    public float rebel_reach;
+    public float fight_progress;
+    public bool fight_active;
+    public float security_level;
+    public float rebel_strength;
+    public float total_soldier_strength;
+    public bool hasHQ;
+    public float hostilePerception;
+    public int insurgentTakeoverCount;
     public bool hasCave;
+    public bool hasCamp;
     public bool hasMinefield;
+    public bool hasStronghold;
+    public bool hasOpium;
+    public bool range_spawn;
     public bool hasTunnel;
 }

@@ -8,7 +8,7 @@ public class ChallengePerkSelector(List<Staff> staff)
     const int MostDraws = 101;
 
     static readonly ILookup<string, Perk> perksByFamily = IndexBy(perk => perk.family == "" ? [] : [perk.family]);
-    static readonly ILookup<string, Perk> perksByBlock = IndexBy(perk => perk.perk_block_challenge);
+    protected static readonly ILookup<string, Perk> perksByBlock = IndexBy(perk => perk.perk_block_challenge);
     static readonly ILookup<string, Perk> perksByTag = IndexBy(perk => perk.tag);
 
     protected readonly HashSet<int> identExclusionList = [];

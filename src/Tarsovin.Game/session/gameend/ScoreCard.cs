@@ -163,7 +163,7 @@ public class ScoreCard : Serializable
 
     float MultiplayerScore(WorldSimulation global)
     {
-        var otherId = SteamNetworkManager.GetOtherPlayer()?.steamID;
+        var otherId = Scenes.Find<SteamNetworkManager>()?.GetOtherPlayer()?.steamID;
         var pair = App.sharedSettings.coopPairProgress.Find(record => record.id == otherId);
         float streak = pair is { isPaused: false } ? 1 + 0.1f * pair.winCount : 1;
         int otherDifficulty = global.opponentWorld?.coop_opponent_difficulty ?? Difficulty.Casual;

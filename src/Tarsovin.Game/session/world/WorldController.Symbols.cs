@@ -79,7 +79,7 @@ public partial class WorldController
         );
         Locale.AddSymbol(
             "{other_player}",
-            () => launchdata.isMultiplayer ? SteamNetworkManager.GetOtherPlayer()?.playerDisplayName ?? "" : ""
+            () => launchdata.isMultiplayer ? Multiplayer?.network.GetOtherPlayer()?.playerDisplayName ?? "" : ""
         );
         Locale.AddSymbol(
             "{opponent_operation}",

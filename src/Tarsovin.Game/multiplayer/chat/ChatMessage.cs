@@ -1,0 +1,39 @@
+using static vantor.ui.ChatWindowManager;
+
+namespace vantor.ui;
+
+/// <summary>One line of a chat window.</summary>
+public class ChatMessage : Component
+{
+    public readonly Box canvasGroup;
+    public readonly Label textText = Theme.Paragraph().Grow();
+    public readonly StateSprite eventIcon = new(Theme.Picture().Size(24));
+
+    public ChatMessage()
+    {
+        foreach (var (eventType, format) in ChatFormatHelper.eventFormat)
+            eventIcon.State($"{eventType}", Theme.Glyph(format.icon));
+        canvasGroup = new Box(eventIcon, textText).AsRow().Gap(8).AlignTop().Color(Color.Clear).With(this);
+    }
+
+    public void ConfigureText(MessageBundle? bundle)
+    {
+        canvasGroup.Opacity = 1;
+        canvasGroup.Active = bundle != null;
+        if (bundle == null)
+        {
+            textText.Text = "";
+            return;
+        }
+        var colour = Theme.PlayerColour(isLocal: bundle.ID == Lobbies.LocalUser);
+        textText.Text = Locale
+            .Text(
+                ChatFormatHelper.eventFormat[bundle.eventType].english,
+                [Lobbies.NameOf(bundle.ID), .. bundle.messages]
+            )
+            .Replace("<color=white>", $"<color=#{colour.ToHex(withAlpha: true)}>");
+        eventIcon.Node.Active = bundle.eventType != ChatEventType.NONE;
+        eventIcon.SwitchState($"{bundle.eventType}");
+        eventIcon.color = colour;
+    }
+}

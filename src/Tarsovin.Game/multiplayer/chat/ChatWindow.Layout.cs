@@ -1,0 +1,66 @@
+namespace vantor.ui;
+
+public partial class ChatWindow
+{
+    public readonly Widget canvasGroup;
+    public readonly TextField input;
+    public readonly Button minimizeButton;
+    public readonly Button muteButton;
+
+    readonly Widget recentStrip = Column().Gap(4).ClickThrough();
+    readonly Widget historyList = Column().Gap(8).AlignBottom().Grow();
+    readonly Widget historyPanel;
+    readonly StateSprite minimizeSprite;
+    readonly StateSprite mutedSprite;
+    readonly Button scrollUpButton;
+    readonly Button scrollDownButton;
+    readonly Button scrollBottomButton;
+
+    public ChatWindow(ChatWindowManager manager)
+    {
+        this.manager = manager;
+        input = Theme.Field("Type a message", maxLength: Constants.ChatCharacterLimit).Grow();
+        input.Submitted += _ => SendChatMessage();
+        input.EditEnded += _ => SanitizeChat();
+        minimizeButton = Theme.IconButton(MaterialIconKind.Chat, "Chat", ToggleMinimizeChat, filled: true);
+        muteButton = Theme.IconButton(
+            MaterialIconKind.Bell,
+            "Mute or unmute chat",
+            manager.ToggleMuteChat,
+            filled: true
+        );
+        minimizeSprite = new StateSprite(minimizeButton.Icon)
+            .State("OFF", Theme.Glyph(MaterialIconKind.Chat), Theme.Cream)
+            .State("ON", Theme.Glyph(MaterialIconKind.ChevronDown), Theme.Cream);
+        mutedSprite = new StateSprite(muteButton.Icon)
+            .State("UNMUTED", Theme.Glyph(MaterialIconKind.Bell), Theme.Sand)
+            .State("MUTED", Theme.Glyph(MaterialIconKind.BellOff), Theme.Warning);
+
+        var scrolling = Column(
+            scrollUpButton = Theme.IconButton(MaterialIconKind.ChevronUp, "Older", ScrollUp),
+            scrollDownButton = Theme.IconButton(MaterialIconKind.ChevronDown, "Newer", ScrollDown),
+            scrollBottomButton = Theme.IconButton(MaterialIconKind.ChevronDoubleDown, "Newest", ScrollToBottom)
+        );
+        historyPanel = Theme.Panel(historyList, scrolling.AlignBottom()).AsRow().Pad(16, 12, 8, 12).Color(Theme.Dark);
+        canvasGroup = Column(recentStrip, historyPanel, Row(minimizeButton, muteButton, input).Gap(8))
+            .Gap(8)
+            .AlignBottom()
+            .Named("Chat")
+            .With(this);
+        Minimize(mute: false);
+    }
+
+    ChatMessage NewHistoryLine()
+    {
+        var line = new ChatMessage();
+        historyList.Add(line.canvasGroup);
+        return line;
+    }
+
+    ChatMessage NewRecentLine()
+    {
+        var line = new ChatMessage();
+        recentStrip.Add(line.canvasGroup.Color(Theme.Dark.WithAlpha(0.94f)).Rounded(Theme.Corner).Pad(12, 6));
+        return line;
+    }
+}

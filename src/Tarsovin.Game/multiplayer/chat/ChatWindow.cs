@@ -1,0 +1,151 @@
+namespace vantor.ui;
+
+/// <summary>A chat box. Open, it shows the history and a field; collapsed, only the newest lines until they fade.</summary>
+public partial class ChatWindow : Component
+{
+    const int Capacity = 5;
+
+    public readonly ChatWindowManager manager;
+    public readonly List<ChatMessage> chatEntries = new(Capacity);
+    public readonly List<ChatMessage> latestChatEntries = new(Capacity);
+    public float autoCloseTime = 10;
+
+    /// <summary>How many lines the history is scrolled up from the newest.</summary>
+    int chatVerticalOffset;
+    Timer? autoCloseTimer;
+
+    public bool hidden { get; private set; }
+
+    List<ChatWindowManager.MessageBundle> History => manager.messageHistory;
+
+    public bool SendChatMessage()
+    {
+        if (input.Text == "")
+            return false;
+        string line = DovrexUtils.SanitizeChatMessage(input.Text);
+        if (manager.CanSend)
+            manager.FormatAndSend(ChatWindowManager.ChatEventType.NONE, line);
+        else
+            manager.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, line);
+        input.Text = "";
+        input.Focus();
+        return true;
+    }
+
+    public void SanitizeChat() => input.Text = DovrexUtils.SanitizeChatMessage(input.Text);
+
+    /// <summary>Shows the history's newest line.</summary>
+    public void ShowMessage()
+    {
+        AddNewRecent();
+        RefreshMessages(newMessage: true);
+    }
+
+    public void ClearAllMessages()
+    {
+        input.Text = "";
+        foreach (var line in chatEntries.Concat(latestChatEntries))
+            line.Node.Inactive().Destroy();
+        chatEntries.Clear();
+        latestChatEntries.Clear();
+        ScrollToBottom();
+    }
+
+    public void ToggleMinimizeChat()
+    {
+        if (manager.muted)
+            return;
+        if (!hidden)
+        {
+            manager.Minimize();
+            return;
+        }
+        manager.Expand();
+        input.Focus();
+    }
+
+    public void Minimize(bool mute)
+    {
+        autoCloseTimer = null;
+        ShowAs(collapsed: true);
+        recentStrip.Active = !mute;
+    }
+
+    public void Expand()
+    {
+        ShowAs(collapsed: false);
+        recentStrip.Active = false;
+        RefreshMessages(newMessage: false);
+        autoCloseTimer = new(autoCloseTime, TimerType.GUI, autostart: true);
+    }
+
+    public void MuteUI()
+    {
+        Minimize(mute: true);
+        mutedSprite.SwitchState("MUTED");
+        minimizeButton.Interactable = false;
+    }
+
+    public void UnMuteUI()
+    {
+        mutedSprite.SwitchState("UNMUTED");
+        minimizeButton.Interactable = true;
+    }
+
+    public void ScrollUp() => ScrollTo(chatVerticalOffset + 1);
+
+    public void ScrollDown() => ScrollTo(chatVerticalOffset - 1);
+
+    public void ScrollToBottom() => ScrollTo(0);
+
+    protected override void EachFrame()
+    {
+        if (input.IsFocused)
+            autoCloseTimer?.Restart();
+        if (autoCloseTimer?.Elapsed() == true && !manager.muted && !hidden)
+            Minimize(mute: false);
+        UpdateRecentFaders();
+    }
+
+    void ScrollTo(int offset)
+    {
+        chatVerticalOffset = Maths.Clamp(offset, 0, Math.Max(History.Count - 1, 0));
+        RefreshMessages(newMessage: false);
+    }
+
+    void ShowAs(bool collapsed)
+    {
+        hidden = collapsed;
+        minimizeSprite.SwitchState(collapsed ? "OFF" : "ON");
+        input.Active = historyPanel.Active = !collapsed;
+    }
+
+    void RefreshMessages(bool newMessage)
+    {
+        while (newMessage && chatEntries.Count < Math.Min(History.Count, Capacity))
+            chatEntries.Add(NewHistoryLine());
+        Render(chatEntries, chatVerticalOffset);
+        scrollUpButton.Interactable = chatVerticalOffset < History.Count - 1;
+        scrollDownButton.Interactable = scrollBottomButton.Interactable = chatVerticalOffset > 0;
+    }
+
+    void AddNewRecent()
+    {
+        if (latestChatEntries.Count < Capacity)
+            latestChatEntries.Add(NewRecentLine());
+        Render(latestChatEntries, 0);
+    }
+
+    /// <summary>The newest message that is shown goes into the last line.</summary>
+    void Render(List<ChatMessage> lines, int offset)
+    {
+        for (int back = 1; back <= lines.Count; back++)
+            lines[^back].ConfigureText(History.ElementAtOrDefault(History.Count - offset - back));
+    }
+
+    void UpdateRecentFaders()
+    {
+        for (int back = 1; back <= Math.Min(latestChatEntries.Count, History.Count); back++)
+            latestChatEntries[^back].canvasGroup.Opacity = History[^back].Alpha;
+    }
+}

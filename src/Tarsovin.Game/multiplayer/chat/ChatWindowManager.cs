@@ -1,0 +1,178 @@
+namespace vantor.ui;
+
+/// <summary>The chat of a lobby or a match: its history, and the windows that show it.</summary>
+public class ChatWindowManager : Component, IVantorPacketReceiver
+{
+    const string IncomingSound = "audio/UI_Beep_Double_Clean_Down_stereo";
+
+    public enum ChatEventType
+    {
+        NONE,
+        ChatDisabled,
+        ChatEnabled,
+        Money,
+        IntSoldier,
+        NatSoldier,
+        NatTank,
+        IntTank,
+        AAPing,
+        AAAirstrike,
+        AAFort,
+        AADrone,
+        RequestAirstrike,
+        RequestDrone,
+        RequestFort,
+        OpponentLeftGame,
+    }
+
+    public readonly List<ChatWindow> chatWindows = [];
+
+    /// <summary>Oldest first.</summary>
+    public readonly List<MessageBundle> messageHistory = [];
+
+    /// <summary>Without one, typed lines are only shown here.</summary>
+    public SteamNetworkManager? network;
+
+    /// <summary>In a match: its map stands still while the player types.</summary>
+    public WorldController? world;
+    public bool muted;
+    public int focusIndex;
+
+    bool holdsCamera;
+
+    public bool CanSend => network is { initialized: true } && Lobbies.IsLobby(network.lobbyManager.currentLobbyID);
+
+    ChatWindow? Focused => chatWindows.ElementAtOrDefault(focusIndex);
+
+    /// <summary>On a node of its own. Add it to the scene, and to the session's receivers.</summary>
+    public static ChatWindowManager Create(SteamNetworkManager? network = null) => new() { network = network };
+
+    /// <summary>A window on this chat, to be placed. Give it a width; it grows upwards from its bottom edge.</summary>
+    public ChatWindow AddWindow()
+    {
+        chatWindows.Add(new ChatWindow(this));
+        return chatWindows[^1];
+    }
+
+    public IVantorSubPacketReceiver?[]? NonMonoReceivers() => null;
+
+    /// <summary>The line reaches the sender's own history as it does the other player's.</summary>
+    public void FormatAndSend(ChatEventType eventType, params string[] messages) =>
+        network?.SendMethod(
+            VantorPacket.Target.AllPlayers,
+            nameof(ChatMessageRecieve),
+            Lobbies.LocalUser,
+            (int)eventType,
+            messages
+        );
+
+    /// <param name="steamID">Who the line says that it is from. The hub's word is taken instead.</param>
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void ChatMessageRecieve(ulong steamID, int eventID, object[] messages)
+    {
+        var eventType = (ChatEventType)eventID;
+        if (muted || network == null || !ChatFormatHelper.CanBeSent(eventType, messages.Length))
+            return;
+        if (network.isFromPeer)
+            SoundController.Play(IncomingSound, SoundController.Group.ui);
+        ShowMessage(eventType, network.sender, messages);
+    }
+
+    /// <summary>Adds a line without sending it.</summary>
+    public void ShowMessage(ChatEventType eventType, ulong playerID, params object[] formatParameters)
+    {
+        if (muted)
+            return;
+        string[] texts = [.. formatParameters.Select(text => DovrexUtils.SanitizeChatMessage($"{text}"))];
+        messageHistory.Add(new(playerID, eventType, texts));
+        chatWindows.ForEach(window => window.ShowMessage());
+    }
+
+    public void ClearAllMessages()
+    {
+        messageHistory.Clear();
+        chatWindows.ForEach(window => window.ClearAllMessages());
+    }
+
+    public void ToggleMuteChat()
+    {
+        if (muted)
+            UnMute();
+        else
+            Mute();
+    }
+
+    public void Mute()
+    {
+        MuteUI();
+        FormatAndSend(ChatEventType.ChatDisabled);
+    }
+
+    /// <summary>Mutes without telling the other player, as a match does when its lobby was muted.</summary>
+    public void MuteUI()
+    {
+        muted = true;
+        chatWindows.ForEach(window => window.MuteUI());
+    }
+
+    public void UnMute()
+    {
+        muted = false;
+        chatWindows.ForEach(window => window.UnMuteUI());
+        FormatAndSend(ChatEventType.ChatEnabled);
+    }
+
+    public void Minimize() => chatWindows.ForEach(window => window.Minimize(mute: false));
+
+    public void Expand() => chatWindows.ForEach(window => window.Expand());
+
+    public void SetAllActive(bool active) => chatWindows.ForEach(window => window.Node.Active = active);
+
+    public void SetIndexActive(int index, bool active) => chatWindows.ElementAtOrDefault(index)?.Node.Active = active;
+
+    public void SwapFocusIndex(int index)
+    {
+        if (index >= 0 && index < chatWindows.Count)
+            focusIndex = index;
+    }
+
+    public bool IsBlockingHotkeys() =>
+        network is { initialized: true }
+        && (network.connectedPlayers.Count > 1 || world?.playerScoreCard != null)
+        && chatWindows.Exists(window => window.input.IsFocused);
+
+    /// <summary>The chat key starts a line. While a field has the keys, that field sends or ends it.</summary>
+    public void HandleChatButton()
+    {
+        if (muted || Interface.TakesKeys || Focused is not { IsRunning: true } window)
+            return;
+        Expand();
+        window.input.Focus();
+    }
+
+    protected override void EachFrame()
+    {
+        if (world is not { launchdata.isMultiplayer: true })
+            return;
+        bool isTyping = Focused is { input.IsFocused: true };
+        if (isTyping || holdsCamera)
+            world.gameCamera.LockInteraction(isTyping || !world.gameView.cameraLocks.Available());
+        holdsCamera = isTyping;
+    }
+
+    /// <summary>One line of the history. Its fade is its own, so that every window shows the same stage of it.</summary>
+    public class MessageBundle(ulong ID, ChatEventType eventType, string[] messages)
+    {
+        const float ShownSeconds = 10;
+        const float FadeSeconds = 1;
+
+        public readonly ulong ID = ID;
+        public readonly ChatEventType eventType = eventType;
+        public readonly string[] messages = messages;
+
+        readonly float madeAt = Time.Real;
+
+        /// <summary>How much of it shows among the recent lines.</summary>
+        public float Alpha => Maths.Clamp01(1 - (Time.Real - madeAt - ShownSeconds) / FadeSeconds);
+    }
+}

@@ -1,0 +1,144 @@
+using System.Globalization;
+
+namespace vantor.game;
+
+/// <summary>What a host publishes about a lobby, as texts under keys. Searches filter on it and members mirror it.</summary>
+public class SteamLobbyData
+{
+    public const string HOST_PLAYER_ID_KEY = "hostPlayerID";
+    public const string GAME_VERSION_KEY = "gameVersion";
+    public const string PLAYER_COUNT_KEY = "playerCount";
+    public const string LOBBY_ID_KEY = "lobbyID";
+    public const string IS_PRIVATE_KEY = "isPrivate";
+    public const string GAME_MODE_KEY = "gameMode";
+    public const string VERSUS_RANK = "versusRank";
+    public const string MIN_VERSUS_RANK = "minVersusRank";
+    public const string MAX_VERSUS_RANK = "maxVersusRank";
+    public const string DISTANCE_FILTER = "distanceFilter";
+
+    /// <summary>Half the width of a versus search's first window, and the step by which it widens.</summary>
+    public const int RANK_SEARCH_EXPANSION_VARIANCE = 200;
+
+    public enum NetworkGameMode
+    {
+        coop,
+        versus,
+    }
+
+    public string hostPlayerID = "";
+    public int gameVersion;
+    public int playerCount = 2;
+    public string lobbyID = "";
+    public bool isPrivate;
+    public NetworkGameMode gameMode;
+    public int versusRank;
+    public int minVersusRank;
+    public int maxVersusRank;
+
+    /// <summary>0 for far, 1 for worldwide.</summary>
+    public int distanceFilter;
+
+    /// <summary>Null, and logged, for a text that names no mode.</summary>
+    public static NetworkGameMode? ParseGameMode(string value)
+    {
+        if (Enum.GetNames<NetworkGameMode>().Contains(value))
+            return Enum.Parse<NetworkGameMode>(value);
+        Refuse(GAME_MODE_KEY, value);
+        return null;
+    }
+
+    public static bool TryParse(string value, out int number) =>
+        int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
+
+    public static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>False when the key is not this record's, or its value was refused.</summary>
+    public virtual bool TrySetValueForKey(string? key, string value)
+    {
+        Log.Multiplayer("Attempting to set lobby data value {0} to {1}", key, value);
+        switch (key)
+        {
+            case HOST_PLAYER_ID_KEY:
+                hostPlayerID = value;
+                return true;
+            case LOBBY_ID_KEY:
+                lobbyID = value;
+                return true;
+            case GAME_VERSION_KEY:
+                return TryParse(value, out gameVersion) || Refuse(key, value);
+            case PLAYER_COUNT_KEY:
+                return TryParse(value, out playerCount) || Refuse(key, value);
+            case IS_PRIVATE_KEY:
+                return bool.TryParse(value, out isPrivate) || Refuse(key, value);
+            case GAME_MODE_KEY when ParseGameMode(value) is { } mode:
+                gameMode = mode;
+                return true;
+            case VERSUS_RANK:
+                return NumberOrZero(value, out versusRank);
+            case MIN_VERSUS_RANK:
+                return NumberOrZero(value, out minVersusRank);
+            case MAX_VERSUS_RANK:
+                return NumberOrZero(value, out maxVersusRank);
+            case DISTANCE_FILTER:
+                return NumberOrZero(value, out distanceFilter);
+            default:
+                return false;
+        }
+    }
+
+    public virtual List<string> GetKeys() => [.. GetLobbyData().Keys];
+
+    public virtual OrderedDictionary<string, string> GetLobbyData() =>
+        new()
+        {
+            [HOST_PLAYER_ID_KEY] = hostPlayerID,
+            [GAME_VERSION_KEY] = Text(gameVersion),
+            [PLAYER_COUNT_KEY] = Text(playerCount),
+            [LOBBY_ID_KEY] = lobbyID,
+            [IS_PRIVATE_KEY] = $"{isPrivate}",
+            [GAME_MODE_KEY] = $"{gameMode}",
+            [VERSUS_RANK] = Text(versusRank),
+            [MIN_VERSUS_RANK] = Text(minVersusRank),
+            [MAX_VERSUS_RANK] = Text(maxVersusRank),
+            [DISTANCE_FILTER] = Text(distanceFilter),
+        };
+
+    protected static bool Refuse(string key, string value)
+    {
+        Log.Error("Unable to set {0} from value {1}", key, value);
+        return false;
+    }
+
+    static bool NumberOrZero(string value, out int number)
+    {
+        TryParse(value, out number);
+        return true;
+    }
+}
+
+/// <summary>A lobby's data with the seed from which both players make the same maps.</summary>
+public sealed class DovrexLobbyData : SteamLobbyData
+{
+    public const string MAP_SEED_KEY = "mapSeed";
+
+    public DovrexLobbyData() => CreateNewMapSeed();
+
+    public int mapSeed { get; set; }
+
+    public void CreateNewMapSeed() => mapSeed = Rand.Int(int.MinValue, int.MaxValue);
+
+    public override bool TrySetValueForKey(string? key, string value)
+    {
+        if (base.TrySetValueForKey(key, value))
+            return true;
+        if (key != MAP_SEED_KEY)
+            return false;
+        if (!TryParse(value, out int seed))
+            return Refuse(key, value);
+        mapSeed = seed;
+        return true;
+    }
+
+    public override OrderedDictionary<string, string> GetLobbyData() =>
+        new(base.GetLobbyData()) { [MAP_SEED_KEY] = Text(mapSeed) };
+}

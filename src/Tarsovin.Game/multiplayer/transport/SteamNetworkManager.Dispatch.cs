@@ -1,0 +1,132 @@
+using System.Reflection;
+using static vantor.game.NetworkReceiver;
+
+namespace vantor.game;
+
+// There is no table of messages: a packet names the method to call or the field to set.
+public partial class SteamNetworkManager
+{
+    /// <summary>Each is an <see cref="IVantorPacketReceiver"/>. They are searched in this order.</summary>
+    public readonly List<Component> receivers = [];
+
+    readonly Dictionary<string, Bundle> methodDictionary = [];
+    readonly Dictionary<string, Bundle> propertyDictionary = [];
+
+    /// <summary>Who sent the packet that is being dispatched, by the hub's word; 0 at any other time.</summary>
+    public ulong sender { get; private set; }
+
+    /// <summary>The packet that is being dispatched came from the lobby's owner, who may be the local player.</summary>
+    public bool isFromHost => sender != 0 && sender == lobbyManager.hostID;
+
+    /// <summary>The packet that is being dispatched came from the other player.</summary>
+    public bool isFromPeer => sender != 0 && sender != Lobbies.LocalUser;
+
+    public bool HandleMethodPacket(VantorPacket packet) => Deliver(packet, Reciever.METHOD, methodDictionary);
+
+    public bool HandlePropertyPacket(VantorPacket packet) => Deliver(packet, Reciever.PROPERTY, propertyDictionary);
+
+    /// <summary>Hands a packet to its receiver. A receiver that fails is logged.</summary>
+    public void Dispatch(VantorPacket packet)
+    {
+        sender = packet.sender;
+        try
+        {
+            bool handled = packet.type switch
+            {
+                VantorPacket.PacketType.EMPTY => true,
+                VantorPacket.PacketType.METHOD => HandleMethodPacket(packet),
+                VantorPacket.PacketType.PROPERTY => HandlePropertyPacket(packet),
+                _ => false,
+            };
+            if (!handled)
+                Log.Warning("Packet {0} wasn't processed by anything.", packet.receiverName);
+        }
+        catch (Exception exception)
+        {
+            var cause = exception is TargetInvocationException { InnerException: { } inner } ? inner : exception;
+            Log.Exception(cause, "The receiver of packet {0} failed.", packet.receiverName);
+        }
+        sender = 0;
+    }
+
+    protected override void WhenStarted()
+    {
+        foreach (var stranger in receivers.Where(receiver => receiver is not IVantorPacketReceiver))
+            Log.Error("{0} is listed as a receiver but is not an IVantorPacketReceiver.", stranger);
+    }
+
+    static bool Accepts(MemberInfo member, VantorPacket packet, Reciever kind, string prefix)
+    {
+        if (member.GetCustomAttribute<NetworkReceiver>()?.receiverType != kind)
+        {
+            Log.Warning(
+                prefix
+                    + (
+                        kind == Reciever.METHOD
+                            ? "Method {0} was found but doesn't have the METHOD NetworkReceiver attribute."
+                            : "Property {0} was found but doesn't have the PROPERTY NetworkReceiver attribute."
+                    ),
+                member.Name
+            );
+            return false;
+        }
+        if (member is not MethodInfo method || method.GetParameters().Length == packet.methodParameters.Length)
+            return true;
+        Log.Warning(
+            prefix + "Method {0} was found the parameter counts {1} and {2}(recieved) don't match",
+            member.Name,
+            method.GetParameters().Length,
+            packet.methodParameters.Length
+        );
+        return false;
+    }
+
+    static MemberInfo? Find(object owner, string name, Reciever kind) =>
+        kind == Reciever.METHOD
+            ? Array.Find(owner.GetType().GetMethods(), method => method.Name == name)
+            : owner.GetType().GetField(name);
+
+    bool Deliver(VantorPacket packet, Reciever kind, Dictionary<string, Bundle> cache)
+    {
+        if (cache.TryGetValue(packet.receiverName, out var known))
+        {
+            known.Take(packet);
+            return true;
+        }
+        bool handled = false;
+        foreach (var (owner, prefix) in Candidates().ToList())
+        {
+            if (Find(owner, packet.receiverName, kind) is not { } member || !Accepts(member, packet, kind, prefix))
+                continue;
+            if (handled)
+                Log.Warning("Packet was processed by multiple IVantorPacketRecievers!");
+            var bundle = new Bundle(member, owner);
+            bundle.Take(packet);
+            cache.TryAdd(packet.receiverName, bundle);
+            handled = true;
+        }
+        return handled;
+    }
+
+    IEnumerable<(object owner, string prefix)> Candidates()
+    {
+        foreach (var receiver in receivers.OfType<IVantorPacketReceiver>())
+        {
+            yield return (receiver, "");
+            foreach (object sub in (receiver.NonMonoReceivers() ?? []).OfType<object>())
+                yield return (sub, "Sub ");
+        }
+    }
+
+    /// <summary>A method or a field, and the object that it was found on.</summary>
+    readonly record struct Bundle(MemberInfo member, object classInfo)
+    {
+        public void Take(VantorPacket packet)
+        {
+            if (member is FieldInfo field)
+                field.SetValue(classInfo, packet.propertyValue);
+            else
+                ((MethodInfo)member).Invoke(classInfo, packet.methodParameters);
+        }
+    }
+}

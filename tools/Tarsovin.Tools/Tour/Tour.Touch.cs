@@ -6,6 +6,7 @@ partial class Tour
     public static readonly OrderedDictionary<string, Action<Tour>> TouchChapters = new()
     {
         ["menus"] = tour => tour.TouchMenus(),
+        ["wizard"] = tour => tour.TouchWizard(),
     };
 
     DoZOR2d TouchMenu => player.TouchMenu;

@@ -55,7 +55,7 @@ public static class MenuLook
         where T : Widget =>
         address == "" ? control.Disabled().Tooltip("Not available: no address has been set for this.") : control;
 
-    static Box Trail(string name, int stepsAhead) =>
+    public static Box Trail(string name, int stepsAhead) =>
         stepsAhead switch
         {
             < 0 => Theme.Chip(name, icon: MaterialIconKind.Check),

@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>One difficulty, as a folder that can be picked up.</summary>
 public class MenuButtonDifficulty3d : Component
 {
-    static readonly MaterialIconKind[] Emblems =
+    public static readonly MaterialIconKind[] Emblems =
     [
         MaterialIconKind.ShieldOutline,
         MaterialIconKind.ShieldHalfFull,

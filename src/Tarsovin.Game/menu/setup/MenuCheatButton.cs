@@ -16,10 +16,10 @@ public class MenuCheatButton : Component
 
     public readonly Button button;
     public readonly Label title = Theme.Subheading();
-    public readonly Label description = Theme.Paragraph().Muted();
-    public readonly Image image = Theme.Icon(MaterialIconKind.Cards, 56);
-    public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock, 32).Muted();
-    public readonly Image selected = Theme.Icon(MaterialIconKind.CheckboxBlankOutline, 32);
+    public readonly Label description = Theme.Paragraph().Muted().FontSize(Theme.Sized(Theme.Body, Theme.Small));
+    public readonly Image image = Theme.Icon(MaterialIconKind.Cards, Theme.Sized(56, 88));
+    public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock, Theme.Sized(32, 56)).Muted();
+    public readonly Image selected = Theme.Icon(MaterialIconKind.CheckboxBlankOutline, Theme.Sized(32, 56));
     public readonly BestResult best = new();
 
     public MenuCheatButton(Action onClick) =>

@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>Chooses the difficulty of a game or of a new campaign. Brutal and Mega Brutal share a place.</summary>
 public class MenuDifficulty3d : MenuScreen3d
 {
-    static readonly string[][] Descriptions =
+    public static readonly string[][] Descriptions =
     [
         ["Easy to engage locals", "Corruption slowed by positive thinking", "Insurgents struggle to co-operate"],
         ["Challenging to engage locals", "Corruption opportunities everywhere", "Insurgents morale high"],

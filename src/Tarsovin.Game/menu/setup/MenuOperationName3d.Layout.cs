@@ -2,20 +2,13 @@ namespace vantor.menu;
 
 public partial class MenuOperationName3d
 {
-    public readonly Label combinedWord = Theme.Title();
-    public readonly Button undoButton;
+    public readonly OperationNamer namer;
     public readonly Button startButton;
-    public readonly Widget nameBox;
-    public readonly Widget randomBox;
-    public readonly TextField inputField;
-    public readonly Button leftWord;
-    public readonly Button rightWord;
     public readonly Stamp activeStamp = new("APPROVED", 64);
     public readonly Label campaignDescription = Theme.Paragraph(
         "A campaign is one operation across several regions. It keeps this name to the end."
     );
 
-    readonly Button modeButton;
     readonly Widget controls;
     readonly Widget particulars;
     readonly Polaroid photograph = new(220, -6);
@@ -27,19 +20,11 @@ public partial class MenuOperationName3d
     public MenuOperationName3d(DoZOR3d mainMenu)
         : base(mainMenu)
     {
-        inputField = Theme.Field("Operation name", _ => GoValueChanged(), Constants.OperationCharacterLimit).Height(80);
-        inputField.FontSize = Theme.Larger;
-        inputField.EditEnded += _ => GoEndEdit();
+        namer = new OperationNamer(mainMenu);
         controls = Theme
             .Panel(
                 Theme.Paragraph("Click a word to draw another, or write a name of your own.").Muted(),
-                randomBox = Grid(2, leftWord = Word(GoLeftWord), rightWord = Word(GoRightWord)).Gap(16),
-                nameBox = Column(inputField),
-                Row(
-                    modeButton = Theme.QuietButton("Write a name", GoToggleMode, MaterialIconKind.Pencil),
-                    Spacer(),
-                    undoButton = Theme.QuietButton("Undo", GoUndo, MaterialIconKind.Undo)
-                ),
+                namer.controls,
                 campaignDescription
             )
             .Pad(32)
@@ -56,7 +41,7 @@ public partial class MenuOperationName3d
         var folder = new Folder(
             "OPERATION ORDERS",
             Theme.Overline("BY ORDER OF THE COALITION"),
-            combinedWord,
+            namer.combinedWord,
             Theme.Divider(),
             particulars,
             photograph.Anchor(Anchor.Right, 48, 0),
@@ -80,14 +65,7 @@ public partial class MenuOperationName3d
                 startButton = MenuLook.NextButton(GoStartGame, "Start Game")
             )
             .With(this);
-
-        layout = new(this);
-        layout.Add("edit", nameBox);
-        layout.Add("random", randomBox);
     }
-
-    static Button Word(Action onClick) =>
-        Theme.QuietButton("", onClick).Height(80).Set(button => button.Label.FontSize(Theme.Larger));
 
     void FillInOrders()
     {

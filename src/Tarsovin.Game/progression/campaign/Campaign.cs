@@ -22,7 +22,7 @@ public partial class Campaign : Serializable, ISimulationSetup
     public const string PresetSheet = "generated/Campaign - default";
     const float NarrativeChance = 0.2f;
 
-    static int creationCount;
+    public static int creationCount;
 
     public readonly string savefile;
     public readonly List<Gauntlet> gauntlets = [];

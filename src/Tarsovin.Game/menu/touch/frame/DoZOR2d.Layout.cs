@@ -4,14 +4,19 @@ public partial class DoZOR2d
 {
     public readonly MenuHome home;
     public readonly MenuPlay play;
+    public readonly MenuMapSelect mapSelect;
+    public readonly MenuMapSpecial mapSpecial;
+    public readonly MenuPartnerSelect partnerSelect;
+    public readonly MenuPartnerSpecial partnerSpecial;
+    public readonly MenuDifficulty difficulty;
+    public readonly MenuCheats cheats;
+    public readonly MenuStaff staff;
+    public readonly MenuOperationName pickName;
     public readonly MenuPreloader preloader;
 
     // TODO: the wizard and the information screens.
-    public MenuScreen? mapSelect,
-        mapSpecial,
-        howToPlay,
-        tutorials,
-        pickName;
+    public MenuScreen? howToPlay,
+        tutorials;
 
     public readonly ButtonEvents buttonEvents = new();
     public readonly MenuBackground backgroundImage = new();
@@ -22,6 +27,14 @@ public partial class DoZOR2d
     {
         home = AddScreen(new MenuHome(this));
         play = AddScreen(new MenuPlay(this));
+        mapSelect = AddScreen(new MenuMapSelect(this));
+        mapSpecial = AddScreen(new MenuMapSpecial(this));
+        partnerSelect = AddScreen(new MenuPartnerSelect(this));
+        partnerSpecial = AddScreen(new MenuPartnerSpecial(this));
+        difficulty = AddScreen(new MenuDifficulty(this));
+        cheats = AddScreen(new MenuCheats(this));
+        staff = AddScreen(new MenuStaff(this));
+        pickName = AddScreen(new MenuOperationName(this));
         AddCampaignScreens();
         AddScenarioScreens();
         preloader = AddScreen(new MenuPreloader(this));

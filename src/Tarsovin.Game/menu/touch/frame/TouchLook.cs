@@ -17,32 +17,68 @@ public static class TouchLook
     public static Button Card(Action? onClick, params IEnumerable<Node> children)
     {
         var card = new Button(children).AsColumn().Masked().Color(Theme.Dark).Rounded(Theme.PanelCorner).Shadowed();
-        var outline = card.Add(new Box().Color(Color.Clear).Rounded(Theme.PanelCorner).Fill().ClickThrough());
         void Restyle() =>
-            outline.Border(card.Selected ? Theme.Gold : Theme.DarkInk.Line, card.Selected ? Theme.Outline : 2);
+            card.Border(card.Selected ? Theme.Gold : Theme.DarkInk.Line, card.Selected ? Theme.Outline : 2);
         card.Restyled += Restyle;
         Restyle();
         return card.OnClick(onClick);
     }
 
-    /// <summary>An upright card for one way onward: a picture with a badge, a name, a line about it, and what else is given.</summary>
+    /// <summary>An upright card for one way onward: a picture, a badge, a name and a line about it.</summary>
+    /// <param name="marks">Shown on a plate at the top of the picture.</param>
     public static Button Tile(
         string picture,
         MaterialIconKind icon,
         string name,
         string detail,
         Action? onClick,
-        params IEnumerable<Node> foot
-    ) =>
+        params Node[] marks
+    ) => Tile(picture, icon, name, Theme.Paragraph(detail).Muted().AlignCenter(), onClick, marks);
+
+    public static Button Tile(
+        string picture,
+        MaterialIconKind icon,
+        string name,
+        Widget detail,
+        Action? onClick,
+        params Node[] marks
+    )
+    {
+        var scene = Stack(Theme.Picture(picture).Cover().Fill(), Medal(icon).Anchor(Anchor.Bottom, 0, -56)).Grow();
+        if (marks.Length > 0)
+            scene.Add(new Box(marks).AsRow().Gap(8).Pad(16, 8).Color(Theme.Dark).Rounded().Anchor(Anchor.Top, 0, 16));
+        return Card(
+            onClick,
+            scene,
+            Column(Theme.Heading(name).AlignCenter(), detail.Grow()).Pad(24, 72, 24, 16).Gap(12).Height(296)
+        );
+    }
+
+    /// <summary>The last card of a grid, which leads to more of the same.</summary>
+    public static Button MoreCard(string picture, string name, string detail, Action onClick) =>
         Card(
             onClick,
-            Stack(Theme.Picture(picture).Cover().Fill(), Medal(icon).Anchor(Anchor.Bottom, 0, -56)).Grow(),
-            Column(Theme.Heading(name).AlignCenter(), Theme.Paragraph(detail).Muted().AlignCenter().Grow())
-                .Containing(foot)
-                .Pad(24, 72, 24, 24)
-                .Gap(12)
-                .Height(368)
+            Stack(Theme.Picture(picture).Cover().Fill()).Grow(),
+            Row(
+                    Column(Theme.Subheading(name).Color(Tone.Accent), Theme.Caption(detail)).Gap(4).Grow(),
+                    Theme.Icon(MaterialIconKind.ChevronRight, 64).Color(Tone.Accent)
+                )
+                .Pad(24, 16, 8, 24)
+                .AlignMiddle()
         );
+
+    public static Button InfoButton(string english, Action onClick) =>
+        Theme.QuietButton(english, onClick, MaterialIconKind.InformationOutline);
+
+    /// <summary>Lies in the middle of the picture of something that is locked.</summary>
+    public static Box Padlock() =>
+        new Box(Theme.Icon(MaterialIconKind.Lock, 56).Anchor(Anchor.Center))
+            .Size(96)
+            .Color(Theme.Dark)
+            .Rounded()
+            .Anchor(Anchor.Center);
+
+    public static Box NewMark() => Theme.Chip("New", Theme.Insurgent).Anchor(Anchor.TopRight, 12).Inactive();
 
     /// <summary>A gold glyph on a dark disc.</summary>
     public static Box Medal(MaterialIconKind icon, float size = 128) =>

@@ -3,8 +3,6 @@ namespace vantor.menu;
 /// <summary>A shield for each difficulty from Casual up, lit as far as the player has won.</summary>
 public class Shields : Widget
 {
-    public const int NoneWon = -1;
-
     readonly Image[] difficulies;
 
     public Shields(float size = 40)
@@ -17,7 +15,7 @@ public class Shields : Widget
         this.Containing(difficulies).AsRow().AlignMiddle();
     }
 
-    public int Best { get; private set; } = NoneWon;
+    public int Best { get; private set; } = Difficulty.NeverWonGame;
 
     public void Show(int best)
     {

@@ -63,7 +63,7 @@ public partial class MenuPlay : MenuScreen2d
     public void GoPlay() => SetUpStandardGame(mainMenu.mapSelect);
 
     /// <summary>Enters the wizard on a fresh record, so that nothing is left of a scenario that was backed out of.</summary>
-    public void SetUpStandardGame(MenuScreen? maps)
+    public void SetUpStandardGame(MenuMapBase maps)
     {
         mainMenu.activeCampaign = null;
         mainMenu.launcher = new LaunchData(Launcher.FloodPlains);
@@ -164,7 +164,7 @@ public partial class MenuPlay : MenuScreen2d
         if (Campaign.HasSavedGame(Constants.CampaignFilename))
             Campaign.ShowCorruptionError(mainMenu, canDelete: false);
         mainMenu.activeCampaign = new Campaign(Constants.CampaignFilename, Launch.difficulty);
-        mainMenu.pickName?.ignoredByBackButton = false;
+        mainMenu.pickName.ignoredByBackButton = false;
         mainMenu.GoForwardWithSound(mainMenu.pickName);
     }
 

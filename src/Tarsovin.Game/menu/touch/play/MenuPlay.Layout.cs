@@ -26,7 +26,7 @@ public partial class MenuPlay
                     "Campaign",
                     "One operation across several regions",
                     GoCampaign,
-                    campaignDifficulty.AlignCenter()
+                    campaignDifficulty
                 ),
                 challengeButton = TouchLook.Tile(
                     "menu/tiles/challenge",

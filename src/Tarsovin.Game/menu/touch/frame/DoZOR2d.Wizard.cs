@@ -1,0 +1,69 @@
+using Step = vantor.menu.WizardTrail.Step;
+
+namespace vantor.menu;
+
+public partial class DoZOR2d
+{
+    public static void OnCheatInfo() =>
+        MenuPopup.ShowScroll(
+            Locale.Text("About Cheats"),
+            SignedOff(
+                Locale.Text(
+                    "Here you'll find highly classified cheats which completely change the game and how you play it. Warning: no progress can be made whilst cheats are enabled."
+                ),
+                Locale.Text(
+                    "These are just for fun, with some making the game much easier, and others increasing the challenge. The ideal way to keep playing with the maps once you’ve ‘beaten’ them in the standard game modes."
+                ),
+                Locale.Text(
+                    "We've got lots of plans to add more content in the future. Get in touch and let us know what you would like to see!"
+                )
+            )
+        );
+
+    public static void OnPartnerInfo() =>
+        Inform(
+            Locale.Text("About Governors"),
+            Locale.Text(
+                "On this screen you can choose a unique governor to help your operation stabilise the region. Each governor offers a new way to play, with new Initiatives and game mechanics."
+            ),
+            Locale.Text(
+                "Some may prove particularly challenging! We’ve got loads of ideas for new governors in the future. Get in touch and let us know what you would like to see."
+            )
+        );
+
+    public static void OnMapInfo() =>
+        Inform(
+            Locale.Text("About Maps"),
+            Locale.Text(
+                "Each unique and intricately modelled map in Tarsovin offers its own strategic challenges, so be sure to carefully consider your options as you attempt to bring stability to each region."
+            ),
+            Locale.Text(
+                "We've got loads of ideas for new maps in the future. Get in touch and let us know what you would like to see."
+            )
+        );
+
+    public override void GoNextScenarioScreen()
+    {
+        if (launcher.scenario == null)
+            Log.Warning("Cannot go to next scenario screen, launcher has no scenario!");
+        else
+            GoForward(FirstOpenStep(Step.Region));
+    }
+
+    /// <summary>A step's screen, or the first after it that the scenario leaves to the player.</summary>
+    public MenuScreen FirstOpenStep(Step from) =>
+        (from, launcher.scenario?.overview) switch
+        {
+            (Step.Region, null or { scenario_map_selection: 0 }) => mapSelect,
+            (<= Step.Governor, null or { scenario_governor_selection: Governor.Type.Any }) => partnerSelect,
+            (<= Step.Difficulty, null or { difficulty: 0 } or { enable_cheats: true }) => difficulty,
+            (<= Step.Advisers, null or { enable_advisors: true }) => staff,
+            (_, var scenario) => string.IsNullOrWhiteSpace(scenario?.opname) ? pickName : preloader,
+        };
+
+    static void Inform(string title, params string[] paragraphs)
+    {
+        SoundController.Click();
+        MenuPopup.ShowScroll(title, SignedOff(paragraphs), closeAction: _ => SoundController.Click());
+    }
+}

@@ -1,0 +1,18 @@
+namespace vantor.menu;
+
+/// <summary>Cards of one size in two rows, the upper of which fills first.</summary>
+public class CardRows : Widget
+{
+    public readonly Widget topRow = Row().Gap(TouchLook.Gap).Grow();
+    public readonly Widget bottomRow = Row().Gap(TouchLook.Gap).Grow();
+
+    readonly int abreast;
+
+    public CardRows(int abreast)
+    {
+        this.abreast = abreast;
+        this.Containing(topRow.MaxHeight(520), bottomRow.MaxHeight(520)).AsColumn().Gap(TouchLook.Gap).AlignMiddle();
+    }
+
+    public void Deal(Widget card) => (topRow.Children.Count < abreast ? topRow : bottomRow).Add(TouchLook.Share(card));
+}

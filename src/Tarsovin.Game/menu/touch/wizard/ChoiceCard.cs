@@ -1,0 +1,41 @@
+namespace vantor.menu;
+
+/// <summary>What the cards of regions and governors share. Each lays these parts out in its own way.</summary>
+public abstract class ChoiceCard : Component
+{
+    static readonly Color Unknown = Color.Black.WithAlpha(136 / 255f);
+
+    public readonly Button button;
+    public readonly Image preview = Theme.Picture().Cover().Fill();
+    public readonly Widget padlock = TouchLook.Padlock();
+    public readonly Label title = Theme.Subheading();
+    public readonly Label description = Theme.Caption().Wrapped().AlignTop();
+    public readonly Shields difficulies = new();
+
+    Action onClick;
+
+    protected ChoiceCard(Action onClick)
+    {
+        this.onClick = onClick;
+        button = TouchLook.Card(() => this.onClick()).With(this);
+    }
+
+    public virtual void ShowPlaceholder(string englishDescription, Action onTap)
+    {
+        (title.English, description.English) = ("Coming Soon", englishDescription);
+        (preview.Picture, preview.Color) = (null, Unknown);
+        difficulies.Active = false;
+        onClick = onTap;
+    }
+
+    /// <summary>What is locked is faint, and shows nothing as won.</summary>
+    protected void Show(string englishTitle, string englishDescription, bool isAvailable, int best, bool showShields)
+    {
+        (title.English, description.English) = (englishTitle, englishDescription);
+        padlock.Active = !isAvailable;
+        button.Opacity = isAvailable ? 1 : 0.75f;
+        preview.Grey = isAvailable ? 0 : 0.8f;
+        difficulies.Active = showShields;
+        difficulies.Show(isAvailable ? best : Difficulty.NeverWonGame);
+    }
+}

@@ -1,0 +1,39 @@
+namespace vantor.menu;
+
+/// <summary>A region's card.</summary>
+public class MapSelectButton : ChoiceCard
+{
+    public readonly Image governor = MenuLook.Cameo(96);
+
+    readonly Widget suggestion;
+
+    /// <param name="textHeight">The room under the picture.</param>
+    public MapSelectButton(Action onClick, float textHeight = 184)
+        : base(onClick)
+    {
+        suggestion = new Box(governor).Size(104).Rounded().Color(Theme.Cream).Shadowed().Anchor(Anchor.TopRight, 16);
+        button.Containing(
+            Stack(preview, padlock, suggestion).Grow(),
+            Column(Row(title.Grow(), difficulies).Gap(8).Height(48), description.Grow())
+                .Pad(24, 12)
+                .Gap(4)
+                .Height(textHeight)
+        );
+    }
+
+    public void InitWithLaunchData(Launcher map, bool isAvailable, Partner? partner, bool showShields)
+    {
+        Show(map.region_name, map.description, isAvailable, map.highestCompletedDifficulty, showShields);
+        suggestion.Active = partner != null;
+        (governor.Picture, governor.Grey) = (partner?.GetImage(), preview.Grey);
+        preview.Picture = Resources.Find<Picture>(map.preview_image);
+        if (preview.Picture == null)
+            Log.Warning("Could not load preview image '{0}' for region_name '{1}'", map.preview_image, map.region_name);
+    }
+
+    public override void ShowPlaceholder(string englishDescription, Action onTap)
+    {
+        base.ShowPlaceholder(englishDescription, onTap);
+        suggestion.Active = false;
+    }
+}

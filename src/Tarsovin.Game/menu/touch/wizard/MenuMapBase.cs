@@ -1,0 +1,44 @@
+namespace vantor.menu;
+
+/// <summary>A screen on which a region is chosen.</summary>
+public class MenuMapBase(DoZOR2d mainMenu) : MenuScreen2d(mainMenu)
+{
+    /// <summary>False, and nothing happens, if the map is locked.</summary>
+    public bool SelectLevel(Launcher map)
+    {
+        if (!UnlockManager.IsAvailable(map.unlockable_ident))
+            return false;
+        Launch.meta = map;
+        Launch.cheats.Clear();
+        Log.Info("Setup level '{0}' for playing.", map.level_scene2d);
+        mainMenu.GoForward(GetNextScreen());
+        return true;
+    }
+
+    public MenuScreen GetNextScreen() => mainMenu.FirstOpenStep(WizardTrail.Step.Governor);
+
+    public void TryStartWithButton(MapSelectButton? button, Launcher map)
+    {
+        if (SelectLevel(map))
+            return;
+        var previous = Array.Find(Launcher.All, other => other.leads_to == map);
+        MenuPopup.Show(
+            Locale.Text("Map Locked"),
+            string.IsNullOrEmpty(map.unlock_popup_message)
+                ? Locale.Text(
+                    "Beat <b>{0}</b> on <b>'Normal'</b> or <b>'Brutal'</b> difficulty to unlock this region.",
+                    Locale.Text(previous?.region_name ?? Locale.T("the previous region"))
+                )
+                : Locale.Text(map.unlock_popup_message)
+        );
+    }
+
+    protected void Choose(Launcher map)
+    {
+        SoundController.Click();
+        TryStartWithButton(null, map);
+    }
+
+    protected void Refresh(MapSelectButton button, Launcher map, Partner? suggestion) =>
+        button.InitWithLaunchData(map, UnlockManager.IsAvailable(map.unlockable_ident), suggestion, !Launch.isScenario);
+}

@@ -1,0 +1,117 @@
+namespace vantor.menu;
+
+/// <summary>The standard regions, each with a governor to try there.</summary>
+public class MenuMapSelect : MenuMapBase
+{
+    const int SuggestionSeed = 1107;
+
+    public readonly List<MapSelectButton> buttons = [];
+    public readonly Button specialMaps;
+
+    readonly CardRows rows = new(abreast: 3);
+
+    public MenuMapSelect(DoZOR2d mainMenu)
+        : base(mainMenu)
+    {
+        specialMaps = TouchLook.MoreCard("cave", "Special Maps", "Regions with rules of their own", GoSpecialMaps);
+        Layout(
+            new WizardTrail(mainMenu, WizardTrail.Step.Region, "Select a Region"),
+            rows,
+            TouchLook.InfoButton("About Maps", DoZOR2d.OnMapInfo)
+        );
+    }
+
+    /// <summary>
+    /// For each map its own governor until they have won there, and then one who has yet to match the player's best.
+    /// </summary>
+    public static Partner?[] ComputeSuggestedPartnersForLaunchers()
+    {
+        var maps = Launcher.All;
+        Partner?[] result =
+        [
+            .. maps.Select(map =>
+                map.partner_required.GetHighestForLevel(map) < Difficulty.Normal ? map.partner_required : null
+            ),
+        ];
+        var counts = new OrderedDictionary<Partner, int>();
+        foreach (var governor in Enumerable.Reverse(Partner.All))
+            if (!result.Contains(governor) && UnlockManager.IsAvailable(governor.unlockable_ident))
+                counts[governor] = 1;
+        if (counts.Count == 0)
+        {
+            Log.Info("Pool is empty, partners are all locked / not recommended");
+            return result;
+        }
+
+        int best = Partner.All.Max(governor => governor.highestCompletedDifficulty);
+        for (int i = 0; i < maps.Length; i++)
+            result[i] ??= DrawSuggestion(maps[i], counts, best);
+        return result;
+    }
+
+    public override void WillShowFirstTime()
+    {
+        foreach (var map in Launcher.All.Where(map => map.contentTier == ContentTier.Standard))
+            AddButton(map);
+        rows.Deal(specialMaps);
+    }
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => ReloadGui();
+
+    public void AddButton(Launcher map)
+    {
+        var card = new MapSelectButton(() => Choose(map));
+        rows.Deal(card.button);
+        buttons.Add(card);
+    }
+
+    public void ReloadGui()
+    {
+        foreach (var map in UnlockManager.GetBrutalMapUnlocks())
+            AnnounceUnlock(map);
+        foreach (var (button, map, suggestion) in buttons.Zip(Launcher.All, ComputeSuggestedPartnersForLaunchers()))
+            Refresh(button, map, map.lastSuggestedPartner = suggestion);
+    }
+
+    public void GoSpecialMaps() => mainMenu.GoForwardWithSound(mainMenu.mapSpecial);
+
+    static Partner? DrawSuggestion(Launcher map, OrderedDictionary<Partner, int> counts, int best)
+    {
+        var candidates = counts.Keys.Where(governor => governor.GetHighestForLevel(map) < best).ToList();
+        if (candidates.Count == 0)
+            return null;
+        var picker = new RandomPicker<Partner>(new Rand(SuggestionSeed));
+        foreach (var governor in candidates)
+            picker.Add(governor, WeightOf(governor.GetHighestForLevel(map)) / counts[governor]);
+        var pick = picker.Pick();
+
+        // Whoever has been suggested once is very unlikely to be suggested again.
+        counts[pick] = counts[pick] * 2 + 400;
+        return pick;
+    }
+
+    static float WeightOf(int won) =>
+        won switch
+        {
+            Difficulty.NeverWonGame => 20,
+            Difficulty.Casual => 12,
+            Difficulty.Normal => 4,
+            Difficulty.MegaBrutal => 2,
+            _ => 1,
+        };
+
+    void AnnounceUnlock(Launcher map)
+    {
+        if (UnlockManager.IsAvailable(map.unlockable_ident))
+            return;
+        UnlockManager.MakeAvailable(map.unlockable_ident);
+        string name = Locale.Text(map.region_name);
+        MenuPopup.Show(
+            Locale.Text("Tarsovin: {0}", name),
+            Locale.Text("You have beaten every previous map at Brutal difficulty and unlocked {0}!", name),
+            Locale.Text("Play now"),
+            _ => GoSpecialMaps(),
+            map.preview_image
+        );
+    }
+}

@@ -1,0 +1,102 @@
+namespace vantor.menu;
+
+/// <summary>A screen on which the governor is chosen.</summary>
+public abstract class MenuPartnerBase : MenuScreen2d
+{
+    public readonly Button perkButton;
+    public readonly Button infoButton = TouchLook.InfoButton("About Governors", DoZOR2d.OnPartnerInfo);
+
+    protected MenuPartnerBase(DoZOR2d mainMenu)
+        : base(mainMenu) => perkButton = MenuLook.PerkButton(ShowPerkPopup);
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        perkButton.Active = ActiveCampaign != null;
+        infoButton.Active = ActiveCampaign == null;
+        ReloadGui();
+    }
+
+    public abstract void ReloadGui();
+
+    public void SelectPartner(Partner governor)
+    {
+        if (!MayLead(governor))
+        {
+            SoundController.Click();
+            ExplainLock(governor);
+            return;
+        }
+        Launch.partner = governor;
+        Log.Info("Setup with partner '{0}'", governor.ident);
+        if (Launch.isCampaign)
+            GoOnInCampaign(governor);
+        else if (!Launch.isScenario && Launch.meta.NeedsPrime() && !Launch.meta.IsPrime(governor))
+            SuggestPrime();
+        else
+            mainMenu.GoForwardWithSound(mainMenu.FirstOpenStep(WizardTrail.Step.Difficulty));
+    }
+
+    protected void Layout(string title, Widget cards) =>
+        Layout(new WizardTrail(mainMenu, WizardTrail.Step.Governor, title), cards, infoButton, perkButton);
+
+    protected void Refresh(PartnerSelectButton button, Partner governor, bool showNotification = false)
+    {
+        if (ActiveCampaign is { } campaign)
+            button.InitWithPartnerCampaign(governor, Launch.meta, MayLead(governor), showNotification: false, campaign);
+        else
+            button.InitWithPartner(governor, Launch.meta, MayLead(governor), showNotification, !Launch.isScenario);
+    }
+
+    static void ExplainLock(Partner governor)
+    {
+        if (!string.IsNullOrEmpty(governor.unlock_popup_message))
+            Ask.Tell(governor.unlock_popup_title, governor.unlock_popup_message);
+        else if (Launcher.WhoUnlocks(governor) is { } map)
+            MenuPopup.Show(
+                Locale.Text("Governor Locked"),
+                Locale.Text(
+                    "Beat <b>{0}</b> on <b>'Normal'</b> or <b>'Brutal'</b> difficulty to unlock this governor.",
+                    Locale.Text(map.region_name)
+                )
+            );
+        else
+            Ask.Tell("Governor Locked", "This governor is locked.");
+    }
+
+    // A campaign has every standard governor at its disposal.
+    bool MayLead(Partner governor) =>
+        UnlockManager.IsAvailable(governor.unlockable_ident)
+        || (ActiveCampaign != null && governor.contentTier == ContentTier.Standard);
+
+    void GoOnInCampaign(Partner governor)
+    {
+        if (ActiveCampaign?.GetPartnerCount(governor) >= 1)
+        {
+            Ask.Choose(
+                "Warning!",
+                "This governor has already been used. Using them while exhausted will hinder your operation.",
+                ("OK", () => mainMenu.GoForward(mainMenu.staff)),
+                ("Cancel", null)
+            );
+            return;
+        }
+        settings.Save();
+        mainMenu.GoForward(mainMenu.staff);
+    }
+
+    void SuggestPrime()
+    {
+        string prime = Locale.Text(Launch.meta.partner_required.title);
+        MenuPopup.Show(
+            Locale.Text("Suggested Governor: {0}", prime),
+            Locale.Text(
+                "Tip: To unlock the next map, you need to win with the <b>{0}</b> on <b>'Normal'</b> or <b>'Brutal'</b> difficulty.",
+                prime
+            ),
+            Locale.Text("Go back"),
+            Locale.Text("Continue anyway"),
+            _ => Launch.partner = null,
+            _ => mainMenu.GoForwardWithSound(mainMenu.difficulty)
+        );
+    }
+}

@@ -1,0 +1,46 @@
+namespace vantor.menu;
+
+/// <summary>The governors who are earned on Brutal.</summary>
+public class MenuPartnerSpecial : MenuPartnerBase
+{
+    public readonly PartnerSelectButton warlord;
+    public readonly PartnerSelectButton tankCommander;
+    public readonly PartnerSelectButton projectManager;
+
+    public MenuPartnerSpecial(DoZOR2d mainMenu)
+        : base(mainMenu) =>
+        Layout(
+            "Special Governors",
+            TouchLook.Tiles(
+                (warlord = new(GoWarlord, upright: true)).button,
+                (tankCommander = new(GoTankCommander, upright: true)).button,
+                (projectManager = new(GoProjectManager, upright: true)).button
+            )
+        );
+
+    /// <summary>Makes a card stand for a governor who does not exist yet.</summary>
+    public static void ConfigureAsNotAvailable(PartnerSelectButton button) =>
+        button.ShowPlaceholder("Unknown special governor coming in a future expansion.", GoComingSoon);
+
+    public static void GoComingSoon()
+    {
+        SoundController.Click();
+        Ask.Tell("Coming Soon", "This governor will be available in a future update.");
+    }
+
+    public override MenuScreen? GetRedirect(bool isGoingForward, MenuScreen current) =>
+        isGoingForward ? null : mainMenu.mapSelect.GetNextScreen();
+
+    public override void ReloadGui()
+    {
+        Refresh(warlord, Partner.Warlord);
+        Refresh(tankCommander, Partner.TankCommander);
+        Refresh(projectManager, Partner.DevelopmentDirector);
+    }
+
+    public void GoWarlord() => SelectPartner(Partner.Warlord);
+
+    public void GoTankCommander() => SelectPartner(Partner.TankCommander);
+
+    public void GoProjectManager() => SelectPartner(Partner.DevelopmentDirector);
+}

@@ -1,0 +1,43 @@
+namespace vantor.menu;
+
+/// <summary>The slot of one category of advisers.</summary>
+public class MenuStaffButton : Component
+{
+    static readonly Color deselectedHex = new(199 / 255f, 165 / 255f, 127 / 255f);
+
+    public readonly Button button;
+    public readonly Label text = Theme.Subheading();
+    public readonly Image plusIcon = Theme.Icon(MaterialIconKind.Plus, 96).Color(Theme.Brown).Anchor(Anchor.Center);
+    public readonly Image profile = MenuLook.Cameo(164);
+    public readonly HexPlate baseHex;
+    public readonly Widget recentUnlockIndicator = TouchLook.NewMark();
+
+    readonly Label description = Theme.Caption().Wrapped();
+    readonly Color selectedHex;
+
+    public MenuStaffButton(Color color)
+    {
+        selectedHex = color;
+        baseHex = Theme.Hexagon(216, profile, plusIcon).Set(hex => (hex.RimColor, hex.RimWidth) = (color, 8));
+        button = TouchLook
+            .Card(null, baseHex, Column(text.Wrapped(), description).Gap(8).Grow().AlignMiddle(), recentUnlockIndicator)
+            .AsRow()
+            .Pad(24)
+            .Gap(24)
+            .AlignMiddle()
+            .With(this);
+    }
+
+    /// <summary>The adviser who was last shown here, and may have been dismissed since.</summary>
+    public Staff? current { get; private set; }
+
+    public void InitWithStaff(Staff? adviser)
+    {
+        (profile.Active, plusIcon.Active) = (adviser != null, adviser == null);
+        baseHex.Color = adviser == null ? deselectedHex : selectedHex;
+        text.English = adviser?.name ?? Locale.T("Empty");
+        description.English = adviser?.description ?? Locale.T("Tap to choose an Advisor");
+        if (adviser != null)
+            (current, profile.Picture) = (adviser, Resources.Load<Picture>(adviser.image));
+    }
+}

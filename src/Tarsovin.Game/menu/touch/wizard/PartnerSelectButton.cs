@@ -1,0 +1,62 @@
+namespace vantor.menu;
+
+/// <summary>A governor's card.</summary>
+public class PartnerSelectButton : ChoiceCard
+{
+    const int ExhaustionMarks = 3;
+
+    /// <summary>Marks the governor whose win opens the next region.</summary>
+    public readonly Widget notificationIcon = Theme.Chip("Suggested", Theme.Gold).Anchor(Anchor.Bottom, 0, 16);
+    public readonly Image[] exhaustion =
+    [
+        .. Enumerable
+            .Range(0, ExhaustionMarks)
+            .Select(_ => Theme.Icon(MaterialIconKind.Sleep, 40).Color(Theme.Warning)),
+    ];
+    public readonly Widget exhaustionParent;
+
+    /// <param name="upright">The portrait stands over the words instead of beside them.</param>
+    public PartnerSelectButton(Action onClick, bool upright = false)
+        : base(onClick)
+    {
+        exhaustionParent = Row(Theme.Caption("Exhausted").Color(Theme.Warning))
+            .Containing(exhaustion)
+            .Gap(4)
+            .AlignMiddle();
+        var portrait = Stack(preview, padlock, notificationIcon).Grow(0.76f);
+        var words = Column(title, description.Grow(), difficulies, exhaustionParent).Pad(24).Gap(8);
+        if (upright)
+            button.Containing(portrait, words.Height(248));
+        else
+            button.AsRow().Containing(portrait, words.Grow());
+    }
+
+    public void InitWithPartner(
+        Partner governor,
+        Launcher map,
+        bool isAvailable,
+        bool showNotification,
+        bool showDifficulties
+    )
+    {
+        Show(governor.title, governor.description, isAvailable, governor.GetHighestForLevel(map), showDifficulties);
+        preview.Picture = governor.GetImage();
+        notificationIcon.Active = showNotification;
+        exhaustionParent.Active = false;
+    }
+
+    public void InitWithPartnerCampaign(
+        Partner governor,
+        Launcher map,
+        bool isAvailable,
+        bool showNotification,
+        Campaign campaign
+    )
+    {
+        InitWithPartner(governor, map, isAvailable, showNotification, showDifficulties: false);
+        int uses = campaign.GetPartnerCount(governor);
+        exhaustionParent.Active = uses > 0;
+        for (int i = 0; i < exhaustion.Length; i++)
+            exhaustion[i].Active = i < uses;
+    }
+}

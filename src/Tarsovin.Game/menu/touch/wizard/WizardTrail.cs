@@ -1,0 +1,32 @@
+namespace vantor.menu;
+
+/// <summary>A step's title beside the trail of all steps. Campaigns and scenarios go ways of their own, and show none.</summary>
+public class WizardTrail : Widget
+{
+    public enum Step
+    {
+        Region,
+        Governor,
+        Difficulty,
+        Advisers,
+        Name,
+    }
+
+    static readonly string[] Names = ["Region", "Governor", "Difficulty", "Advisors", "Name"];
+
+    readonly DoZOR2d mainMenu;
+    readonly Widget trail;
+
+    public WizardTrail(DoZOR2d mainMenu, Step step, Label title)
+    {
+        this.mainMenu = mainMenu;
+        trail = Row(Names.Select((name, index) => MenuLook.Trail(name, index - (int)step))).Gap(8).AlignMiddle();
+        this.Containing(title.Grow(), trail).AsRow().Gap(24);
+    }
+
+    public WizardTrail(DoZOR2d mainMenu, Step step, string title)
+        : this(mainMenu, step, Theme.Title(title)) { }
+
+    protected override void WhenEnabled() =>
+        trail.Active = mainMenu.activeCampaign == null && !mainMenu.launcher.isScenario;
+}

@@ -23,7 +23,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         {
             PlayMode.Campaign => new AutomaticCampaign(driver, plan, PlayThrough).Play(),
             PlayMode.Challenge => PlayThrough(ChallengeOf(plan)),
-            _ => PlayThrough(null),
+            _ => PlayThrough(plan.Scenario is { } folder ? ScenarioOf(plan, folder) : null),
         };
 
         GameReport PlayThrough(LaunchData? launch)
@@ -75,6 +75,17 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         var week = new ChallengeManager([], []);
         week.GenerateNewChallengeLaunchData(ChallengeManager.SeedsPerWeek * plan.Seed);
         return (week.weeklyChallenges ?? []).First(launch => launch.difficulty == plan.Difficulty);
+    }
+
+    public static LaunchData ScenarioOf(GamePlan plan, string folder)
+    {
+        var scenario = ScenarioCheck.Load(folder);
+        var launch = new LaunchData(scenario) { difficulty = plan.Difficulty };
+        if (scenario.overview.scenario_map_selection == 0)
+            launch.meta = plan.Map;
+        if (scenario.overview.scenario_governor_selection == 0)
+            launch.partner = plan.Governor;
+        return launch;
     }
 
     void SaveAndReload()
@@ -134,7 +145,10 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
             log.Errors.Count,
             StateHash(),
             Math.Round(took.TotalSeconds, 1)
-        );
+        )
+        {
+            Scenario = plan.Scenario,
+        };
 
     string StateHash()
     {

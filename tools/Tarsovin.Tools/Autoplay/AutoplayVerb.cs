@@ -21,7 +21,13 @@ static class AutoplayVerb
     static readonly Option<int> Games = Number("--games", 1, "Seeds to play for each map and governor.");
     static readonly Option<int> Turns = Number("--turns", 2000, "The turn at which a game is given up.");
     static readonly Option<int> ReloadEvery = Number("--reload-every", 0, "Save and load after this many turns.");
+    static readonly Option<string?> Scenario = new Option<string?>("--scenario")
+    {
+        Description = "Plays official scenarios, in their own regions.",
+    }.AcceptOnlyFromAmong([.. ScenarioNames, Every]);
     static readonly Option<bool> Diary = new("--diary") { Description = "Tell on standard error how the game goes." };
+
+    static IEnumerable<string> ScenarioNames => OfficialScenarios.Folders.Select(folder => Path.GetFileName(folder));
 
     public static Command Create()
     {
@@ -37,6 +43,7 @@ static class AutoplayVerb
             Games,
             Turns,
             ReloadEvery,
+            Scenario,
             Diary,
         };
         verb.Validators.Add(given =>
@@ -60,9 +67,11 @@ static class AutoplayVerb
             where Names(given.GetValue(Map), map.ident)
             from governor in Partner.All
             where Names(given.GetValue(Governor), governor.ident)
+            from scenario in ScenariosOf(given.GetValue(Scenario))
             select new GamePlan(map, seed)
             {
                 Mode = Enum.Parse<PlayMode>(given.GetRequiredValue(Mode), ignoreCase: true),
+                Scenario = scenario,
                 Governor = governor,
                 Difficulty = given.GetValue(Level),
                 IsIdle = given.GetValue(Strategy) == "idle",
@@ -71,6 +80,8 @@ static class AutoplayVerb
                 Diary = given.GetValue(Diary) ? Console.Error : null,
             },
         ];
+
+    static string?[] ScenariosOf(string? choice) => choice == Every ? [.. ScenarioNames] : [choice];
 
     static bool Names(string? choice, string ident) => choice == Every || choice == ident;
 
@@ -114,6 +125,7 @@ static class AutoplayVerb
             $"{Seed.Name}={plan.Seed}",
             $"{Turns.Name}={plan.LastTurn}",
             $"{ReloadEvery.Name}={plan.ReloadEvery}",
+            .. plan.Scenario == null ? [] : new[] { $"{Scenario.Name}={plan.Scenario}" },
             $"{Diary.Name}={plan.Diary != null}",
         ];
 

@@ -18,6 +18,9 @@ public enum PlayMode
 public sealed record GamePlan(Launcher Map, int Seed)
 {
     public PlayMode Mode { get; init; }
+
+    /// <summary>An official scenario's folder. The region and governor that it fixes hold over the plan's.</summary>
+    public string? Scenario { get; init; }
     public Partner Governor { get; init; } = Partner.Default;
     public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;
     public bool IsIdle { get; init; }
@@ -57,6 +60,7 @@ public sealed record GameReport(
     };
 
     public int? StagesWon { get; init; }
+    public string? Scenario { get; init; }
 
     public string ToJson() => JsonSerializer.Serialize(this, Format);
 }

@@ -29,6 +29,8 @@ public partial class SensiblePlayer
         ("revenue losses", -5),
         ("backfire", -4),
         ("full Investigation", 1),
+        ("Evacuate Embassy", 20),
+        ("Target Tunnel", 10),
         ("Sand Worms die", -3),
     ];
 

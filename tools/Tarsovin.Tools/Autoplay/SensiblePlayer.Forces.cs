@@ -25,7 +25,7 @@ public partial class SensiblePlayer
         foreach (var soldier in World.tokens.GetTokens<Soldier>().ToList())
             if (
                 soldier is { has_arrived: true, isWithdrawing: false, isCaveClearing: false, isOpiumClearing: false }
-                && !IsHoldingItsOwn(soldier)
+                && (!IsHoldingItsOwn(soldier) || NeedsTheHospital(soldier))
             )
                 SendWhereNeeded(soldier, zone => NeedForSoldiers(zone, soldier));
     }
@@ -60,7 +60,7 @@ public partial class SensiblePlayer
     float NeedForSoldiers(ZoneController zone, Soldier? candidate)
     {
         var local = zone.simulation;
-        float need = 0f;
+        float need = ScenarioNeedForSoldiers(zone, candidate);
         if (InsurgentsShow(zone))
             need += (local.zone_rebel_control ? 6 : 8) + 20 * local.zone_pop_perc - zone.ConnectedZones.Count(IsLost);
         if (zone.tokens.GetToken<RebelBase>() is { } camp)

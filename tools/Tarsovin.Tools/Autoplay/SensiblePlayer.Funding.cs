@@ -104,7 +104,11 @@ public partial class SensiblePlayer
             if (Region.corruption_max > 0.1f * (team + 1))
                 yield return $"anti-corruption_{team}";
 
-        if (World.techs.lookup["deploy_us_soldiers_1"] is { padlock: false } && game.Turn > 85)
+        foreach (var ident in ScenarioWishes())
+            yield return ident;
+
+        bool startsAtWar = Playing != MetaVariables.OfficialScenario.None && Region.invasion_shock < 30;
+        if (World.techs.lookup["deploy_us_soldiers_1"] is { padlock: false } && (game.Turn > 85 || startsAtWar))
             warRumouredOn ??= game.Turn;
         if (!Region.peace_or_control_victory)
             foreach (var (after, ident) in WarPlan)

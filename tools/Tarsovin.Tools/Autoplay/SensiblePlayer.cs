@@ -23,6 +23,7 @@ public sealed partial class SensiblePlayer(GameDriver game, TextWriter? diary, i
             return;
         OrderSoldiers();
         OrderExperts();
+        AimAbilities();
     }
 
     void Note(string what) => diary?.WriteLine($"{game.Turn, 4}   {what}");

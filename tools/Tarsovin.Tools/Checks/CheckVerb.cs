@@ -12,6 +12,7 @@ static class CheckVerb
         new TemplateCheck(),
         new SoundCheck(),
         new SheetCheck(),
+        new ScenarioCheck(),
         new ScriptNameCheck(),
     ];
 

@@ -3,17 +3,19 @@ using SkiaSharp;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Turns map sources into the files that the game loads.</summary>
+/// <summary>Turns map sources, and the scenarios' changes, into the files that the game loads.</summary>
 static class BakeVerb
 {
+    const string ScenariosOnly = "scenarios";
+
     public static Command Create()
     {
         var map = new Argument<string?>("map")
         {
-            Description = "The map's name; all of them if left out.",
+            Description = "The map's name; all of them if left out, and none for 'scenarios'.",
             Arity = ArgumentArity.ZeroOrOne,
         };
-        map.AcceptOnlyFromAmong([.. BakedMap.Names]);
+        map.AcceptOnlyFromAmong([.. BakedMap.Names, ScenariosOnly]);
         var verb = new Command("bake", "Turns a map's source into its baked data and pictures.") { map };
         verb.SetAction(given => Run(given.GetValue(map) is { } name ? [name] : BakedMap.Names));
         return verb;
@@ -21,7 +23,7 @@ static class BakeVerb
 
     static int Run(IEnumerable<string> names)
     {
-        var faults = names.SelectMany(Bake).ToList();
+        var faults = names.Except([ScenariosOnly]).SelectMany(Bake).Concat(ScenarioBaker.All.SelectMany(Bake)).ToList();
         faults.ForEach(Console.Error.WriteLine);
         return faults.Count == 0 ? 0 : 1;
     }
@@ -48,6 +50,19 @@ static class BakeVerb
         catch (MapSourceException fault)
         {
             return [fault.Message];
+        }
+    }
+
+    static List<string> Bake(ScenarioBaker scenario)
+    {
+        try
+        {
+            scenario.Bake();
+            return [];
+        }
+        catch (FormatException fault)
+        {
+            return [$"{scenario}: {fault.Message}"];
         }
     }
 

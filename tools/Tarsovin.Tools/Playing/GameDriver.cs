@@ -43,11 +43,16 @@ public sealed class GameDriver
         GlobalState.IsSpeedPaused.Release(nameof(GameDriver));
     }
 
-    /// <summary>In the given zone, or else in the one that the map recommends.</summary>
+    /// <summary>In the given zone, or else in the one that the map recommends. A scenario may have placed it.</summary>
     public void PlaceHeadquarters(ZoneController? zone = null)
     {
-        zone ??= World.zones.OrderBy(it => it.ident != World.launchdata.meta.nexus).First(it => it.CanHoldHeadquarters);
-        zone.SpawnBubble(Bubble.Type.PlaceNexus, zone.position)?.OnClick(World.simulation, World, zone);
+        if (!World.tokens.HasToken<Headquarter>())
+        {
+            zone ??= World
+                .zones.OrderBy(it => it.ident != World.launchdata.meta.nexus)
+                .First(it => it.CanHoldHeadquarters);
+            zone.SpawnBubble(Bubble.Type.PlaceNexus, zone.position)?.OnClick(World.simulation, World, zone);
+        }
         Await("the headquarters", () => World.simulator.nexusSpawned);
     }
 
@@ -94,7 +99,14 @@ public sealed class GameDriver
 
     public bool QuickSave() => App.SaveGame(World, World.GetQuickSaveFile());
 
-    public void Reload() => Start(new LaunchData(SavedGames.Open(World.GetQuickSaveFile()), World.launchdata.campaign));
+    public void Reload() =>
+        Start(
+            new LaunchData(
+                SavedGames.Open(World.GetQuickSaveFile()),
+                World.launchdata.campaign,
+                World.launchdata.scenario
+            )
+        );
 
     public void Await(string what, Func<bool> condition, float seconds = SecondsForATurn)
     {

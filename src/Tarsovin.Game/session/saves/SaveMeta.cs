@@ -45,11 +45,13 @@ public class SaveMeta : Serializable
     public SaveMeta(LoadContext context)
     {
         context.Serialize(this);
-        if (!App.IsPlainName(filename) || (scenarioDir != "" && !App.IsPlainName(scenarioDir)))
+        bool isKnownPlace = scenarioDir == "" || App.IsPlainName(scenarioDir) || isOfficialScenario;
+        if (!App.IsPlainName(filename) || !isKnownPlace)
             throw new InvalidDataException("The save's summary points outside the save folder.");
     }
 
     public bool isScenario => scenarioDir != "" || scenarioWorkshopID != 0;
+    public bool isOfficialScenario => OfficialScenarios.Folders.Contains(scenarioDir);
 
     public void Update(WorldController world)
     {
@@ -65,6 +67,7 @@ public class SaveMeta : Serializable
         startdate = world.simulator.GetDate(0);
         thumbnail = [];
         scenarioDir = launch.scenario?.meta.uniqueDir ?? "";
+        scenarioWorkshopID = ulong.TryParse(launch.scenario?.ingamePublishId, out ulong publishId) ? publishId : 0;
         scenarioVersion = launch.scenario?.meta.ticksLastSaved ?? 0;
         custom_region_name = launch.scenario?.overview.custom_map_name ?? "";
         custom_partner_name = launch.scenario?.overview.custom_gov_name ?? "";

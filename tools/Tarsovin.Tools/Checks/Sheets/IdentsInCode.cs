@@ -11,6 +11,15 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
     const string TakingSeveral = "CountApplied|Raise|SetPrice|Padlock|Unpadlock|ApplyFree|ConvertToTanks";
     const string Tables = @"\w*[Ii]nitiative\w*|CorruptionModuleHex|CaveTactics";
 
+    // The rows that the official scenarios' rules lock and unlock go by GUIDs.
+    static readonly HashSet<string> inScenarios =
+    [
+        .. from scenario in ScenarioCheck.Sheets()
+        from row in scenario.Initiatives
+        where Guid.TryParseExact(row.ident, "D", out _)
+        select row.ident,
+    ];
+
     public IEnumerable<string> Faults() =>
         [
             .. MissingInitiatives().Where(it => !IsForAnotherSheet(it)).Select(it => it.AsUnknown("initiative")),
@@ -28,10 +37,8 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
     public IEnumerable<string> Pending() =>
         MissingInitiatives().Where(IsForAnotherSheet).Select(it => $"initiative {it.Name}").Distinct();
 
-    // The official scenarios' own rows go by GUIDs, and those of the insurgents' side in a versus match end in
-    // "_rebel".
-    static bool IsForAnotherSheet(Mention initiative) =>
-        Guid.TryParseExact(initiative.Name, "D", out _) || initiative.Name.EndsWith("_rebel");
+    // The rows of the insurgents' side in a versus match end in "_rebel".
+    static bool IsForAnotherSheet(Mention initiative) => initiative.Name.EndsWith("_rebel");
 
     IEnumerable<Mention> MissingInitiatives()
     {
@@ -47,6 +54,8 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
             .. card.PassedTo("Find", 0),
             .. card.PassedTo("Change", 1),
         ];
-        return named.Distinct().Where(initiative => !sheets.HasInitiative(initiative.Name));
+        return named
+            .Distinct()
+            .Where(initiative => !sheets.HasInitiative(initiative.Name) && !inScenarios.Contains(initiative.Name));
     }
 }

@@ -16,6 +16,17 @@ public sealed class RuleSheets
         Stages = Read(Campaign.PresetSheet, _ => new Gauntlet.Preset());
     }
 
+    /// <summary>A scenario's tree replaces the usual one, and its actions are added.</summary>
+    public RuleSheets(Scenario scenario)
+        : this()
+    {
+        Initiatives = Read(Scenario.GetOfficialScenarioTechsFilepath(scenario.path), _ => new Tech());
+        Actions.RemoveAll(action => !action.techs_required.All(HasInitiative));
+        string actions = Scenario.GetOfficialScenarioActionsFilepath(scenario.path);
+        if (Resources.FileOf(actions) != null)
+            Actions.AddRange(Read(actions, row => new ZoneAction(row)));
+    }
+
     public List<Tech> Initiatives { get; }
     public List<ZoneAction> Actions { get; }
     public List<Perk> Perks { get; }

@@ -24,6 +24,16 @@ sealed class TreeRules(RuleSheets sheets)
         ];
     }
 
+    /// <summary>A scenario's tree, with each governor that it allows.</summary>
+    public IEnumerable<string> FaultsIn(Scenario scenario) =>
+        Partner
+            .All.Where(governor =>
+                (Partner.Find(scenario.overview.scenario_governor_selection) ?? governor) == governor
+            )
+            .Select(governor => new LaunchData(scenario) { partner = governor })
+            .SelectMany(launch => TreeFaults(sheets.Initiatives.FindAll(row => TechCard.IsOffered(row, launch))))
+            .Distinct();
+
     // Each map with each governor: as a single game, and in a campaign with each choice of perks that alters the tree.
     IEnumerable<(string Name, Predicate<Tech> Loads)> Games()
     {

@@ -1,0 +1,78 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Makes an official scenario's sheets and zones from the game's own and its "changes.txt".</summary>
+public sealed class ScenarioBaker(string folder)
+{
+    const string MainInitiatives = "generated/initiative data - i4 initiatives.csv";
+    const string MainActions = "generated/initiative data - zone actions.csv";
+
+    static readonly JsonSerializerOptions Indented = new() { WriteIndented = true, NewLine = "\n" };
+
+    /// <summary>What a zone keeps of its map's sheet, since the scenario's entry replaces all of it.</summary>
+    static readonly string[] ZoneColumns = ["real_zone_name", "initial_population", "gov_support_perc", "taliban_bias"];
+
+    /// <summary>The scenarios that have changes to bake.</summary>
+    public static IEnumerable<ScenarioBaker> All =>
+        OfficialScenarios.Folders.Select(folder => new ScenarioBaker(folder)).Where(it => File.Exists(it.ChangesFile));
+
+    string ChangesFile => FileOf("changes.txt");
+
+    /// <summary>Each file's path and the text that it should have.</summary>
+    /// <exception cref="FormatException">A change names a row that does not exist.</exception>
+    public IEnumerable<(string path, string text)> Files()
+    {
+        var changes = new ArtTable(File.ReadAllText(ChangesFile));
+        var tree = EditableSheet.Read(AssetFolder.File(MainInitiatives), skipRows: 1);
+        tree.Apply(changes, "initiatives");
+        yield return (FileOf(InitiativeVariables.TechsFilename), tree.Write(tree.Rows));
+
+        var actions = EditableSheet.Read(AssetFolder.File(MainActions));
+        var usual = actions.Rows.ToList();
+        if (actions.Apply(changes, "actions"))
+            yield return (FileOf(InitiativeVariables.ActionsFilename), actions.Write(actions.Rows.Except(usual)));
+
+        if (ZonesOfTheRegion() is { } zones && zones.Apply(changes, "zones"))
+            yield return (FileOf(AllZonesVariables.filename), ToJson(zones));
+    }
+
+    public void Bake()
+    {
+        foreach (var (path, text) in Files())
+            File.WriteAllText(path, text);
+    }
+
+    public IEnumerable<string> StaleFiles() =>
+        from file in Files()
+        where !File.Exists(file.path) || File.ReadAllText(file.path) != file.text
+        select $"{folder}/{Path.GetFileName(file.path)}";
+
+    public override string ToString() => folder;
+
+    string FileOf(string name) => AssetFolder.File($"{folder}/{name}");
+
+    EditableSheet? ZonesOfTheRegion()
+    {
+        var overview = Json.FromJson<OverviewVariables>(File.ReadAllText(FileOf(OverviewVariables.filename)));
+        if (overview is not { scenario_map_selection: not 0 and var region })
+            return null;
+        var sheet = EditableSheet.Read(ZoneSheet.FileOf(region.ToString().ToLowerInvariant()));
+        sheet.KeepOnly(ZoneColumns);
+        return sheet;
+    }
+
+    static string ToJson(EditableSheet sheet)
+    {
+        static JsonNode? Value(string column, string cell) =>
+            column == nameof(ZoneVariables.real_zone_name) ? cell : JsonNode.Parse(cell);
+
+        var zones = sheet.Rows.Select(row => new JsonObject(
+            from column in sheet.Columns.Skip(1)
+            where row.ContainsKey(column)
+            select KeyValuePair.Create(column, Value(column, row[column]))
+        ));
+        return new JsonObject { ["zones"] = new JsonArray([.. zones]) }.ToJsonString(Indented) + "\n";
+    }
+}

@@ -1,0 +1,69 @@
+namespace Tarsovin.Tools;
+
+/// <summary>The official scenarios are all there, freshly baked, and their trees obey the rules of the main one.</summary>
+public sealed class ScenarioCheck : ICheck
+{
+    public IEnumerable<string> Faults()
+    {
+        var scenarios = OfficialScenarios.Folders.Select(Load).ToList();
+        var variables = new WorldVariables(GameSource.All);
+        return
+        [
+            .. ScenarioBaker.All.SelectMany(BakingFaults),
+            .. Constants
+                .officialScenarioOrder.Where(number => scenarios.Count(it => it.meta.officialScenario == number) != 1)
+                .Select(number => $"officialscenarios: needs exactly one folder for {number}"),
+            .. from scenario in scenarios
+            from fault in PictureFaults(scenario).Concat(SheetFaults(scenario, variables))
+            select $"{scenario.path}: {fault}",
+        ];
+    }
+
+    /// <summary>An official scenario by its folder's name or resource path, as the browsers load it.</summary>
+    public static Scenario Load(string folder)
+    {
+        Scenario? scenario = null;
+        App.LoadOfficialScenario(
+            $"{R.folder_officialscenarios}/{Path.GetFileName(folder)}",
+            result => result.TryGet(out scenario)
+        );
+        return scenario ?? throw new InvalidDataException($"'{folder}' is not an official scenario.");
+    }
+
+    /// <summary>The sheets of those scenarios that have their own.</summary>
+    public static IEnumerable<RuleSheets> Sheets() =>
+        OfficialScenarios.Folders.Select(Load).Where(it => it.meta.hasInitiativeLab).Select(it => new RuleSheets(it));
+
+    static IEnumerable<string> BakingFaults(ScenarioBaker baker)
+    {
+        try
+        {
+            return [.. baker.StaleFiles().Select(file => $"{file}: is stale; run 'bake scenarios'")];
+        }
+        catch (FormatException fault)
+        {
+            return [$"{baker}: {fault.Message}"];
+        }
+    }
+
+    static IEnumerable<string> PictureFaults(Scenario scenario) =>
+        RuleSheets.UnknownPictures([
+            scenario.meta.preview,
+            scenario.overview.custom_gov_icon,
+            .. scenario.overview.perks.Select(perk => perk.icon),
+        ]);
+
+    static IEnumerable<string> SheetFaults(Scenario scenario, WorldVariables variables)
+    {
+        if (!scenario.meta.hasInitiativeLab)
+            return [];
+        var sheets = new RuleSheets(scenario);
+        return
+        [
+            .. sheets.ReadingFaults,
+            .. new InitiativeRules(sheets, variables).Faults(),
+            .. new TreeRules(sheets).FaultsIn(scenario),
+            .. new ActionRules(sheets).Faults(),
+        ];
+    }
+}

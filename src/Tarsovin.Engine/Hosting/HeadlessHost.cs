@@ -17,6 +17,7 @@ public sealed class HeadlessHost : Host
         )
     {
         ownsDataFolder = dataFolder == null;
+        WaitsForNetwork = true;
         SetMode(1600, 900, fullScreen: false);
     }
 

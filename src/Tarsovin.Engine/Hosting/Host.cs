@@ -1,10 +1,14 @@
 using System.Threading;
+using System.Threading.Tasks;
 
 namespace Tarsovin.Engine;
 
 /// <summary>Runs the node tree frame by frame. One host lives at a time, and starts from an empty engine.</summary>
 public abstract class Host : IDisposable
 {
+    static readonly TimeSpan NetworkPatience = TimeSpan.FromSeconds(60);
+
+    readonly List<Task> exchanges = [];
     bool hasTakenLeave;
 
     protected Host(string dataFolder, DateTime utcNow, TimeZoneInfo zone, int seed)
@@ -23,6 +27,18 @@ public abstract class Host : IDisposable
     public abstract bool IsHeadless { get; }
     public virtual string SystemLocale => "";
     public virtual string Clipboard { get; set; } = "";
+
+    /// <summary>
+    /// Whether each frame waits for the exchanges that it began. A virtual clock would outrun the network otherwise.
+    /// </summary>
+    public bool WaitsForNetwork { get; set; }
+
+    /// <summary>Tells the host of an exchange over the network; see <see cref="WaitsForNetwork"/>.</summary>
+    public void Expect(Task exchange)
+    {
+        if (WaitsForNetwork)
+            exchanges.Add(exchange);
+    }
 
     /// <summary>Runs one frame.</summary>
     public abstract void Step();
@@ -104,6 +120,15 @@ public abstract class Host : IDisposable
         {
             SynchronizationContext.SetSynchronizationContext(outerContext);
         }
+        AwaitExchanges();
+    }
+
+    void AwaitExchanges()
+    {
+        if (exchanges.Count == 0)
+            return;
+        Task.WaitAny([Task.WhenAll(exchanges)], NetworkPatience);
+        exchanges.Clear();
     }
 
     static void Update(double seconds)

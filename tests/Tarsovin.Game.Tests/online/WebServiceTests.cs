@@ -52,7 +52,7 @@ public sealed class WebServiceTests : IDisposable
         Await(() => heard.Count > 0);
 
         Assert.Equal([12, -12], heard);
-        Assert.Equal("/mpstats/activegames", Assert.Single(requests));
+        Assert.Equal("/tarsovin/mpstats/activegames", Assert.Single(requests));
     }
 
     [Fact]
@@ -83,9 +83,7 @@ public sealed class WebServiceTests : IDisposable
         Assert.Equal($"{Utils.QuickChecksum(hit[0])}", hit[1]);
     }
 
-    // The transfer takes real time, which the host's clock does not count.
-    void Await(Func<bool> condition) =>
-        Assert.True(System.Threading.SpinWait.SpinUntil(() => game.PlayFrames(1) != null && condition(), 20_000));
+    void Await(Func<bool> condition) => Assert.True(game.Host.StepUntil(condition));
 
     string Serve(string setting, int status, string body)
     {

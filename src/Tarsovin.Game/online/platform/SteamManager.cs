@@ -1,13 +1,35 @@
 namespace vantor.engine;
 
-/// <summary>The desktop store's client. Everything that would call it first asks <see cref="Initialized"/>.</summary>
+/// <summary>The way to the hub's services. Everything that would call them first asks <see cref="Initialized"/>.</summary>
 public class SteamManager
 {
     public static readonly SteamManager sharedInstance = new();
 
-    // TODO: start the client, and add its workshop, along with multiplayer and the scenario browser.
-    public static bool Initialized { get; private set; }
+    static HubProfile? profile;
+    static HubClient? hub;
+
+    /// <summary>True when a hub is set, even if it is down.</summary>
+    public static bool Initialized => Profile.Root != "";
     public static SteamWorkshop Workshop => throw new NotImplementedException(); // TODO: comes with the web services.
+
+    public static HubProfile Profile => profile ??= HubProfile.Read(Application.DataFolder);
+
+    /// <summary>The game's one connection. It outlives scenes.</summary>
+    public static HubClient Hub => hub.Exists() ? hub : hub = HubClient.Create(Profile);
+
+    /// <summary>Forgets the hub, for a start in another data folder.</summary>
+    public static void Reset()
+    {
+        hub?.Close();
+        (profile, hub) = (null, null);
+    }
+
+    /// <summary>Connects in the background, if a hub is set and we are not connected to it.</summary>
+    public static void Connect()
+    {
+        if (Initialized)
+            Hub.Connect();
+    }
 
     public static T? GetLaunchHandler<T>()
         where T : SteamLaunch => Initialized ? Scenes.Find<T>() : null;

@@ -48,6 +48,7 @@ public sealed class WebRequest(string url, HttpContent? body = null)
             yield break;
         }
         var transfer = Task.Run(Transfer);
+        Host.Current?.Expect(transfer);
         yield return Wait.Until(() => transfer.IsCompleted);
     }
 

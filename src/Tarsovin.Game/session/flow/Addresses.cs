@@ -6,7 +6,8 @@ namespace vantor.game;
 /// </summary>
 public static class Addresses
 {
-    public static string ServerRootURL => Setting("SERVER_URL").TrimEnd('/');
+    /// <summary>The hub's root. Without the variable, it is the hub that the player signed in to.</summary>
+    public static string ServerRootURL => SteamManager.Profile.Root;
     public static string PushTokenURL => ServerRootURL == "" ? "" : ServerRootURL + "/push/register";
     public static string TelemetryRootURL => Setting("TELEMETRY_URL").TrimEnd('/');
     public static string ShareRootURL => Setting("SHARE_URL").TrimEnd('/');

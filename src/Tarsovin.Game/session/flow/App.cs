@@ -31,6 +31,7 @@ public static partial class App
         NativeTools.Installed = typeof(App).Assembly.GetName().Version;
         _settings = null;
         Platform.Reset();
+        SteamManager.Reset();
         LaunchData.Setup = null;
         ExitData.setup.Clear();
         Session.Reset();
@@ -43,6 +44,7 @@ public static partial class App
         ButtonEvent.ApplyStoredBindings();
         GlobalState.Reset();
         GlobalState.PopupIdents.Clear();
+        SteamManager.Connect();
     }
 
     /// <summary>Makes the game's scenes, templates and sounds known to the engine.</summary>

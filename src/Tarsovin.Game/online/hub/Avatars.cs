@@ -1,0 +1,34 @@
+namespace vantor.engine;
+
+/// <summary>A picture for each player, drawn from their id alone: a mirrored pattern of tiles in two tones.</summary>
+public static class Avatars
+{
+    public const int SmallSize = 56;
+    public const int LargeSize = 168;
+
+    // Five tiles of pattern, and one of margin on each side.
+    const int Tiles = 7;
+
+    static readonly Color[] inks = [Theme.Gold, Theme.Stable, Theme.Coalition, Theme.Reputation, Theme.Cream];
+
+    public static PixelPicture Of(ulong player, bool large = false)
+    {
+        int size = large ? LargeSize : SmallSize;
+        ulong bits = player * 0x9E3779B97F4A7C15 >> 32;
+        var ink = inks[(bits >> 16) % (ulong)inks.Length];
+        var picture = new PixelPicture(size, size);
+        for (int y = 0; y < size; y++)
+        for (int x = 0; x < size; x++)
+            picture[x, y] = IsInked(bits, x * Tiles / size, y * Tiles / size) ? ink : Theme.Raised;
+        return picture;
+    }
+
+    // The middle tile is always inked, so that no picture is blank.
+    static bool IsInked(ulong bits, int column, int row)
+    {
+        int fromMiddle = Math.Abs(column - Tiles / 2);
+        if (fromMiddle == Tiles / 2 || row is 0 or Tiles - 1)
+            return false;
+        return (fromMiddle, row) == (0, Tiles / 2) || (bits >> (row - 1) * 3 + fromMiddle & 1) == 1;
+    }
+}

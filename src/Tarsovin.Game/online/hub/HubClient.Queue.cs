@@ -1,0 +1,68 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using Tarsovin.Hub.Protocol;
+
+namespace vantor.engine;
+
+// Everything that the hub says reaches the game through this one queue.
+public partial class HubClient
+{
+    readonly ConcurrentQueue<Message> arriving = [];
+    readonly Queue<(Message message, float due)> waiting = [];
+
+    /// <summary>Seconds of the host's clock for which each message is kept back, for tools that play over a slow line.</summary>
+    public float Delay { get; set; }
+
+    /// <summary>Queues something of our own behind what has arrived. Any thread may call it.</summary>
+    public void Post(Action deliver, string callback = "") => arriving.Enqueue(new(callback, deliver, null));
+
+    protected override void EachFrame()
+    {
+        while (arriving.TryDequeue(out var message))
+            waiting.Enqueue((message, Time.Real + Delay));
+        if (waiting.Count > HubLimits.Backlog)
+            link?.Close(atOnce: true);
+        while (waiting.TryPeek(out var next) && next.due <= Time.Real && !MustWait(next.message))
+            if (!IsStale(waiting.Dequeue().message))
+                Deliver(next.message);
+    }
+
+    /// <summary>
+    /// Asked of the message at the head of the queue; while it is held, so is everything behind it. The name is that of
+    /// one of the <see cref="IHubCallbacks"/>, or empty for an answer to <see cref="Ask"/> and for a loss.
+    /// </summary>
+    partial void HoldBack(string callback, ref bool hold);
+
+    bool MustWait(Message message)
+    {
+        bool hold = false;
+        if (!IsStale(message))
+            HoldBack(message.Callback, ref hold);
+        return hold;
+    }
+
+    bool IsStale(Message message) => message.From != null && message.From != link;
+
+    void Arrive(HubLink? from, MethodInfo callback, object?[] arguments) =>
+        arriving.Enqueue(
+            new(
+                callback.Name,
+                () => callback.Invoke(this, BindingFlags.DoNotWrapExceptions, null, arguments, null),
+                from
+            )
+        );
+
+    static void Deliver(Message message)
+    {
+        try
+        {
+            message.Deliver();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "A message from the hub was not handled: {0}", message.Callback);
+        }
+    }
+
+    readonly record struct Message(string Callback, Action Deliver, HubLink? From);
+}

@@ -1,0 +1,37 @@
+using System.Reflection;
+using System.Threading;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.SignalR.Client;
+using Tarsovin.Hub.Protocol;
+
+namespace vantor.engine;
+
+/// <summary>Turns each of the <see cref="IHubCalls"/> into the message of that name.</summary>
+class HubProxy : DispatchProxy
+{
+    static readonly MethodInfo ask = ((Delegate)Ask<object>).Method.GetGenericMethodDefinition();
+
+    HubConnection? connection;
+    CancellationToken closing;
+
+    public static IHubCalls For(HubConnection connection, CancellationToken closing)
+    {
+        var hub = Create<IHubCalls, HubProxy>();
+        var proxy = (HubProxy)hub;
+        (proxy.connection, proxy.closing) = (connection, closing);
+        return hub;
+    }
+
+    protected override object? Invoke(MethodInfo? call, object?[]? arguments)
+    {
+        ArgumentNullException.ThrowIfNull(call);
+        ArgumentNullException.ThrowIfNull(connection);
+        return call.ReturnType.GenericTypeArguments is [var answer]
+            ? ask.MakeGenericMethod(answer).Invoke(null, [connection, call.Name, arguments ?? [], closing])
+            : connection.SendCoreAsync(call.Name, arguments ?? [], closing);
+    }
+
+    // Without a limit, the hub's keep-alives would hold the link open behind a call that it never answers.
+    static Task<T> Ask<T>(HubConnection connection, string name, object?[] arguments, CancellationToken closing) =>
+        connection.InvokeCoreAsync<T>(name, arguments, closing).WaitAsync(HubLimits.Silence);
+}

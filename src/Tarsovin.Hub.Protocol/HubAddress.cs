@@ -1,0 +1,28 @@
+namespace Tarsovin.Hub.Protocol;
+
+/// <summary>Where things are on a hub, and how what a player types becomes its root.</summary>
+public static class HubAddress
+{
+    public const int DefaultPort = 5170;
+    public const string RootPath = "/tarsovin";
+
+    /// <summary>Below the root.</summary>
+    public const string ConnectionPath = "/connect";
+
+    /// <summary>The hub prints this before each address that players can type.</summary>
+    public const string Announcement = "Players sign in with: ";
+
+    /// <summary>"host", "host:port" or a web address, as a root. Null if it is none of them.</summary>
+    public static string? ToRoot(string typed)
+    {
+        string text = typed.Trim();
+        if (!text.Contains("://"))
+            text = "http://" + (text.Contains(':') || text.Contains('/') ? text : $"{text}:{DefaultPort}");
+        if (!Uri.TryCreate(text, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+            return null;
+        if (address is not { UserInfo: "", Query: "", Fragment: "" })
+            return null;
+        string root = address.GetLeftPart(UriPartial.Path).TrimEnd('/');
+        return address.AbsolutePath.TrimEnd('/').EndsWith(RootPath, StringComparison.Ordinal) ? root : root + RootPath;
+    }
+}

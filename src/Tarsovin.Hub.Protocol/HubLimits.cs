@@ -1,0 +1,14 @@
+namespace Tarsovin.Hub.Protocol;
+
+/// <summary>The caps that both sides know.</summary>
+public static partial class HubLimits
+{
+    public const int MessageBytes = 1024 * 1024;
+
+    /// <summary>A connection that says nothing for this long, not even its keep-alive, is lost.</summary>
+    public static readonly TimeSpan Silence = TimeSpan.FromSeconds(30);
+    public static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(5);
+
+    /// <summary>A reader with more messages than this waiting for it is closed.</summary>
+    public const int Backlog = 16_384;
+}

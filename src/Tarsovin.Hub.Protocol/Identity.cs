@@ -1,0 +1,39 @@
+namespace Tarsovin.Hub.Protocol;
+
+/// <summary>The hub's first answer. Its id tells a hub from another that once had the same address.</summary>
+public sealed record HubGreeting(int Version, string HubId)
+{
+    /// <summary>Raise it with any change that an older game or hub could not follow.</summary>
+    public const int CurrentVersion = 1;
+}
+
+/// <summary>Who a player is on one hub. The token is a secret.</summary>
+public sealed record Identity(ulong Id, string Token)
+{
+    public override string ToString() => $"Player {Id}";
+}
+
+/// <summary>A player as the others see them.</summary>
+public sealed record PlayerName(ulong Id, string Name)
+{
+    public const int MaxLength = 24;
+
+    /// <summary>A name that is safe to show: one short line, without markup.</summary>
+    public static string Tidy(string? name)
+    {
+        string plain = string.Concat((name ?? "").Where(it => !char.IsControl(it) && it is not ('<' or '>'))).Trim();
+        if (plain.Length > MaxLength)
+            plain = plain[..(char.IsHighSurrogate(plain[MaxLength - 1]) ? MaxLength - 1 : MaxLength)].TrimEnd();
+        return plain == "" ? "Player" : plain;
+    }
+}
+
+public enum SignInResult
+{
+    Accepted,
+    WrongToken,
+    TooManyAttempts,
+}
+
+/// <summary>The identity is a new one if the hub did not know the one that it was shown.</summary>
+public sealed record SignInReply(SignInResult Result, Identity? Identity);

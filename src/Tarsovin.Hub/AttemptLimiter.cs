@@ -1,0 +1,22 @@
+using System.Threading.RateLimiting;
+
+namespace Tarsovin.Hub;
+
+/// <summary>Counts what each address tries that makes an account or an identity, or guesses at one.</summary>
+public sealed class AttemptLimiter(HubSettings settings) : IDisposable
+{
+    readonly PartitionedRateLimiter<string> limiter = PartitionedRateLimiter.Create<string, string>(address =>
+        RateLimitPartition.GetFixedWindowLimiter(
+            address,
+            _ => new() { PermitLimit = settings.AttemptsPerMinute, Window = TimeSpan.FromMinutes(1) }
+        )
+    );
+
+    public bool Allows(HttpContext? request)
+    {
+        using var lease = limiter.AttemptAcquire(request?.Connection.RemoteIpAddress?.ToString() ?? "");
+        return lease.IsAcquired;
+    }
+
+    public void Dispose() => limiter.Dispose();
+}

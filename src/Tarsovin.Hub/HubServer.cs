@@ -1,0 +1,64 @@
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Tarsovin.Hub;
+
+/// <summary>Puts the server together: its services, its limits and its routes.</summary>
+static class HubServer
+{
+    const int SmallBodyBytes = 64 * 1024;
+
+    public static WebApplication Build(string[] args)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new() { Args = args });
+        var settings = HubSettings.From(builder.Configuration);
+        builder.WebHost.UseKestrel(web => web.Limits.MaxRequestBodySize = SmallBodyBytes).UseUrls(settings.Urls);
+        AddLog(builder.Logging);
+        AddServices(builder.Services.AddSingleton(settings));
+        AddConnections(builder.Services);
+
+        var hub = builder.Build();
+        hub.Services.GetRequiredService<Database>();
+        // Believed only from a proxy on this machine.
+        hub.UseForwardedHeaders(
+            new()
+            {
+                ForwardedHeaders =
+                    ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost,
+            }
+        );
+        var root = hub.MapGroup(HubAddress.RootPath);
+        root.MapHub<GameHub>(HubAddress.ConnectionPath, options => options.Transports = HttpTransportType.WebSockets);
+        return hub;
+    }
+
+    // The framework's request log prints query strings, and those hold session ids.
+    static void AddLog(ILoggingBuilder log) =>
+        log.AddSimpleConsole(line => (line.SingleLine, line.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "))
+            .AddFilter("Microsoft", LogLevel.Warning)
+            .AddFilter("Microsoft.AspNetCore.Hosting", LogLevel.None)
+            .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
+
+    static void AddServices(IServiceCollection services)
+    {
+        services.AddRoutingCore();
+        services.AddSingleton<AttemptLimiter>();
+        services.AddSingleton<Database>();
+        services.AddSingleton<Players>();
+        services.AddSingleton<Peers>();
+    }
+
+    static void AddConnections(IServiceCollection services) =>
+        services
+            .AddSignalR(options =>
+            {
+                options.MaximumReceiveMessageSize = HubLimits.MessageBytes;
+                options.ClientTimeoutInterval = HubLimits.Silence;
+                options.KeepAliveInterval = HubLimits.KeepAlive;
+                options.AddFilter(new SignedInFilter());
+            })
+            .AddMessagePackProtocol();
+}

@@ -1,0 +1,30 @@
+using Microsoft.Extensions.Configuration;
+
+namespace Tarsovin.Hub;
+
+/// <summary>What the command line sets.</summary>
+/// <param name="AttemptsPerMinute">Logins, registrations and new identities from one address.</param>
+/// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
+public sealed record HubSettings(string Urls, string DataFolder, int AttemptsPerMinute, bool StopsWithInput)
+{
+    public const string Usage = """
+        Tarsovin.Hub [--urls http://0.0.0.0:5170] [--data-dir DIR] [--attempts-per-minute 20] [--stop-with-input true]
+        """;
+
+    public static HubSettings From(IConfiguration options) =>
+        new(
+            options["urls"] ?? $"http://localhost:{HubAddress.DefaultPort}",
+            Path.GetFullPath(options["data-dir"] ?? DefaultFolder),
+            options.GetValue("attempts-per-minute", 20),
+            options.GetValue("stop-with-input", false)
+        );
+
+    static string DefaultFolder =>
+        Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            ),
+            "TarsovinHub"
+        );
+}

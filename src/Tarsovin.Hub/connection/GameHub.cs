@@ -1,0 +1,62 @@
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Tarsovin.Hub;
+
+/// <summary>
+/// Answers the calls of one connection. An instance lasts for one call, and every public method can be called from
+/// outside. Tell a game something through <see cref="Peer.Post"/>, which keeps the order, and never through Clients.
+/// </summary>
+public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbacks>, IHubCalls
+{
+    Peer Caller => Context.Features.GetRequiredFeature<Peer>();
+
+    public Task<HubGreeting> Greet() =>
+        Task.FromResult(new HubGreeting(HubGreeting.CurrentVersion, Service<Database>().HubId));
+
+    public Task<SignInReply> SignIn(Identity? identity, string name)
+    {
+        if (Context.Features.Get<Peer>() != null)
+            throw new HubException("This connection is signed in already.");
+        name = PlayerName.Tidy(name);
+        var reply = Identify(identity, name);
+        if (reply.Identity is { } player)
+        {
+            var peer = new Peer(new(player.Id, name), Context, Clients.Caller);
+            Context.Features.Set(peer);
+            Service<Peers>().Add(peer);
+        }
+        return Task.FromResult(reply);
+    }
+
+    public Task Echo()
+    {
+        Caller.Post(game => game.Echoed());
+        return Task.CompletedTask;
+    }
+
+    public override Task OnDisconnectedAsync(Exception? exception)
+    {
+        if (Context.Features.Get<Peer>() is { } peer)
+            Service<Peers>().Remove(peer);
+        return Task.CompletedTask;
+    }
+
+    SignInReply Identify(Identity? identity, string name)
+    {
+        var players = Service<Players>();
+        bool? isGenuine = identity == null ? null : players.IsGenuine(identity);
+        if (identity != null && isGenuine == true)
+        {
+            players.Rename(identity.Id, name);
+            return new(SignInResult.Accepted, identity);
+        }
+        return !Service<AttemptLimiter>().Allows(Context.GetHttpContext()) ? new(SignInResult.TooManyAttempts, null)
+            : isGenuine == false ? new(SignInResult.WrongToken, null)
+            : new(SignInResult.Accepted, players.Add(name));
+    }
+
+    T Service<T>()
+        where T : notnull => services.GetRequiredService<T>();
+}

@@ -1,0 +1,56 @@
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Tarsovin.Hub;
+
+/// <summary>The hub's one SQLite file. A write has reached the disk by the time that it returns.</summary>
+public sealed class Database : IDisposable
+{
+    const string Schema = """
+        PRAGMA journal_mode = WAL;
+        PRAGMA synchronous = FULL;
+        PRAGMA foreign_keys = ON;
+        CREATE TABLE IF NOT EXISTS hub (id TEXT NOT NULL);
+        INSERT INTO hub SELECT lower(hex(randomblob(16))) WHERE NOT EXISTS (SELECT * FROM hub);
+        CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, tokenHash BLOB NOT NULL, name TEXT NOT NULL);
+        """;
+
+    readonly Lock turn = new();
+    readonly SqliteConnection connection;
+
+    public Database(HubSettings settings)
+    {
+        string file = Path.Combine(Directory.CreateDirectory(settings.DataFolder).FullName, "hub.db");
+        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        connection.Execute(Schema);
+        HubId = connection.QuerySingle<string>("SELECT id FROM hub");
+    }
+
+    public string HubId { get; }
+
+    /// <summary>Runs the work alone and as one transaction.</summary>
+    public T Run<T>(Func<SqliteConnection, T> work)
+    {
+        lock (turn)
+        {
+            using var transaction = connection.BeginTransaction();
+            var result = work(connection);
+            transaction.Commit();
+            return result;
+        }
+    }
+
+    /// <summary>Answers the number of rows changed.</summary>
+    public int Execute(string sql, object values) => Run(db => db.Execute(sql, values));
+
+    public List<T> Query<T>(string sql, object values) => Run(db => db.Query<T>(sql, values).AsList());
+
+    public T? Find<T>(string sql, object values) => Run(db => db.QuerySingleOrDefault<T>(sql, values));
+
+    public void Dispose()
+    {
+        lock (turn)
+            connection.Dispose();
+    }
+}

@@ -1,0 +1,35 @@
+using System.Security.Cryptography;
+
+namespace Tarsovin.Hub;
+
+/// <summary>The identities that this hub has given out. Their ids fit 48 bits, so none looks like a lobby's.</summary>
+public sealed class Players(Database database)
+{
+    const ulong IdBits = (1UL << 48) - 1;
+
+    public Identity Add(string name)
+    {
+        while (true)
+        {
+            ulong id = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong))) & IdBits | 1;
+            string token = Secrets.Draw();
+            var row = new
+            {
+                id,
+                hash = Secrets.Hash(token),
+                name,
+            };
+            if (database.Execute("INSERT OR IGNORE INTO players VALUES (@id, @hash, @name)", row) == 1)
+                return new(id, token);
+        }
+    }
+
+    /// <summary>Null for an id that this hub never gave out.</summary>
+    public bool? IsGenuine(Identity identity) =>
+        database.Find<byte[]>("SELECT tokenHash FROM players WHERE id = @Id", new { identity.Id }) is { } hash
+            ? Secrets.Matches(identity.Token, hash)
+            : null;
+
+    public void Rename(ulong id, string name) =>
+        database.Execute("UPDATE players SET name = @name WHERE id = @id AND name <> @name", new { id, name });
+}

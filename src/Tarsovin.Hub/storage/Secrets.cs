@@ -1,0 +1,15 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tarsovin.Hub;
+
+/// <summary>Tokens and session ids. They are too random to guess, so a plain hash is enough to store them.</summary>
+static class Secrets
+{
+    public static string Draw() => RandomNumberGenerator.GetHexString(64, lowercase: true);
+
+    public static byte[] Hash(string? secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret ?? ""));
+
+    public static bool Matches(string? secret, byte[] hash) =>
+        CryptographicOperations.FixedTimeEquals(Hash(secret), hash);
+}

@@ -1,0 +1,118 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Threading.Tasks;
+using Tarsovin.Hub.Protocol;
+
+namespace Tarsovin.Tools;
+
+/// <summary>The real hub, in a process of its own, on a free loopback port and with a temporary data folder.</summary>
+public sealed class LocalHub : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
+    readonly ConcurrentQueue<string> log = [];
+    readonly int attemptsPerMinute;
+
+    public LocalHub(int attemptsPerMinute = 100_000)
+    {
+        this.attemptsPerMinute = attemptsPerMinute;
+        Start();
+    }
+
+    public string DataFolder { get; } = Directory.CreateTempSubdirectory("hub").FullName;
+
+    /// <summary>What a player would type, and what TARSOVIN_SERVER_URL takes. It stays the same after a restart.</summary>
+    public string Address { get; private set; } = "127.0.0.1:0";
+    public string Root => $"http://{Address}{HubAddress.RootPath}";
+    public Process Process { get; private set; }
+
+    /// <summary>All that the hub has printed.</summary>
+    public string Log => string.Join('\n', log);
+
+    /// <summary>Signs the running game in, as the pop-up would.</summary>
+    public HubClient SignIn(string name)
+    {
+        (SteamManager.Profile.Address, SteamManager.Profile.Name) = (Address, name);
+        SteamManager.Profile.Save();
+        return Await(SteamManager.Hub);
+    }
+
+    /// <summary>Connects one more player, with an identity of their own, in the running game's frames.</summary>
+    public HubClient AddPlayer(string name)
+    {
+        var profile = HubProfile.Read(Path.Combine(DataFolder, "guests", $"{Guid.NewGuid()}"));
+        (profile.Address, profile.Name) = (Address, name);
+        return Await(HubClient.Create(profile));
+    }
+
+    /// <summary>Ends the hub with no warning, as a crash would.</summary>
+    public void Kill()
+    {
+        Process.Kill();
+        Process.WaitForExit();
+    }
+
+    public void Restart()
+    {
+        Kill();
+        Process.Dispose();
+        Start();
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        Process.Dispose();
+        Directory.Delete(DataFolder, recursive: true);
+    }
+
+    static HubClient Await(HubClient client)
+    {
+        HubFault? outcome = null;
+        client.Connect(fault => outcome = fault);
+        Host.Current?.StepUntil(() => outcome != null);
+        return outcome == HubFault.None ? client : throw new IOException($"Could not connect to the hub: {outcome}");
+    }
+
+    [MemberNotNull(nameof(Process))]
+    void Start()
+    {
+        string[] arguments =
+        [
+            Path.Combine(AppContext.BaseDirectory, "Tarsovin.Hub.dll"),
+            $"--urls=http://{Address}",
+            $"--data-dir={DataFolder}",
+            $"--attempts-per-minute={attemptsPerMinute}",
+            "--stop-with-input=true",
+        ];
+        var announced = new TaskCompletionSource<string>();
+        Process = new()
+        {
+            StartInfo = new(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", arguments)
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            },
+        };
+        Process.ErrorDataReceived += (_, line) => log.Enqueue(line.Data ?? "");
+        Process.OutputDataReceived += (_, line) =>
+        {
+            log.Enqueue(line.Data ?? "");
+            if (line.Data == null)
+                announced.TrySetResult("");
+            else if (line.Data.StartsWith(HubAddress.Announcement, StringComparison.Ordinal))
+                announced.TrySetResult(line.Data[HubAddress.Announcement.Length..]);
+        };
+        Process.Start();
+        Process.BeginOutputReadLine();
+        Process.BeginErrorReadLine();
+        if (announced.Task.Wait(Patience) && announced.Task.Result != "")
+        {
+            Address = announced.Task.Result;
+            return;
+        }
+        Kill();
+        throw new IOException("The hub did not start:\n" + Log);
+    }
+}

@@ -1,0 +1,30 @@
+namespace vantor.game;
+
+/// <summary>Pulses round the zone of the player's own map that the partner has pointed at.</summary>
+public class MultiplayerPingZoneGroup : ZoneGroup3d
+{
+    const string Tint = "_Color";
+    const float SweepsASecond = 3;
+    const int Pulses = 4;
+
+    public ZoneController? highlightedZone;
+    public Interpolator<float>? colorInterpolator;
+    public Color startColor;
+
+    public override void Add(ZoneController zone)
+    {
+        if (highlightedZone != null)
+            Remove(highlightedZone);
+        base.Add(highlightedZone = zone);
+        colorInterpolator = new(0, 1, SweepsASecond, EasingMode.Wave);
+        colorInterpolator.Pulse(Pulses, endState: 1);
+    }
+
+    protected override void WhenStarted() => startColor = meshRenderer.OwnMaterial.GetColor(Tint);
+
+    protected override void EachFrame()
+    {
+        if (colorInterpolator?.Interpolate(Time.Delta) == true)
+            meshRenderer.OwnMaterial.Set(Tint, startColor * colorInterpolator.current);
+    }
+}

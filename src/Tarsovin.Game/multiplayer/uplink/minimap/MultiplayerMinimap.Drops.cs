@@ -1,0 +1,132 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.ui;
+
+// The abilities and cards that are dragged onto the map.
+public partial class MultiplayerMinimap
+{
+    public void UpdateAAButtonStates()
+    {
+        var global = world.simulation;
+        foreach (var button in aaButtons)
+        {
+            button.Node.Active = IsOffered(button.abilityType);
+            button.UpdateCooldown(
+                global.GetLowestMultiplayerCooldown(button.abilityType),
+                global.GetCombinedChargeCount(button.abilityType)
+            );
+        }
+    }
+
+    /// <summary>True if that ended a drag.</summary>
+    public bool CancelAADeployments()
+    {
+        if (rebelMoveAbilityHelper.fromZone != null)
+            rebelMoveAbilityHelper.Cancel();
+        return aaButtons.Count(button => button.CancelDeployment()) > 0;
+    }
+
+    public void OnMinimapAAButtonStarted(MinimapAAButton button)
+    {
+        OnMinimapCardEnd();
+        MarkZonesFor(button.abilityType);
+    }
+
+    public void OnMinimapAAButtonHidden(MinimapAAButton button) => MarkZonesFor(AbilityType.None);
+
+    public void OnMinimapAAButtonDropped(MinimapAAButton button)
+    {
+        if (zoneRaycaster.highlighted is not { } zone)
+            return;
+        if (button.abilityType == AbilityType.RebelMove)
+            DropMove(button, zone);
+        else if (world.simulation.GetCombinedChargeCount(button.abilityType) > 0 && zone.CanTake(button.abilityType))
+            Play(button, zone);
+        else
+            Refuse();
+    }
+
+    public void UpdateZonesForActiveDeployable(GiftCard.Type cardType, GiftCard.Card card)
+    {
+        foreach (var zone in AllZones)
+            zone.ToggleDeployingCard(card, cardBlock: !card.CanZoneSend(zone.metadata));
+    }
+
+    /// <summary>False if the zone under the pointer refuses the card.</summary>
+    public bool OnMinimapCardDropped(GiftCard.Type cardType, GiftCard.Card card, MinimapDeployment deployment)
+    {
+        if (zoneRaycaster.highlighted is not { } zone)
+            return true;
+        if (!card.CanZoneSend(zone.metadata))
+        {
+            Refuse();
+            return false;
+        }
+        onCardWasDropped?.Invoke(cardType, zone.zoneIndex);
+        return true;
+    }
+
+    public void OnMinimapCardEnd()
+    {
+        foreach (var zone in AllZones)
+            zone.ToggleDeployingCard(null, cardBlock: false);
+    }
+
+    static void Refuse() => SoundController.Play("audio/Solder_cant_move-v2");
+
+    bool IsOffered(AbilityType type)
+    {
+        var (global, other) = (world.simulation, overviewWindow.Match.opponentWorldInfo);
+        return type switch
+        {
+            AbilityType.Airstrike => isCoop && global.coop_airstrike_commander,
+            AbilityType.Fort => isCoop && global.coop_fort_commander,
+            AbilityType.Drone => isCoop && global.coop_drone_commander,
+            AbilityType.Ping => isCoop,
+            AbilityType.RebelCamp => !isCoop,
+            AbilityType.RebelMove => !isCoop
+                && other.opponent_num_rebel_base_ever > 0
+                && world.abilities.IsUnlocked(type, SubAbilityType.active),
+            AbilityType.RebelSpawn => !isCoop && other.opponent_num_rebel_base > 0,
+            _ => false,
+        };
+    }
+
+    void MarkZonesFor(AbilityType type)
+    {
+        foreach (var zone in AllZones)
+            zone.ToggleDeployingAA(type);
+    }
+
+    // The drop has cleared the marks, and the helper judges by them.
+    void DropMove(MinimapAAButton button, MultiplayerMinimapZone zone)
+    {
+        zone.ToggleDeployingAA(AbilityType.RebelMove);
+        bool goesOn = rebelMoveAbilityHelper.ProcessAbilityDrop(zone);
+        zone.ToggleDeployingAA(AbilityType.None);
+        if (goesOn)
+            button.BeginDeployment();
+    }
+
+    void Play(MinimapAAButton button, MultiplayerMinimapZone zone)
+    {
+        switch (button.abilityType)
+        {
+            case AbilityType.Airstrike or AbilityType.Fort or AbilityType.Drone:
+                zone.ToggleRequest(button.abilityType, show: false);
+                Analytics.Kibana("coop_aa", [button.abilityType.ToString()]);
+                break;
+            case AbilityType.RebelCamp:
+                Analytics.Kibana("versus_aa", ["Insurgent Camp"]);
+                break;
+            case AbilityType.RebelSpawn:
+                Analytics.Kibana("versus_aa", ["Insurgent Deploy"]);
+                break;
+        }
+        overviewWindow.Match.interactor.SendActiveAbility(button.tokenType, zone);
+        zone.Flash();
+        UpdateAAButtonStates();
+    }
+
+    void ResetButtonAnimators() => Array.ForEach(aaButtons, button => button.ResetAnimator());
+}

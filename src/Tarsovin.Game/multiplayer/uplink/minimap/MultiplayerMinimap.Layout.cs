@@ -1,0 +1,70 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.ui;
+
+// Every layer's origin is the middle of the map, as the other region's is.
+public partial class MultiplayerMinimap
+{
+    const float SweepSeconds = 7;
+
+    public readonly Widget containingRect;
+    public readonly Image background = new Image { Fit = ImageFit.Stretch, Radius = Theme.Corner }.At(0, 0);
+    public readonly Widget zonesParent = Layer("Zones");
+    public readonly Widget arrowParent = Layer("Arrows");
+    public readonly Widget footprintParent = Layer("Footprints");
+    public readonly Widget tokensParent = Layer("Tokens");
+    public readonly MultiplayerMinimapRebelDots rebelDotsManager = new();
+    public readonly MultiplayerMinimapPerks perks = new();
+    public readonly MultiplayerMinimapZoneRaycaster zoneRaycaster;
+    public readonly Label zoneHoverTooltip = Theme.Text().Set(text => text.LineSpacing = 1.2f);
+    public readonly Widget zoneHoverTooltipRoot;
+
+    /// <summary>The satellite's sweep over the picture.</summary>
+    public readonly Widget glitchEffect = new Drawing(PaintSweep).Fill();
+
+    /// <summary>For the window to place.</summary>
+    public readonly MinimapAAButton[] aaButtons;
+
+    public MultiplayerMinimap(MultiplayerOverviewWindow overviewWindow)
+    {
+        this.overviewWindow = overviewWindow;
+        aaButtons =
+        [
+            new(this, AbilityType.Airstrike, GiftCard.Type.Airstrike),
+            new(this, AbilityType.Fort, GiftCard.Type.Fort),
+            new(this, AbilityType.Drone, GiftCard.Type.Drone),
+            new(this, AbilityType.Ping, GiftCard.Type.Ping),
+            new(this, AbilityType.RebelCamp, GiftCard.Type.RebelCamp),
+            new(this, AbilityType.RebelSpawn, GiftCard.Type.RebelSpawn),
+            new(this, AbilityType.RebelMove, GiftCard.Type.RebelMove),
+        ];
+        containingRect = Stack(
+                background.Containing(glitchEffect).Masked(),
+                zonesParent,
+                new Drawing((painter, _) => highlightedZone?.PaintHover(painter)).Fill(),
+                rebelDotsManager.dotParent,
+                arrowParent,
+                footprintParent,
+                tokensParent,
+                zoneHoverTooltipRoot = Theme.Panel(zoneHoverTooltip).Pad(16, 10).MinWidth(150).At(0, 0).ClickThrough()
+            )
+            .Named("Minimap")
+            .Blocking()
+            .Masked();
+        zoneHoverTooltipRoot.Active = false;
+
+        // First, so that it knows this frame's zone before anything asks.
+        zoneRaycaster = containingRect.Attach(new MultiplayerMinimapZoneRaycaster());
+        zoneRaycaster.onZoneHighlightChanged += OnZoneHighlightUpdated;
+        containingRect.Attach(this);
+    }
+
+    public static Widget Layer(string name) => new Widget().Named(name).Size(0).At(0, 0).ClickThrough();
+
+    static void PaintSweep(Painter painter, Rect area)
+    {
+        const float Trail = 96;
+        float y = area.YMax - (area.Height + Trail) * Maths.Repeat(Time.Real / SweepSeconds, 1);
+        painter.Gradient(area with { Y = y, Height = Trail }, Theme.Cream.WithAlpha(0), Theme.Cream.WithAlpha(0.07f));
+    }
+}

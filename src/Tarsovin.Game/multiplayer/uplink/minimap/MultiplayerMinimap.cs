@@ -1,0 +1,176 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace vantor.ui;
+
+/// <summary>
+/// The other player's region in miniature, on which cards and abilities are played. It is built and kept up by the
+/// other program's calls, which it answers whether or not its window is open.
+/// </summary>
+public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
+{
+    const float PingKeptSeconds = 6;
+
+    public readonly MultiplayerOverviewWindow overviewWindow;
+    public readonly Dictionary<int, MultiplayerMinimapZone> minimapZonesByZoneIndex = [];
+
+    [NetworkReceiver(NetworkReceiver.Reciever.PROPERTY)]
+    public float minimapWorldHeight = -1;
+
+    [NetworkReceiver(NetworkReceiver.Reciever.PROPERTY)]
+    public float minimapWorldWidth = -1;
+
+    /// <summary>Canvas units to a map unit, when the frame has its reference height.</summary>
+    public float dotAndZoneReferenceScale = 1;
+    public float horizontalStretchScale = 1;
+    public float parentRectReferenceHeight = BakedMap.Size.Y;
+    public bool opponentHadSurgeLastUpdate;
+    public int pingedZoneIndex;
+    public float pingTimeSinceStartup = float.MinValue;
+    public MultiplayerMinimapZone? highlightedZone;
+
+    float previousScale;
+
+    /// <summary>From the other region's map units to the minimap's.</summary>
+    public delegate Vector2 RescalePosition(Vector2 position);
+
+    public delegate void OnCardWasDropped(GiftCard.Type cardType, int zoneIndex);
+
+    public event OnCardWasDropped? onCardWasDropped;
+
+    public RebelMoveAbilityHelper rebelMoveAbilityHelper =>
+        field ??= new((WorldController3d)world, footprintParent, zoneRaycaster);
+
+    public SteamNetworkManager networkManager => overviewWindow.Match.network;
+
+    public bool isCoop => world.launchdata.IsCoop;
+
+    /// <summary>An opponent's region faces the player's own, as in a mirror.</summary>
+    public bool flipX => !isCoop;
+
+    /// <summary>The frame's height sets it, unless the frame is too narrow for the map to be that tall.</summary>
+    public float scale =>
+        MathF.Min(containingRect.Rect.Height, containingRect.Rect.Width * BakedMap.Size.Y / BakedMap.Size.X)
+        / parentRectReferenceHeight;
+
+    WorldController world => overviewWindow.world;
+
+    Dictionary<int, MultiplayerMinimapZone>.ValueCollection AllZones => minimapZonesByZoneIndex.Values;
+
+    Vector2 Stretch => scale * new Vector2(flipX ? -horizontalStretchScale : horizontalStretchScale, 1);
+
+    public IVantorSubPacketReceiver[] NonMonoReceivers() => [];
+
+    public MultiplayerMinimapZone? FindZone(int zoneIndex) => minimapZonesByZoneIndex.GetValueOrDefault(zoneIndex);
+
+    public Vector2 ScalePosition(Vector2 position) => position * Stretch * dotAndZoneReferenceScale;
+
+    public void Rescale()
+    {
+        ResizeBackground();
+        foreach (var zone in AllZones)
+            zone.Rescale(ScalePosition);
+        rebelDotsManager.Rescale(ScalePosition);
+    }
+
+    public void OnOpen()
+    {
+        Rescale();
+        glitchEffect.Active = App.sharedSettings.video.antialiasing != 0;
+        UpdateAAButtonStates();
+        foreach (var zone in AllZones.Where(zone => zone.hasPendingRequest))
+            zone.Flash();
+        ResetButtonAnimators();
+    }
+
+    public void OnClose()
+    {
+        OnZoneHighlightUpdated(null);
+        foreach (var zone in AllZones)
+            zone.StopFlashing();
+        rebelMoveAbilityHelper.Reset();
+        CancelAADeployments();
+        ResetButtonAnimators();
+    }
+
+    public void ToggleMinimap() => background.Visible = !background.Visible;
+
+    /// <summary>The partner asks for support in a zone. One request of each kind stands at a time.</summary>
+    public void AddRequestedAbilityUse(AbilityType abilityType, int zoneIndex)
+    {
+        foreach (var zone in AllZones.Where(zone => zone.zoneIndex != zoneIndex))
+            zone.ToggleRequest(abilityType, show: false);
+        FindZone(zoneIndex)?.ToggleRequest(abilityType, show: true);
+    }
+
+    public void RebelFocusZone(int zoneIndex)
+    {
+        foreach (var zone in AllZones)
+            zone.ToggleRebelFocus(zone.zoneIndex == zoneIndex && !zone.rebelFocus.Node.Active);
+    }
+
+    /// <summary>The zone flashes now, or when the window opens, if that is soon.</summary>
+    public void OnOpponentPingedOwnZone(int zoneIndex) =>
+        (pingedZoneIndex, pingTimeSinceStartup) = (zoneIndex, Time.Real);
+
+    public void OnZoneHighlightUpdated(MultiplayerMinimapZone? zone)
+    {
+        if (zone == highlightedZone)
+            return;
+        highlightedZone = zone;
+        ShowHighlight();
+    }
+
+    protected override void EachFrame()
+    {
+        UpdateAAButtonStates();
+        FollowSurge();
+        FlashPing();
+        if (highlightedZone != null)
+            ShowHighlight();
+        rebelMoveAbilityHelper.UpdateFootprints();
+    }
+
+    protected override void LateFrame()
+    {
+        if (scale == previousScale)
+            return;
+        previousScale = scale;
+        Rescale();
+    }
+
+    protected override void WhenDisabled() => OnClose();
+
+    void ResizeBackground()
+    {
+        background.Size = Vector2.Abs(Stretch) * BakedMap.Size;
+        background.Scale = new Vector3(flipX ? -1 : 1, 1, 1);
+    }
+
+    void FollowSurge()
+    {
+        bool hasSurge = overviewWindow.Match.opponentWorldInfo.coop_opponent_insurgent_surge;
+        if (hasSurge != opponentHadSurgeLastUpdate)
+            perks.ToggleInsurgentSurge(opponentHadSurgeLastUpdate = hasSurge);
+    }
+
+    void FlashPing()
+    {
+        if (Time.Real - pingTimeSinceStartup > PingKeptSeconds)
+            return;
+        FindZone(pingedZoneIndex)?.Flash();
+        pingTimeSinceStartup = float.MinValue;
+    }
+
+    void ShowHighlight()
+    {
+        zoneHoverTooltipRoot.Active = highlightedZone != null;
+        if (highlightedZone == null)
+            return;
+        zoneHoverTooltip.Text = string.Join('\n', MinimapZoneTexts.Describe(highlightedZone, isCoop));
+
+        // On the side of the pointer that is towards the middle, where there is always room.
+        var at = containingRect.FromScreen(Input.Pointer);
+        var inward = new Vector2(-Maths.Sign(at.X), -Maths.Sign(at.Y));
+        zoneHoverTooltipRoot.Position = (at + inward * (zoneHoverTooltipRoot.Size / 2 + new Vector2(32))).ToVector3();
+    }
+}

@@ -1,0 +1,68 @@
+namespace vantor.ui;
+
+/// <summary>Lives on a token of the uplink map, and draws the arrows to the soldiers that it supports.</summary>
+public class MultiplayerMinimapCombatToken(Node arrowParent) : Component
+{
+    public const string MainTemplate = "PC/prefabs/handles/SupportArrowMultiplayerMinimap";
+    public const string GradientTemplate = "PC/prefabs/handles/SupportArrowMultiplayerMinimapGradient";
+
+    public readonly Dictionary<MultiplayerMinimapCombatToken, ArrowPair> arrowsByTarget = [];
+
+    readonly HashSet<MultiplayerMinimapCombatToken> drawnTo = [];
+
+    public void DrawSupportArrowTo(MultiplayerMinimapCombatToken other, Color arrowColor)
+    {
+        drawnTo.Add(other);
+        GetArrow(other).mainArrow.Color = arrowColor;
+    }
+
+    /// <summary>Removes the arrows that have not been drawn since the last call.</summary>
+    public void HideStaleArrows()
+    {
+        foreach (var (target, pair) in arrowsByTarget)
+        {
+            if (drawnTo.Contains(target))
+                continue;
+            pair.mainArrow.Inactive().Destroy();
+            pair.gradientArrow.Inactive().Destroy();
+            arrowsByTarget.Remove(target);
+        }
+        drawnTo.Clear();
+    }
+
+    public void HideArrows()
+    {
+        drawnTo.Clear();
+        HideStaleArrows();
+    }
+
+    public void SetAlpha(float alpha) => Need<Widget>().Opacity = alpha;
+
+    protected override void LateFrame()
+    {
+        foreach (var (target, pair) in arrowsByTarget)
+        {
+            Aim(pair.mainArrow, target);
+            Aim(pair.gradientArrow, target);
+        }
+    }
+
+    ArrowPair GetArrow(MultiplayerMinimapCombatToken target)
+    {
+        if (!arrowsByTarget.TryGetValue(target, out var pair))
+            arrowsByTarget[target] = pair = new(NewArrow(MainTemplate), NewArrow(GradientTemplate));
+        foreach (var arrow in (UIArrow[])[pair.mainArrow, pair.gradientArrow])
+            arrow.Need<AnimatedLine>().InitWithPosition(Node.WorldPosition.XY(), target.Node.WorldPosition.XY());
+        return pair;
+    }
+
+    UIArrow NewArrow(string template) => Templates.Create<UIArrow>(template, arrowParent) ?? throw Unset.Link();
+
+    void Aim(UIArrow arrow, MultiplayerMinimapCombatToken target)
+    {
+        arrow.WorldPosition = Node.WorldPosition;
+        arrow.PointAt(target.Node.WorldPosition);
+    }
+
+    public sealed record ArrowPair(UIArrow mainArrow, UIArrow gradientArrow);
+}

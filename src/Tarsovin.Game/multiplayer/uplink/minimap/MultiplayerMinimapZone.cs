@@ -1,0 +1,215 @@
+using static com.vantorstudios.foundation.TechVariables;
+using static vantor.ui.MinimapToken;
+
+namespace vantor.ui;
+
+/// <summary>One zone of the other player's region: who holds it, what stands in it, and what may be played on it.</summary>
+public partial class MultiplayerMinimapZone : Component
+{
+    const float RequestKeptSeconds = 30;
+
+    public readonly MultiplayerMinimap minimap;
+    public readonly Set<int> neighbourZoneIndexes = new();
+    public int zoneIndex;
+    public string displayName = "";
+
+    // In the other region's map units
+    public Vector2 rawPosition;
+    public Vector2[] rawZoneOutline = [];
+
+    public AbilityType abilityBeingDeployed = AbilityType.None;
+    public GiftCard.Card? cardBeingDeployed;
+    public bool cardBlock;
+
+    /// <summary>False while insurgents that were sent from here are on their way.</summary>
+    public bool allowRebelMove = true;
+
+    /// <summary>When each of the partner's standing requests came, in real time.</summary>
+    readonly Dictionary<TokenType, float> requests = [];
+
+    public MultiplayerZoneMetadata metadata
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateControl();
+            UpdateSelectedState();
+        }
+    } = new();
+
+    public bool hasSoldier => metadata.total_soldier_strength > 0;
+
+    public bool hasPendingRequest => requests.Values.Any(since => Time.Real - since <= RequestKeptSeconds);
+
+    public bool isShowingAsUndeployable => zoneFill == cannotDeployAAMaterial;
+
+    public bool isShowingRebelMoveToken => tokenCluster.aaToken.type is TokenType.Move1 or TokenType.Move2;
+
+    public bool canSpawnRebels =>
+        metadata is { hasFort: false, hasHQ: false }
+        && (IsByCamp || (metadata.range_spawn && Neighbours.Any(neighbour => neighbour.IsByCamp)));
+
+    IEnumerable<MultiplayerMinimapZone> Neighbours =>
+        neighbourZoneIndexes.Select(minimap.FindZone).OfType<MultiplayerMinimapZone>();
+
+    bool IsByCamp => metadata.hasCamp || Neighbours.Any(neighbour => neighbour.metadata.hasCamp);
+
+    bool HoldsInsurgents => metadata is { zone_rebel_control: true, rebel_rebel: not 0 };
+
+    /// <summary>Fighters cannot break off a fight that has gone this far against them.</summary>
+    public static bool PinsInsurgents(MultiplayerZoneMetadata zone) =>
+        zone is { fight_active: true, fight_progress: > 0.2f };
+
+    public void Init(Vector2 zonePos, Vector2[] rawPositions, int zoneIndex, string displayName)
+    {
+        UpdateControl();
+        (rawPosition, rawZoneOutline, this.zoneIndex, this.displayName) = (
+            zonePos,
+            rawPositions,
+            zoneIndex,
+            displayName
+        );
+        minimap.tokensParent.Add(tokensRoot);
+        tokenCluster.Init();
+    }
+
+    public void AddNeighbours(IEnumerable<int> neighbourIndices)
+    {
+        foreach (int index in neighbourIndices)
+            neighbourZoneIndexes.TryAdd(index);
+    }
+
+    public bool ContainsNeighbour(MultiplayerMinimapZone fromZone) => neighbourZoneIndexes.Contains(fromZone.zoneIndex);
+
+    public void ToggleDeployingAA(AbilityType abilityBeingDeployed)
+    {
+        this.abilityBeingDeployed = abilityBeingDeployed;
+        UpdateControl();
+    }
+
+    public void ToggleDeployingCard(GiftCard.Card? cardBeingDeployed, bool cardBlock)
+    {
+        (this.cardBeingDeployed, this.cardBlock) = (cardBeingDeployed, cardBlock);
+        UpdateControl();
+    }
+
+    public bool ShouldShowHoverOutline() =>
+        cardBeingDeployed != null ? !cardBlock : abilityBeingDeployed == AbilityType.None || CanDeployCurrentAbility();
+
+    public bool CanDeployCurrentAbility() => CanTake(abilityBeingDeployed);
+
+    public bool CanTake(AbilityType ability)
+    {
+        bool? canTake = ability switch
+        {
+            AbilityType.Airstrike => metadata.canAirstrike,
+            AbilityType.Fort => metadata.canFort,
+            AbilityType.Drone => metadata.canDrone,
+            AbilityType.Ping => true,
+            AbilityType.RebelCamp => metadata.canRebelBase,
+            AbilityType.RebelAttackMission => metadata.rebel_rebel > 0,
+            AbilityType.RebelMove => CanPerformForRebelMove(),
+            AbilityType.RebelSpawn => canSpawnRebels,
+            _ => null,
+        };
+        if (canTake == null)
+            Log.Warning("Currently deployed ability not processed by CanDeployCurrentAbility, returning false");
+        return canTake == true;
+    }
+
+    /// <summary>Whether a move can start here, or, once one has an origin, end here.</summary>
+    public bool CanPerformForRebelMove()
+    {
+        if (minimap.rebelMoveAbilityHelper.fromZone is not { } origin)
+            return allowRebelMove && HoldsInsurgents && !PinsInsurgents(metadata);
+        if (origin.metadata.hasTunnel && metadata.hasTunnel)
+            return true;
+        if (origin.ContainsNeighbour(this))
+            return !PinsInsurgents(origin.metadata) || origin.HoldsInsurgents;
+        return origin == this;
+    }
+
+    /// <summary>Asking again renews a request, and does not add a second one.</summary>
+    public void ToggleRequest(AbilityType abilityType, bool show)
+    {
+        var marker = abilityType switch
+        {
+            AbilityType.Drone => TokenType.Drone,
+            AbilityType.Fort => TokenType.Garrison,
+            AbilityType.Airstrike => TokenType.Airstrike,
+            _ => TokenType.None,
+        };
+        if (marker == TokenType.None)
+        {
+            Log.Error("Received unsupported request type {0}", abilityType);
+            return;
+        }
+
+        Withdraw(marker);
+        if (!show)
+            return;
+        requests[marker] = Time.Real;
+        Mark(marker, isShown: true);
+        Flash();
+    }
+
+    public void ToggleRebelFocus(bool hasFocus) => rebelFocus.Node.Active = hasFocus;
+
+    /// <summary>A zone has one mark of a kind, however often it is chosen, since one removal must clear it.</summary>
+    public void AddRebelMoveToken(bool isFrom)
+    {
+        var marker = isFrom ? TokenType.Move1 : TokenType.Move2;
+        Mark(marker, isShown: false);
+        Mark(marker, isShown: true);
+    }
+
+    public void RemoveRebelMoveTokens()
+    {
+        Mark(TokenType.Move2, isShown: false);
+        Mark(TokenType.Move1, isShown: false);
+    }
+
+    public void DrawCombatSupportArrows(MultiplayerMinimapZone otherZone)
+    {
+        var supported = otherZone.tokenCluster;
+        if (!supported.IsShowingIntSoldier() && !supported.IsShowingNatSoldier())
+            return;
+        if (metadata.hasFort)
+            tokenCluster.fortSupportArrow.DrawSupportArrowTo(
+                supported.supportArrow,
+                CustomColors.NatSoldierSupportArrow
+            );
+        if (hasSoldier)
+            tokenCluster.supportArrow.DrawSupportArrowTo(
+                supported.supportArrow,
+                tokenCluster.IsShowingIntSoldier()
+                    ? CustomColors.IntSoldierSupportArrow
+                    : CustomColors.NatSoldierSupportArrow
+            );
+    }
+
+    /// <summary>Removes the arrows that have not been drawn since the last call.</summary>
+    public void ClearStaleSupportArrows()
+    {
+        tokenCluster.supportArrow.HideStaleArrows();
+        tokenCluster.fortSupportArrow.HideStaleArrows();
+    }
+
+    protected override void LateFrame()
+    {
+        foreach (var (marker, since) in requests)
+            if (Time.Real - since >= RequestKeptSeconds)
+                Withdraw(marker);
+    }
+
+    void Withdraw(TokenType request)
+    {
+        if (requests.Remove(request))
+            Mark(request, isShown: false);
+    }
+
+    // Straight to the slot: a requested garrison must not look like one that stands there.
+    void Mark(TokenType marker, bool isShown) =>
+        tokenCluster.UpdateAAToken(new MultiplayerTokenMetadata { type = marker, health = isShown ? 1 : 0 }, marker);
+}

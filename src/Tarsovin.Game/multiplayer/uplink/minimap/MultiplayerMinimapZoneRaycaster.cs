@@ -1,0 +1,33 @@
+namespace vantor.ui;
+
+/// <summary>Finds the zone of the other player's region that is under the pointer. It lives on the map's frame.</summary>
+public class MultiplayerMinimapZoneRaycaster : Component
+{
+    public bool allowZoneRaycasts = true;
+
+    public event HighlightedMinimapZoneChangedEvent? onZoneHighlightChanged;
+
+    public static int Layer => Layers.Named("Minimap");
+
+    public MultiplayerMinimapZone? highlighted { get; private set; }
+
+    protected override void EachFrame() =>
+        Highlight(
+            allowZoneRaycasts && Interface.Under()?.IsInside(Node) == true
+                ? Picking.At(Input.Pointer, 1 << Layer)?.Get<MultiplayerMinimapZone>()
+                : null
+        );
+
+    protected override void WhenDisabled() => Highlight(null);
+
+    void Highlight(MultiplayerMinimapZone? zone)
+    {
+        if (zone == highlighted)
+            return;
+        if (highlighted != null)
+            onZoneHighlightChanged?.Invoke(null);
+        highlighted = zone;
+        if (zone != null)
+            onZoneHighlightChanged?.Invoke(zone);
+    }
+}

@@ -1,0 +1,58 @@
+namespace vantor.ui;
+
+/// <summary>Shown while the other player is out of contact. It holds nothing up, and offers a way out.</summary>
+public class ConnectionLossWindow : Window
+{
+    public readonly Label playerDisconnectText = Theme.Heading().Wrapped().AlignCenter();
+    public readonly Label waitTime = Theme.Figure().AlignCenter();
+    public string opponent = "";
+
+    public ConnectionLossWindow() =>
+        Theme
+            .Panel(
+                Column(Stack(Theme.Spinner(88), waitTime).Centered().Tooltip("Seconds without contact")).AlignCenter(),
+                playerDisconnectText,
+                Theme.Paragraph("The match goes on as soon as contact returns.").Muted().AlignCenter(),
+                Column(Theme.DangerButton("Quit to Menu", QuitGame)).AlignCenter()
+            )
+            .Color(Theme.Dark)
+            .Pad(32)
+            .Gap(24)
+            .Width(560)
+            .Anchor(Anchor.Center)
+            .Named("ConnectionLossWindow")
+            .With(this);
+
+    public MultiplayerController controller => ((WorldController3d)world).multiplayerController;
+
+    public override void Open()
+    {
+        base.Open();
+        opponent = controller.network.GetOtherPlayer()?.playerDisplayName ?? Locale.Text("Player");
+    }
+
+    public void QuitGame()
+    {
+        controller.DisconnectMe(networkLoss: false);
+        App.LoadMenu();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        SetOptions(
+            autopause: false,
+            hideui: false,
+            autoZoomOut: false,
+            disableCameraInteraction: false,
+            hideWorld: false,
+            disableCamera: false
+        );
+    }
+
+    protected override void EachFrame()
+    {
+        playerDisconnectText.Text = Locale.Text("{0} out of sync", opponent);
+        waitTime.Text = Locale.Number(controller.network.messageLastReceivedTime, 0);
+    }
+}

@@ -1,0 +1,90 @@
+namespace vantor.ui;
+
+/// <summary>A match does not wait, so this tells a player whose map is covered by a window what is being missed.</summary>
+public class MultiplayerNotificationPanel : HudPart
+{
+    public const float AUTO_DISMISS_TIMEOUT_SECONDS = 5;
+
+    const string ShowState = "Multiplayer Notification Show";
+    const string HideState = "Multiplayer Notification Hide";
+    const string SpeedRequest = "time";
+    const string AnyDecision = "default";
+
+    public readonly StateSprite icon = new(new Image().Size(32));
+    public readonly Label message = Theme.Text().Bold();
+    public readonly Animator animator;
+    public readonly Queue<string> notificationQueue = [];
+    public bool isShowingNotification;
+    public float notificationShowTime;
+
+    public MultiplayerNotificationPanel()
+    {
+        icon.State(SpeedRequest, Theme.Glyph(MaterialIconKind.ClockFast), Theme.Brown);
+        foreach (var (kind, glyph) in DecisionToken.Kinds)
+            icon.State(kind, glyph, Theme.Brown);
+
+        var card = Theme.Paper(icon, message).AsRow().AlignMiddle().Pad(24, 0).Height(56).Opacity(0);
+        void Slide(float shown) => (card.Opacity, card.Position) = (shown, new Vector3(0, 48 * (1 - shown), 0));
+        animator = new Animator()
+            .State(ShowState, 0.25f, t => Slide(Ease.InOut(t)))
+            .State(HideState, 0.25f, t => Slide(MathF.Min(card.Opacity, 1 - t)));
+        Stack(card.OnClick(DismissCurrentNotification)).Named("Notices").With(animator).With(this);
+    }
+
+    bool hasOpenUI =>
+        gameView.commandWindow.IsOpen()
+        || gameView.settings.IsOpen()
+        || gameView.zoneOverview.IsOpen()
+        || gameView.region.IsOpen()
+        || gameView.multiplayerOverviewWindow?.IsOpen() == true;
+
+    public void ShowNotification(BaseGameDecisions.EngagedDecision decision) =>
+        ShowNotification(decision.decision.meta.token);
+
+    public void ShowTimeNotification() => ShowNotification(SpeedRequest);
+
+    public void ShowPingNotification() => ShowNotification(AnyDecision);
+
+    public void DismissCurrentNotification()
+    {
+        HideNotification();
+        if (notificationQueue.TryDequeue(out string? next))
+            ShowNotification(next);
+    }
+
+    protected override void WhenCreated() => HideNotification();
+
+    protected override void EachFrame()
+    {
+        if (isShowingNotification && Time.Real - notificationShowTime >= AUTO_DISMISS_TIMEOUT_SECONDS)
+            DismissCurrentNotification();
+    }
+
+    void ShowNotification(string tokenIdent)
+    {
+        if (!hasOpenUI)
+        {
+            notificationQueue.Clear();
+            return;
+        }
+        if (isShowingNotification)
+        {
+            notificationQueue.Enqueue(tokenIdent);
+            return;
+        }
+
+        animator.Play(ShowState);
+        icon.SwitchState(icon.HasState(tokenIdent) ? tokenIdent : AnyDecision);
+        message.Text =
+            tokenIdent == SpeedRequest
+                ? Locale.Text("The other player has requested a speed change.")
+                : Locale.Text("A decision in {region} requires your attention!");
+        (isShowingNotification, notificationShowTime) = (true, Time.Real);
+    }
+
+    void HideNotification()
+    {
+        animator.Play(HideState);
+        isShowingNotification = false;
+    }
+}

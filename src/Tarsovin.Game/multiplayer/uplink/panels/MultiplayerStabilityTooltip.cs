@@ -1,0 +1,18 @@
+namespace vantor.ui;
+
+/// <summary>Each player's zones by who holds them, shown while the pointer is on the top panel's bars.</summary>
+public class MultiplayerStabilityTooltip
+{
+    public readonly Label[] playerNameText = [Theme.Text(), Theme.Text()];
+    public readonly Label[] playerInfoText = [Theme.Text().Muted(), Theme.Text().Muted()];
+    public readonly Widget tooltipBox;
+
+    public MultiplayerStabilityTooltip() =>
+        tooltipBox = Theme.Strip(Half(0), Theme.UprightDivider(), Half(1)).Pad(24, 16).Gap(24).ClickThrough().Inactive();
+
+    public void Show() => tooltipBox.Active = true;
+
+    public void Hide() => tooltipBox.Active = false;
+
+    Widget Half(int index) => Column(playerNameText[index], playerInfoText[index]).Gap(8);
+}

@@ -1,0 +1,90 @@
+using static vantor.game.NetworkReceiver.Reciever;
+
+namespace vantor.ui;
+
+/// <summary>How the player's insurgency is doing in the opponent's region, and what costs the opponent Reputation.</summary>
+public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBottomBar, IVantorSubPacketReceiver
+{
+    const int ReasonsListed = 5;
+
+    public readonly LineGraph insurgentsGraph = new();
+    public readonly Label graphStartDate = Theme.Caption().AlignLeft();
+    public readonly Label graphMidDate = Theme.Caption().AlignCenter();
+    public readonly Label graphCurrentDate = Theme.Caption().AlignRight();
+    public readonly Label opponentCapabilityText = Theme.Figure("-");
+    public readonly Label opponentTerritoryText = Theme.Figure("-");
+    public readonly Label opponentActiveFightersText = Theme.Figure("-");
+    public readonly Label[] authorityLossReasons = [.. Enumerable.Range(0, ReasonsListed).Select(_ => Theme.Text())];
+    public readonly Line capabilityLine = NewLine(new(0.737f, 0.737f, 0.737f), fill: true);
+    public readonly Line territoryLine = NewLine(new(0.945f, 0.898f, 0.5137f), fill: false);
+    public readonly Line fightersLine = NewLine(new(0.956f, 0.086f, 0.168f), fill: true);
+
+    public MultiplayerOverviewBottomBarVersus()
+    {
+        insurgentsGraph.Add(capabilityLine);
+        insurgentsGraph.Add(fightersLine);
+        insurgentsGraph.Add(territoryLine);
+        insurgentsGraph.FillDirection(-1);
+
+        var key = Column(
+            KeyLine(capabilityLine, "Capability", opponentCapabilityText),
+            KeyLine(fightersLine, "Active Fighters", opponentActiveFightersText),
+            KeyLine(territoryLine, "Territory", opponentTerritoryText)
+        );
+        var plot = Column(Theme.Well(insurgentsGraph).Pad(8).Grow(), Stack(graphStartDate, graphMidDate, graphCurrentDate));
+        this.AsRow()
+            .Gap(16)
+            .Containing(
+                HudKit
+                    .Section("YOUR INSURGENCY", Row(key.Gap(8).Width(296).AlignMiddle(), plot.Gap(8).Grow()).Gap(32).Grow())
+                    .Grow(),
+                HudKit.Section("WHAT COSTS THEM REPUTATION", authorityLossReasons).Width(672)
+            );
+        ReceiveAuthorityLossReasons([]);
+    }
+
+    public void UpdateBar(WorldController3d world)
+    {
+        var clock = world.simulator;
+        var start = clock.GetDate(0);
+        var current = clock.GetDate(Math.Max(0, world.multiplayerController.opponentWorldInfo.opponentGameTurn));
+        graphStartDate.Text = Locale.Date(start);
+        graphMidDate.Text = Locale.Date(DovrexDate.FromDays((start.TotalDays(clock) + current.TotalDays(clock)) / 2, clock));
+        graphCurrentDate.Text = Locale.Date(current);
+    }
+
+    public void UpdateMapDetails(string title, string description) { }
+
+    [NetworkReceiver(METHOD)]
+    public void AddRebelLinePoints(float turn, float capability, float territory, int activeFighters, int rebelsNeeded)
+    {
+        capabilityLine.AddSample(turn, capability);
+        opponentCapabilityText.Text = Locale.Number(capability, 0);
+        territoryLine.AddSample(turn, territory * 100);
+        opponentTerritoryText.Text = Locale.Percent(territory, 1);
+        fightersLine.AddSample(turn, activeFighters);
+        opponentActiveFightersText.Text = Locale.Text("{0}/{1}", activeFighters, activeFighters + rebelsNeeded);
+    }
+
+    /// <summary>Losses arrive negative, and are shown as amounts.</summary>
+    [NetworkReceiver(METHOD)]
+    public void ReceiveAuthorityLossReasons(object[] lossMeta)
+    {
+        string[] reasons = [.. lossMeta.OfType<AuthorityLossMetadata>().Select(Describe).DefaultIfEmpty(Locale.Text("None"))];
+        foreach (var (place, line) in authorityLossReasons.Index())
+            line.Text = reasons.ElementAtOrDefault(place) ?? "";
+    }
+
+    static string Describe(AuthorityLossMetadata loss) =>
+        Locale.Text(
+            "{0} {1:F2} last month ({2:F1} total)",
+            $"<b>{Locale.Text(PeerText.Clean(loss.title))}</b>",
+            0 - loss.recentLoss,
+            0 - loss.total
+        );
+
+    static Line NewLine(Color color, bool fill) => new(0, 30, 2, color, color.WithAlpha(0.5f), "") { fill = fill };
+
+    static Widget KeyLine(Line line, string english, Label figure) =>
+        Row(new Box().Size(16).Rounded(4).Color(line.Stroke), Theme.StatLine(english, figure).Grow()).Gap(12).AlignMiddle();
+}

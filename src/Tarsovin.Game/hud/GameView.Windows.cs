@@ -36,7 +36,7 @@ public partial class GameView
     {
         var shown = Tutorial.IsActive
             ? FirstOpen(settings)
-            : FirstOpen(settings, region, newsPage, commandWindow, zoneOverview, decisionWindow, eventPopup);
+            : FirstOpen(settings, region, newsPage, commandWindow, zoneOverview, decisionWindow, eventPopup, multiplayerOverviewWindow);
         if (shown != null)
             shown.CloseWithSound();
         else
@@ -50,10 +50,10 @@ public partial class GameView
     /// <summary>Whether a key may open this window now.</summary>
     public virtual bool AmOnlyOneOpening(Window window) => true;
 
-    protected static Window? FirstOpen(params ReadOnlySpan<Window> windows)
+    protected static Window? FirstOpen(params ReadOnlySpan<Window?> windows)
     {
         foreach (var window in windows)
-            if (window.IsOpen())
+            if (window?.IsOpen() == true)
                 return window;
         return null;
     }

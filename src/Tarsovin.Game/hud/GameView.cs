@@ -40,7 +40,9 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
     public required EventPopup eventPopup;
     public required SettingsScreen settings;
     public required GameOverWindow gameOverWindow;
-    public required MultiplayerOverviewWindow multiplayerOverviewWindow;
+
+    /// <summary>In a match only.</summary>
+    public MultiplayerOverviewWindow? multiplayerOverviewWindow;
 
     // For developers
     public required DebugWindow debugWindow;
@@ -59,6 +61,8 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         get => field ??= Scenes.Find<WorldController>(includeInactive: true) ?? throw Unset.Link();
         set;
     }
+
+    public bool HasOpenedDeveloperTools { get; set; }
 
     public AnimatorHelper helper => field ??= new(animator, animateWhenPaused: true, alwaysActive: true);
 

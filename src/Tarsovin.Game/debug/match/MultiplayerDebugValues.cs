@@ -48,7 +48,7 @@ public class MultiplayerDebugValues : HudPart
     {
         UpdateValues();
         NewPing(Match.GetOpponentPing());
-        UpdateDataBar(Match.network.bytesReceived);
+        UpdateDataBar(Match.network.byteCounter);
     }
 }
 

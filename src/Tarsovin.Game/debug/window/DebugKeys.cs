@@ -19,6 +19,7 @@ public class DebugKeys(GameView gameView) : Component
             Array.ForEach(gameView.debugButtons, tools => tools.Active = !tools.Active);
         else
             return;
+        gameView.HasOpenedDeveloperTools = true;
         DebugLines.sharedInstance?.showsBubbles = true;
     }
 }

@@ -90,7 +90,7 @@ public abstract partial class BaseGameDecisions
             return false;
 
         bool isOverdue = engagedDecision.isOverdue && !blockDecisions;
-        bool isMonkeysCall = isOverdue && world.staff.Contains(Staff.TrainedMonkey);
+        bool isMonkeysCall = isOverdue && (world.launchdata.isMultiplayer || world.staff.Contains(Staff.TrainedMonkey));
         if (isOverdue && !isMonkeysCall)
             ApplyForcePause(engagedDecision, doit: true);
 

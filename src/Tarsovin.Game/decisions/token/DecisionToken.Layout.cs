@@ -26,7 +26,7 @@ public partial class DecisionToken
         enabledDuringLimitedInteraction = true;
     }
 
-    static (string, Picture?)[] Kinds =>
+    public static (string, Picture?)[] Kinds =>
         [
             ("default", Theme.Glyph(MaterialIconKind.HeadQuestion)),
             ("peace", Theme.Glyph(MaterialIconKind.Handshake)),

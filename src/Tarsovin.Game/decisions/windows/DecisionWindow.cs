@@ -34,6 +34,9 @@ public partial class DecisionWindow : Window
         set;
     }
 
+    bool HasBeenSettledMeanwhile =>
+        outcomes.Count == 0 && buttons[0].decision is { } shown && !decisions.engaged.Contains(shown);
+
     public void InitWithDecisions(BaseGameDecisions decisions) => this.decisions = decisions;
 
     /// <param name="autoZoomActive">The camera flew in on an overdue decision, and should pull back.</param>
@@ -148,6 +151,8 @@ public partial class DecisionWindow : Window
     protected override void EachFrame()
     {
         base.EachFrame();
+        if (GlobalState.IsMatch && HasBeenSettledMeanwhile)
+            Dismiss();
         if (!IsOpen() || !radialFill.Interpolate(Time.UnscaledDelta))
             return;
         if (selected == null)

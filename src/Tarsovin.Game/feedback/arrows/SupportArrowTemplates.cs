@@ -26,6 +26,18 @@ static class SupportArrowTemplates
     [Template(SupportArrow3d.PulsePath)]
     static UIArrowHandle PulseHandle() => Handle(new DottedArrow(isPulse: true));
 
+    [Template(MultiplayerMinimapCombatToken.MainTemplate)]
+    static UIArrow UplinkBase() => OnUplink(new DottedArrow(isPulse: false));
+
+    [Template(MultiplayerMinimapCombatToken.GradientTemplate)]
+    static UIArrow UplinkPulse() => OnUplink(new DottedArrow(isPulse: true));
+
+    static UIArrow OnUplink(DottedArrow dots)
+    {
+        dots.pointInWorldSpace = false;
+        return dots.Size(0).At(0, 0).With(new AnimatedLine3d { texture = Solid, interval = 0.4f });
+    }
+
     static AnimatedLine2d FlatLine(Picture texture) =>
         new MeshNode("Line", material: new ShaderMaterial("line")).Attach(new AnimatedLine2d { texture = texture });
 
@@ -62,7 +74,7 @@ static class SupportArrowTemplates
             float length = localPosition.Length();
             var along = localPosition.Normalized();
             float swept = material == null ? 0 : (material.GetFloat("_Offset") + 1) / (material.GetFloat("_Norm") + 1);
-            float zoom = ScreenSpace.sharedInstance?.gameCamera.GetZoom() ?? 1;
+            float zoom = pointInWorldSpace ? ScreenSpace.sharedInstance?.gameCamera.GetZoom() ?? 1 : 1;
             float clear = Maths.Lerp(ClearOfModel, ClearOfBadge, zoom / BadgesFromZoom);
             for (float at = clear; at <= length - clear; at += Spacing)
             {

@@ -68,6 +68,15 @@ public class Line(
 
     public void AddPoint(float x, float y) => points.Add(new Vector2(x, (y - min) / (max - min)));
 
+    /// <summary>Adds a point to a line that runs on without end, and thins it to its length.</summary>
+    public void AddSample(float x, float y)
+    {
+        if (!float.IsFinite(x) || !float.IsFinite(y))
+            return;
+        AddPoint(x, y);
+        SampleLine();
+    }
+
     public void AddPoints(IEnumerable<Vector2> values)
     {
         foreach (var point in values)

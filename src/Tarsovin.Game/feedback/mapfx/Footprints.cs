@@ -91,10 +91,10 @@ public class ScreenSpaceFootprint : ScreenSpaceObject
         var shoes = new Image { Angle = -90 }
             .Fill()
             .Pivot(0.5f, 0.5f);
-        var print = new StateSprite(shoes).State("rebel", Theme.Glyph(MaterialIconKind.ShoePrint), Theme.Insurgent);
+        var print = new StateSprite(shoes).State("rebel", Theme.Glyph(MaterialIconKind.ShoePrint), Theme.Cream);
         return new Widget(shoes)
             .Named("Footprint")
-            .Size(64)
+            .Size(48)
             .At(0, 0)
             .Pivot(0.5f, 0.5f)
             .Attach(new ScreenSpaceFootprint { footprint = print });

@@ -79,7 +79,6 @@ public partial class GameView3d
             zoneOverview = new ZoneOverview3d(),
             commandWindow = new CommandWindow3d(),
             newsPage = new NewsPage(),
-            multiplayerOverviewWindow = new MultiplayerOverviewWindow(),
             eventPopup = new EventPopup(),
             decisionWindow = new DecisionWindow(),
             gameOverWindow = new GameOverWindow3d(),
@@ -114,6 +113,10 @@ public partial class GameView3d
             .With(animator = HudStates())
             .With(this);
     }
+
+    /// <summary>Adds a main window, under the pop-ups and the end of the game.</summary>
+    public void AddWindow(Window window) =>
+        newsPage.Node.Parent?.Add(window.Node).SiblingIndex = newsPage.Node.SiblingIndex + 1;
 
     [Scene("Game3d")]
     static GameView3d Build() => new();

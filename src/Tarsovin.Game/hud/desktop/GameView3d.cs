@@ -5,6 +5,9 @@ public partial class GameView3d : GameView
 {
     public required GameHUD3d gameHUD;
 
+    /// <summary>Built when it is first asked for, so ask in a match only.</summary>
+    public MatchHud matchHud => field ??= SetUpMatch();
+
     public override void SimulateQ0(WorldSimulation global, WorldController world)
     {
         gameHUD.SimulateQ0(global, world);
@@ -22,7 +25,9 @@ public partial class GameView3d : GameView
     // Behind an open decision a window would be out of sight and out of reach.
     public override bool AmOnlyOneOpening(Window window) =>
         !decisionWindow.IsOpen()
-        && new Window[] { region, commandWindow, zoneOverview }.All(other => other == window || !other.IsFading());
+        && new Window?[] { region, commandWindow, zoneOverview, multiplayerOverviewWindow }.All(other =>
+            other == window || other?.IsFading() != true
+        );
 
     public bool OnChatButton(ButtonEvents.Key key)
     {
@@ -36,10 +41,10 @@ public partial class GameView3d : GameView
                 decisionWindow,
                 eventPopup
             ) != null
-            || world.Multiplayer is not { network.initialized: true } match
+            || !world.launchdata.isMultiplayer
         )
             return false;
-        match.chat.HandleChatButton();
+        matchHud.chat.HandleChatButton();
         return true;
     }
 
@@ -56,6 +61,16 @@ public partial class GameView3d : GameView
         ListenForWindowKeys();
         ListenForTabKeys();
         world.gameCamera.SetupButtonEvents(buttonEvents);
+    }
+
+    MatchHud SetUpMatch()
+    {
+        var hud = new MatchHud(this);
+        Listen(ButtonEvent.multiplayer_window, hud.overviewWindow.OnHotkeyPressed);
+        Listen(ButtonEvent.back_button, hud.overviewWindow.OnCancelPressed);
+        Listen(ButtonEvent.chat_interact, OnChatButton);
+        Listen(ButtonEvent.tab_multi, commandWindow.OnButtonSwitchMultiplayer);
+        return hud;
     }
 
     void ListenForWindowKeys()

@@ -98,6 +98,20 @@ public partial class TechCard
                 ),
                 MaterialIconKind.AccountGroup
             ),
+            TabKind.Multiplayer when world.launchdata.IsVersus => (
+                Locale.Text("Insurgent Initiatives"),
+                Locale.Text(
+                    "This Initiative area sponsors the Insurgents in the other player's region. It opens when they are ready to rise.\n\nWhat you fund here is played from the Uplink."
+                ),
+                MaterialIconKind.Pistol
+            ),
+            TabKind.Multiplayer => (
+                Locale.Text("Co-op Initiatives"),
+                Locale.Text(
+                    "This Initiative area is about working with your partner.\n\nA role can be taken by only one of you, so agree on who funds which."
+                ),
+                MaterialIconKind.Handshake
+            ),
             _ => (
                 Locale.Text("Government Initiatives"),
                 Locale.Text(

@@ -15,6 +15,9 @@ public class RebelMoveAbilityHelper(
     const float PinnedFightProgress = 0.2f;
     const float FootprintScale = 0.5f;
 
+    /// <summary>Canvas units to one of the route's.</summary>
+    const float Stride = 5;
+
     public readonly Dictionary<MultiplayerMinimapZone, int> targetZones = [];
     public readonly List<bool> targetSent = [];
 
@@ -105,7 +108,7 @@ public class RebelMoveAbilityHelper(
     static bool ShareTunnels(MultiplayerMinimapZone from, MultiplayerMinimapZone to) =>
         from.metadata.hasTunnel && to.metadata.hasTunnel;
 
-    static Vector2 CentreOf(MultiplayerMinimapZone zone) => zone.polygonCollider.Bounds.Center.XY();
+    static Vector2 CentreOf(MultiplayerMinimapZone zone) => zone.polygonCollider.Bounds.Center.XY() / (Stride * Interface.Scale);
 
     static bool Refuse()
     {
@@ -140,6 +143,6 @@ public class RebelMoveAbilityHelper(
         print.Node.WorldRotation = rotation;
         print.Node.Active = true;
         print.Node.Scale = FootprintScale * new Vector3(1, flipped ? -1 : 1, 1);
-        (print.GetInParents<ScreenSpaceFootprint>()?.Node ?? print.Node).WorldPosition = position;
+        (print.GetInParents<ScreenSpaceFootprint>()?.Node ?? print.Node).WorldPosition = position * Stride * Interface.Scale;
     }
 }

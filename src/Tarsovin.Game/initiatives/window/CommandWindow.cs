@@ -103,8 +103,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
         StartShownLesson();
     }
 
-    /// <summary>The multiplayer tab has no tree of its own.</summary>
-    public virtual void SwitchMultiplayerTechs() { }
+    public virtual void SwitchMultiplayerTechs() => SwitchTechs(Tutorial.UIFeature.MilitaryTab, TabKind.Multiplayer);
 
     public virtual void SwitchMilitaryTechs() => SwitchTechs(Tutorial.UIFeature.MilitaryTab, TabKind.Military);
 
@@ -150,7 +149,8 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
 
     public virtual bool OnButtonSwitchMilitary(ButtonEvents.Key key) => SwitchByKey(tabMilitary, SwitchMilitaryTechs);
 
-    public bool OnButtonSwitchMultiplayer(ButtonEvents.Key key) => false;
+    public bool OnButtonSwitchMultiplayer(ButtonEvents.Key key) =>
+        tabMultiplayer is { Active: true } tab && SwitchByKey(tab, SwitchMultiplayerTechs);
 
     protected override void WhenCreated()
     {

@@ -11,6 +11,7 @@ public partial class CommandWindow3d
     /// <summary>A match uses the same tabs as any other game.</summary>
     public readonly Tab multiplayerMilitaryTab;
 
+    readonly Button uplinkButton;
     readonly TabGroup tabs = new();
     readonly Image television = Theme.Picture();
 
@@ -43,7 +44,9 @@ public partial class CommandWindow3d
                 tabCivilian = NewTab("Civilian", SwitchCivilianTechs),
                 tabGovernment = NewTab("Government", SwitchGovernmentTechs),
                 tabMilitary = multiplayerMilitaryTab = NewTab("Military", SwitchMilitaryTechs),
+                tabMultiplayer = NewTab("Multiplayer", SwitchMultiplayerTechs).Inactive(),
                 Spacer(),
+                uplinkButton = Theme.IconButton(MaterialIconKind.SatelliteUplink, "Uplink", OnUplink).Inactive(),
                 Theme.IconButton(MaterialIconKind.Map, "Region", OnRegion),
                 Theme.IconButton(MaterialIconKind.ChartLine, "Statistics", OnStats),
                 closeButton = Theme.CloseButton(CloseWithSound).Set(button => button.Silent = true)

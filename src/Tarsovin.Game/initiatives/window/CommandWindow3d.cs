@@ -64,6 +64,14 @@ public partial class CommandWindow3d : CommandWindow
         return isHandled;
     }
 
+    public void ShowMatchControls() => tabMultiplayer?.Active = uplinkButton.Active = true;
+
+    public void OnUplink()
+    {
+        Close();
+        gameView.multiplayerOverviewWindow?.Open();
+    }
+
     public void OnRegion()
     {
         Close();

@@ -73,6 +73,7 @@ public sealed partial class DesktopMap
             Territory("Government territory", Color.Hex("#62E83A"), wash: 0.1f),
             null,
             Territory("Eruption zones", Color.Hex("#FF8A24"), wash: 0.2f),
+            PingHighlight(),
         ];
         Node = new Node(
             "Region",
@@ -90,13 +91,18 @@ public sealed partial class DesktopMap
     static SvgPolygon PolygonAround(Vector2 centre, Vector2[] outline) =>
         new(centre, Array.ConvertAll(outline, point => point - centre), BakedMap.Size);
 
+    static MeshNode Band(string name, Color color, int order) =>
+        new(name, null, MapMaterials.TerritoryEdge(color)) { Order = order, Layer = Layers.Named("Sky") };
+
+    static MultiplayerPingZoneGroup PingHighlight()
+    {
+        var band = Band("Pinged zone", Theme.Gold, DrawOrder.Selection);
+        return band.Attach(new MultiplayerPingZoneGroup { meshRenderer = band, inside = 0.3f, outside = 0.02f, slabHeight = 0 });
+    }
+
     ZoneGroup3d Territory(string name, Color color, float wash)
     {
-        var band = new MeshNode(name, null, MapMaterials.TerritoryEdge(color))
-        {
-            Order = DrawOrder.Territories,
-            Layer = Layers.Named("Sky"),
-        };
+        var band = Band(name, color, DrawOrder.Territories);
         var group = band.Attach(
             new ZoneGroup3d
             {

@@ -8,6 +8,7 @@ public abstract class ZoneGroup : Component
     public const int Insurgent = 0;
     public const int Government = 1;
     public const int Eruption = 3;
+    public const int Ping = 4;
 
     protected const string UnionFailed =
         "The clipping algorithm returned false. Unsure what that means. There are {0} (ignored) solutions and {1} water/zones bits";

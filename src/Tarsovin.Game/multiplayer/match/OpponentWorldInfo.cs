@@ -249,6 +249,8 @@ public class OpponentWorldInfo
         }
     }
 
+    public float ReputationSinceStart => coopOpponentReputation - coop_opponent_starting_authority;
+
     /// <summary>How much of the other side's invasion shock is left, 1 to 0.</summary>
     public float GetInvasionCooldown() =>
         opponentInvasionShock == 0 ? 0 : Maths.Clamp01(1 - (float)opponentGameTurn / opponentInvasionShock);

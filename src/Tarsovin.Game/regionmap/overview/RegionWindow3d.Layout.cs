@@ -62,16 +62,4 @@ public partial class RegionWindow3d
             .Named("RegionWindow")
             .With(this);
     }
-
-    /// <summary>One of the concerns that most zones have.</summary>
-    public sealed class ConcernTile : Widget
-    {
-        public readonly StateSprite icon = HudKit.ConcernIcons(32);
-        public readonly Label count = Theme.Text().Bold();
-        public readonly Label name = Theme.Caption().AlignCenter();
-        public readonly ToolTip toolTip = new();
-
-        public ConcernTile() =>
-            this.AsColumn().AlignMiddle().Gap(4).Containing(Row(icon, count).Gap(8).AlignCenter(), name).With(toolTip);
-    }
 }

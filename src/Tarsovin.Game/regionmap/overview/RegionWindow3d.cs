@@ -150,13 +150,6 @@ public partial class RegionWindow3d : RegionWindow
             worldOverview.Open();
     }
 
-    void ShowConcern(ConcernTile tile, ZoneActionPriorityType type, int zones)
-    {
-        tile.icon.SwitchState(type.ToString().ToLowerInvariant());
-        tile.count.Text = zones == 1 ? Locale.Text("1 zone") : Locale.Text("{0} zones", zones);
-        if (world.zones[0].actions.GetPriorityByType(type) is not { } concern)
-            return;
-        tile.name.Text = Locale.Text(concern.name);
-        tile.toolTip.SetText(Locale.Text("Concern over lack of {0}", tile.name.Text));
-    }
+    void ShowConcern(ConcernTile tile, ZoneActionPriorityType type, int zones) =>
+        tile.Show(type.ToString().ToLowerInvariant(), world.zones[0].actions.GetPriorityByType(type)?.name, zones);
 }

@@ -24,8 +24,17 @@ public static class GlobalState
 
     static readonly DynBitSet onceIdentifiers = new(0);
 
+    /// <summary>A match waits for no window, pop-up or drag, since the other player would have to wait too.</summary>
+    public static bool IsMatch { get; set; }
+
+    static bool IsPlayerBusy =>
+        (!IsMenuShown.Available() && (App.sharedSettings.pauseInMenus || Tutorial.IsActive))
+        || !IsDialogShown.Available()
+        || !IsActiveAbility.Available();
+
     public static void Reset()
     {
+        IsMatch = false;
         Log.Verbose("Global gamestate is reset.");
         IsDialogShown.SetToZero();
         IsSpeedPaused.SetToZero();
@@ -40,11 +49,7 @@ public static class GlobalState
     /// With <paramref name="ignoreSpeedPause"/>, whether anything but the player's own pause stops the clock.
     /// </summary>
     public static bool ShouldSpeedPause(bool ignoreSpeedPause = false) =>
-        (!IsMenuShown.Available() && (App.sharedSettings.pauseInMenus || Tutorial.IsActive))
-        || !ForcedPause.Available()
-        || (!ignoreSpeedPause && !IsSpeedPaused.Available())
-        || !IsDialogShown.Available()
-        || !IsActiveAbility.Available();
+        (IsPlayerBusy && !IsMatch) || !ForcedPause.Available() || (!ignoreSpeedPause && !IsSpeedPaused.Available());
 
     /// <summary>True only the first time that it is asked in a game.</summary>
     public static bool Once(Once identifier)

@@ -46,7 +46,7 @@ public partial class WorldController3d
     public void DoMultiplayerUnlocks(ScoreCard card) { }
 
     // TODO: once the multiplayer top bar exists, show it here whatever hides the rest of the HUD.
-    public override void MultiplayerEndUI() => base.MultiplayerEndUI();
+    public override void MultiplayerEndUI() => matchHud.ShowOverResult();
 
     static string NameInSentence(string name) => Locale.CurrentLanguage.rightToLeft ? name : Locale.Text(name);
 }

@@ -9,6 +9,8 @@ public partial class WorldController3d : WorldController
 
     public WorldMeta3d? meta3d => meta as WorldMeta3d;
 
+    public MatchHud matchHud => ((GameView3d)gameView).matchHud;
+
     public override MultiplayerController? Multiplayer => multiplayerController;
 
     protected override void WhenCreated()
@@ -19,6 +21,7 @@ public partial class WorldController3d : WorldController
 
     public override void LoadWithLauncher(LaunchData launcher)
     {
+        GlobalState.IsMatch = launcher.isMultiplayer;
         if (meta3d?.clouds is { } sky)
         {
             sky.InitWithCamera(gameCamera);
@@ -37,6 +40,12 @@ public partial class WorldController3d : WorldController
         base.ApplyWorldSettings();
         meta3d?.clouds?.Node.Active = App.sharedSettings.video.cloudsEnabled;
         multiplayerController.Init(this);
+    }
+
+    public override void OnDecisionSpawned(BaseGameDecisions.EngagedDecision engaged)
+    {
+        if (launchdata.isMultiplayer)
+            matchHud.notificationPanel.ShowNotification(engaged);
     }
 
     public override Outcome TouchBegin(TouchEvent touch) => Outcome.Observed;

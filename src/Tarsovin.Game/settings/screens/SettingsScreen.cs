@@ -26,6 +26,10 @@ public abstract class SettingsScreen : Window
                 ("Cancel", null),
                 ("Forfeit", Forfeit)
             );
+        else if (world.launchdata.IsVersus)
+            Ask.Choose("Concede", "Give up this match? The other player will win.", ("Cancel", null), ("Concede", GiveUpMatch));
+        else if (world.launchdata.isMultiplayer)
+            Ask.Choose("Forfeit", "Give up this match? You and your partner will both lose.", ("Cancel", null), ("Forfeit", GiveUpMatch));
     }
 
     protected virtual ((string, Action?) first, (string, Action?) second) OrderRestartAnswers(
@@ -68,6 +72,14 @@ public abstract class SettingsScreen : Window
             0,
             ScoreCard.CustomReason.CampaignForfeit
         );
+        Close();
+    }
+
+    // The match has run on behind the question, and may be decided by now.
+    void GiveUpMatch()
+    {
+        if (world.IsSavingAllowed())
+            world.Multiplayer?.ForceGameEndRemote(local: true);
         Close();
     }
 }

@@ -14,11 +14,13 @@ public partial class SettingsScreen3d
     public readonly Button forfeitButton;
     public readonly Button helpButton;
 
+    readonly Label title;
+
     public SettingsScreen3d()
     {
         mainMenu = Theme
             .Panel(
-                Theme.Title("Paused").AlignCenter().Margin(0, 0, 0, 8),
+                title = Theme.Title("Paused").AlignCenter().Margin(0, 0, 0, 8),
                 Theme.MainButton("Resume", CloseWithSound, MaterialIconKind.Play),
                 saveGameButton = Theme.QuietButton("Save Game", GoSave, MaterialIconKind.ContentSave),
                 loadGameButton = Theme.QuietButton("Load Game", GoLoad, MaterialIconKind.FolderOpen),

@@ -162,6 +162,7 @@ public partial class SettingsScreen3d : SettingsScreen
         Offer(helpButton, shown: isSolo, usable: true);
         Offer(quitButton, shown: isSolo, usable: true);
         Offer(forfeitButton, shown: canForfeit && !Tutorial.IsActive, usable: canSave);
+        title.English = isSolo ? "Paused" : "Match in Progress";
         quitButton.Label.English = launch.isCampaign ? "Save and Quit" : "Quit";
         forfeitButton.Label.English = launch.multiplayerMetadata is { isCoop: false } ? "Concede" : "Forfeit";
     }

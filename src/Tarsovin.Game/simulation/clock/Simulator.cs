@@ -109,6 +109,8 @@ public partial class Simulator : FoundationSimulator
     /// <summary>Starts the turn's time again, so that the player has a moment to see what an order did.</summary>
     public void ResetTurn()
     {
+        if (GlobalState.IsMatch)
+            return;
         lastSimulate = Now;
         paused = TimeSpan.Zero;
         if (pausedTimeStamp.HasValue)

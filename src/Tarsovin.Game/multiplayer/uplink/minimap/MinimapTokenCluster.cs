@@ -37,16 +37,22 @@ public class MinimapTokenCluster : Component
     /// <summary>What waits in the slot, in order of arrival.</summary>
     public readonly List<TokenType> aaQueue = [];
     public readonly Interpolator<float> aaPulse = new(0, 1, 1, EasingMode.Linear, bounce: true);
-    public MultiplayerMinimapCombatToken? supportArrow;
-    public MultiplayerMinimapCombatToken? fortSupportArrow;
+    public readonly MultiplayerMinimapCombatToken supportArrow;
+    public readonly MultiplayerMinimapCombatToken fortSupportArrow;
 
-    public MinimapTokenCluster() =>
+    public MinimapTokenCluster(Node arrowParent)
+    {
+        supportArrow = topTokens[0].Node.Attach(new MultiplayerMinimapCombatToken(arrowParent));
+        fortSupportArrow = bottomTokens[bottomPositions[TokenType.Garrison]].Node.Attach(new MultiplayerMinimapCombatToken(arrowParent));
         Column(Row(topTokens[0], aaToken).Gap(4), Row(bottomTokens.Select(token => token.Node)).Gap(2))
             .Named("Tokens")
             .Gap(8)
             .AlignCenter()
             .At(0, 0)
             .With(this);
+    }
+
+    public static bool HasRowFor(TokenType type) => bottomPositions.ContainsKey(type) || topPositions.ContainsKey(type);
 
     public void Init()
     {

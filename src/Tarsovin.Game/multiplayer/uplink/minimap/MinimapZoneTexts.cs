@@ -13,7 +13,7 @@ public static class MinimapZoneTexts
         yield return Line(Locale.Text("Stability"), Locale.Percent(zone.stability, 2));
         yield return Line(Locale.Text("Local Support level"), Locale.Number(zone.modified_gov_perception, 1));
 
-        string concern = Locale.Text(PeerText.Clean(zone.active_priority));
+        string concern = Locale.Text(DovrexUtils.SanitizeChatMessage(zone.active_priority));
         yield return concern.Length == 0 || concern == Locale.Text("None")
             ? $"{Locale.Text("Concern")} ({Locale.Text("None")})"
             : $"{Locale.Text("Concern")} ({concern}): -{Locale.Percent(zone.priority_modifer, 2)}";

@@ -1,3 +1,4 @@
+using static vantor.game.MultiplayerPacketReceiptManager;
 using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.ui;
@@ -34,7 +35,7 @@ public partial class MultiplayerMinimap
             return;
 
         var zone = minimapZonesByZoneIndex[zoneIndex] = new MultiplayerMinimapZone(this);
-        zone.Init(zonePos, outline, zoneIndex, PeerText.Clean(name));
+        zone.Init(zonePos, outline, zoneIndex, DovrexUtils.SanitizeChatMessage(name));
         Log.Debug("Adding zone {0}", zone.displayName);
         zonesParent.Add(zone.Node);
         if (scale != 0)
@@ -52,7 +53,7 @@ public partial class MultiplayerMinimap
 
     [NetworkReceiver(METHOD)]
     public void MinimapUpdateZoneName(int zoneIndex, string realZoneName) =>
-        FindZone(zoneIndex)?.displayName = PeerText.Clean(realZoneName);
+        FindZone(zoneIndex)?.displayName = DovrexUtils.SanitizeChatMessage(realZoneName);
 
     [NetworkReceiver(METHOD)]
     public void MinimapUpdateZoneData(MultiplayerZoneMetadata zoneData) =>

@@ -115,7 +115,7 @@ public partial class MultiplayerMinimapZone
         var rim = isShowingAsUndeployable ? zoneOutline.WithAlpha(zoneOutline.A * 0.4f) : zoneOutline;
         painter.Polyline(outline, rim, OutlineWidth, closed: true);
         if (opponentSelectOutline)
-            painter.Polyline(outline, Theme.Warning, HighlightWidth, closed: true);
+            painter.Polyline(outline, Theme.PlayerColour(isLocal: false), HighlightWidth, closed: true);
         if (!IsFlashing)
             return;
         painter.Polygon(polygonCollider.Points, Color.White.WithAlpha(0.3f * flashAlpha));

@@ -7,8 +7,8 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
     public readonly Label opponentOperationName = Theme.Caption().AlignRight().Width(0).Grow();
     public readonly Label localStabilityText = Theme.Text().Bold().Width(52);
     public readonly Label opponentStabilityText = Theme.Text().Bold().AlignRight().Width(52);
-    public readonly Image localStabilityFillImage = Theme.Bar(Theme.Coalition, 0.5f);
-    public readonly Image opponentStabilityFillImage = Theme.Bar(Theme.Warning, 0.5f);
+    public readonly Image localStabilityFillImage = Theme.Bar(Theme.PlayerColour(isLocal: true), 0.5f);
+    public readonly Image opponentStabilityFillImage = Theme.Bar(Theme.PlayerColour(isLocal: false), 0.5f);
     public readonly Image[] localReputationFillImages = [ReputationBar()];
     public readonly Image[] opponentReputationFillImages = [ReputationBar()];
 

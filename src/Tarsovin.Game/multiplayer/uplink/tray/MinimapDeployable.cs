@@ -14,12 +14,12 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     public float fadeLevel = 0.5f;
     public readonly StateSprite stateSprite;
 
-    readonly Image face = new Image().Size(56);
+    readonly Image face = new Image().Size(52);
 
     public MinimapDeployable() =>
         canvas = new Box(stateSprite = CardPictures.States(face))
             .Named("Card")
-            .Size(72, 80)
+            .Size(68)
             .Centered()
             .Color(Tone.Track)
             .Rounded(Theme.Corner)
@@ -86,7 +86,8 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
         token = null;
     }
 
-    protected override void EachFrame()
+    // Late, when the map has found the zone under the pointer.
+    protected override void LateFrame()
     {
         if (isDragging && token != null && !isHover && Input.WasReleased(MouseButton.Left))
             ReleaseAndInteract();

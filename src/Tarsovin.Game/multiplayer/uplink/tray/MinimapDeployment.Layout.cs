@@ -2,23 +2,21 @@ namespace vantor.ui;
 
 public partial class MinimapDeployment
 {
-    public readonly Widget deployableZone = Theme.SidewaysScroll().Height(88);
-    public readonly Label title = Theme.Subheading();
+    public readonly Widget deployableZone = Flow().Gap(6);
+    public readonly Label title = Theme.Text().Bold().Wrapped();
     public readonly Label description = Theme.Paragraph().FontSize(Theme.Small).Muted();
 
     /// <summary>For the window to lay over the map.</summary>
     public readonly MinimapDeploymentReceiver receiver = new();
 
+    readonly Label emptyNote = Theme.Paragraph().FontSize(Theme.Small).Muted().Centered();
+
     public MinimapDeployment(MultiplayerOverviewWindow overviewWindow, MultiplayerMinimap minimap)
     {
         this.overviewWindow = overviewWindow;
         this.minimap = minimap;
-        Theme
-            .Card(Column(title, description).Gap(4).Width(400), deployableZone.Grow())
-            .AsRow()
-            .Gap(24)
-            .Named("Deployment")
-            .With(this);
+        var cards = Theme.Well(Theme.Scroll(deployableZone).Grow(), emptyNote.Fill(16)).Pad(3).Grow();
+        Column(cards, Column(title, description).Gap(4).Height(152)).Gap(12).Grow().Named("Deployment").With(this);
     }
 
     /// <summary>Where the picture of a dragged card hangs.</summary>

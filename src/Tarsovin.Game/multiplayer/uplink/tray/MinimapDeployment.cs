@@ -26,6 +26,10 @@ public partial class MinimapDeployment : Component
     {
         foreach (var type in GiftCard.GetCardsForCurrentGameMode(world).Keys)
             RefreshCards(type);
+        emptyNote.Active = deployables.Values.All(cards => cards.Count == 0);
+        emptyNote.English = world.simulation.IsVersus
+            ? Locale.T("What you fund on the Operation window's Multiplayer tab waits here.")
+            : Locale.T("Soldiers and money that you can spare appear here.");
     }
 
     public int HowManyAvailable(GiftCard.Type type) =>
@@ -190,7 +194,6 @@ public partial class MinimapDeployment : Component
         minimap.onCardWasDropped += SendResource;
     }
 
-    // The tray is in every HUD, and is created before there is a match to ask.
     protected override void WhenStarted()
     {
         Refresh();

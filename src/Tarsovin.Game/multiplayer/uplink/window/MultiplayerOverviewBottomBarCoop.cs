@@ -68,7 +68,7 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         int shown = 0;
         foreach (var concern in priorityIdents.Zip(priorityNames, priorityCounts).Take(priorityHexes.Length))
             if (concern is (string ident, string name, int zones) && priorityHexes[shown].icon.HasState(ident))
-                priorityHexes[shown++].Show(ident, PeerText.Clean(name), zones);
+                priorityHexes[shown++].Show(ident, DovrexUtils.SanitizeChatMessage(name), zones);
         foreach (var (place, tile) in priorityHexes.Index())
             tile.Active = place < shown;
         noPriority.Active = shown == 0;

@@ -78,7 +78,7 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
     static string Describe(AuthorityLossMetadata loss) =>
         Locale.Text(
             "{0} {1:F2} last month ({2:F1} total)",
-            $"<b>{Locale.Text(PeerText.Clean(loss.title))}</b>",
+            $"<b>{Locale.Text(DovrexUtils.SanitizeChatMessage(loss.title))}</b>",
             0 - loss.recentLoss,
             0 - loss.total
         );

@@ -66,7 +66,7 @@ public class MultiplayerSituationReportPanel : HudPart
         reputationBar.Node.Active = !launch.IsCoop;
         difficultyText.Text = launch.IsCoop
             ? Locale.Text(Difficulty.ByName(difficulty))
-            : launch.opponentData?.tierBundle.GetIdent() ?? "";
+            : launch.opponentData?.tierBundle?.GetIdent() ?? "";
 
         string? emblem = launch.IsCoop ? difficultySprites.ElementAtOrDefault(difficulty) : null;
         difficultyImage.Active = emblem != null;

@@ -1,0 +1,80 @@
+namespace vantor.ui;
+
+/// <summary>All that a match adds to the desktop HUD. A single-player game never builds it.</summary>
+public class MatchHud
+{
+    const float Edge = Theme.EdgeMargin;
+    const float BelowTopPanel = 168;
+    const float AboveButtons = 104;
+
+    public readonly MultiplayerOverviewWindow overviewWindow = new();
+    public readonly MultiplayerNotificationPanel notificationPanel = new();
+    public readonly MultiplayerTopPanelCoop coopStabilityPanel = new MultiplayerTopPanelCoop().Inactive();
+    public readonly MultiplayerTopPanelVersus versusStabilityPanel = new MultiplayerTopPanelVersus().Inactive();
+    public readonly MultiplayerUplinkButton uplinkButton;
+    public readonly AbilityButton pingButton = new AbilityButton().Inactive();
+    public readonly ConnectionLossWindow connectionWindow = new();
+    public readonly MultiplayerDebugValues debugValues = new();
+    public readonly ChatWindowManager chat = ChatWindowManager.Create();
+    public readonly Label inGamePingText = Theme.Caption().Outlined().AlignRight();
+
+    /// <summary>The status line: who is being waited for, or that the link is failing.</summary>
+    public readonly Widget infoBox;
+    public readonly Label infoText = Theme.Text().Bold();
+    public readonly Widget topBarCanvasGroup;
+
+    readonly GameView3d view;
+    readonly Widget chatWindow;
+    readonly Widget overWindows;
+
+    public MatchHud(GameView3d view)
+    {
+        this.view = view;
+        chat.world = view.world;
+        uplinkButton = new MultiplayerUplinkButton(overviewWindow.OpenWithSound);
+        topBarCanvasGroup = Column(coopStabilityPanel, versusStabilityPanel).Anchor(Anchor.Top, Edge);
+        chatWindow = chat.AddWindow().canvasGroup.Width(480).Anchor(Anchor.BottomLeft, Edge, AboveButtons);
+        infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
+        overWindows = Stack(
+                infoBox.Anchor(Anchor.Top, BelowTopPanel),
+                ((Widget)notificationPanel.Node).Anchor(Anchor.Top, 8),
+                connectionWindow
+            )
+            .Named("MatchNotices")
+            .Fill();
+        Install();
+    }
+
+    public MultiplayerMinimap minimap => overviewWindow.minimap;
+
+    public ProgressIndicator opponentReputationBar => overviewWindow.situationReportPanel.reputationBar;
+
+    /// <summary>The parts of the HUD that the other program calls.</summary>
+    public Component[] receivers => [minimap, overviewWindow, view.clock, chat];
+
+    /// <summary>The result covers the HUD, but the players can still talk.</summary>
+    public void ShowOverResult()
+    {
+        chatWindow.SetParent(overWindows);
+        chatWindow.Width(312).Margin(Edge);
+    }
+
+    void Install()
+    {
+        // The uplink takes the corner, across from the Operation button, and the abilities move up.
+        view.stabilityPanel.Active = false;
+        view.abilities.GetInParents<Widget>()?.ParentWidget?.Margin(Edge, AboveButtons);
+        var corner = Row(pingButton, Theme.Strip(uplinkButton).Pad(12)).Gap(16).AlignMiddle();
+        view.instruments.Containing(
+            topBarCanvasGroup,
+            corner.Anchor(Anchor.BottomRight, Edge),
+            inGamePingText.Anchor(Anchor.TopRight, Edge + 8, Edge + HudKit.StripHeight + 76)
+        );
+        view.mainMapUI.Containing(chatWindow, chat);
+
+        view.AddWindow(view.multiplayerOverviewWindow = overviewWindow);
+        view.canvas.Add(Theme.Canvas(Theme.Order.Tutorial + 2, overWindows));
+        view.debugButtons = [.. view.debugButtons, overWindows.Add(debugValues.Node)];
+        (view.commandWindow as CommandWindow3d)?.ShowMatchControls();
+    }
+}

@@ -36,7 +36,16 @@ public partial class GameView
     {
         var shown = Tutorial.IsActive
             ? FirstOpen(settings)
-            : FirstOpen(settings, region, newsPage, commandWindow, zoneOverview, decisionWindow, eventPopup, multiplayerOverviewWindow);
+            : FirstOpen(
+                settings,
+                region,
+                newsPage,
+                commandWindow,
+                zoneOverview,
+                decisionWindow,
+                eventPopup,
+                multiplayerOverviewWindow
+            );
         if (shown != null)
             shown.CloseWithSound();
         else

@@ -8,6 +8,9 @@ public class MultiplayerDebugValues : HudPart
     public readonly List<MultiplayerDebugRowValue> rows = [];
     public readonly Label pingText = Theme.Figure();
 
+    readonly CircularBuffer<float> bytesEachSecond = new(30);
+    (float at, long bytes) counted;
+
     public MultiplayerDebugValues() =>
         Theme
             .Panel(
@@ -48,7 +51,11 @@ public class MultiplayerDebugValues : HudPart
     {
         UpdateValues();
         NewPing(Match.GetOpponentPing());
-        UpdateDataBar(Match.network.byteCounter);
+        if (Time.Real < counted.at + 1)
+            return;
+        bytesEachSecond.PushBack((Match.network.BytesReceived - counted.bytes) / (Time.Real - counted.at));
+        counted = (Time.Real, Match.network.BytesReceived);
+        UpdateDataBar(bytesEachSecond);
     }
 }
 

@@ -108,7 +108,8 @@ public class RebelMoveAbilityHelper(
     static bool ShareTunnels(MultiplayerMinimapZone from, MultiplayerMinimapZone to) =>
         from.metadata.hasTunnel && to.metadata.hasTunnel;
 
-    static Vector2 CentreOf(MultiplayerMinimapZone zone) => zone.polygonCollider.Bounds.Center.XY() / (Stride * Interface.Scale);
+    static Vector2 CentreOf(MultiplayerMinimapZone zone) =>
+        zone.polygonCollider.Bounds.Center.XY() / (Stride * Interface.Scale);
 
     static bool Refuse()
     {
@@ -143,6 +144,7 @@ public class RebelMoveAbilityHelper(
         print.Node.WorldRotation = rotation;
         print.Node.Active = true;
         print.Node.Scale = FootprintScale * new Vector3(1, flipped ? -1 : 1, 1);
-        (print.GetInParents<ScreenSpaceFootprint>()?.Node ?? print.Node).WorldPosition = position * Stride * Interface.Scale;
+        (print.GetInParents<ScreenSpaceFootprint>()?.Node ?? print.Node).WorldPosition =
+            position * Stride * Interface.Scale;
     }
 }

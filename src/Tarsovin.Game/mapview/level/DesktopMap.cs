@@ -97,7 +97,15 @@ public sealed partial class DesktopMap
     static MultiplayerPingZoneGroup PingHighlight()
     {
         var band = Band("Pinged zone", Theme.Gold, DrawOrder.Selection);
-        return band.Attach(new MultiplayerPingZoneGroup { meshRenderer = band, inside = 0.3f, outside = 0.02f, slabHeight = 0 });
+        return band.Attach(
+            new MultiplayerPingZoneGroup
+            {
+                meshRenderer = band,
+                inside = 0.3f,
+                outside = 0.02f,
+                slabHeight = 0,
+            }
+        );
     }
 
     ZoneGroup3d Territory(string name, Color color, float wash)

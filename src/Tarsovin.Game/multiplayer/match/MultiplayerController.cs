@@ -40,6 +40,16 @@ public class MultiplayerController : Component
     public ChatWindowManager chat => throw new NotImplementedException();
     public MultiplayerCheatDetector cheatDetector => throw new NotImplementedException();
 
+    public MultiplayerDebugTools debug => throw new NotImplementedException();
+    public int opponentTurn => throw new NotImplementedException();
+    public bool detectedRegularHighPing => throw new NotImplementedException();
+
+    public int GetOpponentPing() => throw new NotImplementedException();
+
+    public void DisconnectMe(bool networkLoss) => throw new NotImplementedException();
+
+    public void ForceGameEndRemote(bool local) => throw new NotImplementedException();
+
     public void Init(WorldController3d world)
     {
         if (initialized)

@@ -22,6 +22,9 @@ public class MultiplayerInteractor(WorldController world)
     public void ReturnSoldier(Partisan type, AttachmentType attachment, int count, float[]? floatMeta) =>
         throw new NotImplementedException();
 
+    public void SendActiveAbility(GiftCard.Type tokenType, MultiplayerMinimapZone zone) =>
+        throw new NotImplementedException();
+
     public void SendMoney(float amount) => throw new NotImplementedException();
 
     public void ReturnMoney(float amount) => throw new NotImplementedException();

@@ -13,6 +13,9 @@ public partial class SteamNetworkManager
     /// <summary>Seconds since a packet last came from the other player.</summary>
     public float messageLastReceivedTime { get; private set; }
 
+    /// <summary>For the developers' panel.</summary>
+    public long BytesReceived { get; private set; }
+
     bool MayRead =>
         !hasStoppedReading && encryptor.HasKey && !SceneChanges.Contains(packetManager.Newest?.receiverName);
 
@@ -46,6 +49,7 @@ public partial class SteamNetworkManager
         while (MayRead && Lobbies.ReadP2PPacket(out var message, out ulong from))
         {
             heardPeer |= from != Lobbies.LocalUser;
+            BytesReceived += message.Length;
             if (encryptor.Decrypt(message) is not { } plain || !packetManager.ReceiveAndValidatePacket(plain, from))
                 ReportModifiedPacket();
         }

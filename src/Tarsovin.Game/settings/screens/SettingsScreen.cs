@@ -27,9 +27,19 @@ public abstract class SettingsScreen : Window
                 ("Forfeit", Forfeit)
             );
         else if (world.launchdata.IsVersus)
-            Ask.Choose("Concede", "Give up this match? The other player will win.", ("Cancel", null), ("Concede", GiveUpMatch));
+            Ask.Choose(
+                "Concede",
+                "Give up this match? The other player will win.",
+                ("Cancel", null),
+                ("Concede", GiveUpMatch)
+            );
         else if (world.launchdata.isMultiplayer)
-            Ask.Choose("Forfeit", "Give up this match? You and your partner will both lose.", ("Cancel", null), ("Forfeit", GiveUpMatch));
+            Ask.Choose(
+                "Forfeit",
+                "Give up this match? You and your partner will both lose.",
+                ("Cancel", null),
+                ("Forfeit", GiveUpMatch)
+            );
     }
 
     protected virtual ((string, Action?) first, (string, Action?) second) OrderRestartAnswers(

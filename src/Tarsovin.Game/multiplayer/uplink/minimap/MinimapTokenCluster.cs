@@ -43,7 +43,8 @@ public class MinimapTokenCluster : Component
     public MinimapTokenCluster(Node arrowParent)
     {
         supportArrow = topTokens[0].Node.Attach(new MultiplayerMinimapCombatToken(arrowParent));
-        fortSupportArrow = bottomTokens[bottomPositions[TokenType.Garrison]].Node.Attach(new MultiplayerMinimapCombatToken(arrowParent));
+        fortSupportArrow = bottomTokens[bottomPositions[TokenType.Garrison]]
+            .Node.Attach(new MultiplayerMinimapCombatToken(arrowParent));
         Column(Row(topTokens[0], aaToken).Gap(4), Row(bottomTokens.Select(token => token.Node)).Gap(2))
             .Named("Tokens")
             .Gap(8)

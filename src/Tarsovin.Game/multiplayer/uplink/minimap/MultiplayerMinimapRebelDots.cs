@@ -33,7 +33,12 @@ public class MultiplayerMinimapRebelDots
     Widget GetDot()
     {
         if (!dotPool.TryDequeue(out var dot))
-            return dotParent.Add(new TokenBadge { IsDiamond = true }.Color(Theme.Insurgent).Size(11).At(0, 0));
+            return dotParent.Add(
+                new TokenBadge { IsDiamond = true }
+                    .Color(Theme.Insurgent)
+                    .Size(11)
+                    .At(0, 0)
+            );
         dot.Active = true;
         return dot;
     }

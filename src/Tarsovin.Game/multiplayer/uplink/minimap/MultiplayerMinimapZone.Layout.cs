@@ -42,7 +42,11 @@ public partial class MultiplayerMinimapZone
             .Inactive()
             .Attach(new MultiplayerMinimapCombatToken(minimap.arrowParent));
         tokensRoot = MultiplayerMinimap.Layer("ZoneTokens").Containing(tokenCluster, rebelFocus);
-        flashAnimator = new Animator().State(FlashState, 2.4f, t => flashAlpha = MathF.Abs(MathF.Sin(Flashes * MathF.PI * t)));
+        flashAnimator = new Animator().State(
+            FlashState,
+            2.4f,
+            t => flashAlpha = MathF.Abs(MathF.Sin(Flashes * MathF.PI * t))
+        );
 
         var shape = new Drawing(Paint).Named("Zone").Size(0).At(0, 0);
         shape.With(polygonCollider).With(flashAnimator).With(this).Layer = MultiplayerMinimapZoneRaycaster.Layer;

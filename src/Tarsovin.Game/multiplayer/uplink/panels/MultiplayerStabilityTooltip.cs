@@ -8,7 +8,12 @@ public class MultiplayerStabilityTooltip
     public readonly Widget tooltipBox;
 
     public MultiplayerStabilityTooltip() =>
-        tooltipBox = Theme.Strip(Half(0), Theme.UprightDivider(), Half(1)).Pad(24, 16).Gap(24).ClickThrough().Inactive();
+        tooltipBox = Theme
+            .Strip(Half(0), Theme.UprightDivider(), Half(1))
+            .Pad(24, 16)
+            .Gap(24)
+            .ClickThrough()
+            .Inactive();
 
     public void Show() => tooltipBox.Active = true;
 

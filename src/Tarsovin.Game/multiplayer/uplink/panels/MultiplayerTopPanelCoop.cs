@@ -70,7 +70,12 @@ public class MultiplayerTopPanelCoop : MultiplayerTopPanel
     public override void UpdateOpponentValues(WorldController world, OpponentWorldInfo opponent)
     {
         base.UpdateOpponentValues(world, opponent);
-        ShowZones(opponentIndex, opponent.coopOpponentTotalZones, opponent.coopOpponentGovZones, opponent.coopOpponentRebelZones);
+        ShowZones(
+            opponentIndex,
+            opponent.coopOpponentTotalZones,
+            opponent.coopOpponentGovZones,
+            opponent.coopOpponentRebelZones
+        );
     }
 
     public override void UpdateLocalValues(WorldController world, OpponentWorldInfo opponent)
@@ -102,7 +107,8 @@ public class MultiplayerTopPanelCoop : MultiplayerTopPanel
 
     static Label SmallFigure() => Theme.Text().FontSize(Theme.Small).Bold();
 
-    static ProgressIndicator ZoneBar(Color color) => HudKit.Indicator(Theme.Bar(color).Set(bar => bar.ShowsTrack = false));
+    static ProgressIndicator ZoneBar(Color color) =>
+        HudKit.Indicator(Theme.Bar(color).Set(bar => bar.ShowsTrack = false));
 
     static Widget Figure(MaterialIconKind icon, Label figure, string tooltip) =>
         Row(Theme.Icon(icon, Theme.Small).Muted(), figure).Gap(4).AlignMiddle().Tooltip(tooltip);

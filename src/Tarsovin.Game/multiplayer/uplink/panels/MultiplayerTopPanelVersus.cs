@@ -33,7 +33,13 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
         tug = Stack(localStabilityFillImage, opponentStabilityFillImage, splitter).Height(16).Grow();
 
         var middle = Column(
-            Row(NameOf(playerIndex), Reputation(playerIndex), Theme.Overline("VS"), Reputation(opponentIndex), NameOf(opponentIndex))
+            Row(
+                    NameOf(playerIndex),
+                    Reputation(playerIndex),
+                    Theme.Overline("VS"),
+                    Reputation(opponentIndex),
+                    NameOf(opponentIndex)
+                )
                 .Gap(16)
                 .AlignMiddle(),
             Row(localStabilityText, tug, opponentStabilityText)

@@ -13,7 +13,10 @@ public class MultiplayerUplinkButton : HudPart
     public readonly Button button;
     public readonly Animator animator;
     public readonly Image rebelCampAbilityIcon = Theme.Icon(CardPictures.GlyphOf(GiftCard.Type.RebelCamp), Theme.Large);
-    public readonly Image rebelSpawnAbilityIcon = Theme.Icon(CardPictures.GlyphOf(GiftCard.Type.RebelSpawn), Theme.Large);
+    public readonly Image rebelSpawnAbilityIcon = Theme.Icon(
+        CardPictures.GlyphOf(GiftCard.Type.RebelSpawn),
+        Theme.Large
+    );
     public readonly Color fadedAAIconColor = Color.White.WithAlpha(0.22f);
     public bool cooldownFinished;
 

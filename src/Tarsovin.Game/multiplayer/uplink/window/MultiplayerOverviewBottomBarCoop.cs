@@ -15,8 +15,22 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
     public readonly Label populationText = Theme.Overline();
     public readonly ConcernTile[] priorityHexes = [new(), new(), new()];
     public readonly Widget noPriority = Theme.Paragraph("No zone has raised a concern.").Muted().Centered();
-    public readonly Line stabilityProgressLine = new(0, 1, 2, CustomColors.Graphs.stabilityProgress, Locale.Text("Stability"), fill: true);
-    public readonly Line stabilityLine = new(0, 1, 2, CustomColors.Graphs.stability, Locale.Text("Fully Stable Zones"), fill: true);
+    public readonly Line stabilityProgressLine = new(
+        0,
+        1,
+        2,
+        CustomColors.Graphs.stabilityProgress,
+        Locale.Text("Stability"),
+        fill: true
+    );
+    public readonly Line stabilityLine = new(
+        0,
+        1,
+        2,
+        CustomColors.Graphs.stability,
+        Locale.Text("Fully Stable Zones"),
+        fill: true
+    );
     public readonly Line supportLevelLine = new(0, 50, 2, CustomColors.Graphs.support, Locale.Text("Support Level"));
 
     public MultiplayerOverviewBottomBarCoop()
@@ -36,11 +50,19 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
             .Containing(
                 Theme.Card(mapNameText, mapDescription).Width(328).Masked(),
                 Theme
-                    .Card(populationText, Row(populationChart.rect.Size(152), people.Grow()).Gap(24).AlignMiddle().Grow())
+                    .Card(
+                        populationText,
+                        Row(populationChart.rect.Size(152), people.Grow()).Gap(24).AlignMiddle().Grow()
+                    )
                     .Width(424),
-                HudKit.Section("STABILITY OVER TIME", Theme.Well(stabilityGraph).Pad(8).Grow(), stabilityGraph.legend).Grow(),
                 HudKit
-                    .Section("TOP LOCAL CONCERNS", Stack(Grid(3, priorityHexes).Gap(8).AlignMiddle(), noPriority).Grow())
+                    .Section("STABILITY OVER TIME", Theme.Well(stabilityGraph).Pad(8).Grow(), stabilityGraph.legend)
+                    .Grow(),
+                HudKit
+                    .Section(
+                        "TOP LOCAL CONCERNS",
+                        Stack(Grid(3, priorityHexes).Gap(8).AlignMiddle(), noPriority).Grow()
+                    )
                     .Width(424)
             );
         UpdateRegionConcerns([], [], []);

@@ -31,12 +31,18 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
             KeyLine(fightersLine, "Active Fighters", opponentActiveFightersText),
             KeyLine(territoryLine, "Territory", opponentTerritoryText)
         );
-        var plot = Column(Theme.Well(insurgentsGraph).Pad(8).Grow(), Stack(graphStartDate, graphMidDate, graphCurrentDate));
+        var plot = Column(
+            Theme.Well(insurgentsGraph).Pad(8).Grow(),
+            Stack(graphStartDate, graphMidDate, graphCurrentDate)
+        );
         this.AsRow()
             .Gap(16)
             .Containing(
                 HudKit
-                    .Section("YOUR INSURGENCY", Row(key.Gap(8).Width(296).AlignMiddle(), plot.Gap(8).Grow()).Gap(32).Grow())
+                    .Section(
+                        "YOUR INSURGENCY",
+                        Row(key.Gap(8).Width(296).AlignMiddle(), plot.Gap(8).Grow()).Gap(32).Grow()
+                    )
                     .Grow(),
                 HudKit.Section("WHAT COSTS THEM REPUTATION", authorityLossReasons).Width(672)
             );
@@ -49,7 +55,9 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
         var start = clock.GetDate(0);
         var current = clock.GetDate(Math.Max(0, world.multiplayerController.opponentWorldInfo.opponentGameTurn));
         graphStartDate.Text = Locale.Date(start);
-        graphMidDate.Text = Locale.Date(DovrexDate.FromDays((start.TotalDays(clock) + current.TotalDays(clock)) / 2, clock));
+        graphMidDate.Text = Locale.Date(
+            DovrexDate.FromDays((start.TotalDays(clock) + current.TotalDays(clock)) / 2, clock)
+        );
         graphCurrentDate.Text = Locale.Date(current);
     }
 
@@ -70,7 +78,10 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
     [NetworkReceiver(METHOD)]
     public void ReceiveAuthorityLossReasons(object[] lossMeta)
     {
-        string[] reasons = [.. lossMeta.OfType<AuthorityLossMetadata>().Select(Describe).DefaultIfEmpty(Locale.Text("None"))];
+        string[] reasons =
+        [
+            .. lossMeta.OfType<AuthorityLossMetadata>().Select(Describe).DefaultIfEmpty(Locale.Text("None")),
+        ];
         foreach (var (place, line) in authorityLossReasons.Index())
             line.Text = reasons.ElementAtOrDefault(place) ?? "";
     }
@@ -86,5 +97,7 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
     static Line NewLine(Color color, bool fill) => new(0, 30, 2, color, color.WithAlpha(0.5f), "") { fill = fill };
 
     static Widget KeyLine(Line line, string english, Label figure) =>
-        Row(new Box().Size(16).Rounded(4).Color(line.Stroke), Theme.StatLine(english, figure).Grow()).Gap(12).AlignMiddle();
+        Row(new Box().Size(16).Rounded(4).Color(line.Stroke), Theme.StatLine(english, figure).Grow())
+            .Gap(12)
+            .AlignMiddle();
 }

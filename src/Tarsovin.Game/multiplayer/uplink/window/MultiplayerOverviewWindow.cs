@@ -110,7 +110,10 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
     {
         var other = Match.opponentWorldInfo;
         if (Launcher.GetByIdent(other.launcherIdent) is { } map)
-            ActiveBar.UpdateMapDetails(Locale.Text(DovrexUtils.SanitizeChatMessage(other.mapName)), Locale.Text(map.description));
+            ActiveBar.UpdateMapDetails(
+                Locale.Text(DovrexUtils.SanitizeChatMessage(other.mapName)),
+                Locale.Text(map.description)
+            );
         else
             ActiveBar.UpdateMapDetails("-", "-");
     }

@@ -90,9 +90,24 @@ sealed unsafe class SdlWindow : IDisposable
         Display.Height = Math.Max(height, 1);
         Display.IsFullScreen = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         Display.Dpi = 96 * MathF.Max(SDL_GetWindowDisplayScale(window), 1);
+        Display.SafeInsets = MeasureSafeInsets();
         var desktop = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
         if (desktop != null)
             Display.Desktop = ((int)(desktop->w * desktop->pixel_density), (int)(desktop->h * desktop->pixel_density));
+    }
+
+    (int top, int right, int bottom, int left) MeasureSafeInsets()
+    {
+        SDL_Rect safe;
+        if (!SDL_GetWindowSafeArea(window, &safe))
+            return default;
+        int Pixels(int points) => (int)MathF.Round(points * PixelDensity);
+        return (
+            Pixels(safe.y),
+            Math.Max(0, Display.Width - Pixels(safe.x + safe.w)),
+            Math.Max(0, Display.Height - Pixels(safe.y + safe.h)),
+            Pixels(safe.x)
+        );
     }
 
     /// <summary>Full screen is the desktop's own mode; the size, in pixels, is then the one to come back to.</summary>

@@ -14,6 +14,9 @@ public static class Display
     public static float Dpi { get; internal set; } = 96;
     public static bool IsFullScreen { get; internal set; }
 
+    /// <summary>The pixels along each edge that a notch or a rounded corner may hide.</summary>
+    public static (int top, int right, int bottom, int left) SafeInsets { get; internal set; }
+
     /// <summary>What draws the picture. Figures that the driver does not give are 0.</summary>
     public static (string Name, int LargestTexture, int ShaderLevel, int MemoryMegabytes) Graphics { get; set; } =
         ("none", 0, 0, 0);

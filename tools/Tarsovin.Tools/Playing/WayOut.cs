@@ -32,7 +32,10 @@ public sealed class WayOut(GameDriver game)
     static bool IsInGame => App.GetWorld() is { IsBuilt: true };
     static bool IsAsked => Scenes.Find<MenuPopup>() != null || Scenes.Find<Confirm>() != null;
 
-    bool IsHome => !IsAsked && Scenes.Find<DoZOR3d>()?.CanGoBack() == false && MenuPlayer.Find("Single Player") != null;
+    bool IsHome =>
+        !IsAsked
+        && Scenes.Find<DoZOR>()?.CanGoBack() == false
+        && MenuPlayer.Find(FrontEnd.IsTouch ? "Play" : "Single Player") != null;
 
     /// <summary>Ends on the home screen, or on a map that answers the pointer and whose clock runs.</summary>
     public void Find()

@@ -34,6 +34,8 @@ partial class Tour
         Shoot("credits");
         Back();
         Back();
+        RevealDebug();
+        Peek("Debug");
         Expect(!Menu.CanGoBack());
     }
 

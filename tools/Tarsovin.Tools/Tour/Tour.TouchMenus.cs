@@ -4,7 +4,59 @@ partial class Tour
 {
     void TouchMenus()
     {
+        Scenes.Load(FrontEnd.SplashScene);
+        Shoot("splash");
+        player.Settle().Settle();
         Shoot("home");
+        player.Click(TouchMenu.home.flags[0].button);
+        Shoot("notice");
+        Back();
+        Back();
+        Shoot("confirm exit");
+        player.Click("No");
+
+        Show("How to Play");
+        Peek("Tutorials");
+        Show("Manual");
+        while (TouchMenu.manual.scrollSnap is var pager && pager.Page < pager.PageCount - 1)
+            Show("Next", "manual");
+        player.Click("Back", "Back");
+
+        Show("Progress");
+        Peek("High Scores", "high scores empty");
+        Peek("Achievements", "achievements empty");
+        StageARecord();
+        Peek("High Scores");
+        Show("Achievements");
+        Peek("Incomplete", "achievements incomplete");
+        Back();
+
+        Show("Settings");
+        Peek("Advanced");
+        Back();
+        Peek("About");
+        RevealDebug();
+        Peek("Debug");
+        Expect(!TouchMenu.CanGoBack());
+    }
+
+    static void StageARecord()
+    {
+        var progress = App.sharedSettings.progress;
+        string[] names = ["Hopeful Dawn", "Quiet Well", "Long Harvest", "Open Road", "Winter Lantern"];
+        foreach (var (index, name) in names.Index())
+            progress.highScores.Add(new(name, Launcher.All[index].ident, 18_400 - 2_731 * index));
+        progress.completedAchievements.Add(
+            Achievement.GetAll().Take(6).Select(achievement => achievement.ordinalValue)
+        );
+    }
+
+    void RevealDebug()
+    {
+        host.Send(new InputEvent.KeyChanged(Key.LeftControl, true));
+        host.Tap(Key.F9);
+        host.Send(new InputEvent.KeyChanged(Key.LeftControl, false));
+        player.Settle();
     }
 
     void TouchWizard()

@@ -8,7 +8,7 @@ public partial class DoZOR
     protected const string NoCampaignToLoad =
         "Campaign wasn't found after exiting a game to the load screen. ExitData commands ignored.";
 
-    protected abstract MenuScreen? TutorialScreen { get; }
+    protected abstract MenuScreen TutorialScreen { get; }
 
     /// <summary>False when a move or a game start is under way, which ends the handling of all records.</summary>
     public virtual bool HandleExitData(ExitData setup, bool showPopups) => true;

@@ -21,6 +21,7 @@ public partial class DoZOR3d
     public readonly MenuLegal3d privacyPolicy;
     public readonly MenuLegal3d licenses;
     public readonly MenuEndGame3d endGame;
+    public readonly MenuDebug3d debug;
     public readonly MenuPreloader3d preloader;
     public readonly vantor.ui.ErrorBox errorBox = new();
     public readonly ButtonEvents buttonEvents = new();
@@ -48,6 +49,7 @@ public partial class DoZOR3d
         privacyPolicy = AddScreen(new MenuLegal3d(this, "Privacy Policy", "text/privacy"));
         licenses = AddScreen(new MenuLegal3d(this, "Licences", "text/licences"));
         endGame = AddScreen(new MenuEndGame3d(this));
+        debug = AddScreen(new MenuDebug3d(this));
         preloader = AddScreen(new MenuPreloader3d(this));
 
         fullScreen = Theme

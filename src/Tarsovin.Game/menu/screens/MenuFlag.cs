@@ -5,21 +5,19 @@ public class MenuFlag : Component
 {
     public readonly Button button;
 
-    public MenuFlag(
-        MaterialIconKind image,
-        string title,
-        string? popupIcon,
-        string description,
-        (string label, Action action) first,
-        (string label, Action action)? second
-    )
+    public MenuFlag(HomeNews news, (string label, Action action) first, (string label, Action action)? second = null)
     {
-        button = Theme.IconButton(image, title, GoClick, filled: true).Named(title).With(this);
+        button = FrontEnd.IsTouch ? new Pennant(news.image) : Theme.IconButton(news.image, news.title, filled: true);
+        button.OnClick(GoClick).Named(news.title).With(this);
 
         void GoClick()
         {
             SoundController.Click();
-            var (heading, text, label) = (Locale.Text(title), Locale.Text(description), Locale.Text(first.label));
+            var (heading, text, label) = (
+                Locale.Text(news.title),
+                Locale.Text(news.description),
+                Locale.Text(first.label)
+            );
             if (second is { } other)
                 MenuPopup.Show(
                     heading,
@@ -28,10 +26,10 @@ public class MenuFlag : Component
                     Locale.Text(other.label),
                     _ => first.action(),
                     _ => other.action(),
-                    popupIcon
+                    news.popupIcon
                 );
             else
-                MenuPopup.Show(heading, text, label, _ => first.action(), popupIcon);
+                MenuPopup.Show(heading, text, label, _ => first.action(), news.popupIcon);
         }
     }
 }

@@ -56,7 +56,14 @@ public partial class MenuHome3d
                     )
                     .Gap(48)
                     .Grow(),
-                Row(flagContainer, Stack(new NewsBar()).Grow(), links).Gap(24).Height(48)
+                Row(
+                        flagContainer,
+                        Stack(new NewsBar()).Grow(),
+                        MenuDebug.HiddenEntry(() => mainMenu.GoForwardWithSound(mainMenu.debug)),
+                        links
+                    )
+                    .Gap(24)
+                    .Height(48)
             )
             .Pad(96, 32, 96, 32)
             .Gap(16)

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace vantor.menu;
 
 /// <summary>Takes in the news that the menu downloads, and opens the cards that ask to be shown.</summary>
@@ -45,7 +47,7 @@ public class NewsUpdate : Component
 }
 
 /// <summary>A one-line ticker of the news. It is empty until some has arrived.</summary>
-public class NewsBar : NewsUpdate
+public partial class NewsBar : NewsUpdate
 {
     public readonly Label text = Theme.Text().Anchor(Anchor.Center);
     public readonly Widget mask;
@@ -55,6 +57,9 @@ public class NewsBar : NewsUpdate
 
     public NewsBar() => mask = Stack(text).Masked().OnClick(OnClick).With(this);
 
+    /// <summary>The ticker has begun to run.</summary>
+    public event Action? Arrived;
+
     public static Action? GetPopupHandler(string? action)
     {
         if (string.IsNullOrEmpty(action))
@@ -63,10 +68,12 @@ public class NewsBar : NewsUpdate
         {
             "contact" => () => DovrexUtils.OpenEmail(Addresses.ContactEmail, "Contact"),
             "beta" => () => DovrexUtils.OpenEmail(Addresses.BetaEmail, "Beta Feedback"),
-            var mail when mail.Contains('@') && mail.Contains('.') => () => DovrexUtils.OpenEmail(action, "Contact"),
+            var mail when mail.Contains('@') && mail.Contains('.') => PlainMailAddress().IsMatch(action)
+                ? () => DovrexUtils.OpenEmail(action, "Contact")
+                : null,
             var link when link.StartsWith("http") || link.StartsWith("itms-apps://") || link.StartsWith("market://") =>
                 () => Utils.OpenUrl(action),
-            "update" => () => Utils.OpenUrl(Constants.StorePageURL),
+            "update" when Constants.StorePageURL != "" => () => Utils.OpenUrl(Constants.StorePageURL),
             _ => null,
         };
     }
@@ -108,7 +115,12 @@ public class NewsBar : NewsUpdate
     /// <summary>How far from the middle the text is just out of sight.</summary>
     float Reach => (mask.Size.X + text.Size.X) / 2;
 
-    protected override void OnNews() => Next();
+    protected override void OnNews()
+    {
+        Next();
+        if (current != null)
+            Arrived?.Invoke();
+    }
 
     protected override void EachFrame()
     {
@@ -118,4 +130,8 @@ public class NewsBar : NewsUpdate
         if (text.Position.X < -Reach)
             Next();
     }
+
+    // Anything more could add recipients or a text of its own to the mail.
+    [GeneratedRegex(@"\A[A-Za-z0-9._+-]+@[A-Za-z0-9-]+(\.[A-Za-z0-9-]+)+\z")]
+    private static partial Regex PlainMailAddress();
 }

@@ -86,7 +86,7 @@ public class DovrexFoundationServices : FoundationServices
 
     public override AudioSettings GetAudioSettings() => App.sharedSettings.audio;
 
-    static SystemLanguage SystemLanguageOf(string locale) =>
+    public static SystemLanguage SystemLanguageOf(string locale) =>
         locale.Split('-')[0] switch
         {
             "en" => SystemLanguage.English,

@@ -16,6 +16,10 @@ public static class Addresses
     public static string MorbaltURL => Setting("MORBALT_URL");
     public static string ContactEmail => Setting("CONTACT_EMAIL");
     public static string BetaEmail => Setting("BETA_EMAIL");
+    public static string WebsiteURL => Setting("WEBSITE_URL");
+    public static string LegalURL => Setting("LEGAL_URL");
+    public static string TranslatorsURL => Setting("TRANSLATORS_URL");
+    public static string InstagramURL => Setting("INSTAGRAM_URL");
     public static string FacebookURL => Setting("FACEBOOK_URL");
     public static string TwitterURL => Setting("TWITTER_URL");
     public static string DiscordInviteURL => Setting("DISCORD_URL");

@@ -22,13 +22,15 @@ public static partial class App
     }
 
     public static bool IsNewPlayer => sharedSettings.numberWins == 0 && sharedSettings.cloud.games_won == 0;
-    public static bool IsFullscreen => FrontEnd.IsTouch || Display.IsFullScreen;
+    public static bool IsFullscreen => Display.IsFullScreen;
 
     /// <summary>Readies the game on a host that has just started, forgetting whatever ran before it.</summary>
     public static void Boot()
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = Language.British;
         NativeTools.Installed = typeof(App).Assembly.GetName().Version;
+        NativeTools.ReadSafeInsets = () => Display.SafeInsets;
+        StartFromNotificationHandler.HandledStartupNotifications = DoZOR2d.HasEverReceivedSocialLoginResponse = false;
         _settings = null;
         Platform.Reset();
         SteamManager.Reset();
@@ -121,14 +123,12 @@ public static partial class App
 
     public static void SetResolution(VantorResolution resolution)
     {
-        Display.SetMode(resolution.width, resolution.height, FrontEnd.IsTouch || sharedSettings.video.fullscreen);
+        Display.SetMode(resolution.width, resolution.height, sharedSettings.video.fullscreen);
         sharedSettings.video.resolution = resolution.ident;
     }
 
     public static void SetFullscreen(bool fullscreen)
     {
-        if (FrontEnd.IsTouch)
-            return;
         sharedSettings.video.fullscreen = fullscreen;
         Display.SetMode(Display.Width, Display.Height, fullscreen);
     }

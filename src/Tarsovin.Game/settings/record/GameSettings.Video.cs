@@ -24,7 +24,7 @@ public partial class GameSettings
 
         /// <summary>A <see cref="VantorResolution.ident"/>, or empty until the player chooses one.</summary>
         public string resolution = "";
-        public bool fullscreen = FrontEnd.IsTouch;
+        public bool fullscreen;
         public int shadows = 2;
         public int qualitylevel = (int)QualityLevel.high;
         public int antialiasing = 1;

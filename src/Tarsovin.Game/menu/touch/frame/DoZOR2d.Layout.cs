@@ -12,11 +12,17 @@ public partial class DoZOR2d
     public readonly MenuCheats cheats;
     public readonly MenuStaff staff;
     public readonly MenuOperationName pickName;
+    public readonly MenuHowToPlay howToPlay;
+    public readonly MenuTutorials tutorials;
+    public readonly MenuManual manual;
+    public readonly MenuAbout about;
+    public readonly MenuProgress progress;
+    public readonly MenuHighScore highScore;
+    public readonly MenuAchievements menuAchievements;
+    public readonly MenuSettings settings;
+    public readonly MenuAdvanced advanced;
+    public readonly MenuDebug2d debug;
     public readonly MenuPreloader preloader;
-
-    // TODO: the wizard and the information screens.
-    public MenuScreen? howToPlay,
-        tutorials;
 
     public readonly ButtonEvents buttonEvents = new();
     public readonly MenuBackground backgroundImage = new();
@@ -35,6 +41,16 @@ public partial class DoZOR2d
         cheats = AddScreen(new MenuCheats(this));
         staff = AddScreen(new MenuStaff(this));
         pickName = AddScreen(new MenuOperationName(this));
+        howToPlay = AddScreen(new MenuHowToPlay(this));
+        tutorials = AddScreen(new MenuTutorials(this));
+        manual = AddScreen(new MenuManual(this));
+        about = AddScreen(new MenuAbout(this));
+        progress = AddScreen(new MenuProgress(this));
+        highScore = AddScreen(new MenuHighScore(this));
+        menuAchievements = AddScreen(new MenuAchievements(this));
+        settings = AddScreen(new MenuSettings(this));
+        advanced = AddScreen(new MenuAdvanced(this));
+        debug = AddScreen(new MenuDebug2d(this));
         AddCampaignScreens();
         AddScenarioScreens();
         preloader = AddScreen(new MenuPreloader(this));
@@ -43,7 +59,7 @@ public partial class DoZOR2d
         fullScreen.Tag = MenuPopup.RootTag;
     }
 
-    protected override MenuScreen? TutorialScreen => tutorials;
+    protected override MenuScreen TutorialScreen => tutorials;
 
     public T AddScreen<T>(T screen)
         where T : MenuScreen

@@ -16,7 +16,7 @@ public partial class DoZOR2d
             return ExecuteCommand(setup, showPopups, usePopupCommand: false);
         if (setup.autoStartTutorial != Tutorial.Mode.None)
         {
-            // TODO: tutorials.StartTutorialWithMode
+            tutorials.StartTutorialWithMode(setup.autoStartTutorial);
             return false;
         }
         if (setup.launchData != null)

@@ -5,6 +5,9 @@ public partial class DoZOR2d
 {
     public static bool HasEverReceivedSocialLoginResponse;
 
+    /// <summary>Without one there are no global scores and no copy of the progress.</summary>
+    public static bool HasHub => Addresses.ServerRootURL != "";
+
     /// <summary>A player who is signed in already gets no call back.</summary>
     public static void InitSocial(Action<bool>? onComplete, bool interactive)
     {
@@ -134,6 +137,33 @@ public partial class DoZOR2d
         );
 
     public void OfferSignIn(Action<bool> onAnswer) => EnableGooglePlayPopup(() => SignIn(interactive: true, onAnswer));
+
+    /// <summary>The button for one of the platform's own windows. It is hidden where there is no such window.</summary>
+    public static Button PlatformButton(Action? view, Action onClick) =>
+        Theme
+            .QuietButton("Google Play", onClick, MaterialIconKind.GamepadVariant)
+            .Set(button => button.Active = view != null);
+
+    /// <summary>Tries to sign in first, and opens the window whatever comes of that.</summary>
+    public void ShowPlatformView(Action? view)
+    {
+        SoundController.Click();
+        if (Platform.IsSignedIn)
+        {
+            view?.Invoke();
+            return;
+        }
+        InitSocial(
+            _ =>
+            {
+                if (this.Exists())
+                    view?.Invoke();
+                else
+                    Log.Error("Social callback. this == null");
+            },
+            interactive: true
+        );
+    }
 
     // A player who is not known is asked to sign in once, and never again.
     void OnFirstSignInAnswer(bool didLogin)

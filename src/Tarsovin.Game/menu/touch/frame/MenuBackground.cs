@@ -8,7 +8,7 @@ namespace vantor.menu;
 public class MenuBackground : Widget
 {
     const float Overhang = 96;
-    const float DeepestShade = 0.74f;
+    const float DeepestShade = 0.62f;
 
     static readonly Picture Dusk = Picture.Drawn(256, 4, DrawDusk);
 

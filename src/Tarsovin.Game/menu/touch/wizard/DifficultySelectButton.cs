@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>A difficulty's card.</summary>
 public class DifficultySelectButton : Component
 {
-    static readonly string[] Scenes = ["peace", "convoy", "soldiersfighting", "rebelfighting"];
+    static readonly string[] Scenes = ["peace", "fort", "soldiersfighting", "rebelfighting"];
 
     public readonly Button button;
 

@@ -23,7 +23,7 @@ public class PartnerSelectButton : ChoiceCard
             .Containing(exhaustion)
             .Gap(4)
             .AlignMiddle();
-        var portrait = Stack(preview, padlock, notificationIcon).Grow(0.76f);
+        var portrait = Stack(preview, padlock.Anchor(Anchor.Bottom, 0, 16), notificationIcon).Grow(0.76f);
         var words = Column(title, description.Grow(), difficulies, exhaustionParent).Pad(24).Gap(8);
         if (upright)
             button.Containing(portrait, words.Height(248));

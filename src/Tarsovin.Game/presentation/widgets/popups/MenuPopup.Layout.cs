@@ -2,9 +2,6 @@ namespace vantor.menu;
 
 public partial class MenuPopup
 {
-    const float PictureHeight = 200;
-    const float WidestPicture = 616;
-
     public const string StandardTemplate = "prefabs/MenuPopup";
     public const string LoadingTemplate = "prefabs/MenuPopupLoading2D";
     public const string ScrollingTemplate = "prefabs/MenuPopupScroll";
@@ -25,6 +22,9 @@ public partial class MenuPopup
     readonly Widget pictureRow;
     readonly Button closeButton;
 
+    static float PictureHeight => Theme.Sized(200, 260);
+    static float WidestPicture => Theme.Sized(616, 1008);
+
     protected MenuPopup(string template)
     {
         description = Theme.Paragraph();
@@ -38,7 +38,9 @@ public partial class MenuPopup
                     template == ScrollingTemplate ? 900 : 680,
                     pictureRow = Row(icon_bg).AlignCenter(),
                     Row(title = Theme.Heading().Wrapped().Grow(), closeButton).Gap(16).AlignMiddle(),
-                    template == ScrollingTemplate ? Theme.Scroll(description).Height(520) : description,
+                    template == ScrollingTemplate
+                        ? Theme.Scroll(description).MinHeight(Theme.Sized(520, 0)).MaxHeight(Theme.Sized(520, 600))
+                        : description,
                     Row(Theme.Spinner(Theme.Sized(48, 96)))
                         .AlignCenter()
                         .Set(row => row.Active = template == LoadingTemplate),

@@ -38,7 +38,7 @@ public class StateSpriteCarousel : Component
     }
 
     static StateSprite PlainDot() =>
-        new StateSprite(new Image().Size(12))
+        new StateSprite(new Image().Size(Theme.Sized(12, 24)))
             .State("off", BasicPictures.Disc, Theme.Track)
             .State("on", BasicPictures.Disc, Theme.Gold);
 }

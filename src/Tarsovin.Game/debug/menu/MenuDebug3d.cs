@@ -1,0 +1,23 @@
+namespace vantor.menu;
+
+/// <summary>The desktop's debug screen, which has the report and the test of old saves only.</summary>
+public class MenuDebug3d : MenuDebug
+{
+    public readonly DoZOR3d mainMenu;
+
+    public MenuDebug3d(DoZOR3d mainMenu)
+        : base(mainMenu)
+    {
+        this.mainMenu = mainMenu;
+        Theme.Page("Debug", mainMenu.GoBackwardWithSound, Content()).With(this);
+    }
+
+    public override void TestOldSave(string path)
+    {
+        if (CreateLoadContextFromSave(path) is not { } context)
+            return;
+        _ = new SaveMeta(context);
+        mainMenu.launcher = new LaunchData(context);
+        mainMenu.GoForwardImmediate(mainMenu.preloader);
+    }
+}

@@ -1,0 +1,71 @@
+namespace vantor.menu;
+
+/// <summary>The touch manual: a page for each section of a <see cref="Booklet"/>, turned by a swipe.</summary>
+public class MenuManual : MenuScreen2d
+{
+    const string TextPath = "text/manual-touch";
+
+    /// <summary>By page.</summary>
+    static readonly string[] Scenes =
+    [
+        "peace",
+        "newintel",
+        "hq",
+        "rural",
+        "expert",
+        "inflation",
+        "rebelcamp",
+        "intsoldiers",
+        "unflag",
+        "news_interview",
+        "authority",
+    ];
+
+    public readonly Pager scrollSnap = new Pager().Gap(96);
+    public readonly StateSpriteCarousel dotCarousel = new();
+
+    readonly Button previousButton;
+    readonly Button nextButton;
+
+    public MenuManual(DoZOR2d mainMenu)
+        : base(mainMenu) =>
+        Layout(
+            "Manual",
+            scrollSnap,
+            Stack(dotCarousel).Grow(),
+            previousButton = Theme.IconButton(
+                MaterialIconKind.ChevronLeft,
+                "Previous",
+                () => scrollSnap.Page--,
+                filled: true
+            ),
+            nextButton = Theme.MainButton("Next", () => scrollSnap.Page++)
+        );
+
+    public override void WillShowFirstTime()
+    {
+        var slides = Booklet
+            .Read(TextPath)
+            .Select((section, page) => Slide(Scenes[page % Scenes.Length], section.title, section.paragraphs))
+            .ToList();
+        scrollSnap.Containing(slides);
+        dotCarousel.init(slides.Count, 0);
+    }
+
+    protected override void EachFrame()
+    {
+        dotCarousel.updateSprites(scrollSnap.Page);
+        previousButton.Interactable = scrollSnap.Page > 0;
+        nextButton.Interactable = scrollSnap.Page < scrollSnap.PageCount - 1;
+    }
+
+    static Widget Slide(string scene, string title, string[] paragraphs) =>
+        Theme
+            .Paper(
+                Stack(Theme.Picture(scene).Cover().Fill().Pivot(0.5f, 0).MinHeight(400)).Masked().Grow().MinHeight(200),
+                Theme.Scroll(Booklet.Section(title, paragraphs)).Pad(48, 24, 48, 32)
+            )
+            .Pad(0)
+            .Gap(0)
+            .Masked();
+}

@@ -1,0 +1,66 @@
+namespace vantor.menu;
+
+/// <summary>The single-player achievements, in two tabs: those that are done and those that are not.</summary>
+public class MenuAchievements : MenuScreen2d, IListSource
+{
+    public readonly RecyclingList list = Theme.List();
+    public readonly Widget nothingToShowText = Theme
+        .EmptyState(MaterialIconKind.TrophyOutline, "Nothing to show here yet.")
+        .Fill();
+    public List<Achievement> unlockedAchievements = [];
+    public List<Achievement> lockedAchievements = [];
+    public bool completed = true;
+
+    readonly Label tally = Theme.Figure().Muted();
+
+    public MenuAchievements(DoZOR2d mainMenu)
+        : base(mainMenu) =>
+        Layout(
+            Row(Theme.Title("Achievements").Grow(), tally),
+            Theme.Panel(list.Grow(), nothingToShowText),
+            DoZOR2d.PlatformButton(PlatformViews.Achievements, GoGameCenterAchievements),
+            Theme
+                .Segments(tab => Show(completed: tab == 0), "Completed", "Incomplete")
+                .Height(Theme.ThumbHeight)
+                .MinWidth(720)
+        );
+
+    List<Achievement> Shown => completed ? unlockedAchievements : lockedAchievements;
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        var byState = Achievement
+            .GetAll()
+            .Where(achievement => !achievement.multiplayer)
+            .ToLookup(achievement => settings.progress.completedAchievements.Contains(achievement.ordinalValue));
+        (unlockedAchievements, lockedAchievements) = ([.. byState[true]], [.. byState[false]]);
+        tally.Text = Locale.Text("{0} of {1}", unlockedAchievements.Count, byState.Sum(group => group.Count()));
+        Show(completed);
+    }
+
+    public void GoGameCenterAchievements() => mainMenu.ShowPlatformView(PlatformViews.Achievements);
+
+    public int GetNumberOfCells() => Shown.Count;
+
+    public float GetCellViewSize(int dataIndex) => ListAchievementItem.RowHeight;
+
+    public SceneObject GetCellView(RecyclingList list, int dataIndex)
+    {
+        var (row, achievement) = (list.Take(() => new ListAchievementItem()), Shown[dataIndex]);
+        row.InitWith(
+            Locale.Text(achievement.displayName),
+            Locale.Text(achievement.description),
+            on: dataIndex % 2 == 0
+        );
+        row.cup.Color = completed ? Theme.Gold : Theme.Sand.WithAlpha(0.35f);
+        return row;
+    }
+
+    void Show(bool completed)
+    {
+        this.completed = completed;
+        list.Source = this;
+        list.Reload();
+        nothingToShowText.Active = Shown.Count == 0;
+    }
+}

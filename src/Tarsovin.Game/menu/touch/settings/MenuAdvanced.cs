@@ -1,0 +1,124 @@
+namespace vantor.menu;
+
+/// <summary>Performance, the screen's insets, the language and signing in. A change is saved at once.</summary>
+public class MenuAdvanced : MenuScreen2d
+{
+    public readonly Toggle performance;
+    public readonly Toggle fps;
+    public readonly Toggle inset;
+    public readonly Label language = Theme.Text().Bold().AlignCenter().Grow();
+    public readonly Button googlePlayButton;
+    public readonly Widget syncGameDataGroup;
+
+    public MenuAdvanced(DoZOR2d mainMenu)
+        : base(mainMenu)
+    {
+        var languages = Row(
+            Theme.IconButton(MaterialIconKind.ChevronLeft, "Previous", GoPreviousLanguage, filled: true),
+            language,
+            Theme.IconButton(MaterialIconKind.ChevronRight, "Next", GoNextLanguage, filled: true)
+        );
+        Layout(
+            "Advanced",
+            TouchLook.Sheet(
+                SettingRow.SheetWidth,
+                performance = SettingRow.Switch(
+                    MaterialIconKind.Speedometer,
+                    "High Performance",
+                    "Switch it off if the game runs slowly",
+                    OnSettingsChanged
+                ),
+                fps = SettingRow.Switch(
+                    MaterialIconKind.AnimationPlay,
+                    "High Frame Rate",
+                    "60 frames a second instead of 30",
+                    OnSettingsChanged
+                ),
+                inset = SettingRow.Switch(
+                    MaterialIconKind.FitToScreen,
+                    "Screen Insets",
+                    "Keep the controls clear of a notch",
+                    OnSettingsChanged
+                ),
+                SettingRow.With(languages, MaterialIconKind.Translate, "Language", null),
+                syncGameDataGroup = SettingRow.With(
+                    googlePlayButton = Theme.QuietButton("", OnGooglePlay),
+                    MaterialIconKind.CloudSync,
+                    "Online",
+                    "Global scores, and a copy of your progress"
+                )
+            )
+        );
+    }
+
+    public static void ShowNotAvailablePopup() =>
+        MenuPopup.Show(
+            "Not Available",
+            "This version of the game is only available in English. The final version supports 11 languages."
+        );
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        performance.SetWithoutNotify(!settings.potato);
+        fps.SetWithoutNotify(settings.highFPS);
+        inset.SetWithoutNotify(settings.androidInsets);
+        language.Text = Locale.CurrentLanguage.localizedname;
+        ShowSignInState();
+    }
+
+    public void OnSettingsChanged()
+    {
+        settings.potato = !performance.IsOn;
+        settings.highFPS = fps.IsOn;
+        if (settings.androidInsets != inset.IsOn)
+        {
+            settings.androidInsets = inset.IsOn;
+            foreach (var area in Scenes.FindAll<SafeArea>())
+                if (inset.IsOn)
+                    area.ApplySafeArea();
+                else
+                    area.UnapplySafeArea();
+        }
+        settings.Save();
+    }
+
+    public void GoNextLanguage() => StepLanguage(1);
+
+    public void GoPreviousLanguage() => StepLanguage(-1);
+
+    public void SwitchLanguage(Language chosen)
+    {
+        Locale.SwitchLanguage(chosen);
+        language.Text = chosen.localizedname;
+    }
+
+    public void OnGooglePlay()
+    {
+        SoundController.Click();
+        if (!Platform.IsSignedIn)
+        {
+            mainMenu.OfferSignIn(_ => ShowSignInState());
+            return;
+        }
+        // TODO: sign out of the hub.
+        Platform.IsSignedIn = false;
+        ShowSignInState();
+    }
+
+    void ShowSignInState() =>
+        googlePlayButton.Label.English = Platform.IsSignedIn
+            ? Locale.T("Disable Google Play")
+            : Locale.T("Enable Google Play");
+
+    void StepLanguage(int by)
+    {
+        SoundController.Click();
+        var languages = FoundationServices.sharedInstance.GetAvailableLanguages();
+        if (languages.Length < 2)
+            ShowNotAvailablePopup();
+        else
+            SwitchLanguage(
+                languages[Utils.Wrap(Locale.GetLanguageIndex(Locale.CurrentLanguage) + by, languages.Length)]
+            );
+    }
+}

@@ -1,0 +1,38 @@
+namespace vantor.menu;
+
+/// <summary>The lines of the touch settings: a glyph, a name and what it means, with the control at the end.</summary>
+public static class SettingRow
+{
+    public const float SheetWidth = 1440;
+
+    const float Height = 128;
+    const float ControlWidth = 560;
+
+    /// <summary>The whole line can be tapped.</summary>
+    public static Toggle Switch(MaterialIconKind icon, string name, string? meaning, Action onChange)
+    {
+        var toggle = Dress(new Toggle(), icon, name, meaning);
+        toggle.Changed += _ => onChange();
+        return toggle.Containing(new SwitchKnob(toggle));
+    }
+
+    public static Box With(Node control, MaterialIconKind icon, string name, string? meaning) =>
+        Dress(new Box(), icon, name, meaning)
+            .Containing(Stack(control).Width(ControlWidth).Ink(Theme.DarkInk with { Raised = Theme.Track }));
+
+    static T Dress<T>(T row, MaterialIconKind icon, string name, string? meaning)
+        where T : Box
+    {
+        var words = Column(Theme.Subheading(name)).Grow();
+        if (meaning != null)
+            words.Add(Theme.Caption(meaning));
+        return row.Containing(Theme.Icon(icon, 60).Color(Tone.Accent), words)
+            .AsRow()
+            .AlignMiddle()
+            .Gap(32)
+            .Pad(32, 0, 24, 0)
+            .Height(Height)
+            .Color(Tone.Raised)
+            .Rounded(Theme.Corner);
+    }
+}

@@ -5,6 +5,9 @@
 
 uniform sampler2D _WorldMap;
 uniform vec4 _Color = vec4(1.0);
+// The shares of the ribbon's width that the line takes, and a dark casing at its outer side.
+uniform float _Line = 0.15;
+uniform float _Casing = 0.0;
 uniform float _Glow = 0.5;
 uniform float ZONESELECTED = 0.0;
 uniform vec2 _WorldSize = vec2(1920.0, 1080.0);
@@ -21,7 +24,8 @@ void main() {
 #else
 void main() {
     vec4 colour = mix(_Color, vec4(1.0), ZONESELECTED);
-    float line = smoothstep(0.85 - fwidth(toEdge), 0.85, toEdge);
+    float line = smoothstep(-fwidth(toEdge), 0.0, toEdge - 1.0 + _Line);
+    colour.rgb *= 1.0 - 0.85 * smoothstep(0.0, fwidth(toEdge), toEdge - 1.0 + _Casing);
     vec3 glow = colour.rgb * (0.5 + 0.5 * brightness(picture(_WorldMap, texel).rgb));
     pixel = premultiplied(vec4(mix(glow, colour.rgb, line), colour.a * max(line, toEdge * toEdge * max(_Glow, 0.6 * ZONESELECTED))));
 }

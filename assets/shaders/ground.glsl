@@ -10,6 +10,7 @@
 #include "map"
 #include "marks"
 #include "river"
+#include "cells"
 
 uniform sampler2D _MainTex;
 uniform sampler2D _Noise;
@@ -38,19 +39,6 @@ void main() {
     gl_Position = project(point);
 }
 #else
-// The colour of the lattice's cell under a point of the unmirrored map.
-vec4 cellColour(vec2 point) {
-    const vec2 period = vec2(54.0, 31.176914);
-    const vec2 firstCentre = vec2(-963.0, -543.18445);
-    vec2 at = (point - firstCentre) / period;
-    vec2 even = floor(at + 0.5);
-    vec2 odd = floor(at);
-    vec2 toEven = (at - even) * period;
-    vec2 toOdd = (at - odd - 0.5) * period;
-    vec2 cell = dot(toEven, toEven) < dot(toOdd, toOdd) ? even * vec2(2.0, 1.0) : odd * vec2(2.0, 1.0) + vec2(1.0, 0.0);
-    return texelFetch(_LookUpTexture, ivec2(cell.x, 63.0 - cell.y) & ivec2(127, 63), 0);
-}
-
 void main() {
     vec3 rgb = texture(_MainTex, vec2(texel.x, 1.0 - texel.y), -0.35).rgb * light;
 #ifdef CLOSE
@@ -64,7 +52,7 @@ void main() {
     float grey = clamp(_Desaturate, 0.0, 1.0);
 #endif
 #ifdef HEXES
-    vec4 cell = cellColour((texel - 0.5) * _GroundSize) * (0.2 + 0.8 * _HexBlend) * (1.0 - grey * (1.0 - _HexBlend));
+    vec4 cell = cellColour(_LookUpTexture, (texel - 0.5) * _GroundSize) * (0.2 + 0.8 * _HexBlend) * (1.0 - grey * (1.0 - _HexBlend));
     rgb = rgb * (1.0 - cell.a) + cell.rgb;
 #endif
     rgb = unknown(rgb, grey * (1.0 - step(1.0, _HexBlend)));

@@ -17,10 +17,10 @@ var dataDir = new Option<string>("--data-dir")
 var seed = new Option<int?>("--seed") { Description = "Seed the dice, to play the same game again.", HelpName = "N" };
 var scene = new Option<string>("--scene")
 {
-    Description = "Skip the menu and start a new game in this level, for example Khost3d.",
+    Description = "Skip the menu and start a new game in this level, for example Khost3d, or Khost2d with --touch.",
     HelpName = "NAME",
 };
-scene.AcceptOnlyFromAmong([.. Launcher.Everything.Select(map => map.level_scene3d.ToString())]);
+scene.AcceptOnlyFromAmong(Enum.GetNames<LevelScene>());
 
 var program = new RootCommand("Tarsovin: bring peace to a war-torn region.") { touch, dataDir, seed, scene };
 program.SetAction(given =>

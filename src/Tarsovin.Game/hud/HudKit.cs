@@ -3,20 +3,24 @@ namespace vantor.ui;
 /// <summary>The pieces that the HUD's layouts share.</summary>
 public static class HudKit
 {
-    public const float StripHeight = 72;
+    public static float StripHeight => Theme.Sized(72, Theme.Fingertip + 16);
+    public static float SideWidth => Theme.Sized(96, 160);
+
+    /// <summary>Covers the screen without catching the pointer.</summary>
+    public static Widget Layer(string name, params IEnumerable<Node> children) => Stack(children).Named(name).Fill();
 
     /// <summary>A panel of the top row.</summary>
     public static Box Strip(params IEnumerable<Node> children) => Theme.Strip(children).Height(StripHeight);
 
     /// <summary>A narrow panel at the right edge.</summary>
     public static Box SidePanel(params IEnumerable<Node> children) =>
-        Theme.Panel(children).Width(96).Pad(4, 12).AlignCenter();
+        Theme.Panel(children).Width(SideWidth).Pad(4, 12).AlignCenter();
 
     /// <summary>An icon and a figure, over a word that says what they are.</summary>
     public static Widget Reading(MaterialIconKind icon, Label figure, string english, Tone tone = Tone.Muted) =>
         Column(Row(Theme.Icon(icon, Theme.Body).Color(tone), figure).Gap(4).AlignMiddle(), Theme.Caption(english))
             .Centered()
-            .MinWidth(88);
+            .MinWidth(Theme.Sized(88, 168));
 
     /// <summary>A card of a window, under a small heading.</summary>
     public static Box Section(string english, params IEnumerable<Node> children) =>
@@ -65,6 +69,61 @@ public static class HudKit
                     : ProgressIndicator.Rounding.normal,
             }
         );
+
+    /// <summary>A thin bar from 0 to 1, after its name.</summary>
+    public static ProgressIndicator NamedBar(string english, Color color)
+    {
+        var bar = Theme.Bar(color).Height(Theme.Sized(12, 18)).Grow();
+        return Indicator(
+            bar,
+            Row(Theme.Caption(english).Width(Theme.Sized(80, 132)), bar).Gap(8).AlignMiddle(),
+            max: 1
+        );
+    }
+
+    public static ProgressIndicator StabilityBar()
+    {
+        var (bar, figure) = (Theme.Bar(Theme.Stable), Theme.Text().Bold());
+        var frame = Column(Row(Theme.Overline("STABILITY").Grow(), figure).AlignMiddle(), bar)
+            .Gap(4)
+            .AlignMiddle()
+            .Width(Theme.Sized(336, 392))
+            .Named("StabilityBar")
+            .Tooltip("Stability of the region. Reach 100% to win.");
+        return Indicator(bar, frame, figure, "{0:F0}%");
+    }
+
+    public static (ProgressIndicator, Animator) ReputationBar(FlyingText changes)
+    {
+        var (bar, figure) = (
+            Theme.UprightBar(Theme.Reputation).Height(Theme.Sized(240, 200)),
+            Theme.Figure().FontSize(Theme.Larger)
+        );
+        var alarm = new Box().Color(Theme.Insurgent).Rounded(Theme.PanelCorner).Opacity(0).Fill().ClickThrough();
+        var loss = alarm.Attach(new Animator().State("AuthorityLoss", 0.7f, t => alarm.Opacity = 0.6f * (1 - t)));
+        var panel = SidePanel(
+                alarm,
+                Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation),
+                figure.AlignCenter(),
+                bar,
+                Theme.Caption("Reputation"),
+                Spot(changes, Anchor.Left, -48)
+            )
+            .Named("ReputationBar")
+            .Tooltip("Reputation of your operation. If it falls to zero, you lose.");
+        return (Indicator(bar, panel, figure, "{0:F0}"), loss);
+    }
+
+    /// <summary>A disc that fills like a clock's face.</summary>
+    public static FillImage Dial(Color color) =>
+        new FillImage
+        {
+            fromSprite = BasicPictures.Disc,
+            toSprite = BasicPictures.Disc,
+            fromColor = Theme.Track,
+            toColor = color,
+            fillType = FillType.Radial,
+        }.Size(Theme.Sized(28, 40));
 
     /// <summary>A plain bar for code that drives a fill.</summary>
     public static FillImage FillBar(Color color) =>

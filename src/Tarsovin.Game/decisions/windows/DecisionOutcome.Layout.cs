@@ -5,12 +5,12 @@ public partial class DecisionOutcome
     public DecisionOutcome()
     {
         background = new Box(
-            verdict = Theme.Icon(MaterialIconKind.InformationOutline, 40),
+            verdict = Theme.Icon(MaterialIconKind.InformationOutline, Theme.Sized(40, 64)),
             title = Theme.Heading().Wrapped().Grow()
         );
         var reading = Row(
             body = Theme.Paragraph().FontSize(Theme.Large).AlignTop().Grow(),
-            cornerImage = Theme.Picture().Size(112)
+            cornerImage = Theme.Picture().Size(Theme.Sized(112, 160))
         );
         button = Theme.MainButton("Continue");
         button.Silent = true;
@@ -18,13 +18,13 @@ public partial class DecisionOutcome
         // All boxes are one size, so that a stack of them shows as even edges.
         rect = Theme
             .Paper(
-                background.AsRow().AlignMiddle().Gap(16).Pad(32, 8).Height(96).Ink(Theme.DarkInk),
+                background.AsRow().AlignMiddle().Gap(16).Pad(32, 8).Height(Theme.Sized(96, 128)).Ink(Theme.DarkInk),
                 Column(reading.Gap(24).AlignTop().Grow(), Theme.Actions(button)).Pad(32).Gap(16).Grow()
             )
             .Pad(0)
             .Gap(0)
             .Masked()
-            .Size(800, 400)
+            .Size(Theme.Sized(800, 1320), Theme.Sized(400, 640))
             .Anchor(Anchor.Center)
             .OnClick(button.Click)
             .With(this);

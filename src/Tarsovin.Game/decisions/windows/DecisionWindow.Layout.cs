@@ -6,7 +6,10 @@ public partial class DecisionWindow
     {
         buttons = [new(this), new(this), new(this)];
         var later = Theme.IconButton(MaterialIconKind.Close, "Decide later", Dismiss, filled: true);
-        image = Theme.Picture().Height(264).Containing(later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16));
+        image = Theme
+            .Picture()
+            .Height(Theme.Sized(264, 176))
+            .Containing(later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16));
 
         canvasGroup = Stack(
                 Theme.PaperDialog(

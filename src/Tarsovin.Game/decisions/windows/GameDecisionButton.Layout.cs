@@ -13,12 +13,14 @@ public partial class GameDecisionButton
                 )
                 .Gap(8)
                 .AlignTop(),
-            outcome = Theme.Paragraph().AlignTop().Grow(),
+            outcome = Theme.Paragraph().FontSize(Theme.Sized(20, 30)).AlignTop().Grow(),
             Column(
                     Row(
                             price = Theme.Money().FontSize(Theme.Larger),
                             Spacer(),
-                            cancelHint = Theme.Caption("Click again to cancel")
+                            cancelHint = FrontEnd.IsTouch
+                                ? Theme.Caption("Tap again to cancel")
+                                : Theme.Caption("Click again to cancel")
                         )
                         .AlignMiddle(),
                     fill = Theme.Bar(Theme.Gold).Height(8)

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>The looks of support arrows: a row of dots, over which a brighter few travel.</summary>
 static class SupportArrowTemplates
 {
-    const int LineWidth = 6;
+    const int LineWidth = 12;
     const int PulseLength = 48;
 
     static Picture Solid => field ??= Strip(_ => 1);

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class StatsCard
 {
-    const float AxisWidth = 56;
+    static float AxisWidth => Theme.Sized(56, 88);
 
     public readonly Label graphTitle;
     public readonly Label graphHeader;
@@ -42,7 +42,7 @@ public partial class StatsCard
         );
 
         Row(
-                Column(graphButtons.Select(button => button.AlignLeft())).Gap(8).Width(240),
+                Column(graphButtons.Select(button => button.AlignLeft())).Gap(8).Width(Theme.Sized(240, 340)),
                 Column(
                         Row(graphTitle = Theme.Heading(), Flow(keyItems).Gap(24).AlignRight().Grow())
                             .Gap(24)
@@ -72,7 +72,7 @@ public partial class StatsCard
     /// <summary>A line's colour and name.</summary>
     public sealed class KeyItem : Widget
     {
-        public readonly Box swatch = new Box().Size(16).Rounded(4);
+        public readonly Box swatch = new Box().Size(Theme.Sized(16, 24)).Rounded(4);
         public readonly Label caption = Theme.Text();
 
         public KeyItem() => this.AsRow().AlignMiddle().Gap(8).Containing(swatch, caption);

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>The touch front end's end of a game.</summary>
-public class GameOverWindow2d : GameOverWindow
+public partial class GameOverWindow2d : GameOverWindow
 {
     public required Label mapname;
     public required EndStatsCard endStatsCard;

@@ -4,24 +4,50 @@ public partial class SocialShareCard
 {
     public readonly Label description = Theme.Paragraph().Italic();
 
-    public SocialShareCard()
-    {
-        Button[] buttons =
-            NativeTools.LoadPlugin == null
-                ? [Theme.IconButton(MaterialIconKind.ShareVariant, "Share", ShowNotAvailable)]
-                :
-                [
-                    Theme.IconButton(MaterialIconKind.AccountGroup, "Share with friends", GoFacebook),
-                    Theme.IconButton(MaterialIconKind.MessageText, "Post a message", GoTwitter),
-                    Theme.IconButton(MaterialIconKind.ShareVariant, "Share", GoGeneric),
-                ];
+    /// <summary>A line in the desktop's statistics page.</summary>
+    public SocialShareCard() =>
         Theme
-            .Well(description.Grow(), Row(buttons))
+            .Well(
+                description.Grow(),
+                Row(
+                    NativeTools.LoadPlugin == null
+                        ? [Theme.IconButton(MaterialIconKind.ShareVariant, "Share", ShowNotAvailable)]
+                        : ShareButtons()
+                )
+            )
             .Named("SocialShareCard")
             .AsRow()
             .AlignMiddle()
             .Gap(16)
             .Pad(24, 8, 8, 8)
             .With(this);
-    }
+
+    /// <summary>A page of its own, in the touch front end.</summary>
+    public SocialShareCard(Action onBack, Action onContinue) =>
+        Theme
+            .Paper(
+                Row(Theme.Icon(MaterialIconKind.FormatQuoteOpen, 128).Color(Tone.Accent)).AlignCenter(),
+                description.FontSize(Theme.Larger).AlignCenter(),
+                Row([
+                        Theme.QuietButton("Back", onBack, MaterialIconKind.ArrowLeft),
+                        Spacer(),
+                        .. NativeTools.LoadPlugin == null ? [] : ShareButtons(),
+                        Theme.ThumbButton("Continue", onContinue),
+                    ])
+                    .Gap(16)
+                    .Margin(0, 24, 0, 0)
+            )
+            .Named("SocialShareCard")
+            .Pad(64, 48)
+            .Gap(24)
+            .Width(1480)
+            .Anchor(Anchor.Center)
+            .With(this);
+
+    Button[] ShareButtons() =>
+        [
+            Theme.IconButton(MaterialIconKind.AccountGroup, "Share with friends", GoFacebook),
+            Theme.IconButton(MaterialIconKind.MessageText, "Post a message", GoTwitter),
+            Theme.IconButton(MaterialIconKind.ShareVariant, "Share", GoGeneric),
+        ];
 }

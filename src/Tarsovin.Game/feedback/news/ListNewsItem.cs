@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>One row of the news history.</summary>
 public class ListNewsItem : Component
 {
-    public const float Height = 64;
+    public static float Height => Theme.Sized(64, 104);
 
     public readonly Label title;
     public readonly Label date;
@@ -14,7 +14,7 @@ public class ListNewsItem : Component
     {
         var paper = new Box(
             background = new Box().Width(12),
-            date = Theme.Text().Bold().FontSize(Theme.Small).Muted().AlignMiddle().Width(96),
+            date = Theme.Text().Bold().FontSize(Theme.Small).Muted().AlignMiddle().Width(Theme.Sized(96, 152)),
             title = Theme.Text().Wrapped().AlignMiddle().Grow()
         )
             .AsRow()

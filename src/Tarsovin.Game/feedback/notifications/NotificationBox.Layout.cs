@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class NotificationBox
 {
-    const float IconSize = 32;
+    static float IconSize => Theme.Sized(32, 56);
 
     public NotificationBox()
     {

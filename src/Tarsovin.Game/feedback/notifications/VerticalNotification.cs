@@ -22,7 +22,7 @@ public class VerticalNotification : Component
     {
         rect = Stack(
                 backgroundCanvas = Stack(background = new Box().Rounded()),
-                contentCanvas = Row(icon = Theme.Icon(MaterialIconKind.Star, 24), label = Theme.Text().Bold())
+                contentCanvas = Row(icon = Theme.Icon(MaterialIconKind.Star, Theme.Large), label = Theme.Text().Bold())
                     .AlignMiddle()
                     .Gap(4)
                     .Pad(8, 4, 12, 4)

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>A coloured disc with an icon, and beside it a label that shows up close.</summary>
 public class WorldMapNotification : Component
 {
-    const float Diameter = 40;
+    static float Diameter => Theme.Sized(40, 52);
     const float AtOnce = 1000;
 
     public readonly StateSprite circle;
@@ -23,7 +23,7 @@ public class WorldMapNotification : Component
         text = Theme.Text().Bold().FontSize(Theme.Small).AlignMiddle();
         labelBackground = new Box(text).Rounded().Pad(Diameter + 4, 0, 16, 0).Height(Diameter);
         label = Stack(labelBackground).Anchor(Anchor.Left).At(-Diameter / 2, 0);
-        icon = new Image().Size(28).Inactive();
+        icon = new Image().Size(Theme.Sized(28, 36)).Inactive();
         var disc = Stack(circle, icon).Centered().Anchor(Anchor.Left).At(-Diameter / 2, 0);
         rect = Stack(label, disc).Named("WorldMapNotification").Height(Diameter).At(0, 0).Pivot(0, 0.5f).With(this);
         labelFader = new Fader(label, 0) { showSpeed = AtOnce, hideSpeed = AtOnce };

@@ -15,7 +15,7 @@ public class PeaceBar : SideBar, ISimulateQ0, Serializable
             Theme.Coalition,
             "Peace",
             "Progress towards a peace deal. Click for the region's details."
-        ) => button.OnClick(() => gameView.region.OpenWithDefault());
+        ) => button.OnClick(() => gameView.region.OpenForPeaceTalks());
 
     public void InitLIP(Infrastructure lip) => this.lip = lip;
 

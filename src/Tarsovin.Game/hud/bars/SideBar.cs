@@ -13,12 +13,12 @@ public abstract class SideBar : Window
 
     protected SideBar(MaterialIconKind glyph, Color color, string name, string tooltip)
     {
-        var ring = Theme.Ring(color, 64, icon = Theme.Icon(glyph, Theme.Larger), cross);
+        var ring = Theme.Ring(color, Theme.Sized(64, 88), icon = Theme.Icon(glyph, Theme.Larger), cross);
         var figure = Theme.Figure();
         progressIndicator = HudKit.Indicator(ring, figure: figure, format: "{0:F0}%");
         button = new Button(ring, figure, Theme.Caption(name)).AsColumn().Gap(4).Pad(0, 8).AlignCenter();
         HudKit
-            .SidePanel(button.Width(88).Rounded(Theme.Corner))
+            .SidePanel(button.Width(HudKit.SideWidth - 8).Rounded(Theme.Corner))
             .Pad(4)
             .Named(GetType().Name)
             .Tooltip(tooltip)

@@ -8,12 +8,12 @@ public partial class Clock
     public float warningPercentage = 0.95f;
     public int warningPercentageModifier;
     public Color speedrunFailColor = Color.Red;
-    public required Node[] normalTimeElements;
-    public required Node[] speedrunElements;
-    public required Label scoreToBeat;
-    public required Label currentTurn;
-    public required FillImage speedrunFill;
-    public required Widget scoreTextCanvas;
+    public readonly Node[] normalTimeElements;
+    public readonly Node[] speedrunElements;
+    public readonly Label scoreToBeat;
+    public readonly Label currentTurn;
+    public readonly FillImage speedrunFill;
+    public readonly Widget scoreTextCanvas;
     public readonly Interpolator<float> warningPulse = new(1, 0.15f, 2, EasingMode.Wave, bounce: true);
 
     /// <summary>In turns; below 1 when there is none.</summary>

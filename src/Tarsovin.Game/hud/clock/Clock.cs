@@ -5,13 +5,13 @@ namespace vantor.ui;
 /// <summary>The date, or a speed run's turn count, and the buttons that set the game's speed.</summary>
 public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
 {
-    public required Label dayText;
+    public readonly Label dayText;
     public Label? debugText;
-    public required Widget timeCanvasGroup;
-    public required Widget pauseCanvasGroup;
+    public readonly Widget timeCanvasGroup;
+    public readonly Widget pauseCanvasGroup;
 
     /// <summary>The share of the month that has passed.</summary>
-    public required FillImage pizzaSlices;
+    public readonly FillImage pizzaSlices;
     public required StateSprite pauseIcon;
     public required StateSprite playIcon;
     public required StateSprite fastIcon;
@@ -23,7 +23,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
 
     public required Animator animator;
     public required Widget rect;
-    public required Widget timePullOutBox;
+    public readonly Widget timePullOutBox;
     public required Widget timeControlsBox;
     public State state;
     public readonly Timer hideTimer = new(2.5f, TimerType.GameTime, autostart: true);

@@ -16,9 +16,9 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public required FlyingText flyingtext;
     public required FlyingText flyingtextAuthority;
     public required FlyingText flyingtextBubble;
-    public required StateSprite consoleBackground;
-    public required Widget centerConsole;
-    public required Animator centerConsoleAnimator;
+    public readonly StateSprite consoleBackground;
+    public readonly Widget centerConsole;
+    public readonly Animator centerConsoleAnimator;
     public required Animator authorityBarProgressAnimator;
 
     // What the tutorials point at
@@ -26,10 +26,10 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public required Widget regionButton;
 
     // The console's pages
-    public required YesIntelConsole yesIntelConsole;
-    public required NoIntelConsole noIntelConsole;
-    public required RegionConsole regionConsole;
-    public required NewsConsole newsConsole;
+    public readonly YesIntelConsole yesIntelConsole = new();
+    public readonly NoIntelConsole noIntelConsole = new();
+    public readonly RegionConsole regionConsole = new();
+    public readonly NewsConsole newsConsole = new();
 
     public AnimatorHelper? helper;
     public HudSelectable? hudSelectable;
@@ -40,8 +40,6 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public CenterConsole? toShow;
     public string? toShowName;
     public readonly Interpolator<float> toggle = new(0, 1, 10);
-
-    public BottomBar() => layout = new(this);
 
     public AnimatorHelper authBarAnimHelper => field ??= new(authorityBarProgressAnimator, alwaysActive: true);
 

@@ -25,11 +25,4 @@ public abstract class CenterConsole : Card<BottomBar>
     public WorldController world => gameView.world;
 
     public abstract void OnClick();
-
-    /// <summary>A thin bar from 0 to 1, after its name.</summary>
-    protected static ProgressIndicator NamedBar(string english, Color color)
-    {
-        var bar = Theme.Bar(color).Height(12).Grow();
-        return HudKit.Indicator(bar, Row(Theme.Caption(english).Width(80), bar).Gap(8).AlignMiddle(), max: 1);
-    }
 }

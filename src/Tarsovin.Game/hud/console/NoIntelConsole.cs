@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>The console's page for a zone that the player knows too little about.</summary>
 public class NoIntelConsole : CenterConsole
 {
-    const float EyeSize = 56;
+    static float EyeSize => Theme.Sized(56, 88);
 
     public readonly Label zoneName = Theme.Subheading();
     public readonly FillImage intelEye = HudKit.IntelEye(EyeSize);
@@ -15,7 +15,7 @@ public class NoIntelConsole : CenterConsole
 
     public NoIntelConsole()
     {
-        var terrainTile = Column(terrain, terrainTitle).Gap(4).Centered().Width(88);
+        var terrainTile = Column(terrain, terrainTitle).Gap(4).Centered().Width(Theme.Sized(88, 140));
         terrainToolTip = HudKit.Tip(terrainTile, "The kind of zone.");
         Row(
                 Stack(intelEye, noIntelEye).Tooltip("The eye fills as you gather Intel on this zone."),

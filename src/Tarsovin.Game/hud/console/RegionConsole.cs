@@ -3,8 +3,8 @@ namespace vantor.ui;
 /// <summary>The console's page for the region as a whole.</summary>
 public class RegionConsole : CenterConsole, IReloadGui
 {
-    public readonly ProgressIndicator greenIndicator = NamedBar("Stability", Theme.Stable);
-    public readonly ProgressIndicator redIndicator = NamedBar("Insecurity", Theme.Insurgent);
+    public readonly ProgressIndicator greenIndicator = HudKit.NamedBar("Stability", Theme.Stable);
+    public readonly ProgressIndicator redIndicator = HudKit.NamedBar("Insecurity", Theme.Insurgent);
     public readonly Label textIndicator = Theme.Subheading();
     public readonly Label leftText = Theme.Figure().Color(Tone.Good);
     public readonly Label rightText = Theme.Figure().Color(Tone.Bad);
@@ -12,9 +12,9 @@ public class RegionConsole : CenterConsole, IReloadGui
 
     public RegionConsole() =>
         Row(
-                LeftSectionsupportersBox = Theme.Stat("Supporters", leftText).Width(120),
+                LeftSectionsupportersBox = Theme.Stat("Supporters", leftText).Width(Theme.Sized(120, 180)),
                 Column(textIndicator, greenIndicator, redIndicator).Gap(2).Grow(),
-                Theme.Stat("Hostile", rightText).Width(120)
+                Theme.Stat("Hostile", rightText).Width(Theme.Sized(120, 180))
             )
             .Gap(16)
             .Pad(16, 8)

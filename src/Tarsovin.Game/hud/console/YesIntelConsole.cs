@@ -3,8 +3,8 @@ namespace vantor.ui;
 /// <summary>The console's page for a zone with full intel.</summary>
 public class YesIntelConsole : CenterConsole
 {
-    public readonly ProgressIndicator greenIndicator = NamedBar("Stability", Theme.Stable);
-    public readonly ProgressIndicator redIndicator = NamedBar("Insecurity", Theme.Insurgent);
+    public readonly ProgressIndicator greenIndicator = HudKit.NamedBar("Stability", Theme.Stable);
+    public readonly ProgressIndicator redIndicator = HudKit.NamedBar("Insecurity", Theme.Insurgent);
     public readonly Label textIndicator = Theme.Subheading();
     public readonly Label leftText = Theme.Figure().Color(Tone.Good);
     public readonly Label centerText = Theme.Figure();
@@ -36,9 +36,9 @@ public class YesIntelConsole : CenterConsole
         Row(
                 zoneStatus,
                 bars,
-                Theme.Stat("Supporters", leftText).Width(88),
-                Theme.Stat("Neutral", centerText).Width(88),
-                Theme.Stat("Hostile", rightText).Width(88),
+                Theme.Stat("Supporters", leftText).Width(Theme.Sized(88, 140)),
+                Theme.Stat("Neutral", centerText).Width(Theme.Sized(88, 140)),
+                Theme.Stat("Hostile", rightText).Width(Theme.Sized(88, 140)),
                 Theme.UprightDivider().Height(72),
                 Column(terrain, road).Gap(8)
             )

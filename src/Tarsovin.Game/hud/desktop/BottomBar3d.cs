@@ -47,29 +47,7 @@ public class BottomBar3d : BottomBar
         foreach (var tip in windowButtons.GetAllInChildren<ToolTip>(true))
             tip.orientation = ToolTip.Orientation.topRight;
 
-        consoleBackground = new StateSprite(new Image { Fit = ImageFit.Stretch, Radius = Theme.PanelCorner }.Fill())
-            .State("hollow", null)
-            .State("solid", BasicPictures.Square, CustomColors.IntelEyeColor1.WithAlpha(0.14f));
-        var pages = new Button(
-            yesIntelConsole = new YesIntelConsole(),
-            noIntelConsole = new NoIntelConsole(),
-            newsConsole = new NewsConsole(),
-            regionConsole = new RegionConsole()
-        );
-        newsConsole.canvasGroup.Pad(24, 0);
-        pages.AsStack().Rounded(Theme.PanelCorner).Fill().OnClick(GoCenterConsole);
-
-        var panel = Theme.Panel(consoleBackground, pages).Pad(0).Fill();
-        centerConsole = panel.Named("CenterConsole");
-        centerConsoleAnimator = panel.Attach(
-            new Animator().State(
-                "CenterConsoleShow",
-                0.3f,
-                t => (panel.Opacity, panel.Position) = (t, new Vector3(0, -24 * (1 - t) * (1 - t), 0))
-            )
-        );
-
-        Stack(panel, HudKit.Spot(flyingtextBubble, Anchor.Top, -88))
+        Stack(centerConsole, HudKit.Spot(flyingtextBubble, Anchor.Top, -88))
             .Size(ConsoleWidth, ConsoleHeight)
             .Anchor(Anchor.Bottom, Theme.EdgeMargin)
             .Named("BottomBar")

@@ -9,8 +9,8 @@ public partial class GameHUD3d
         flyingTextBubble = new FlyingText();
         flyingTextMoney = new FlyingText { isMoney = true, direction = -Vector2.UnitY };
         flyingTextAuthority = new FlyingText();
-        stabilityBar = StabilityBar();
-        (authorityBar, authorityBarProgressAnimator) = ReputationBar(flyingTextAuthority);
+        stabilityBar = HudKit.StabilityBar();
+        (authorityBar, authorityBarProgressAnimator) = HudKit.ReputationBar(flyingTextAuthority);
 
         var year = Theme.Ring(Theme.Gold, 48, Theme.Icon(MaterialIconKind.Cash, Theme.Large).Color(Tone.Accent));
         payday = HudKit.Indicator(year, max: 1);
@@ -41,36 +41,5 @@ public partial class GameHUD3d
             .Named("Figures")
             .Anchor(Anchor.TopLeft, Theme.EdgeMargin)
             .With(this);
-    }
-
-    static ProgressIndicator StabilityBar()
-    {
-        var (bar, figure) = (Theme.Bar(Theme.Stable), Theme.Text().Bold());
-        var frame = Column(Row(Theme.Overline("STABILITY").Grow(), figure).AlignMiddle(), bar)
-            .Gap(4)
-            .AlignMiddle()
-            .Width(336)
-            .Named("StabilityBar")
-            .Tooltip("Stability of the region. Reach 100% to win.");
-        return HudKit.Indicator(bar, frame, figure, "{0:F0}%");
-    }
-
-    static (ProgressIndicator, Animator) ReputationBar(FlyingText changes)
-    {
-        var (bar, figure) = (Theme.UprightBar(Theme.Reputation).Height(240), Theme.Figure().FontSize(Theme.Larger));
-        var alarm = new Box().Color(Theme.Insurgent).Rounded(Theme.PanelCorner).Opacity(0).Fill().ClickThrough();
-        var loss = alarm.Attach(new Animator().State("AuthorityLoss", 0.7f, t => alarm.Opacity = 0.6f * (1 - t)));
-        var panel = HudKit
-            .SidePanel(
-                alarm,
-                Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation),
-                figure.AlignCenter(),
-                bar,
-                Theme.Caption("Reputation"),
-                HudKit.Spot(changes, Anchor.Left, -48)
-            )
-            .Named("ReputationBar")
-            .Tooltip("Reputation of your operation. If it falls to zero, you lose.");
-        return (HudKit.Indicator(bar, panel, figure, "{0:F0}"), loss);
     }
 }

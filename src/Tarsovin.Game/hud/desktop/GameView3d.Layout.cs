@@ -4,7 +4,8 @@ namespace vantor.ui;
 public partial class GameView3d
 {
     const float Edge = Theme.EdgeMargin;
-    const float BelowTopRow = Edge + HudKit.StripHeight + 8;
+    static float BelowTopRow => Edge + HudKit.StripHeight + 8;
+
     const float AboveBottomRow = Edge + BottomBar3d.ConsoleHeight + 8;
 
     /// <summary>The single-player figures at the top, which a match's own panel may take the place of.</summary>
@@ -12,8 +13,6 @@ public partial class GameView3d
 
     /// <summary>All that waits until the headquarters is placed.</summary>
     public readonly Widget instruments;
-
-    readonly Widget infoLine;
 
     [SetsRequiredMembers]
     public GameView3d()
@@ -35,7 +34,7 @@ public partial class GameView3d
                 .Tooltip("People who support the insurgents.")
         );
 
-        instruments = Layer(
+        instruments = HudKit.Layer(
             "Instruments",
             gameHUD.Node,
             stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
@@ -52,9 +51,10 @@ public partial class GameView3d
             Column(abilities = new AbilitySystem()).Anchor(Anchor.BottomRight, Edge)
         );
 
-        mainMapUI = Layer(
+        var infoLine = Theme.Panel(infoBox = new NotificationBox()).Pad(16, 12).MaxWidth(840).Opacity(0);
+        mainMapUI = HudKit.Layer(
             "MainMapUI",
-            Layer("TokenTooltips"),
+            HudKit.Layer("TokenTooltips"),
             instruments,
             Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
             bar.Node,
@@ -63,18 +63,12 @@ public partial class GameView3d
                 .Pad(8)
                 .Gap(8)
                 .Anchor(Anchor.TopRight, Edge),
-            Column(
-                    errorBox = new ErrorBox(),
-                    infoLine = Theme.Panel(infoBox = new NotificationBox()).Pad(16, 12).MaxWidth(840).Opacity(0)
-                )
-                .Gap(8)
-                .AlignCenter()
-                .Anchor(Anchor.Bottom, AboveBottomRow)
+            Column(errorBox = new ErrorBox(), infoLine).Gap(8).AlignCenter().Anchor(Anchor.Bottom, AboveBottomRow)
         );
 
         // Later windows lie over earlier ones: the end of the game opens the region window, and the pause screen covers
         // all.
-        var windows = Layer(
+        var windows = HudKit.Layer(
             "Windows",
             zoneOverview = new ZoneOverview3d(),
             commandWindow = new CommandWindow3d(),
@@ -89,28 +83,14 @@ public partial class GameView3d
         fpsbars = new SimpleBars().Size(120, 40);
         debugWindow = new DebugWindow();
         debugFeatures = new DebugFeatures();
-        debugButtons = [DeveloperTools().Inactive()];
+        debugButtons = [DeveloperTools().Anchor(Anchor.Top, BelowTopRow).Inactive()];
+        settings = new SettingsScreen3d();
         tutorialSettingsCog = Theme.Panel(SettingsButton()).Pad(8, 12).Anchor(Anchor.TopRight, Edge).Inactive();
 
-        canvas = Theme
-            .Canvas(
-                Theme.Order.Hud,
-                mainMapUI,
-                windows,
-                new Tutorial(),
-                Theme.Canvas(
-                    Theme.Order.Tutorial + 1,
-                    tutorialSettingsCog,
-                    settings = new SettingsScreen3d(),
-                    new AchievementController()
-                ),
-                Theme.Canvas(Theme.Order.Debug, debugButtons[0], debugWindow, debugFeatures)
-            )
-            .Named("GameView")
-            .Set(root => root.Tag = MenuPopup.RootTag)
+        canvas = Root(mainMapUI, windows)
             .With(buttonEvents = new ButtonEvents())
             .With(new DebugKeys(this))
-            .With(animator = HudStates())
+            .With(animator = HudStates(instruments, infoLine))
             .With(this);
     }
 
@@ -120,38 +100,4 @@ public partial class GameView3d
 
     [Scene("Game3d")]
     static GameView3d Build() => new();
-
-    static Widget Layer(string name, params IEnumerable<Node> children) => Stack(children).Named(name).Fill();
-
-    Button NewsButton() =>
-        Theme
-            .IconButton(MaterialIconKind.NewspaperVariantOutline, "News", () => newsPage.OpenWithSound())
-            .Named("News");
-
-    Button SettingsButton() => Theme.IconButton(MaterialIconKind.Cog, "Pause menu and settings", ShowSettings);
-
-    Box DeveloperTools() =>
-        Theme
-            .Strip(
-                fpsbars,
-                Theme.IconButton(MaterialIconKind.Bug, "Debug values", () => debugWindow.Toggle()),
-                Theme.IconButton(MaterialIconKind.AutoFix, "Debug actions", () => debugFeatures.Toggle()),
-                Theme.IconButton(MaterialIconKind.RocketLaunch, "Top speed", () => clock.OnUberFast())
-            )
-            .Anchor(Anchor.Top, BelowTopRow);
-
-    // A state may be played again before it has ended, so each fade goes on from where it stands.
-    Animator HudStates()
-    {
-        static void FadeIn(Widget part, float t) => part.Opacity = MathF.Max(part.Opacity, t);
-        static void FadeOut(Widget part, float t) => part.Opacity = MathF.Min(part.Opacity, 1 - t);
-
-        return new Animator()
-            .State("prehq", 0, _ => instruments.Opacity = 0)
-            .State("show", 0.5f, t => FadeIn(instruments, t))
-            .State("GameViewHideForUI", 0.1f, t => FadeOut(instruments, t))
-            .State("GameViewShowForUI", 0.2f, t => FadeIn(instruments, t))
-            .State("GameViewInfoFocus", 0.15f, t => FadeIn(infoLine, t))
-            .State("GameViewNewsFocus", 0.25f, t => FadeOut(infoLine, t));
-    }
 }

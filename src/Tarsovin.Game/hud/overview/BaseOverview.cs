@@ -46,6 +46,33 @@ public abstract class BaseOverview : Window
         populationChart.Draw();
     }
 
+    /// <summary>The pie over its three counts, for a touch window.</summary>
+    protected Box PeopleCard(float pieSize)
+    {
+        static Widget Count(string english, Color color, Label figure) =>
+            Row(new Box().Color(color).Size(20).Rounded(), Theme.Text(english).Muted().Grow(), figure)
+                .Gap(12)
+                .AlignMiddle();
+
+        populationChart = PieChart.Population();
+        populationChart.textHidePercentage = 0.25f;
+        return Theme
+            .Card(
+                populationChart.rect.Size(pieSize),
+                Column(
+                        Count("Supporters", supportiveColor, govText = Theme.Figure()),
+                        Count("Neutral", neutralSlice, neutralText = Theme.Figure()),
+                        Count("Hostile", hostileSlice, rebelText = Theme.Figure())
+                    )
+                    .Gap(8)
+                    .Grow()
+            )
+            .AsRow()
+            .Gap(24)
+            .Pad(24)
+            .AlignMiddle();
+    }
+
     protected override void WhenCreated()
     {
         base.WhenCreated();

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>A project in the touch front end's zone overview.</summary>
-public class ProjectRow2d : ProjectRow
+public partial class ProjectRow2d : ProjectRow
 {
     public required Image destroyedLine;
     public required Image background;
@@ -15,6 +15,7 @@ public class ProjectRow2d : ProjectRow
         base.ConfigureWithAction(launch, running, showAsterisk, turn);
         status.SwitchState("building", forceReload: true);
         background.Active = progressImage.Active = true;
+        progressImage.Color = Theme.Gold;
     }
 
     public override void ConfigureWithAction(

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>The touch front end's window on one zone.</summary>
-public class ZoneOverview2d : ZoneOverview
+public partial class ZoneOverview2d : ZoneOverview
 {
     public required Node nothingToShowText;
     public required Label priorityTitle;

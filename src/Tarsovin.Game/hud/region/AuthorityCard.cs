@@ -25,7 +25,7 @@ public partial class AuthorityCard : Card<RegionWindow>
     /// <summary>A row for each of the major causes of loss.</summary>
     public readonly Label[] titles =
     [
-        .. Enumerable.Range(0, CausesShown).Select(_ => Theme.Paragraph().FontSize(Theme.Large)),
+        .. Enumerable.Range(0, CausesShown).Select(_ => Theme.Paragraph().FontSize(Theme.Sized(24, 30))),
     ];
 
     // Places that a layout may offer. The card does not write them.
@@ -49,13 +49,17 @@ public partial class AuthorityCard : Card<RegionWindow>
                                 authorityValue,
                                 authorityEnd
                             )
-                            .Pad(32)
+                            .Pad(Theme.Sized(32, 24))
                             .Gap(24),
-                        HudKit.Section("MAJOR CAUSES OF REPUTATION LOSS", titles).Pad(32).Gap(24).Grow()
+                        HudKit
+                            .Section("MAJOR CAUSES OF REPUTATION LOSS", titles)
+                            .Pad(Theme.Sized(32, 24))
+                            .Gap(Theme.Sized(24, 12))
+                            .Grow()
                     )
                     .Gap(24)
-                    .Width(720),
-                HudKit.Section("REPUTATION OVER TIME", history).Pad(32).Gap(24).Grow()
+                    .Width(Theme.Sized(720, 960)),
+                HudKit.Section("REPUTATION OVER TIME", history).Pad(Theme.Sized(32, 24)).Gap(24).Grow()
             )
             .Gap(24)
             .Grow()

@@ -77,7 +77,12 @@ public partial class SecurityCard : Card<RegionWindow>
     }
 
     static Box Side(Widget headline, Node bar, Widget figures, HistoryPanel history) =>
-        Theme.Card(headline, bar, figures.Gap(8).Height(112), history).Pad(32).Gap(24).Width(0).Grow();
+        Theme
+            .Card(headline, bar, figures.Gap(8).Height(Theme.Sized(112, 148)), history)
+            .Pad(Theme.Sized(32, 24))
+            .Gap(24)
+            .Width(0)
+            .Grow();
 
     static string Presence(WorldSimulation global)
     {

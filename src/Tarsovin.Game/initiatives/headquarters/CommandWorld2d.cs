@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-/// <summary>The headquarters as the touch front end draws it, in sprites.</summary>
-public class CommandWorld2d : CommandWorld
+/// <summary>The headquarters as the touch front end draws it, on a flat ground.</summary>
+public partial class CommandWorld2d : CommandWorld
 {
     public required SpriteNode floor_end;
 

@@ -13,7 +13,7 @@ public class EffectList : Widget
 
     public EffectList() =>
         this.AsColumn()
-            .Gap(8)
+            .Gap(Theme.Sized(8, 0))
             .Containing(Theme.Divider().Margin(0, 0, 0, 8), support, inflation, corruption)
             .Inactive();
 
@@ -29,7 +29,7 @@ public class EffectList : Widget
     {
         const float Negligible = 0.0001f;
 
-        readonly Image arrow = Theme.Icon(MaterialIconKind.ArrowUpBold, 24);
+        readonly Image arrow = Theme.Icon(MaterialIconKind.ArrowUpBold, Theme.Sized(24, 32));
         readonly Label words = Theme.Text();
         readonly string rises;
         readonly string falls;

@@ -46,7 +46,9 @@ public partial class TechCard
             .Containing(rollOut.Height(4).Anchor(Anchor.BottomEdge, 8, 4));
         locked = Plate(MaterialIconKind.Lock, Theme.Text("Locked"));
         empty = Row(
-                Theme.Icon(MaterialIconKind.CursorDefaultClick).Color(Tone.Muted),
+                Theme
+                    .Icon(FrontEnd.IsTouch ? MaterialIconKind.GestureTap : MaterialIconKind.CursorDefaultClick)
+                    .Color(Tone.Muted),
                 Theme.Text("Select an Initiative").Muted()
             )
             .Gap(8)
@@ -80,27 +82,30 @@ public partial class TechCard
                 descriptionArea = Theme
                     .Paper(
                         Row(
-                                Theme.Hexagon(104, emblem).Color(Theme.Brown).Centered(),
-                                title = Theme.Heading().Wrapped().MaxHeight(120).Grow()
+                                Theme.Hexagon(Theme.Sized(104, 112), emblem).Color(Theme.Brown).Centered(),
+                                title = Theme.Heading().Wrapped().MaxHeight(Theme.Sized(120, 112)).Grow()
                             )
                             .Gap(16)
                             .AlignMiddle(),
                         Theme
                             .Scroll(
-                                flavour = Theme.Paragraph().FontSize(Theme.Large),
+                                flavour = Theme.Paragraph().FontSize(Theme.Sized(24, 30)),
                                 priorityDetails = Theme.Paragraph().Muted()
                             )
                             .Grow(),
                         effects,
                         Stack(faces.Select(face => face.Fill())).Height(Theme.ControlHeight)
                     )
-                    .Gap(24)
-                    .Width(448)
+                    .Gap(Theme.Sized(24, 16))
+                    .Pad(Theme.Sized(32, 24))
+                    .Width(DescriptionWidth)
             )
             .Named("TechCard")
             .Gap(24)
             .With(this);
     }
+
+    public static float DescriptionWidth => Theme.Sized(448, 560);
 
     public Label labelBuyInstant => buyInstant.Label;
     public Label labelBuyOngoing => buyOngoing.Label;

@@ -4,6 +4,7 @@ namespace vantor.ui;
 public abstract class CommandOverview : Card<CommandWindow>
 {
     const float NegligibleLoss = 0.005f;
+    const int AppealIcons = 10;
 
     /// <summary>The rows of <see cref="infoValues"/>.</summary>
     protected const int MissionRow = 0,
@@ -12,15 +13,21 @@ public abstract class CommandOverview : Card<CommandWindow>
         BudgetRow = 3,
         DifficultyRow = 4;
 
-    public required Label corruptionDescription;
+    public readonly Label corruptionDescription = Theme.Paragraph();
 
     /// <summary>Icons that empty as corruption takes support.</summary>
-    public required FillImage[] appeal;
+    public readonly FillImage[] appeal = [.. Enumerable.Range(0, AppealIcons).Select(_ => Supporter())];
+
+    /// <summary>Its last child is the row of icons.</summary>
+    public readonly Widget corruptionBox;
     public required Label[] infoValues;
     public Node? commandWorld;
 
     /// <summary>The zones whose oil earns money.</summary>
     public int numOilZones;
+
+    protected CommandOverview() =>
+        corruptionBox = Column(Theme.Overline("Corruption"), corruptionDescription, Row(appeal).Gap(0)).Gap(8);
 
     protected WorldController world => (parent ?? throw Unset.Link()).world;
     protected bool HasWorld => parent?.world is { IsBuilt: true };
@@ -61,4 +68,18 @@ public abstract class CommandOverview : Card<CommandWindow>
         );
 
     public abstract void ConfigureInfoTable();
+
+    static FillImage Supporter()
+    {
+        var person = Theme.Glyph(MaterialIconKind.Account);
+        return new FillImage
+        {
+            fromSprite = person,
+            toSprite = person,
+            fromColor = Theme.Insurgent,
+            toColor = Theme.Stable,
+        }
+            .Color(Color.White)
+            .Size(Theme.Sized(38, 64));
+    }
 }

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>The touch front end's overview of the operation.</summary>
-public class CommandOverview2d : CommandOverview
+public partial class CommandOverview2d : CommandOverview
 {
     const float OilIncomePerYear = 0.1f * 72;
 

@@ -2,8 +2,6 @@ namespace vantor.ui;
 
 public partial class CommandOverview3d
 {
-    const int AppealIcons = 10;
-
     public readonly RecyclingList scroller = Theme.List();
     public readonly LineGraph fundsGraph = new();
     public readonly (Widget entry, Box swatch, Label name)[] keyItems = [KeyItem(), KeyItem(), KeyItem()];
@@ -11,9 +9,6 @@ public partial class CommandOverview3d
     public readonly Label midDate = Theme.Caption();
     public readonly Label currentDate = Theme.Caption();
     public readonly Label difficultyHeader = Theme.Text("Difficulty:");
-
-    /// <summary>Its last child is the row of icons.</summary>
-    public readonly Widget corruptionBox;
 
     readonly Widget nothingFunded = Theme.EmptyState(
         MaterialIconKind.HexagonMultipleOutline,
@@ -26,14 +21,6 @@ public partial class CommandOverview3d
     public CommandOverview3d(Widget headquarters, Image portrait)
     {
         infoValues = [Value(), Value(), Theme.Heading().Wrapped(), Value(), Value()];
-        appeal = [.. Enumerable.Range(0, AppealIcons).Select(_ => Supporter())];
-        corruptionBox = Column(
-                Theme.Overline("Corruption"),
-                corruptionDescription = Theme.Paragraph(),
-                Row(appeal).Gap(0)
-            )
-            .Gap(8);
-
         var funds = Theme.Well(
             Row(keyItems.Select(item => item.entry)).Gap(16),
             Stack(fundsGraph).Height(176),
@@ -64,20 +51,6 @@ public partial class CommandOverview3d
     }
 
     static Label Value() => Theme.Text().Bold().AlignRight();
-
-    static FillImage Supporter()
-    {
-        var person = Theme.Glyph(MaterialIconKind.Account);
-        return new FillImage
-        {
-            fromSprite = person,
-            toSprite = person,
-            fromColor = Theme.Insurgent,
-            toColor = Theme.Stable,
-        }
-            .Color(Color.White)
-            .Size(38);
-    }
 
     static (Widget, Box, Label) KeyItem()
     {

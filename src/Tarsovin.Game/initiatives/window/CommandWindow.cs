@@ -18,32 +18,30 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     public readonly CardLayout<CommandWindow> layout;
     public SafeArea? safeArea;
     public TouchZone?[] touchZones = [];
-    public required TechCard techs;
+    public readonly TechCard techs;
     public required CommandOverview overview;
-    public required Tab tabOverview;
-    public required Tab tabGovernment;
-    public required Tab tabCivilian;
-    public required Tab tabMilitary;
-    public Tab? tabMultiplayer;
+    public readonly Tab tabOverview;
+    public readonly Tab tabGovernment;
+    public readonly Tab tabCivilian;
+    public readonly Tab tabMilitary;
+    public readonly Tab tabMultiplayer;
 
     /// <summary>The money.</summary>
-    public required Label teamCapacity;
-    public required ProgressIndicator fundsFill;
-    public required ProgressIndicator proGovernment;
-    public required ProgressIndicator corruption;
-    public required ProgressIndicator inflationIndicator;
+    public readonly Label teamCapacity;
+    public readonly ProgressIndicator fundsFill;
+    public readonly ProgressIndicator proGovernment;
+    public readonly ProgressIndicator corruption;
+    public readonly ProgressIndicator inflationIndicator;
     public CommandWorld? commandWorld;
-    public required BuffCard buff;
-    public required Button perksButton;
+    public readonly BuffCard buff;
+    public readonly Button perksButton;
 
     // What the lessons point at
     public required Widget corruptionBox;
-    public required Widget corruptionIndicatorBox;
-    public required Widget inflationBox;
-    public required Widget govSupportBox;
-    public required Button closeButton;
-
-    public CommandWindow() => layout = new(this);
+    public readonly Widget corruptionIndicatorBox;
+    public readonly Widget inflationBox;
+    public readonly Widget govSupportBox;
+    public readonly Button closeButton;
 
     /// <summary>Closed, and faded out as well.</summary>
     public bool HasFadedOut => !IsOpen() && !IsFading();

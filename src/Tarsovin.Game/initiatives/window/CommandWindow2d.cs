@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>The touch front end's operation window.</summary>
-public class CommandWindow2d : CommandWindow
+public partial class CommandWindow2d : CommandWindow
 {
     public override void ReloadGui()
     {

@@ -24,14 +24,13 @@ static class DotTemplates
     {
         var sprite = new SpriteNode("Sprite", Diamond) { Size = new Vector2(DiamondSize), Order = 1 };
         var dot = new Dot { sprite = sprite };
-        var node = new Node("Dot", sprite).With(dot);
-        return FrontEnd.IsTouch ? node : node.With(new LookRule(FitToView));
+        return new Node("Dot", sprite).With(dot).With(new LookRule(FitToView));
 
         // Up close a diamond must not cover the models beside it, and from afar a lone insurgent must still be seen.
         void FitToView()
         {
             float forZoom = Maths.Lerp(0.5f, 1, dot.dotSystem.world.gameCamera.GetZoom());
-            float forGroup = 1.8f / MathF.Pow(Math.Max(dot.num_persons, 1), 0.22f);
+            float forGroup = Theme.Sized(1.8f, 3.6f) / MathF.Pow(Math.Max(dot.num_persons, 1), 0.22f);
             sprite.Size = new Vector2(DiamondSize * forZoom * forGroup);
         }
     }

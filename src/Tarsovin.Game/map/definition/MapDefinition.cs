@@ -50,6 +50,45 @@ public static class MapDefinition
         lattice.SetupTexture();
     }
 
+    /// <summary>Gives each zone its outline, its neighbours, its waters and the places of its fixed tokens.</summary>
+    public static void DescribeZones(
+        BakedMap map,
+        IReadOnlyList<ZoneController> zones,
+        WaterController[] waters,
+        Lattice lattice
+    )
+    {
+        foreach (var (zone, baked) in zones.Zip(map.Zones))
+        {
+            zone.polygon = PolygonAround(baked.Centre, baked.Outline);
+            zone.shrunk = PolygonAround(baked.Centre, baked.Shrunk);
+            zone.position = baked.Centre;
+            zone.lattice = lattice;
+            zone.core_zone_type = (CoreZoneType)baked.Kind;
+            zone.is_on_edge_of_map = baked.IsOnEdge;
+            zone.is_by_river = baked.IsByRiver;
+            zone.water = Array.ConvertAll(baked.Waters, water => waters[water]);
+            zone.neighbours = Array.ConvertAll(baked.Neighbours, link => Link(zones[link.Zone], link));
+            zone.positions = zone.Node.Attach(new ZonePositions(zone));
+            foreach (var (type, point) in Enum.GetValues<ZonePositions.Type>().Zip(baked.Points.All()))
+                zone.positions.Place(type, point);
+        }
+    }
+
+    public static SvgPolygon PolygonOf(BakedWater water) =>
+        PolygonAround(Loops.Extent(water.Outline).Center, water.Outline);
+
+    static SvgPolygon PolygonAround(Vector2 centre, Vector2[] outline) =>
+        new(centre, Array.ConvertAll(outline, point => point - centre), BakedMap.Size);
+
+    static Neighbour Link(ZoneController zone, BakedLink link) =>
+        new(zone, [.. link.Border.Zip(link.Border.Skip(1), (a, b) => new LineSegment(a, b))])
+        {
+            connectionTerrain = (Neighbour.TerrainWeight)link.Crossing,
+            connectionRoad = (Neighbour.RoadWeight)link.Road,
+            computedWeight = link.Weight,
+        };
+
     // Roads are drawn over the ground, not into it, so they need no skirts.
     static Road3d DrapedRoad(Func<Vector2, float> relief) => new() { relief = relief, sideSlabs = false };
 

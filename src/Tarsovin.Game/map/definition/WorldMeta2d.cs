@@ -5,9 +5,15 @@ public class WorldMeta2d : WorldMeta
 {
     /// <summary>The parent of the water bodies.</summary>
     public required Node water;
-    public required Paths paths;
+
     public required Hinterlands hinterlands;
     public Picture? worldmap;
+
+    public Paths paths
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
 
     protected override void WhenStarted()
     {

@@ -6,11 +6,14 @@ namespace vantor.game;
 /// </summary>
 public sealed class TokenView : Component
 {
+    const float LeastReach = 33;
+
     readonly Token token;
     readonly SpriteNode rim;
     readonly SpriteNode plate;
     readonly SpriteNode glyph;
     readonly SpriteNode ring;
+    readonly SpriteNode chip;
     readonly SpriteNode status;
     readonly Node flatBadge;
     readonly CircleCollider collider;
@@ -29,12 +32,14 @@ public sealed class TokenView : Component
                 rim = Flat("Rim", BasicPictures.Disc, 1, Theme.Cream),
                 plate = Flat("Plate", BasicPictures.Disc, 0.89f, style.Side),
                 glyph = Flat("Glyph", null, 0.58f, Color.White),
-                status = Flat("Status", null, 0.42f, Color.White)
+                chip = Flat("Chip", BasicPictures.Disc, 0.5f, Theme.Dark),
+                status = Flat("Status", null, 0.36f, Color.White)
             )
         );
         for (int i = 0; i < flatBadge.Children.Count; i++)
             flatBadge.Children[i].Position = new Vector3(0, 0, -0.001f * i);
-        status.Position += new Vector3(0.5f, 0.5f, 0) * style.Size;
+        foreach (var corner in (Node[])[chip, status])
+            corner.Position += new Vector3(0.42f, 0.42f, 0) * style.Size;
 
         token.sprite = Source("Sprite", Theme.Glyph(style.Glyph));
         token.statusSprite = TokenKit.States(Source("Status source"), TokenKit.StatusStates(style.Statuses));
@@ -126,7 +131,17 @@ public sealed class TokenView : Component
         StandModel();
 
         collider.Radius = showsModel ? Plinth.Radius : Style.Size / 2;
+        if (FrontEnd.IsTouch)
+            FitToFingers();
         collider.Enabled = !token.destroyAndDissipate && token.discovered && (face == null || showsModel);
+    }
+
+    // From afar a badge grows against the map, and even a small one takes a touch that lands beside it.
+    void FitToFingers()
+    {
+        float scale = Maths.Lerp(0.85f, 1.55f, token.world.gameCamera.GetZoom());
+        token.Node.Scale = new Vector3(scale, scale, 1);
+        collider.Radius = MathF.Max(collider.Radius, LeastReach);
     }
 
     TokenLook Look() =>
@@ -152,6 +167,7 @@ public sealed class TokenView : Component
         plate.Color = look.Side.WithAlpha(look.Opacity);
         glyph.Picture = look.Glyph;
         glyph.Color = look.GlyphTint.WithAlpha(look.Opacity);
+        chip.Color = Theme.Dark.WithAlpha(look.Status == null ? 0 : look.Opacity);
         status.Picture = look.Status;
         status.Color = Color.White.WithAlpha(look.Status == null ? 0 : look.StatusAlpha * look.Opacity);
     }

@@ -3,6 +3,7 @@ namespace vantor.engine;
 public partial class GameCamera2d
 {
     const float SlowestGlide = 0.01f;
+    const float SizeAfterANotch = 0.87f;
 
     /// <summary>The fingers' middle at the last step, in pixels.</summary>
     public Vector2 anchor;
@@ -13,6 +14,8 @@ public partial class GameCamera2d
 
     /// <summary>In world units a frame.</summary>
     public Vector2 panMomentum;
+
+    /// <summary>How far the finger has lately moved over the map in a frame.</summary>
     readonly TimeSeries displacements = new(10, 0.15f);
 
     public Vector2 GetAnchor() =>
@@ -31,13 +34,13 @@ public partial class GameCamera2d
 
         anchor = GetAnchor();
         panMomentum = Vector2.Zero;
-        displacements.Add(touch.displacement, Time.Now);
+        displacements.Clear();
         return Outcome.Claim;
     }
 
     public override Outcome TouchMove(TouchEvent touch)
     {
-        displacements.Add(touch.displacement, Time.Now);
+        displacements.Add(ToWorld(touch.raw.Delta) - ToWorld(Vector2.Zero), Time.Now);
         if (a?.raw.FingerId == touch.raw.FingerId)
             a = touch;
         else if (b?.raw.FingerId == touch.raw.FingerId)
@@ -57,9 +60,11 @@ public partial class GameCamera2d
             b = null;
         if (a == null)
             (a, b) = (b, null);
+        if (a != null || touch.phase == TouchPhase.Canceled)
+            displacements.Clear();
         anchor = GetAnchor();
 
-        if (!enableMapPan || a != null || displacements.Count == 0)
+        if (!enableMapPan || displacements.Count == 0)
             return;
         panMomentum = -displacements.Get(Time.Now) * panSpeed;
         displacements.Clear();
@@ -74,11 +79,26 @@ public partial class GameCamera2d
         if (closing == 0)
             return false;
 
-        interactionGeneration++;
-        var held = ToWorld(middle);
-        cam.OrthographicSize = Maths.Clamp(cam.OrthographicSize + closing * 0.5f, minZoom, maxZoom);
-        Translate(held - ToWorld(middle));
+        ZoomAbout(middle, cam.OrthographicSize + closing * 0.5f);
         return true;
+    }
+
+    void FollowWheel()
+    {
+        float notches = Input.Wheel.Y * App.sharedSettings.invertScrolling;
+        if (notches == 0 || !enableMapZoom || Interface.IsPointerOver)
+            return;
+
+        ZoomAbout(Input.Pointer, cam.OrthographicSize * MathF.Pow(SizeAfterANotch, notches));
+        InvokeChangeListeners();
+    }
+
+    void ZoomAbout(Vector2 pixel, float size)
+    {
+        interactionGeneration++;
+        var held = ToWorld(pixel);
+        cam.OrthographicSize = Maths.Clamp(size, minZoom, maxZoom);
+        Translate(held - ToWorld(pixel));
     }
 
     bool Pan(Vector2 middle)

@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The touch camera: orthographic, panned with a finger and zoomed with two, and never outside the whole-map view.
+/// The touch camera: orthographic, panned with a finger, zoomed with two or with the wheel, and never outside the
+/// whole-map view.
 /// </summary>
 public partial class GameCamera2d : GameCamera
 {
@@ -24,6 +25,8 @@ public partial class GameCamera2d : GameCamera
     public float autoZoomOut = 0.9f;
     public float autoZoomIn;
     public float autoZoomAcceleration = 0.9f;
+
+    Vector2 fittedTo;
 
     public float rangeZoom => maxZoom - minZoom;
     public float scale => 301 / cam.OrthographicSize;
@@ -78,6 +81,7 @@ public partial class GameCamera2d : GameCamera
     /// <summary>Fits the whole map into the viewport, and makes that the farthest view.</summary>
     public void ComputeZoomLimits()
     {
+        fittedTo = Display.Size;
         cam.OrthographicSize = Display.Height;
         cam.Position = new(0, 0, cam.Position.Z);
         cam.Aspect = Display.Aspect / aspectRatio;
@@ -108,10 +112,24 @@ public partial class GameCamera2d : GameCamera
 
     protected override void EachFrame()
     {
+        if (fittedTo != Display.Size)
+            Refit();
         if (isAnimating)
+        {
             UpdateAnimation();
-        else
-            Glide();
+            return;
+        }
+        Glide();
+        FollowWheel();
+    }
+
+    // The player keeps looking at the same place, as closely as before.
+    void Refit()
+    {
+        var view = MakeWaypoint();
+        ComputeZoomLimits();
+        InterpolateAnimation(view, view, 1);
+        InvokeChangeListeners();
     }
 
     void ChooseStretch()

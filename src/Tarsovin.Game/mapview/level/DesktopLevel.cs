@@ -1,3 +1,5 @@
+using static vantor.game.LevelKit;
+
 namespace vantor.game;
 
 /// <summary>
@@ -17,10 +19,7 @@ public static class DesktopLevel
     [Scene(nameof(LevelScene.Eruption3d))]
     public static Node Build(string scene)
     {
-        string ident = (
-            Launcher.FindByScene(scene) ?? throw new ArgumentException($"No map has the scene '{scene}'.")
-        ).ident;
-        Resources.Load<Picture>(BakedMap.GroundPictureOf(ident))?.DecodeAhead();
+        string ident = OpenMapOf(scene);
         var meshes = MapMeshes.Of(ident);
         var camera = OverviewFraming.CreateCamera(meshes.Map.Outline);
         var uiCamera = LetterboxCamera.Create(coversScreen: true);
@@ -56,7 +55,7 @@ public static class DesktopLevel
             simulator = node.Attach(new Simulator()),
             soundMachine = node.Attach(new SoundMachine()),
             animationMachine = node.Attach(new AnimationMachine()),
-            effects = node.Add(Effects()),
+            effects = node.Add(Layered(new EffectSystem3d())),
             notifications = node.Add(new Notifications3d { camera = camera }),
             verticalNotifications = node.Add(new VerticalNotifications3d { camera = camera }),
             arrows = node.Add(new SupportArrows()),
@@ -75,24 +74,8 @@ public static class DesktopLevel
             multiplayerController =
                 Scenes.Find<MultiplayerController>(includeInactive: true) ?? node.Add(new MultiplayerController()),
         };
-        map.Territories.CopyTo(world.group, 0);
-        world.simulator.world = world;
-        world.dotsystem.world = world;
-        world.vehicles.world = world;
-        world.soundMachine.world = world;
-        world.animationMachine.world = world;
-        world.gameView.world = world;
-        world.achievements.world = world;
-        world.techs.world = world;
-        return node.Attach(world);
+        return Wire(node, world, map.Territories);
     }
-
-    static T FromHud<T>()
-        where T : class =>
-        Scenes.Find<T>(includeInactive: true)
-        ?? throw new InvalidOperationException(
-            $"The level needs a {typeof(T).Name}: load '{FrontEnd.HudScene}' with it, and first."
-        );
 
     static ScreenSpace PinnedLayers(GameCamera camera, LetterboxCamera uiCamera)
     {
@@ -112,18 +95,6 @@ public static class DesktopLevel
                     root = canvas,
                 }
             );
-    }
-
-    static EffectSystem3d Effects()
-    {
-        List<Node> layers = [new("Middle") { Position = new(0, 0, -2) }, new("Top") { Position = new(0, 0, -20) }];
-        return new Node("Effects", [.. layers]).Attach(new EffectSystem3d { roots = layers });
-    }
-
-    static Node DebugDrawing(Camera camera)
-    {
-        var node = new Node("Debug lines");
-        return node.With(new DebugLines { lines2d = node.Attach(new Lines2D { camera = camera }) });
     }
 
     static Camera SpareCamera(string name) =>

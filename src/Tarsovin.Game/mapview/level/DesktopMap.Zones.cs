@@ -8,7 +8,7 @@ public sealed partial class DesktopMap
     void FillZone(int index)
     {
         var (zone, baked) = (zones[index], map.Zones[index]);
-        Describe(zone, baked);
+        zone.borderVertices = BorderLoops.Along(baked.Outline, meshes.Relief.DepthAt);
         zone.zonerenderer = BuildGround(zone, baked, meshes.Zones[index]);
 
         List<Road> roads = zone.GetAllInChildren<Road>();
@@ -35,31 +35,6 @@ public sealed partial class DesktopMap
         if (baked.Kind == BakedZoneKind.Urban)
             zone.Node.Add(new City { zone = zone });
     }
-
-    void Describe(ZoneController3d zone, BakedZone baked)
-    {
-        zone.polygon = PolygonAround(baked.Centre, baked.Outline);
-        zone.shrunk = PolygonAround(baked.Centre, baked.Shrunk);
-        zone.borderVertices = BorderLoops.Along(baked.Outline, meshes.Relief.DepthAt);
-        zone.position = baked.Centre;
-        zone.lattice = lattice;
-        zone.core_zone_type = (CoreZoneType)baked.Kind;
-        zone.is_on_edge_of_map = baked.IsOnEdge;
-        zone.is_by_river = baked.IsByRiver;
-        zone.water = Array.ConvertAll(baked.Waters, water => waters[water]);
-        zone.neighbours = Array.ConvertAll(baked.Neighbours, Link);
-        zone.positions = zone.Node.Attach(new ZonePositions(zone));
-        foreach (var (type, point) in Enum.GetValues<ZonePositions.Type>().Zip(baked.Points.All()))
-            zone.positions.Place(type, point);
-    }
-
-    Neighbour Link(BakedLink link) =>
-        new(zones[link.Zone], [.. link.Border.Zip(link.Border.Skip(1), (a, b) => new LineSegment(a, b))])
-        {
-            connectionTerrain = (Neighbour.TerrainWeight)link.Crossing,
-            connectionRoad = (Neighbour.RoadWeight)link.Road,
-            computedWeight = link.Weight,
-        };
 
     ZoneRenderer3d BuildGround(ZoneController3d zone, BakedZone baked, Mesh mesh)
     {

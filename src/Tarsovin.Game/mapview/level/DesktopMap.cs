@@ -64,6 +64,7 @@ public sealed partial class DesktopMap
             }
         );
         MapDefinition.Fill(Meta, map, zones, meshes.Relief.DepthAt);
+        MapDefinition.DescribeZones(map, zones, waters, lattice);
         for (int index = 0; index < zones.Length; index++)
             FillZone(index);
 
@@ -87,9 +88,6 @@ public sealed partial class DesktopMap
 
     /// <summary>In the places that the world's groups have.</summary>
     public ZoneGroup?[] Territories { get; }
-
-    static SvgPolygon PolygonAround(Vector2 centre, Vector2[] outline) =>
-        new(centre, Array.ConvertAll(outline, point => point - centre), BakedMap.Size);
 
     static MeshNode Band(string name, Color color, int order) =>
         new(name, null, MapMaterials.TerritoryEdge(color)) { Order = order, Layer = Layers.Named("Sky") };
@@ -133,7 +131,7 @@ public sealed partial class DesktopMap
         );
         var water = new WaterController
         {
-            polygon = PolygonAround(Loops.Extent(baked.Outline).Center, baked.Outline),
+            polygon = MapDefinition.PolygonOf(baked),
             floodland = baked.IsFloodland,
             borderVertices = BorderLoops.Along(baked.Outline, meshes.Relief.DepthAt),
             waterrenderer = node.Attach(baked.IsFloodland ? Flood(surface) : River(node, surface, baked.Flow)),

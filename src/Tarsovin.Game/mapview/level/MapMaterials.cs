@@ -42,7 +42,7 @@ public sealed class MapMaterials
 
     public static ShaderMaterial TerritoryEdge(Color color) => new ShaderMaterial("territory").Set("_Color", color);
 
-    static ShaderMaterial Edge(Color color, float width, float casing) =>
+    public static ShaderMaterial Edge(Color color, float width, float casing) =>
         new ShaderMaterial("edge").Set("_Color", color).Set("_Width", width).Set("_Casing", casing);
 
     static void DrawNoise(SKCanvas canvas)

@@ -29,6 +29,8 @@ public sealed class MapMeshes
             ? latest
             : new(BakedMap.Load(ident));
 
+    public Mesh Line(Vector2[] points, bool closed) => Line(points, closed, Relief.Drape);
+
     /// <summary>Every border between two zones, once.</summary>
     public Mesh Borders() =>
         Mesh.Combine(
@@ -41,7 +43,7 @@ public sealed class MapMeshes
     /// <summary>
     /// A line of no width, for the "line" shaders to widen: uv.y is the side, and the second uv the way across.
     /// </summary>
-    public Mesh Line(Vector2[] points, bool closed)
+    public static Mesh Line(Vector2[] points, bool closed, Func<Vector2, Vector3> place)
     {
         if (points.Length < 2)
             return new Mesh();
@@ -55,7 +57,7 @@ public sealed class MapMeshes
         var sides = Enumerable.Range(0, 2 * (segments + 1)).ToArray();
         return new Mesh
         {
-            Vertices = Array.ConvertAll(sides, i => Relief.Drape(At(i / 2))),
+            Vertices = Array.ConvertAll(sides, i => place(At(i / 2))),
             Uvs = Array.ConvertAll(sides, i => new Vector2(0, i % 2)),
             SecondUvs = Array.ConvertAll(sides, i => Across(i / 2)),
             Triangles =

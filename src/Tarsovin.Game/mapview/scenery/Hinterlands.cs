@@ -5,8 +5,6 @@ namespace vantor.game;
 /// </summary>
 public class Hinterlands : Component
 {
-    public required WorldMeta worldMeta;
-
     /// <summary>The size in world units that the land's picture covers.</summary>
     public Vector2 intendedSize = new(2048, 1182);
     public required MeshNode landMeshRenderer;
@@ -25,6 +23,12 @@ public class Hinterlands : Component
 
     /// <summary>Where across the cloud's picture the map's edge lies.</summary>
     public float ratio = 0.2f;
+
+    public WorldMeta worldMeta
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
 
     public MeshNode landMeshFilter => landMeshRenderer;
     public MeshNode cloudMeshFilter => cloudMeshRenderer;

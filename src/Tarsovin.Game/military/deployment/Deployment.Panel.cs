@@ -7,11 +7,13 @@ public abstract partial class Deployment
     const float AtOnce = 9999;
 
     // Each makes a new chip of its kind.
-    public required Func<SoldierTrainingTimer> templateInt;
-    public required Func<SoldierTrainingTimer> templateNat;
-    public required Func<SoldierTrainingTimer> templateTankInt;
-    public required Func<SoldierTrainingTimer> templateTankNat;
-    public required Func<SoldierTrainingTimer> templateExpert;
+    public Func<SoldierTrainingTimer> templateInt = () =>
+        TrainingChip.Create(Partisan.International, UnitGlyphs.Soldier);
+    public Func<SoldierTrainingTimer> templateNat = () => TrainingChip.Create(Partisan.National, UnitGlyphs.Soldier);
+    public Func<SoldierTrainingTimer> templateTankInt = () =>
+        TrainingChip.Create(Partisan.International, UnitGlyphs.Tank);
+    public Func<SoldierTrainingTimer> templateTankNat = () => TrainingChip.Create(Partisan.National, UnitGlyphs.Tank);
+    public Func<SoldierTrainingTimer> templateExpert = () => TrainingChip.Create(Partisan.Expert, UnitGlyphs.Expert);
 
     /// <summary>The parent of the chips.</summary>
     public required Node indicators;

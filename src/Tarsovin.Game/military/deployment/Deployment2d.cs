@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>The touch panel: one progress bar for the whole queue, and reminders about soldiers left waiting.</summary>
-public class Deployment2d : Deployment
+public partial class Deployment2d : Deployment
 {
     const string ForcePause = "SoldierForcePause";
     const int TurnsBeforeHint = 6;

@@ -9,12 +9,6 @@ public partial class Deployment3d
     [SetsRequiredMembers]
     public Deployment3d()
     {
-        templateInt = () => TrainingChip.Create(Partisan.International, UnitGlyphs.Soldier);
-        templateNat = () => TrainingChip.Create(Partisan.National, UnitGlyphs.Soldier);
-        templateTankInt = () => TrainingChip.Create(Partisan.International, UnitGlyphs.Tank);
-        templateTankNat = () => TrainingChip.Create(Partisan.National, UnitGlyphs.Tank);
-        templateExpert = () => TrainingChip.Create(Partisan.Expert, UnitGlyphs.Expert);
-
         indicators = chips = Theme.Scroll().Gap(0).Width(TrainingChip.ChipWidth).Height(TrainingChip.ChipHeight);
         canvasGroup = Theme.Panel(chips).Pad(4, 8);
         animator = new Animator().State("Do Nothing", 0.05f);

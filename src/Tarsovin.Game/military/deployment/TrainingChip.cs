@@ -1,12 +1,12 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A trainee on the desktop panel: a dull badge with a ring and its months, then a bright one that says so.
+/// A trainee on the panel: a dull badge with a ring and its months, then a bright one that says so.
 /// </summary>
 sealed class TrainingChip : Widget
 {
-    public const float ChipWidth = 80;
-    public const float ChipHeight = 100;
+    public static float ChipWidth => Theme.Sized(80, 128);
+    public static float ChipHeight => Theme.Sized(100, 148);
 
     readonly Partisan party;
     readonly SoldierTrainingTimer timer;
@@ -23,7 +23,7 @@ sealed class TrainingChip : Widget
             .Gap(8)
             .Size(ChipWidth, ChipHeight)
             .Containing(
-                badge = Theme.Badge(glyph, Theme.Track, 52).Pivot(0.5f, 0.5f),
+                badge = Theme.Badge(glyph, Theme.Track, Theme.Sized(52, Theme.Fingertip)).Pivot(0.5f, 0.5f),
                 months = Theme.Caption().Bold(),
                 ready = Theme.Caption("Ready").Bold().Color(Tone.Accent).MaxWidth(ChipWidth).Inactive(),
                 fill.Fill()

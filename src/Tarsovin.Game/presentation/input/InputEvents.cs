@@ -25,7 +25,7 @@ public partial class InputEvents : Component
     readonly List<Pair> claimee = [];
     readonly List<Pair> observers = [];
     readonly List<IEventHandler> lurkers = [];
-    readonly List<Touch?> cache = new(10);
+    readonly Dictionary<int, Touch> cache = [];
     readonly List<Touch> touches = [];
     (IEventHandler current, IEventHandler successor, bool simulateBegin)? swap;
     bool isMainLoopRunning;
@@ -87,7 +87,8 @@ public partial class InputEvents : Component
 
     public PointerEvent? GetPointerEventData(TouchEvent touch) => Interface.PointerOf(touch.raw.FingerId);
 
-    public Touch? GetPreviousTouch(Touch rawTouch) => cache.ElementAtOrDefault(Math.Abs(rawTouch.FingerId));
+    public Touch? GetPreviousTouch(Touch rawTouch) =>
+        cache.TryGetValue(rawTouch.FingerId, out var previous) ? previous : null;
 
     /// <summary>The dispatcher has nothing to add to the debug log.</summary>
     public void LogToLogger(Log.IVisitor logger) { }
@@ -237,9 +238,9 @@ public partial class InputEvents : Component
 
     void RecordTouch(Touch touch)
     {
-        int slot = Math.Abs(touch.FingerId);
-        if (slot >= cache.Count)
-            cache.Resize(slot + 1, null);
-        cache[slot] = HasLifted(touch) ? null : touch;
+        if (HasLifted(touch))
+            cache.Remove(touch.FingerId);
+        else
+            cache[touch.FingerId] = touch;
     }
 }

@@ -5,7 +5,7 @@ namespace vantor.ui;
 /// </summary>
 public class BuffCard : Component, IListSource
 {
-    const float RowHeight = 88;
+    static float RowHeight => Theme.Sized(88, 136);
 
     public readonly CommandWindow commandWindow;
     public readonly RecyclingList list;

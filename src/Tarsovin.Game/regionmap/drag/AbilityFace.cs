@@ -29,7 +29,13 @@ public class AbilityFace : Widget
         };
         Plate = new Image(Disc);
         Glyph = new Image();
-        this.Size(72).Containing(Fill.Fill(), Plate.Fill(9), new Image(Rim).Color(Theme.Cream).Fill(8), Glyph.Fill(20));
+        this.Size(Theme.Sized(72, 112))
+            .Containing(
+                Fill.Fill(),
+                Plate.Fill(Theme.Sized(9, 14)),
+                new Image(Rim).Color(Theme.Cream).Fill(Theme.Sized(8, 12)),
+                Glyph.Fill(Theme.Sized(20, 31))
+            );
         Animator = Attach(new Animator())
             .State(IdleState, 0.01f, _ => Pose(1, 1))
             .State(CooldownEndState, 0.5f, t => Pose(1 + 0.25f * MathF.Sin(t * MathF.PI), 1));

@@ -6,7 +6,7 @@ namespace vantor.ui;
 /// </summary>
 public abstract class UIToken : EventHandler
 {
-    const float PictureSize = 64;
+    static float PictureSize => Theme.Sized(64, 112);
 
     public int notificationHandle;
 

@@ -26,6 +26,8 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
 
     public abstract void OpenWithDefault();
 
+    public virtual void OpenForPeaceTalks() => OpenWithDefault();
+
     public virtual void SwitchStats() => layout.Switch(StatsCardName);
 
     public virtual void SwitchAuthority() => layout.Switch(AuthorityCardName);

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>The touch region window, with a tab for each of its four cards.</summary>
-public class RegionWindow2d : RegionWindow
+public partial class RegionWindow2d : RegionWindow
 {
     const string OverviewCardName = "worldOverview";
 
@@ -19,6 +19,8 @@ public class RegionWindow2d : RegionWindow
     public void OpenWithAuthorityCard() => ClickOpen(AuthorityCardName);
 
     public void OpenWithInsurgentsCard() => ClickOpen(SecurityCardName);
+
+    public override void OpenForPeaceTalks() => OpenWithInsurgentsCard();
 
     public override void OpenWithStatsCard()
     {

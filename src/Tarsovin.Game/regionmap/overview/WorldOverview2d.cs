@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>The touch world overview, whose map has four tabs. It reopens on the one that it was left on.</summary>
-public class WorldOverview2d : WorldOverview
+public partial class WorldOverview2d : WorldOverview
 {
     static readonly Dictionary<string, (string title, ShadingProfile shading)> Tabs = new()
     {
@@ -32,5 +32,6 @@ public class WorldOverview2d : WorldOverview
         currentTabState = state;
         minimapTitle.Text = Locale.Text(Tabs[state].title);
         minimap.SetShadingProfile(Tabs[state].shading);
+        ShowKey(Tabs[state].shading);
     }
 }

@@ -20,6 +20,7 @@ public partial class LevelLoader
             .With(this);
     }
 
+    [Scene("LevelLoader")]
     [Scene("LevelLoader3d")]
     static LevelLoader Build() => new();
 }

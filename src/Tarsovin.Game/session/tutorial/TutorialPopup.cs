@@ -30,8 +30,8 @@ public partial class TutorialPopup : Component
     {
         this.tutorial = tutorial;
         rect = Theme
-            .Paper(body = Theme.Paragraph().FontSize(Theme.Large))
-            .Width(520)
+            .Paper(body = Theme.Paragraph().FontSize(Theme.Sized(24, 32)))
+            .Width(Theme.Sized(520, 760))
             .Pad(24)
             .Gap(16)
             .Anchor(Anchor.Center);

@@ -49,21 +49,22 @@ public abstract class SettingsScreen : Window
 
     protected static void Exit() => App.LoadMenu();
 
-    protected static void AskToExitUnsaved() =>
+    protected void AskToExitUnsaved() =>
         Ask.Choose(
             "Save failed",
             "Unable to save the current game for an unknown reason. Do you still want to exit the game?",
-            ("Exit", Exit),
+            ("Exit", ExitAndReopenCampaign),
             ("Cancel", null)
         );
 
     protected static void AskToExitTutorial((string, Action?) first, (string, Action?) second) =>
         Ask.Choose("Save Notice", "Tutorial games cannot be saved. Do you still want to exit the game?", first, second);
 
-    protected void ReopenCampaignAfterwards()
+    protected void ExitAndReopenCampaign()
     {
         if (world.launchdata.isCampaign)
             App.EnqueueExitData(new ExitData(ExitData.Command.ShowCampaignLoad, fromCampaign: true));
+        Exit();
     }
 
     void Restart()

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>The touch pause window. Its settings are saved as they change.</summary>
-public class SettingsScreen2d : SettingsScreen
+public partial class SettingsScreen2d : SettingsScreen
 {
     public required Widget mainLayout;
     public required Widget settingsLayout;
@@ -15,8 +15,6 @@ public class SettingsScreen2d : SettingsScreen
     public readonly CardLayout<SettingsScreen2d> layout;
 
     bool dontSave;
-
-    public SettingsScreen2d() => layout = new(this);
 
     public void OpenMain() => Turn("main");
 
@@ -71,9 +69,9 @@ public class SettingsScreen2d : SettingsScreen
         bool saved =
             (!hasResult || world.launchdata.isChallenge)
             && App.SaveGame(world, world.GetQuickSaveFile(), isQuitting: true);
-        ReopenCampaignAfterwards();
+
         if (saved || hasResult)
-            Exit();
+            ExitAndReopenCampaign();
         else
             AskToExitUnsaved();
     }

@@ -68,9 +68,8 @@ public partial class SettingsScreen3d : SettingsScreen
             return;
         }
 
-        ReopenCampaignAfterwards();
         if (world.lastTurnGameSaved == world.simulation.gameturn)
-            Exit();
+            ExitAndReopenCampaign();
         else if (world.launchdata.isMultiplayer)
             Ask.Choose("<PH> leaving match!", "<PH> Are you sure?", ("Cancel", null), ("<PH> YES LEAVE", Exit));
         else if (world.launchdata.isCampaign)
@@ -129,7 +128,7 @@ public partial class SettingsScreen3d : SettingsScreen
     void SaveAndExit(Func<bool> save)
     {
         if (SavedGames.Try(world, save))
-            Exit();
+            ExitAndReopenCampaign();
         else
             AskToExitUnsaved();
     }

@@ -3,8 +3,14 @@ namespace vantor.ui;
 /// <summary>Says how to place the headquarters, until it stands. A tutorial gives its own directions.</summary>
 public class SitePrompt : HudPart
 {
-    const string ChooseAZone = "Click a zone, then click the flag that appears there.";
-    const string Confirm = "Click the flag to build here, or click another zone.";
+    static string ChooseAZone =>
+        FrontEnd.IsTouch
+            ? Locale.T("Tap a zone, then tap the flag that appears there.")
+            : Locale.T("Click a zone, then click the flag that appears there.");
+    static string Confirm =>
+        FrontEnd.IsTouch
+            ? Locale.T("Tap the flag to build here, or tap another zone.")
+            : Locale.T("Click the flag to build here, or click another zone.");
 
     public readonly Box panel;
     public readonly Label step;
@@ -12,7 +18,7 @@ public class SitePrompt : HudPart
     public SitePrompt()
     {
         panel = HudKit.Strip(
-            Theme.Icon(MaterialIconKind.FlagPlus, 40).Color(Tone.Accent),
+            Theme.Icon(MaterialIconKind.FlagPlus, Theme.Sized(40, 64)).Color(Tone.Accent),
             Column(Theme.Text("Choose a site for your headquarters").Bold(), step = Theme.Text(ChooseAZone).Muted())
                 .AlignMiddle()
         );

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>The touch front end's bottom bar.</summary>
-public class BottomBar2d : BottomBar
+public partial class BottomBar2d : BottomBar
 {
     public required Node campaignIconMask;
     public required Node campaignTabs;

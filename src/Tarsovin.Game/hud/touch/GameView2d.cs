@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>The root of the touch HUD.</summary>
-public class GameView2d : GameView
+public partial class GameView2d : GameView
 {
     public required Label betaBuildNumber;
 

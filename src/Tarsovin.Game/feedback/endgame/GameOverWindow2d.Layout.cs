@@ -1,0 +1,39 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace vantor.ui;
+
+// The pages follow each other: the result, the words to share, and the score.
+public partial class GameOverWindow2d
+{
+    readonly Widget backdrop;
+
+    [SetsRequiredMembers]
+    public GameOverWindow2d()
+    {
+        background = EndGameArt.Wash(
+            ("win", Theme.Gold.WithAlpha(0.04f)),
+            ("lose", Color.Lerp(Theme.Desk, Theme.Insurgent, 0.12f).WithAlpha(0.55f))
+        );
+        endGameCard = new EndGameCard(GoSocialClick);
+        socialShareCard = new SocialShareCard(GoEndScoreClack, GoStatsClick);
+        endStatsCard = new EndStatsCard2d(GoSocialClack);
+        endGameTutorial = new EndGameCardTutorial();
+        regionWindowCard = new RegionWindowCard();
+
+        backdrop = Theme.Scrim(
+            background,
+            challengeParticles = new Confetti().Fill(),
+            Row(mapname = Theme.Heading().Outlined(), perkBox = new PerkBox())
+                .Gap(24)
+                .AlignMiddle()
+                .Anchor(Anchor.TopLeft, 32, 16)
+        );
+        canvasGroup = Stack(backdrop, endGameCard, socialShareCard, endStatsCard, endGameTutorial, regionWindowCard)
+            .Named("GameOverWindow")
+            .Fill()
+            .With(this);
+    }
+
+    // The graphs are in another window, which this one's backdrop must not cover.
+    protected override void LateFrame() => backdrop.Active = !layout.Current(RegionPage);
+}

@@ -1,0 +1,51 @@
+namespace vantor.ui;
+
+// The pieces that the roots of both front ends are laid out with.
+public partial class GameView
+{
+    /// <summary>The HUD's canvas: these layers, and over them the lessons, the pause screen and the developers' windows.</summary>
+    protected Canvas Root(params IEnumerable<Node> layers) =>
+        Theme
+            .Canvas(
+                Theme.Order.Hud,
+                [
+                    .. layers,
+                    new Tutorial(),
+                    Theme.Canvas(Theme.Order.Tutorial + 1, tutorialSettingsCog, settings, new AchievementController()),
+                    Theme.Canvas(Theme.Order.Debug, debugButtons[0], debugWindow, debugFeatures),
+                ]
+            )
+            .Named("GameView")
+            .Set(root => root.Tag = MenuPopup.RootTag);
+
+    protected Button NewsButton() =>
+        Theme
+            .IconButton(MaterialIconKind.NewspaperVariantOutline, "News", () => newsPage.OpenWithSound())
+            .Named("News");
+
+    protected Button SettingsButton() =>
+        Theme.IconButton(MaterialIconKind.Cog, "Pause menu and settings", ShowSettings);
+
+    protected Box DeveloperTools() =>
+        Theme.Strip(
+            fpsbars,
+            Theme.IconButton(MaterialIconKind.Bug, "Debug values", () => debugWindow.Toggle()),
+            Theme.IconButton(MaterialIconKind.AutoFix, "Debug actions", () => debugFeatures.Toggle()),
+            Theme.IconButton(MaterialIconKind.RocketLaunch, "Top speed", () => clock.OnUberFast())
+        );
+
+    // A state may be played again before it has ended, so each fade goes on from where it stands.
+    protected static Animator HudStates(Widget instruments, Widget infoLine)
+    {
+        static void FadeIn(Widget part, float t) => part.Opacity = MathF.Max(part.Opacity, t);
+        static void FadeOut(Widget part, float t) => part.Opacity = MathF.Min(part.Opacity, 1 - t);
+
+        return new Animator()
+            .State("prehq", 0, _ => instruments.Opacity = 0)
+            .State("show", 0.5f, t => FadeIn(instruments, t))
+            .State("GameViewHideForUI", 0.1f, t => FadeOut(instruments, t))
+            .State("GameViewShowForUI", 0.2f, t => FadeIn(instruments, t))
+            .State("GameViewInfoFocus", 0.15f, t => FadeIn(infoLine, t))
+            .State("GameViewNewsFocus", 0.25f, t => FadeOut(infoLine, t));
+    }
+}

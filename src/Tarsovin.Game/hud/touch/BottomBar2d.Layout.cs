@@ -1,0 +1,77 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace vantor.ui;
+
+// Its own node is the console; the HUD's root places the purse, the two bars and the buttons under the thumbs.
+public partial class BottomBar2d
+{
+    const float ConsoleWidth = 1176;
+    const float ZoneHeight = 132;
+    const float ThumbWidth = 340;
+
+    public readonly Widget purse;
+
+    readonly Widget console;
+
+    [SetsRequiredMembers]
+    public BottomBar2d()
+    {
+        flyingtext = new FlyingText { isMoney = true, direction = -Vector2.UnitY };
+        flyingtextAuthority = new FlyingText();
+        flyingtextBubble = new FlyingText();
+        stabilityBar = HudKit.StabilityBar();
+        stabilityBar.labelRounding = ProgressIndicator.Rounding.normal;
+        (authorityBar, authorityBarProgressAnimator) = HudKit.ReputationBar(flyingtextAuthority);
+        authorityBar.Need<Widget>().OnClick(() => ((RegionWindow2d)gameView.region).OpenWithAuthorityCard());
+
+        var year = Theme.Ring(Theme.Gold, 76, Theme.Icon(MaterialIconKind.Cash, Theme.Larger).Color(Tone.Accent));
+        payday = HudKit.Indicator(year, max: 1);
+        paydayfill = HudKit.Indicator(Theme.Bar(Theme.Gold).Height(6));
+        team_capacity = Theme.Figure().FontSize(Theme.Largest);
+        purse = HudKit
+            .Strip(
+                year,
+                Column(team_capacity, paydayfill).Width(152).AlignMiddle(),
+                HudKit.Spot(flyingtext, Anchor.BottomRight, -48)
+            )
+            .AlignMiddle()
+            .Named("Purse");
+
+        hqButton = UnderAThumb(Theme.MainButton("Operation", OpenOperation, MaterialIconKind.HexagonMultiple));
+        regionButton = UnderAThumb(
+            Theme.QuietButton("Region", () => gameView.region.OpenWithDefault(), MaterialIconKind.Map)
+        );
+        campaignIconMask = Theme.Icon(MaterialIconKind.CardsOutline);
+        campaignTabs = Theme
+            .Panel(
+                new Button(campaignIconMask)
+                    .Size(Theme.Fingertip)
+                    .Centered()
+                    .Rounded(Theme.PanelCorner)
+                    .Tooltip("Tactics")
+                    .OnClick(OpenOperation)
+            )
+            .Pad(0)
+            .Inactive();
+
+        console = Stack(centerConsole, HudKit.Spot(flyingtextBubble, Anchor.Top, -88))
+            .Size(ConsoleWidth, ZoneHeight)
+            .Anchor(Anchor.Bottom, Theme.EdgeMargin)
+            .Named("BottomBar")
+            .With(this);
+    }
+
+    // The ticker takes less room than a zone, and none while it has nothing to say.
+    protected override void LateFrame()
+    {
+        bool showsNews = layout.current == newsConsole;
+        float wanted = showsNews && newsConsole.current == null ? 0 : 1;
+        console.Height = showsNews ? Theme.Fingertip : ZoneHeight;
+        console.Opacity = Maths.MoveTowards(console.Opacity, wanted, 6 * Time.Delta);
+    }
+
+    static Button UnderAThumb(Button button) =>
+        button.Size(ThumbWidth, ZoneHeight).Pad(16, 0).Rounded(Theme.PanelCorner).Shadowed();
+
+    void OpenOperation() => gameView.commandWindow.OpenWithSound();
+}

@@ -1,0 +1,110 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace vantor.ui;
+
+// Nothing that covers the screen may catch a finger, or whatever is dragged over the map would be cancelled.
+public partial class GameView2d
+{
+    const float Edge = Theme.EdgeMargin;
+    const float StabilityWidth = 840;
+
+    /// <summary>What the whole map is fitted into. The region leaves a margin, which may lie under the bars.</summary>
+    public readonly Widget mapViewport = new Widget().Fill().Margin(48, 64, 48, 88);
+
+    static float BelowTopRow => Edge + HudKit.StripHeight + 8;
+
+    [SetsRequiredMembers]
+    public GameView2d()
+    {
+        var bar = new BottomBar2d();
+        bottomBar = bar;
+        newsTicker = bar.newsConsole;
+        stabilityBarRect = (Widget)bar.stabilityBar.Node;
+        var stability = new Button(
+            HudKit.Reading(MaterialIconKind.AccountGroup, leftText = Theme.Figure("0"), "Supporters", Tone.Good),
+            stabilityBarRect,
+            HudKit.Reading(MaterialIconKind.AccountAlert, rightText = Theme.Figure("0"), "Hostile", Tone.Bad)
+        )
+            .AsRow()
+            .Gap(32)
+            .Pad(24, 0)
+            .Rounded(Theme.PanelCorner)
+            .OnClick(OpenRegion);
+
+        var instruments = HudKit.Layer(
+            "Instruments",
+            bar.purse.Anchor(Anchor.TopLeft, Edge),
+            HudKit.Strip(stability).Pad(0).Anchor(Anchor.Top, Edge),
+            Column(perkBox = new PerkBox(), new Deployment2d(), new TokenAttachments())
+                .Gap(8)
+                .AlignLeft()
+                .Anchor(Anchor.TopLeft, Edge, BelowTopRow),
+            Column(bar.authorityBar, Column(peaceButton = new PeaceBar()), Column(lipBar = new ProgressBarLIP()))
+                .Gap(8)
+                .Anchor(Anchor.TopRight, Edge, BelowTopRow),
+            Column(bar.campaignTabs, bar.hqButton).Gap(8).AlignLeft().Anchor(Anchor.BottomLeft, Edge),
+            Column(abilities = new AbilitySystem(), bar.regionButton)
+                .Gap(8)
+                .AlignRight()
+                .Anchor(Anchor.BottomRight, Edge)
+        );
+
+        // At the top, where the hand that drags does not hide it.
+        var infoLine = HudKit
+            .Strip((infoBox = new NotificationBox()).Need<Widget>().Grow())
+            .Color(Theme.Dark)
+            .Width(StabilityWidth)
+            .Opacity(0);
+        mainMapUI = HudKit
+            .Layer(
+                "MainMapUI",
+                HudKit.Layer("TokenTooltips"),
+                instruments,
+                Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
+                bar.Node,
+                HudKit
+                    .Strip(clock = new Clock2D(), Theme.UprightDivider(), Row(NewsButton(), SettingsButton()))
+                    .Pad(8)
+                    .Gap(8)
+                    .Anchor(Anchor.TopRight, Edge),
+                Column(infoLine, errorBox = new ErrorBox()).Gap(8).AlignCenter().Anchor(Anchor.Top, Edge),
+                betaBuildNumber = Theme.Caption().Anchor(Anchor.Bottom)
+            )
+            .With(new SafeArea());
+
+        // Later windows lie over earlier ones: the end of the game opens the region window.
+        var windows = HudKit.Layer(
+            "Windows",
+            zoneOverview = new ZoneOverview2d(),
+            commandWindow = new CommandWindow2d(),
+            newsPage = new NewsPage(),
+            eventPopup = new EventPopup(),
+            decisionWindow = new DecisionWindow(),
+            gameOverWindow = new GameOverWindow2d(),
+            region = new RegionWindow2d()
+        );
+        commandWindow.safeArea = windows.Attach(new SafeArea());
+        worldOverview = region.worldOverview;
+
+        fpsbars = new SimpleBars().Size(120, 40);
+        debugWindow = new DebugWindow();
+        debugFeatures = new DebugFeatures();
+        debugButtons = [DeveloperTools().Anchor(Anchor.Top, BelowTopRow).Inactive()];
+        tutorialSettingsCog = Theme.Panel(SettingsButton()).Pad(8).Anchor(Anchor.TopRight, Edge).Inactive();
+        settings = new SettingsScreen2d();
+        canvas = Root(mapViewport, mainMapUI, windows)
+            .With(buttonEvents = new ButtonEvents())
+            .With(new DebugKeys(this))
+            .With(animator = HudStates(instruments, infoLine))
+            .With(this);
+    }
+
+    void OpenRegion() => region.OpenWithDefault();
+
+    [Scene("Game2d")]
+    static Node Build()
+    {
+        var hud = new GameView2d();
+        return new Node("Game2d", hud, hud.commandWindow.commandWorld ?? throw Unset.Link());
+    }
+}

@@ -1,0 +1,48 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace vantor.ui;
+
+public partial class CommandOverview2d
+{
+    // The inset is square whatever the window's shape, and the well shows its middle.
+    const float InsetSide = 1520;
+
+    /// <param name="overlays">What the window lays over the view of the headquarters.</param>
+    [SetsRequiredMembers]
+    public CommandOverview2d(CommandWorld2d headquarters, params IEnumerable<Node> overlays)
+    {
+        commandWorld = headquarters.Node;
+        infoValues = [Theme.Text(), Theme.Text(), Theme.Heading().Wrapped(), Theme.Text(), Theme.Text()];
+        partner = new StateSprite(Theme.Picture().Cover().Fill());
+        foreach (var governor in Partner.All)
+            partner.State(governor.ident.ToLowerInvariant(), governor.GetImage());
+
+        var inset = new Image(headquarters.camera.camera.Target).Size(InsetSide).At(0, 0);
+        miniview = new MiniView
+        {
+            camera = headquarters.camera,
+            rawImage = inset,
+            view = inset,
+        };
+        var view = Theme.Well([
+            inset,
+            Theme.Strip(operationTitle = Theme.Heading()).Pad(24, 8).Anchor(Anchor.BottomLeft, 16),
+            .. overlays,
+        ]);
+
+        var facts = Theme.Paper(
+            Row(Theme.Card(partner).Size(152, 176).Masked(), infoValues[GovernorRow].Grow()).Gap(24).AlignMiddle(),
+            Fact(MaterialIconKind.Flag, MissionRow),
+            Fact(MaterialIconKind.CalendarMonth, LengthRow),
+            Fact(MaterialIconKind.Cash, BudgetRow),
+            Fact(MaterialIconKind.Speedometer, DifficultyRow),
+            Spacer(),
+            Theme.Divider(),
+            corruptionBox
+        );
+        Row(view.Masked().Grow(), facts.Gap(12).Width(800)).Named("Overview").Gap(24).With(miniview).With(this);
+    }
+
+    Widget Fact(MaterialIconKind icon, int row) =>
+        Row(Theme.Icon(icon, Theme.Large).Muted(), infoValues[row].Grow()).Gap(16).AlignMiddle();
+}

@@ -1,0 +1,95 @@
+namespace vantor.ui;
+
+// The tabs, the trees and the bars are alike in both front ends; each brings its own overview.
+public partial class CommandWindow
+{
+    const float FullCorruptionRisk = 1;
+
+    readonly TabGroup tabs = new();
+
+    public CommandWindow()
+    {
+        layout = new(this);
+        techs = new TechCard();
+        buff = new BuffCard(this);
+        perksButton = Theme
+            .IconButton(MaterialIconKind.CardsOutline, "Perks", buff.ToggleList, filled: true)
+            .Set(button => button.Silent = true);
+        closeButton = Theme.CloseButton(CloseWithSound).Set(button => button.Silent = true);
+
+        tabOverview = NewTab("Overview", SwitchOverview);
+        tabCivilian = NewTab("Civilian", SwitchCivilianTechs);
+        tabGovernment = NewTab("Government", SwitchGovernmentTechs);
+        tabMilitary = NewTab("Military", SwitchMilitaryTechs);
+tabMultiplayer = NewTab("Multiplayer", SwitchMultiplayerTechs).Inactive();
+
+        teamCapacity = Theme.Money().FontSize(Theme.Largest);
+        fundsFill = Indicator(Theme.Gold, FullFunds);
+        govSupportBox = Readout(
+            MaterialIconKind.AccountHeart,
+            "Support Level",
+            proGovernment = Indicator(Theme.Stable)
+        );
+        inflationBox = Readout(MaterialIconKind.TrendingUp, "Inflation", inflationIndicator = Indicator(Theme.Warning));
+        corruptionIndicatorBox = Readout(
+            MaterialIconKind.HandCoin,
+            "Corruption Risk",
+            corruption = Indicator(Theme.Insurgent, FullCorruptionRisk)
+        );
+    }
+
+    /// <summary>The whole window round the <see cref="overview"/>, with any further buttons beside Close.</summary>
+    protected Box Frame(params IEnumerable<Node> shortcuts)
+    {
+        var header = Row([tabOverview, tabCivilian, tabGovernment, tabMilitary, tabMultiplayer, Spacer(), .. shortcuts, closeButton]);
+        var funds = Row(
+            Theme.Icon(MaterialIconKind.Cash, Theme.Largest).Color(Tone.Accent),
+            teamCapacity,
+            Stack(fundsFill).Grow()
+        );
+        var footer = Row(
+            Row(govSupportBox, inflationBox, corruptionIndicatorBox).Gap(40).Grow(),
+            funds.Gap(16).Pad(16, 0).AlignMiddle().Width(TechCard.DescriptionWidth).Tooltip("Money")
+        );
+        return Theme
+            .Window(
+                header.Gap(8).AlignMiddle().With(tabs),
+                null,
+                Stack(overview, techs).Grow(),
+                footer.Gap(24).AlignMiddle()
+            )
+            .Named("CommandWindow");
+    }
+
+    static ProgressIndicator Indicator(Color color, float full = 1)
+    {
+        var preview = Theme.Bar(color.WithAlpha(0.45f));
+        var progress = Theme.Bar(color).Set(bar => bar.ShowsTrack = false);
+        return Stack(preview, progress)
+            .Attach(
+                new ProgressIndicator
+                {
+                    progress = progress,
+                    preview = preview,
+                    max = full,
+                    fillValue = 0,
+                }
+            );
+    }
+
+    static Widget Readout(MaterialIconKind icon, string english, ProgressIndicator indicator) =>
+        Column(
+                Row(Theme.Icon(icon, Theme.Large).Color(Tone.Muted), Theme.Text(english).Muted()).Gap(8).AlignMiddle(),
+                indicator
+            )
+            .Gap(8)
+            .Width(0)
+            .Grow();
+
+    Tab NewTab(string english, Action show)
+    {
+        var tab = Theme.Tab(new Tab { tabGroup = tabs }, english);
+        tab.OnClick += show;
+        return tab;
+    }
+}

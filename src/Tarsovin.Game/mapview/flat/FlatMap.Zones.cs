@@ -1,0 +1,155 @@
+namespace vantor.game;
+
+public sealed partial class FlatMap
+{
+    const int FieldsInATier = 5;
+
+    // Borders are dark and roads are light, so that neither is taken for the other. By kind of road, best first.
+    static readonly (Color color, float width, float casing)[] RoadLooks =
+    [
+        (Color.Hex("#FFC933"), 10, 1),
+        (Theme.Cream, 4, 0.45f),
+        (Theme.Cream.WithAlpha(0.5f), 2, 0),
+    ];
+
+    void FillZone(int index)
+    {
+        var (zone, baked) = (zones[index], map.Zones[index]);
+        zone.Node.With(new PolygonCollider(baked.Outline));
+        zone.zonerenderer = BuildGround(zone, baked);
+
+        List<Road> roads = zone.GetAllInChildren<Road>();
+        roads.ForEach(LayBed);
+        zone.fields = zone.Node.Add(BuildFields(zone, baked));
+        List<AbstractOverlay> overlays = [.. roads, zone.fields, zone.Node.Add(BuildTown(baked))];
+        if (map.Project.Zone == index)
+            overlays.Add(zone.Node.Add(BuildProject(map.Project)));
+        zone.overlays = zone.Node.Attach(new OverlaySystem2d { zone = zone, overlays = [.. overlays] });
+    }
+
+    ZoneRenderer2d BuildGround(ZoneController zone, BakedZone baked)
+    {
+        MeshNode Layer(string name, Mesh mesh, ShaderMaterial material, int order) =>
+            zone.Node.Add(new MeshNode(name, mesh, material) { Order = order });
+
+        var (inside, ribbon) = (Inside(baked.Outline), Ribbon(baked.Outline, 18));
+        var fill = Layer("Ground", inside, new ShaderMaterial("flat-zone").Set("_MainTex", ground), 0)
+            .With(new ZoneFill());
+        var alarm = Layer("Alarm", ribbon, new ShaderMaterial("flat-alarm"), DrawOrder.Standing);
+        var seal = zone.Node.Add(
+            new SpriteNode("Seal", FlatScenery.StableSeal)
+            {
+                Position = baked.Centre.ToVector3(),
+                Order = DrawOrder.Standing,
+            }
+        );
+        zone.Node.With(new ZoneStanding(zone, fill, alarm, seal));
+
+        return zone.Node.Attach(
+            new ZoneRenderer2d
+            {
+                fillRenderer = fill,
+                outlineRenderer = Layer(
+                    "Outline",
+                    ribbon,
+                    Border(Theme.Desk.WithAlpha(0.9f), lineShare: 0.15f, glow: 0.14f),
+                    DrawOrder.Borders
+                ),
+                selectionMeshrenderer =
+                [
+                    Layer("Selection", ribbon, Border(Color.White, lineShare: 0.4f, glow: 0.6f), DrawOrder.Selection),
+                    Layer("Pulse", inside, new ShaderMaterial("unlit"), DrawOrder.Selection),
+                ],
+            }
+        );
+    }
+
+    // The bed says what kind of road it is, however poor the surface on it has become.
+    static void LayBed(Road road)
+    {
+        var (color, width, casing) = RoadLooks[(int)road.roadType];
+        var line = MapMeshes.Line(
+            Array.ConvertAll(road.curve, point => point.XY()),
+            closed: false,
+            point => point.ToVector3()
+        );
+        int order = DrawOrder.RoadBeds + RoadType.Trail - road.roadType;
+        road.Node.Add(new MeshNode("Bed", line, MapMaterials.Edge(color, width, casing)) { Order = order });
+        road.meshRenderer.Order = road.roadType == RoadType.Tarmac ? DrawOrder.Roads : order;
+        road.meshRenderer.Overrides.Set("_Color", color.Lighten(0.2f));
+    }
+
+    static Fields BuildFields(ZoneController zone, BakedZone baked)
+    {
+        var node = new Node("Fields");
+        var tiers = baked
+            .Fields.Where(plot => MapMeshes.Corners(plot).All(zone.Contains))
+            .GroupBy(plot => plot.Tier)
+            .OrderBy(tier => tier.Key)
+            .ToList();
+
+        Field?[] Tier(int number) =>
+            [
+                .. (tiers.ElementAtOrDefault(number) ?? Enumerable.Empty<BakedField>())
+                    .Take(FieldsInATier)
+                    .Select(plot =>
+                    {
+                        var sprite = node.Add(Decoration("Field", plot.Position, plot.Size, plot.Angle));
+                        sprite.Color = Color.White.WithAlpha(0.55f);
+                        return sprite.Attach(new Field { deformer = sprite, tier = number + 1 });
+                    }),
+            ];
+
+        return node.Attach(
+            new Fields
+            {
+                basic = Tier(0),
+                standard = Tier(1),
+                advanced = Tier(2),
+            }
+        );
+    }
+
+    static UrbanOverlay BuildTown(BakedZone baked)
+    {
+        var sprite = Decoration(
+            "Town",
+            baked.Settlement,
+            new(baked.Kind == BakedZoneKind.Urban ? 110 : 64),
+            360 * MapMeshes.Variety(baked.Settlement)
+        );
+        return sprite.Attach(new UrbanOverlay { sprite = Levels(sprite, FlatScenery.Towns) });
+    }
+
+    // Any other large project is a token; it still finds its zone by this overlay.
+    static DamOverlay BuildProject(BakedProject project)
+    {
+        var span = project.To - project.From;
+        var sprite = Decoration(
+            "Project",
+            project.From + span / 2,
+            new(1.15f * span.Length(), 40),
+            span.AngleDegrees()
+        );
+        sprite.Order = DrawOrder.Standing;
+        return sprite.Attach(new DamOverlay { sprite = Levels(sprite, project.IsDam ? FlatScenery.Dams : []) });
+    }
+
+    static SpriteNode Decoration(string name, Vector2 position, Vector2 size, float angle)
+    {
+        var sprite = new SpriteNode(name)
+        {
+            Position = position.ToVector3(),
+            Size = size,
+            Angle = angle,
+            Order = DrawOrder.Scenery,
+        };
+        return sprite.With(new Grayscale { spriteRenderer = sprite });
+    }
+
+    static StateSprite Levels(SpriteNode sprite, Picture[] pictures) =>
+        sprite.Need<Grayscale>().stateSprite = TokenKit.States(
+            sprite,
+            pictures.Select((picture, level) => ($"level_{level}", (Picture?)picture))
+        );
+}

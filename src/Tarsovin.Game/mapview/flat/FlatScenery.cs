@@ -1,0 +1,98 @@
+using SkiaSharp;
+
+namespace vantor.game;
+
+/// <summary>The pictures of what is built on the flat map, seen from above.</summary>
+static class FlatScenery
+{
+    const int TownSide = 128;
+
+    static readonly Color Concrete = Color.Hex("#D6D1C4");
+    static readonly Color[] Roofs = [Color.Hex("#C9603F"), Color.Hex("#F7F1E3"), Color.Hex("#3F93B5")];
+
+    /// <summary>By level: three times the damage, plus the stage.</summary>
+    public static readonly Picture[] Towns = [.. Enumerable.Range(0, 9).Select(level => Town(level % 3, level / 3))];
+
+    /// <summary>Working, being built, failing and destroyed.</summary>
+    public static readonly Picture[] Dams = [.. Enumerable.Range(0, 4).Select(Dam)];
+
+    /// <summary>The dark that closes in round the edge of the world.</summary>
+    public static readonly Picture Dusk = Picture.Drawn(
+        4,
+        4,
+        canvas => canvas.Clear(Color.Hex(BakedMap.DeskColour).ToSkia())
+    );
+
+    public static readonly Picture StableSeal = Picture.Drawn(
+        96,
+        96,
+        canvas =>
+        {
+            using var dark = new SKPaint
+            {
+                ColorFilter = SKColorFilter.CreateBlendMode(Color.Hex("#17500B").ToSkia(), SKBlendMode.SrcIn),
+            };
+            Theme.Glyph(MaterialIconKind.Shield).Draw(canvas, SKRect.Create(0, 0, 96, 96), dark);
+            Theme.Glyph(MaterialIconKind.ShieldCheck).Draw(canvas, SKRect.Create(9, 9, 78, 78));
+        }
+    );
+
+    // New buildings go up in a spiral from the crossroads, and war burns some of the plots.
+    static Picture Town(int stage, int damage) =>
+        Picture.Drawn(
+            TownSide,
+            TownSide,
+            canvas =>
+            {
+                static Vector2 Plot(int number) =>
+                    new Vector2(TownSide / 2) + new Vector2(13 * MathF.Sqrt(number + 1), 0).Rotated(137.5f * number);
+
+                for (int number = 0; number < 7 * stage; number++)
+                {
+                    var at = Plot(number);
+                    Slab(canvas, SKRect.Create(at.X - 7, at.Y - 5, 14, 10), Roofs[number % Roofs.Length]);
+                }
+                for (int fire = 0; fire < 3 * damage; fire++)
+                    canvas.Glow(Plot(2 * fire).X, Plot(2 * fire).Y, 18, Theme.Desk);
+            }
+        );
+
+    static Picture Dam(int level) =>
+        Picture.Drawn(
+            230,
+            80,
+            canvas =>
+            {
+                const int Working = 0,
+                    Building = 1,
+                    Failing = 2,
+                    Destroyed = 3;
+                float gap = level switch
+                {
+                    Building => 30,
+                    Destroyed => 55,
+                    _ => 0,
+                };
+                Slab(canvas, new(4, 16, 115 - gap, 64), Concrete);
+                Slab(canvas, new(115 + gap, 16, 226, 64), Concrete);
+                for (int bay = -1; bay <= 1; bay++)
+                {
+                    var place = SKRect.Create(103 + 36 * bay, 8, 24, 64);
+                    if (level == Working)
+                        Slab(canvas, place, Theme.Coalition);
+                    else if (level == Building)
+                        Slab(canvas, SKRect.Inflate(place, -7, 4), Theme.Gold);
+                    else if (level == Failing)
+                        Slab(canvas, SKRect.Inflate(place, -8, -10), Theme.Insurgent);
+                }
+            }
+        );
+
+    static void Slab(SKCanvas canvas, SKRect area, Color color)
+    {
+        using var edge = Shapes.Box(SKRect.Inflate(area, 1.5f, 1.5f), 2);
+        using var top = Shapes.Box(area, 1);
+        canvas.Fill(edge, Theme.Brown.WithAlpha(0.7f));
+        canvas.Fill(top, color);
+    }
+}

@@ -1,0 +1,17 @@
+namespace vantor.game;
+
+/// <summary>A widget whose children are placed in the flat map's units, and keep their size as the camera zooms.</summary>
+sealed class MapSpace(GameCamera camera) : Widget
+{
+    public static MapSpace Under(Node owner, GameCamera camera) =>
+        owner.Add(Theme.Canvas(Theme.Order.MapPins).ClickThrough()).Add(new MapSpace(camera).Size(0).At(0, 0));
+
+    protected override void LateFrame()
+    {
+        float perMapUnit = Interface.Size.Y / (2 * camera.cam.OrthographicSize);
+        Position = (-camera.cam.Position.XY() * perMapUnit).ToVector3();
+        Scale = new(perMapUnit, perMapUnit, 1);
+        for (int i = 0; i < Children.Count; i++)
+            Children[i].Scale = Vector3.One / Scale;
+    }
+}

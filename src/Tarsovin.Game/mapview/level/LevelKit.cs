@@ -1,0 +1,48 @@
+namespace vantor.game;
+
+/// <summary>What the level scenes of both front ends are put together with.</summary>
+static class LevelKit
+{
+    /// <summary>Starts on the ground's picture of a scene's map, and answers the map's ident.</summary>
+    public static string OpenMapOf(string scene)
+    {
+        var map = Launcher.FindByScene(scene) ?? throw new ArgumentException($"No map has the scene '{scene}'.");
+        Resources.Load<Picture>(BakedMap.GroundPictureOf(map.ident))?.DecodeAhead();
+        return map.ident;
+    }
+
+    public static T FromHud<T>()
+        where T : class =>
+        Scenes.Find<T>(includeInactive: true)
+        ?? throw new InvalidOperationException(
+            $"The level needs a {typeof(T).Name}: load '{FrontEnd.HudScene}' with it, and first."
+        );
+
+    /// <summary>Tells the world's parts of it, and puts it on its node after them.</summary>
+    public static T Wire<T>(Node node, T world, ZoneGroup?[] territories)
+        where T : WorldController
+    {
+        territories.CopyTo(world.group, 0);
+        world.simulator.world = world;
+        world.dotsystem.world = world;
+        world.vehicles.world = world;
+        world.soundMachine.world = world;
+        world.animationMachine.world = world;
+        world.gameView.world = world;
+        world.achievements.world = world;
+        world.techs.world = world;
+        return node.Attach(world);
+    }
+
+    public static EffectSystem Layered(EffectSystem effects)
+    {
+        effects.roots = [new("Middle") { Position = new(0, 0, -2) }, new("Top") { Position = new(0, 0, -20) }];
+        return new Node("Effects", [.. effects.roots]).Attach(effects);
+    }
+
+    public static Node DebugDrawing(Camera camera)
+    {
+        var node = new Node("Debug lines");
+        return node.With(new DebugLines { lines2d = node.Attach(new Lines2D { camera = camera }) });
+    }
+}

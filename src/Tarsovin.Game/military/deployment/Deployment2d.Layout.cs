@@ -1,0 +1,53 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace vantor.ui;
+
+public partial class Deployment2d
+{
+    const float ChipsInView = 3.4f;
+
+    readonly Widget chips;
+
+    [SetsRequiredMembers]
+    public Deployment2d()
+    {
+        indicators = chips = Theme.Scroll().Gap(0).Size(TrainingChip.ChipWidth, TrainingChip.ChipHeight);
+        var (bar, side) = (Theme.Bar(Color.White).Height(24), Theme.Picture().Size(Theme.Large));
+        var tick = Theme.Picture().Size(Theme.Large);
+        progressFill = [BySide(bar, BasicPictures.Square), BySide(side, Theme.Glyph(UnitGlyphs.Soldier))];
+        finished = BySide(tick, Theme.Glyph(MaterialIconKind.CheckBold));
+        sliderBox = Theme
+            .Panel(Row(side, (title = Theme.Subheading()).Grow(), tick).Gap(8).AlignMiddle(), bar)
+            .Width(360)
+            .Anchor(Anchor.TopLeft, TrainingChip.ChipWidth + 32, 0)
+            .ClickThrough();
+
+        numberBackground = new Image(BasicPictures.Disc).Color(Theme.Gold).Size(44).Anchor(Anchor.TopRight, -12, 0);
+        numberBackground.Add(number = Theme.Caption().Bold().Color(Theme.Brown).Centered().Fill());
+        var glow = new Box()
+            .Color(Color.Clear)
+            .Border(Theme.Gold, Theme.Outline)
+            .Rounded(Theme.PanelCorner)
+            .Fill()
+            .ClickThrough()
+            .Opacity(0);
+        canvasGroup = Theme.Panel(chips, glow, numberBackground, sliderBox).Pad(4, 8);
+        animator = new Animator()
+            .State("Do Nothing", 0.05f, _ => glow.Opacity = 0)
+            .State("DeploymentBegin", 0.6f, t => glow.Opacity = Ease.Bump(t))
+            .State("DeploymentPulse", 1.4f, t => glow.Opacity = Ease.Bump(t));
+        Stack(canvasGroup, animator).Named("Deployment").With(this);
+    }
+
+    // A part of a chip peeps out when there are more to scroll to.
+    protected override void LateFrame() =>
+        chips.Height = Maths.Clamp(trainees.Count, 1, ChipsInView) * TrainingChip.ChipHeight;
+
+    static StateSprite BySide(Image image, Picture picture) =>
+        new StateSprite(image)
+            .State("int", picture, Theme.Coalition)
+            .State("int_tank", picture, Theme.Coalition)
+            .State("nat", picture, Theme.Stable)
+            .State("nat_tank", picture, Theme.Stable)
+            .State("expert", picture, UnitGlyphs.ColorOf(Partisan.Expert));
+}

@@ -41,6 +41,15 @@ public static class Gestures
 
         public void Tap(Vector2 at) => host.Touch(at).Lift();
 
+        /// <summary>A tap or a click, for a player that may have either a finger or a mouse.</summary>
+        public void Poke(Vector2 at, bool byFinger)
+        {
+            if (byFinger)
+                host.Tap(at);
+            else
+                host.Click(at);
+        }
+
         /// <summary>A drag by a finger.</summary>
         public void Swipe(Vector2 from, Vector2 to) => host.Touch(from).Glide(to).Lift();
 

@@ -29,6 +29,8 @@ static class AutoplayVerb
 
     static IEnumerable<string> ScenarioNames => OfficialScenarios.Folders.Select(folder => Path.GetFileName(folder));
 
+    static readonly Option<bool> Touch = new("--touch") { Description = "Play in the touch front end." };
+
     public static Command Create()
     {
         Level.AcceptOnlyFromAmong("0", "1", "2", "3");
@@ -45,6 +47,7 @@ static class AutoplayVerb
             ReloadEvery,
             Scenario,
             Diary,
+            Touch,
         };
         verb.Validators.Add(given =>
         {
@@ -74,6 +77,7 @@ static class AutoplayVerb
                 Scenario = scenario,
                 Governor = governor,
                 Difficulty = given.GetValue(Level),
+                IsTouch = given.GetValue(Touch),
                 IsIdle = given.GetValue(Strategy) == "idle",
                 LastTurn = given.GetValue(Turns),
                 ReloadEvery = given.GetValue(ReloadEvery),
@@ -87,6 +91,7 @@ static class AutoplayVerb
 
     static int PlayHere(GamePlan plan)
     {
+        FrontEnd.IsTouch = plan.IsTouch;
         EngineLog.PrintFrom = plan.Diary == null ? Severity.Error : Severity.Warning;
         var report = AutomaticGame.Play(plan);
         Console.WriteLine(report.ToJson());
@@ -123,6 +128,7 @@ static class AutoplayVerb
             $"{Strategy.Name}={(plan.IsIdle ? "idle" : "sensible")}",
             $"{Level.Name}={plan.Difficulty}",
             $"{Seed.Name}={plan.Seed}",
+            $"{Touch.Name}={plan.IsTouch}",
             $"{Turns.Name}={plan.LastTurn}",
             $"{ReloadEvery.Name}={plan.ReloadEvery}",
             .. plan.Scenario == null ? [] : new[] { $"{Scenario.Name}={plan.Scenario}" },

@@ -24,6 +24,7 @@ public sealed record GamePlan(Launcher Map, int Seed)
     public Partner Governor { get; init; } = Partner.Default;
     public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;
     public bool IsIdle { get; init; }
+    public bool IsTouch { get; init; }
     public int LastTurn { get; init; } = 2000;
 
     /// <summary>In turns; 0 never saves.</summary>

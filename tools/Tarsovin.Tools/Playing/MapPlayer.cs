@@ -12,12 +12,17 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
 
     public static Vector2 CentreOf(Node node) => node.Need<Widget>().ScreenRect.Center;
 
-    public static Vector2 OnScreen(Token token) => CentreOf(token.GetInteractiveObject());
+    /// <summary>Its badge, which on the flat map lies on the ground.</summary>
+    public static Vector2 OnScreen(Token token) =>
+        token.GetInteractiveObject() is Widget badge
+            ? badge.ScreenRect.Center
+            : ScreenSpace.PixelOf(token.Node.WorldPosition).XY();
 
     /// <summary>A badge lies under the whole interface, and is picked like the map.</summary>
     public static bool IsInReach(Token token) =>
         token.discovered
-        && token.GetInteractiveObject() is Widget { IsLive: true, ScreenRect.Center: var at }
+        && token.GetInteractiveObject().IsLive
+        && OnScreen(token) is var at
         && new Rect(Vector2.Zero, Display.Size).Contains(at)
         && Interface.Hit(at) == null;
 
@@ -26,13 +31,7 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
     public Vector2 OnScreen(Vector2 mapPoint) =>
         World.gameCamera.cam.WorldToScreen(Ground.Drape(mapPoint.ToVector3(0))).XY();
 
-    public void Click(Vector2 at)
-    {
-        if (byFinger)
-            Host.Tap(at);
-        else
-            Host.Click(at);
-    }
+    public void Click(Vector2 at) => Host.Poke(at, byFinger);
 
     /// <summary>Clicks the zone's ground, clear of whatever stands on it.</summary>
     public void Select(ZoneController zone)
@@ -40,7 +39,7 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
         var badges = World.tokens.GetTokens<Token>().Select(token => token.position).ToList();
         var corners = Enumerable.Range(0, 8).Select(turn => float.SinCos(turn * MathF.PI / 4));
         var ground = corners
-            .Select(corner => zone.position + 56 * new Vector2(corner.Cos, corner.Sin))
+            .Select(corner => zone.position + Theme.Sized(56, 72) * new Vector2(corner.Cos, corner.Sin))
             .Where(point => Interface.Hit(OnScreen(point)) == null)
             .DefaultIfEmpty(zone.position)
             .MaxBy(point => badges.Select(badge => Vector2.Distance(badge, point)).DefaultIfEmpty().Min());
@@ -65,6 +64,15 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
         Host.Glide(to);
     }
 
+    /// <summary>Moves what is being carried on to another point.</summary>
+    public void CarryOn(Vector2 to)
+    {
+        if (carrying is { } finger)
+            finger.Glide(to);
+        else
+            Host.Glide(to);
+    }
+
     public void Drop()
     {
         if (carrying is { } finger)
@@ -72,6 +80,16 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
         else
             Host.Release();
         carrying = null;
+    }
+
+    /// <summary>Taps one of the touch clock's speed buttons, after pulling them out if need be.</summary>
+    public void ChooseSpeed(StateSprite icon)
+    {
+        var button = icon.GetInParents<Button>() ?? throw new InvalidOperationException("The icon is on no button.");
+        if (World.gameView.clock.state == Clock.State.Hidden)
+            Click(CentreOf(World.gameView.clock.timePullOutBox));
+        Host.StepUntil(() => MenuPlayer.IsInReach(button), 1);
+        Click(CentreOf(button));
     }
 
     /// <summary>Dismisses pop-ups until none has come for a while.</summary>

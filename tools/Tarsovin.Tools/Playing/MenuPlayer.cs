@@ -43,10 +43,7 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
 
     public MenuPlayer Click(Widget control)
     {
-        if (byFinger)
-            host.Tap(Reach(control));
-        else
-            host.Click(Reach(control));
+        host.Poke(Reach(control), byFinger);
         return Settle();
     }
 

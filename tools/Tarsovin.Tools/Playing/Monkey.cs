@@ -4,7 +4,7 @@ namespace Tarsovin.Tools;
 /// Clicks, drags, types and resizes at random, mostly on what can be seen, and seldom waits for a fade to end. One seed
 /// on one host gives the same run.
 /// </summary>
-public sealed class Monkey
+public sealed partial class Monkey
 {
     static readonly Key[] Keys =
     [
@@ -57,6 +57,7 @@ public sealed class Monkey
             (1, LookAway),
             (8, CloseWindow),
             (3, () => Do("wait", () => host.Step(random.Next(60, 180)))),
+            .. FrontEnd.IsTouch ? FingerHabits() : [],
         ];
     }
 

@@ -1,11 +1,11 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Takes a tutorial as a newcomer does, by the pointer alone. It reads each bubble and follows its arrow, and knows
+/// Takes a tutorial as a newcomer does, by mouse or finger alone. It reads each bubble and follows its arrow, and knows
 /// nothing of the lessons. It throws when it is stuck, and notes what would confuse a reader in
 /// <see cref="Complaints"/>.
 /// </summary>
-public sealed class Pupil(Host host)
+public sealed class Pupil(Host host, bool byFinger = false)
 {
     const int FramesToLook = 150;
     const float Patience = 90;
@@ -13,7 +13,7 @@ public sealed class Pupil(Host host)
     /// <summary>How far from its target an arrow may end, in canvas units.</summary>
     const float ArrowReach = 24;
 
-    readonly MenuPlayer player = new(host);
+    readonly MenuPlayer player = new(host, byFinger);
 
     /// <summary>How many frames it lingers over each page, at least.</summary>
     public int ReadingFrames { get; init; } = 20;
@@ -53,13 +53,15 @@ public sealed class Pupil(Host host)
         OnPage?.Invoke(page);
 
         if (bubble.rect.GetInChildren<Button>() is { } ok)
-            host.Click(ok.ScreenRect.Center);
+            Click(ok.ScreenRect.Center);
         else if (Mentions(page, "drag", "move this"))
             Drag(bubble, HasMovedOn);
         else if (!Mentions(page, "wait until", "watch how", "have begun", "look, "))
-            host.Click((bubble.arrow.Target ?? throw Stuck("nothing is pointed at")).Center);
+            Click((bubble.arrow.Target ?? throw Stuck("nothing is pointed at")).Center);
         Await("the lesson to go on", HasMovedOn);
     }
+
+    void Click(Vector2 at) => host.Poke(at, byFinger);
 
     // The arrow goes to and fro between the unit and the zone. A unit that is still in training stays where it is.
     void Drag(TutorialPopup bubble, Func<bool> isDone)
@@ -75,7 +77,11 @@ public sealed class Pupil(Host host)
                     targets.Add(target);
             }
             static float Area(Rect rect) => rect.Width * rect.Height;
-            host.Drag(targets.MinBy(Area).Center, targets.MaxBy(Area).Center);
+            var (unit, zone) = (targets.MinBy(Area).Center, targets.MaxBy(Area).Center);
+            if (byFinger)
+                host.Swipe(unit, zone);
+            else
+                host.Drag(unit, zone);
             player.Settle();
         }
     }

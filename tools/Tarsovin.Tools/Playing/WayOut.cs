@@ -20,9 +20,9 @@ public sealed class WayOut(GameDriver game)
         "Cancel",
     ];
 
-    readonly MenuPlayer player = new(game.Host);
-    readonly MapPlayer map = new(game);
-    readonly Pupil pupil = new(game.Host);
+    readonly MenuPlayer player = new(game.Host, byFinger: FrontEnd.IsTouch);
+    readonly MapPlayer map = new(game, byFinger: FrontEnd.IsTouch);
+    readonly Pupil pupil = new(game.Host, byFinger: FrontEnd.IsTouch);
     int moves;
 
     Host Host => game.Host;
@@ -92,6 +92,8 @@ public sealed class WayOut(GameDriver game)
             Open(overdue);
         else if (!GlobalState.IsActiveAbility.Available())
             player.Press(ButtonEvent.back_button.key);
+        else if (FrontEnd.IsTouch)
+            map.ChooseSpeed(Hud.clock.playIcon);
         else if (Hud.clock.playIcon.GetInParents<Button>() is { } play && MenuPlayer.IsInReach(play))
             player.Click(play);
     }
@@ -110,7 +112,9 @@ public sealed class WayOut(GameDriver game)
     void Open(DecisionToken token)
     {
         if (MapPlayer.IsInReach(token))
-            Host.Click(MapPlayer.OnScreen(token));
+            map.Click(MapPlayer.OnScreen(token));
+        else if (FrontEnd.IsTouch)
+            Host.Pinch(Display.Size / 2, Display.Height / 2, Display.Height / 8);
         else
         {
             Host.MovePointer(Display.Size / 2);
@@ -129,10 +133,10 @@ public sealed class WayOut(GameDriver game)
 
     void PlaceHeadquarters()
     {
-        Host.Click(map.OnScreen(World.zones[moves % World.zones.Length]));
+        map.Click(map.OnScreen(World.zones[moves % World.zones.Length]));
         player.Settle();
         if (World.tokens.GetToken<Bubble>() is { } proposal)
-            Host.Click(MapPlayer.OnScreen(proposal));
+            map.Click(MapPlayer.OnScreen(proposal));
     }
 
     string Holds()

@@ -51,10 +51,20 @@ partial class Tour
         player.Settle();
         Shoot("result");
         player.Click("Continue");
+        if (FrontEnd.IsTouch)
+            ShowAndGoOn("share");
         host.Step(240);
         Shoot("score");
         Show("Graphs");
         Back();
+        player.Click("Continue");
+        if (FrontEnd.IsTouch)
+            player.Click("Continue");
+    }
+
+    void ShowAndGoOn(string name)
+    {
+        Shoot(name);
         player.Click("Continue");
     }
 }

@@ -90,7 +90,7 @@ partial class Tour
         map.Carry(MapPlayer.OnScreen(battlefield.tokens.GetTokens<Soldier>().First()), map.OnScreen(Home));
         player.Settle();
         Shoot("refused zones");
-        host.Glide(map.OnScreen(battlefield));
+        map.CarryOn(map.OnScreen(battlefield));
         map.Drop();
     }
 
@@ -180,7 +180,8 @@ partial class Tour
     void ShootFarAndNear(string name, Vector2 point)
     {
         GlobalState.IsSpeedPaused.Retain(nameof(Tour));
-        host.MovePointer(new Vector2(0.1f, 0.85f) * Display.Size);
+        if (!FrontEnd.IsTouch)
+            host.MovePointer(new Vector2(0.1f, 0.85f) * Display.Size);
         map.AwaitClearView();
         Shoot(name);
         Fly(point, zoom: 0);

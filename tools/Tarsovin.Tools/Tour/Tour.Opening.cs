@@ -40,10 +40,10 @@ partial class Tour
     {
         map.AwaitClearView();
         Shoot("choosing a site");
-        host.Click(map.OnScreen(Home));
+        map.Click(map.OnScreen(Home));
         player.Settle();
         Shoot("site proposed");
-        host.Click(MapPlayer.OnScreen(The<Bubble>()));
+        map.Click(MapPlayer.OnScreen(The<Bubble>()));
         game.Await("the headquarters", () => World.simulator.nexusSpawned, 5);
         player.Settle().Settle();
         Shoot("headquarters");

@@ -13,7 +13,8 @@ partial class Tour
 
         map.AwaitClearView();
         Shoot("queue");
-        host.Drag(NextTrainee(), Hud.bottomBar.hqButton.ScreenRect.Center);
+        map.Carry(NextTrainee(), Hud.bottomBar.hqButton.ScreenRect.Center);
+        map.Drop();
         Expect(World.tokens.GetToken<Soldier>() == null);
         Deploy(first);
         var soldier = World.tokens.GetToken<Soldier>() ?? throw new InvalidOperationException("Nobody was deployed.");
@@ -22,7 +23,7 @@ partial class Tour
         map.Carry(NextTrainee(), map.OnScreen(first));
         player.Settle();
         Shoot("refused zone");
-        host.Glide(map.OnScreen(Home));
+        map.CarryOn(map.OnScreen(Home));
         map.Drop();
 
         game.PlayTurns(2);
@@ -47,8 +48,14 @@ partial class Tour
         map.AwaitClearView();
         Shoot("drone");
 
-        host.MovePointer(map.OnScreen(Home.position + new Vector2(0, 60)));
-        host.Scroll(12);
+        var besideHome = map.OnScreen(Home.position + new Vector2(0, 120));
+        if (FrontEnd.IsTouch)
+            host.Pinch(besideHome, 0.05f * Display.Height, 0.8f * Display.Height);
+        else
+        {
+            host.MovePointer(besideHome);
+            host.Scroll(12);
+        }
         player.Settle();
         map.AwaitClearView();
         Shoot("close up");

@@ -7,6 +7,14 @@ partial class Tour
     {
         ["menus"] = tour => tour.TouchMenus(),
         ["wizard"] = tour => tour.TouchWizard(),
+        ["tutorials"] = tour => tour.TouchTutorials(),
+        ["opening"] = tour => tour.TouchOpening(),
+        ["soldiers"] = tour => tour.Soldiers(),
+        ["front"] = tour => tour.Front(),
+        ["land"] = tour => tour.Land(),
+        ["war"] = tour => tour.TouchWar(),
+        ["defeat"] = tour => tour.Defeat(),
+        ["levels"] = tour => tour.TouchLevels(),
     };
 
     DoZOR2d TouchMenu => player.TouchMenu;

@@ -88,7 +88,7 @@ partial class Tour
     {
         map.AwaitClearView();
         Shoot("decision waiting");
-        host.Click(MapPlayer.OnScreen(The<DecisionToken>()));
+        map.Click(MapPlayer.OnScreen(The<DecisionToken>()));
         player.Settle();
         Shoot("decision");
         var window = Hud.decisionWindow;

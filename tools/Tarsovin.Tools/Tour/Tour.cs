@@ -38,7 +38,7 @@ sealed partial class Tour
         this.folder = folder;
         game = new GameDriver(host);
         player = new MenuPlayer(host, byFinger: FrontEnd.IsTouch);
-        map = new MapPlayer(game);
+        map = new MapPlayer(game, byFinger: FrontEnd.IsTouch);
     }
 
     public static OrderedDictionary<string, Action<Tour>> Offered => FrontEnd.IsTouch ? TouchChapters : Chapters;
@@ -126,7 +126,8 @@ sealed partial class Tour
     void RestPointer()
     {
         if (!FrontEnd.IsTouch)
-            host.MovePointer(new Vector2(0.06f * Display.Height, 0.2f * Display.Height));
+            if (!FrontEnd.IsTouch)
+                host.MovePointer(new Vector2(0.06f * Display.Height, 0.2f * Display.Height));
         host.Step(20);
     }
 }

@@ -137,6 +137,38 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         ReloadGui();
     }
 
+    /// <summary>What the bars and the flying figures last showed. It ends the HUD's record in either front end.</summary>
+    public void SerializeReadouts(Context context, SerializationVersion version, Phase phase)
+    {
+        var peaceBar = gameView.peaceButton;
+        bool showsReputation = authorityBar.Node.Active;
+        bool showsStability = stabilityBar.Node.Active;
+        bool showsPeace = peaceBar.IsOpen() || peaceBar.IsFading();
+        context.Serialize(ref showsReputation);
+        context.Serialize(ref showsStability);
+        context.Serialize(ref showsPeace);
+        Serializable[] parts =
+        [
+            flyingtext,
+            flyingtextBubble,
+            flyingtextAuthority,
+            authorityBar,
+            stabilityBar,
+            peaceBar,
+            payday,
+            paydayfill,
+        ];
+        foreach (var part in parts)
+            part.Serialize(context, version, phase);
+        if (phase != Phase.Loading)
+            return;
+
+        authorityBar.Node.Active = showsReputation;
+        stabilityBar.Node.Active = showsStability;
+        if (showsPeace)
+            peaceBar.Open();
+    }
+
     protected override void WhenCreated()
     {
         layout.Add("yesintel", yesIntelConsole);

@@ -49,33 +49,9 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
-        bool showsReputation = authorityBar.Node.Active;
-        bool showsStability = stabilityBar.Node.Active;
-        bool showsPeace = peaceBar.IsOpen() || peaceBar.IsFading();
-        context.Serialize(ref showsReputation);
-        context.Serialize(ref showsStability);
-        context.Serialize(ref showsPeace);
-        Serializable[] parts =
-        [
-            flyingTextMoney,
-            flyingTextBubble,
-            flyingTextAuthority,
-            authorityBar,
-            stabilityBar,
-            peaceBar,
-            payday,
-            paydayfill,
-        ];
-        foreach (var part in parts)
-            part.Serialize(context, version, phase);
-        if (phase != Phase.Loading)
-            return;
-
-        authorityBar.Node.Active = showsReputation;
-        stabilityBar.Node.Active = showsStability;
-        if (showsPeace)
-            peaceBar.Open();
-        ReloadGui();
+        gameView.bottomBar.SerializeReadouts(context, version, phase);
+        if (phase == Phase.Loading)
+            ReloadGui();
     }
 
     protected override void WhenCreated()

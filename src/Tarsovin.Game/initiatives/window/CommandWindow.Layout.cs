@@ -21,7 +21,7 @@ public partial class CommandWindow
         tabCivilian = NewTab("Civilian", SwitchCivilianTechs);
         tabGovernment = NewTab("Government", SwitchGovernmentTechs);
         tabMilitary = NewTab("Military", SwitchMilitaryTechs);
-tabMultiplayer = NewTab("Multiplayer", SwitchMultiplayerTechs).Inactive();
+        tabMultiplayer = NewTab("Multiplayer", SwitchMultiplayerTechs).Inactive();
 
         teamCapacity = Theme.Money().FontSize(Theme.Largest);
         fundsFill = Indicator(Theme.Gold, FullFunds);
@@ -41,7 +41,16 @@ tabMultiplayer = NewTab("Multiplayer", SwitchMultiplayerTechs).Inactive();
     /// <summary>The whole window round the <see cref="overview"/>, with any further buttons beside Close.</summary>
     protected Box Frame(params IEnumerable<Node> shortcuts)
     {
-        var header = Row([tabOverview, tabCivilian, tabGovernment, tabMilitary, tabMultiplayer, Spacer(), .. shortcuts, closeButton]);
+        var header = Row([
+            tabOverview,
+            tabCivilian,
+            tabGovernment,
+            tabMilitary,
+            tabMultiplayer,
+            Spacer(),
+            .. shortcuts,
+            closeButton,
+        ]);
         var funds = Row(
             Theme.Icon(MaterialIconKind.Cash, Theme.Largest).Color(Tone.Accent),
             teamCapacity,

@@ -9,7 +9,7 @@ public partial class CommandWindow3d
     /// <summary>A match uses the same tabs as any other game.</summary>
     public readonly Tab multiplayerMilitaryTab;
 
-readonly Button uplinkButton;
+    readonly Button uplinkButton;
     readonly Image television = Theme.Picture();
 
     [SetsRequiredMembers]
@@ -33,7 +33,7 @@ readonly Button uplinkButton;
         multiplayerMilitaryTab = tabMilitary;
 
         Frame(
-uplinkButton = Theme.IconButton(MaterialIconKind.SatelliteUplink, "Uplink", OnUplink).Inactive(),
+                uplinkButton = Theme.IconButton(MaterialIconKind.SatelliteUplink, "Uplink", OnUplink).Inactive(),
                 Theme.IconButton(MaterialIconKind.Map, "Region", OnRegion),
                 Theme.IconButton(MaterialIconKind.ChartLine, "Statistics", OnStats)
             )

@@ -20,7 +20,7 @@ public partial class WorldTokens
         foreach (var token in saved)
         {
             context.Write(token.prefabname);
-            context.Write(token.Node.WorldPosition);
+            context.Write(SavedPoints.ToSave(token.position).ToVector3(token.Node.WorldPosition.Z));
             context.Write(token.zone?.ident ?? Token.NoZoneIdent);
             context.Serialize(token);
         }
@@ -38,12 +38,12 @@ public partial class WorldTokens
     void LoadToken(Context context, SerializationVersion version)
     {
         string templatePath = context.ReadString();
-        var position = context.ReadVector3();
+        var position = SavedPoints.FromSave(context.ReadVector3().XY());
         var zone = version >= SerializationVersion.V4 ? world.FindZone(context.ReadString()) : null;
         if (zone == null)
         {
             Log.Warning("Token is without zone. Picking zone at position.");
-            zone = world.GetZoneAt(position.XY(), relaxed: true) ?? world.zones[0];
+            zone = world.GetZoneAt(position, relaxed: true) ?? world.zones[0];
         }
 
         // Records carry no length, so nothing after one that cannot be read would make sense.

@@ -132,19 +132,19 @@ public partial class Convoy : Token
         context.Serialize(ref index);
         context.Serialize(ref num_trucks);
         context.Serialize(ref turns_to_wait);
-        var points = route ?? [];
+        var points = route?.ConvertAll(SavedPoints.ToSave) ?? [];
         context.Serialize(points);
         if (version >= SerializationVersion.V10)
             context.Serialize(routeZPosition);
 
         if (phase == Phase.Saving)
         {
-            context.Write(position).Write(destination?.ident ?? NoZoneIdent).Write(units.Count);
+            context.Write(SavedPoints.ToSave(position)).Write(destination?.ident ?? NoZoneIdent).Write(units.Count);
         }
         else
         {
-            route = points.Count > 0 ? points : null;
-            Node.WorldPosition = context.ReadVector2().ToVector3(0);
+            route = points.Count > 0 ? points.ConvertAll(SavedPoints.FromSave) : null;
+            Node.WorldPosition = SavedPoints.FromSave(context.ReadVector2()).ToVector3(0);
             destination = world.FindZone(context.ReadString());
             SpawnUnits(context.SerializeCount(0));
         }

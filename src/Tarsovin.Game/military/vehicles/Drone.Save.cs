@@ -41,10 +41,10 @@ public abstract partial class Drone
         context.Serialize(ref force_home);
         context.Serialize(ref speed);
         context.Serialize(ref stateNumber);
-        context.Serialize(ref destination);
+        context.SerializeOnMap(ref destination);
         context.Serialize(ref direction);
         context.Serialize(ref turnsLeft);
-        context.Serialize(ref spot);
+        context.SerializeOnMap(ref spot);
         context.Serialize(ref scale);
         if (version == SerializationVersion.V13)
             SerializeExtraZones(context);

@@ -69,10 +69,10 @@ public abstract class FighterJet : Vehicle
     public override void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         var (spot, stateNumber, isMirrored) = (Spot, (int)state, IsMirrored);
-        context.Serialize(ref destination);
+        context.SerializeOnMap(ref destination);
         context.Serialize(animator);
         context.Serialize(ShadowAnimator);
-        context.Serialize(ref spot);
+        context.SerializeOnMap(ref spot);
         context.Serialize(ref stateNumber);
         context.Serialize(ref isMirrored);
         if (phase == Phase.Saving)

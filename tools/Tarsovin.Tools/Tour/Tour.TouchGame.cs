@@ -1,0 +1,134 @@
+namespace Tarsovin.Tools;
+
+partial class Tour
+{
+    /// <summary>A new player's first minutes, by finger.</summary>
+    void TouchOpening()
+    {
+        game.Start(new LaunchData(Launcher.FloodPlains));
+        player.Settle().Settle();
+        while (Hud.eventPopup.IsOpen())
+        {
+            Shoot("welcome");
+            player.Click("OK").Settle();
+        }
+        PlaceHeadquarters();
+        FundFirstInitiatives();
+
+        PauseByFinger();
+        map.Select(World.zones.First(zone => !zone.simulation.full_intel));
+        player.Settle();
+        Shoot("zone without intel");
+        OpenConsole("overview without intel");
+        Show("Region");
+        ShowEach("region", "Statistics", "Security", "Reputation");
+        CloseWindow();
+
+        Show("Pause menu and settings", "pause");
+        Show("Settings", "pause settings");
+        player.Click("Back");
+        Peek("Restart");
+        Show("Quit");
+        player.Click("Save and Quit");
+    }
+
+    /// <summary>A game played well, looked at in its middle, after a load, and when it is won.</summary>
+    void TouchWar()
+    {
+        Begin(Launcher.FloodPlains);
+        GovernUntil("a decision", () => World.gameDecisions.engaged.Count > 0);
+        Decide();
+        GovernUntil("an event", () => Hud.eventPopup.IsOpen());
+        Shoot("event");
+        player.Click("OK");
+
+        GovernUntil("a fight", () => Battlefield != null && Hud.CanShowDialog() && Hud.hideUI.Available());
+        var battlefield = Battlefield ?? Home;
+        PauseByFinger();
+        map.Select(battlefield);
+        player.Settle();
+        Shoot("battle");
+        OpenConsole("overview of a battle");
+        map.ChooseSpeed(Hud.clock.playIcon);
+
+        GovernUntil("the middle of the war", () => game.Turn >= MiddleOfTheWar || World.simulation.stability > 60);
+        Expect(game.QuickSave());
+        game.Reload();
+        game.PlayTurns(1);
+        PauseByFinger();
+        Shoot("middle");
+        map.Select(Home);
+        player.Settle();
+        OpenConsole("zone overview");
+        TouchWindows();
+        map.ChooseSpeed(Hud.clock.playIcon);
+
+        GovernUntil("its later years", () => game.Turn >= LateInTheWar || World.simulation.stability > 90);
+        map.AwaitClearView();
+        Shoot("late");
+        End(won: true);
+        player.Click("Main Menu").Settle();
+        Shoot("unlocked");
+    }
+
+    /// <summary>The middle of a war on each map.</summary>
+    void TouchLevels()
+    {
+        foreach (var level in Launcher.Everything)
+        {
+            Begin(level);
+            GovernUntil("the middle of the war", () => game.Turn >= MiddleOfTheWar || World.playerScoreCard != null);
+            if (World.playerScoreCard == null)
+                map.AwaitClearView();
+            Shoot(level.ident);
+        }
+    }
+
+    void TouchTutorials()
+    {
+        game.Start(
+            new LaunchData(Launcher.Khost) { tutorialMode = Tutorial.Mode.Civilian, difficulty = Difficulty.Casual }
+        );
+        TakeTutorial();
+        player.Click("Next");
+        TakeTutorial();
+    }
+
+    void TouchWindows()
+    {
+        player.Click("Operation");
+        Develop();
+        ShowEach("initiatives", "Overview", "Civilian", "Government", "Military");
+        CloseWindow();
+
+        player.Click("Region");
+        Shoot("map stability");
+        foreach (var mode in Hud.worldOverview.GetAllInChildren<Tab>().Skip(1))
+        {
+            player.Click(mode);
+            Shoot($"map {mode.Label.Text}");
+        }
+        player.Click(((RegionWindow2d)Hud.region).securityTab);
+        Shoot("region security");
+        ShowEach("region", "Reputation", "Statistics");
+        player.Click("Stability");
+        Shoot("graph");
+        CloseWindow();
+        Show("News");
+        CloseWindow();
+    }
+
+    void PauseByFinger()
+    {
+        map.AwaitClearView();
+        map.ChooseSpeed(Hud.clock.pauseIcon);
+        map.AwaitClearView();
+    }
+
+    void OpenConsole(string name)
+    {
+        player.Click(Hud.bottomBar.centerConsole);
+        Shoot(name);
+        CloseWindow();
+    }
+}

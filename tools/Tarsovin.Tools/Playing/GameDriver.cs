@@ -47,12 +47,7 @@ public sealed class GameDriver
     public void PlaceHeadquarters(ZoneController? zone = null)
     {
         if (!World.tokens.HasToken<Headquarter>())
-        {
-            zone ??= World
-                .zones.OrderBy(it => it.ident != World.launchdata.meta.nexus)
-                .First(it => it.CanHoldHeadquarters);
-            zone.SpawnBubble(Bubble.Type.PlaceNexus, zone.position)?.OnClick(World.simulation, World, zone);
-        }
+            World.PlaceHeadquarters(zone ?? World.RecommendedSite);
         Await("the headquarters", () => World.simulator.nexusSpawned);
     }
 

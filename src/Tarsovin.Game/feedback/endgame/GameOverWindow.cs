@@ -125,7 +125,7 @@ public abstract class GameOverWindow : Window
             return;
         }
         App.EnqueueExitData(new ExitData(card));
-        if (!card.gameWin)
+        if (!card.gameWin || world.launchdata.isMultiplayer)
             return;
         Log.Info("The save game is deleted because player won the game.");
         App.DeleteSavedGame(world.GetQuickSaveFile());

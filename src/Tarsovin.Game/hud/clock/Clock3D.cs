@@ -23,6 +23,10 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     public MultiplayerClockControls multiClockHelper =>
         field ??= new(world.Multiplayer ?? throw Unset.Link(), simulator, this);
 
+    // A player who is ahead in a match stands still without having chosen to.
+    GameSpeed ChosenSpeed =>
+        world.Multiplayer is { IsInMatch: true } match ? match.AgreedSpeed : simulator.GetGameSpeed();
+
     bool TakesKeys => world.nexus.Exists() && !isForcePaused && !Tutorial.IsActive && !gameView.HasOpenWindows();
 
     public IVantorSubPacketReceiver[] NonMonoReceivers() => [multiClockHelper];
@@ -41,9 +45,9 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     {
         if (!TakesKeys)
             return false;
-        if (simulator.IsSpeed(GameSpeed.Pause))
+        if (ChosenSpeed == GameSpeed.Pause)
             return Resume(priorSpeed);
-        priorSpeed = simulator.GetGameSpeed();
+        priorSpeed = ChosenSpeed;
         OnPause();
         return true;
     }
@@ -99,7 +103,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     bool OnSpeedKey(GameSpeed speed)
     {
-        if (!TakesKeys || simulator.IsSpeed(speed))
+        if (!TakesKeys || speed == ChosenSpeed)
             return false;
         priorSpeed = speed;
         return Resume(speed);

@@ -116,6 +116,20 @@ public partial class Ability
             turns_left_multiplayer += length / 2;
         }
 
+        /// <summary>A turn passes. True each time that a whole charge for the partners' pool has built up.</summary>
+        public bool RechargeForCoop(WorldSimulation global)
+        {
+            if (!parent.IsUnlocked(type) || --turns_left_multiplayer > 0)
+                return false;
+            last_charge_time = global.gameturn;
+            turns_left_multiplayer = parent.GetSingleChargeLength();
+            return true;
+        }
+
+        /// <summary>The share of that charge that is still missing; never nought, which would mean ready.</summary>
+        public float GetCoopCooldown() =>
+            Maths.Clamp01(MathF.Max(turns_left_multiplayer, 1) / MathF.Max(parent.GetSingleChargeLength(), 1));
+
         /// <summary>Buttons show no count of charges.</summary>
         public void UpdateChargeCount(int change) { }
 

@@ -42,6 +42,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
 
     WorldController world => abilitySystem.world;
     bool HasActivePart => IsUnlocked(SubAbilityType.active);
+    bool IsWorthAPrompt => abilitySystem.IsInOwnHands(type) && !AbilitySystem.IsRequest(type);
 
     public void Add(SubAbility part) => abilities[(int)part.type] = part;
 
@@ -100,7 +101,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
         if (IsUnlocked(SubAbilityType.passive))
         {
             turns_left--;
-            if (HasActivePart && turns_left <= -TurnsBeforePrompt)
+            if (HasActivePart && turns_left <= -TurnsBeforePrompt && IsWorthAPrompt)
                 world.gameEvents.Trigger("active_ability_prompt");
             Get(SubAbilityType.passive)?.SimulateQ0(global, world);
         }

@@ -89,7 +89,12 @@ public partial class AbilitySystem
         (part.button, button.abilities, button.ability) = (button, this, part);
         button.Node.Active = true;
         button.icon.SwitchState(part.button_state);
-        button.background.SwitchState(ability.party == 0 || isHelicopter || isSentry ? "int" : "nat");
+        button.background.SwitchState(
+            IsRequest(ability.type) ? "request"
+            : ability.party == 0 || isHelicopter || isSentry ? "int"
+            : "nat"
+        );
+        button.abilityName.Text = IsRequest(ability.type) ? Locale.Text("REQUEST") : "";
         if (isHelicopter)
             button.abilityName.Text = Locale.Text("SUPPORT HELO");
         if (isSentry)

@@ -10,14 +10,12 @@ public partial class AbilitySystem
         if (abilities.Count > 0)
             return;
         abilities.AddRange([AidBuilder(), Drone(), Garrison(), Airstrike(), Ping()]);
+        if (world.launchdata.IsCoop)
+            LoadRequestAbilities();
+        else if (world.launchdata.IsVersus)
+            LoadVersusAbilities();
         Log.Verbose("Loaded {0} active abilities.", abilities.Count);
     }
-
-    /// <summary>A partner's requests are not abilities of this system.</summary>
-    public void LoadRequestAbilities() { }
-
-    /// <summary>The insurgent powers are charged by the match, not by this system.</summary>
-    public void LoadVersusAbilities() { }
 
     Ability AidBuilder()
     {
@@ -85,6 +83,7 @@ public partial class AbilitySystem
         GiveButton(active, 3, "ping", "aa_uitoken_ping");
         active.global_condition = (_, _) => true;
         active.local_condition = (_, _, _) => 1;
+        active.apply = (_, _, zone, _) => Exchanges.SendPingLocalZone(zone);
         passive.button_state = "ping";
         passive.slot_index = 3;
         passive.global_condition = (_, _) => false;

@@ -106,7 +106,7 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
 
     public void CreateAndUnlockAbility(Ability ability)
     {
-        if (!ability.IsUnlocked(SubAbilityType.active, SubAbilityType.passive))
+        if (!ability.IsUnlocked(SubAbilityType.active, SubAbilityType.passive) || !IsInOwnHands(ability.type))
             Log.Info("Created not-so-active ability '{0}'", ability.type);
         else if (
             ability.Get(SubAbilityType.active) is { } part

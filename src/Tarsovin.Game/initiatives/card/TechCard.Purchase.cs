@@ -50,9 +50,29 @@ public partial class TechCard
                 Log.Info("Can't apply initiative '{0}', its prerequisites are not met.", tech.name);
                 return false;
             default:
-                Apply(tech, 1, isFree: false, scaleInflation: true);
+                Acquire(tech, isFree: false);
                 return true;
         }
+    }
+
+    /// <summary>Applies an initiative, or claims it first if a co-op partner has a say in it.</summary>
+    public void Acquire(Tech tech, bool isFree)
+    {
+        if (MustBeClaimed(tech))
+            world.Multiplayer?.interactor.ClaimExclusiveTech(tech.ident);
+        else
+            Apply(tech, 1, isFree, scaleInflation: true);
+    }
+
+    /// <summary>Brings the window and the money on show up to date with a claim that has just been settled.</summary>
+    public void ShowPurchase()
+    {
+        if (selected != null && window.IsOpen())
+        {
+            OnSelect(selected, playSound: false);
+            window.ReloadGui();
+        }
+        gameView.bottomBar.ReloadGui();
     }
 
     /// <summary>The buy button.</summary>
@@ -93,6 +113,8 @@ public partial class TechCard
             history.AddLast((global.gameturn, tech));
         }
         AfterHexApplied(tech, dir, scaleInflation);
+        if (world.Multiplayer is { IsInMatch: true } match)
+            match.interactor.SendTechPurchaseNotification(tech, purchased: dir > 0);
     }
 
     public void AfterHexApplied(Tech tech, int dir, bool scaleInflation)
@@ -123,7 +145,7 @@ public partial class TechCard
         foreach (var tech in lookup.Values)
         {
             float weight = useMutationChance ? tech.mutation_chance : 1;
-            bool isOpen = !tech.is_applied && !tech.padlock && tech.AreDependenciesMet();
+            bool isOpen = !tech.is_applied && !tech.padlock && tech.AreDependenciesMet() && !MustBeClaimed(tech);
             bool isCovered = isFree || global.dollar_currency >= GetCostToDo(tech);
             if (tabs.Contains(tech.tab_classification) && isOpen && isCovered && weight > 0)
                 picker.Add(tech, weight);
@@ -147,6 +169,8 @@ public partial class TechCard
         )
             ShopOnImpulse();
     }
+
+    bool MustBeClaimed(Tech tech) => world.launchdata.IsCoop && tech.coop_player_exclusive != 0;
 
     void Pay(Tech tech)
     {

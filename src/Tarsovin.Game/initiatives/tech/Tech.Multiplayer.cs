@@ -61,7 +61,7 @@ public partial class Tech
         if (card.Find(included) is not { } tech)
             Log.Warning("custom_command '{0}' failed, cannot find tech", custom_command);
         else if (!tech.isBeingApplied)
-            card.Apply(tech, 1, isFree: true, scaleInflation: true);
+            card.Acquire(tech, isFree: true);
     }
 
     /// <summary>

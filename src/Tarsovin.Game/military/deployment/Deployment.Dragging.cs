@@ -98,6 +98,8 @@ public abstract partial class Deployment
         App.sharedSettings.cloud.soldiers_deployed++;
         foreach (var attachment in trainee.attachments)
             unit.AddAttachment(attachment);
+        if (unit is IntSoldier gifted && trainee.withdrawTimer != -1)
+            gifted.ResumeTour(trainee.withdrawTimer, (int)trainee.withdrawExtendedCount);
         if (trainee.deployTimer.running)
             trainee.deployTimer.Stop();
         if (trainee.hasWaitedForSomeTime)

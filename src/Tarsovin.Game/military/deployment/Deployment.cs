@@ -40,7 +40,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
     }
 
     /// <summary>Queues one unit behind those that will be ready no later; null for a party that cannot train.</summary>
-    /// <remarks>The withdrawal values are not kept: a unit's tour of duty starts when it is deployed.</remarks>
+    /// <remarks>A gifted soldier goes on with its tour of duty. A timer of -1 starts one when it is deployed.</remarks>
     public virtual Trainee? BeginTraining(
         Partisan party,
         int spawnTime,
@@ -50,7 +50,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         float withdrawExtendedCount
     )
     {
-        var trainee = new Trainee(party, spawnTime, initialProgress) { attachments = attachments };
+        var trainee = new Trainee(party, spawnTime, initialProgress) { attachments = attachments, withdrawTimer = withdrawTimer, withdrawExtendedCount = withdrawExtendedCount };
         if (GetTrainingTimerPrefab(trainee, party, attachments) is not { } makeChip)
             return null;
         var chip = trainee.chip = makeChip();
@@ -85,10 +85,12 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
 
     public int NumSoldierReady(Partisan type, AttachmentType attachment) => Ready(type, attachment).Count();
 
+    public Trainee? FindTrained(Partisan type, AttachmentType attachment) => Ready(type, attachment).FirstOrDefault();
+
     public bool WithdrawTrainedSoldier(Partisan type) => Dismiss(Ready(type, null).FirstOrDefault());
 
     public bool WithdrawTrainedSoldier(Partisan type, AttachmentType attachment) =>
-        Dismiss(Ready(type, attachment).FirstOrDefault());
+        Dismiss(FindTrained(type, attachment));
 
     /// <summary>
     /// The suggested trainee if it has finished; without a suggestion, the first finished one that is free.

@@ -31,6 +31,8 @@ public abstract partial class Soldier : TravelToken
     public bool nat_soldier;
     public bool int_soldier;
 
+    float? tourLeftOnArrival;
+
     public override Partisan party => nat_soldier ? Partisan.National : Partisan.International;
 
     /// <summary>The travel progress, which runs backwards while the unit withdraws.</summary>
@@ -109,7 +111,7 @@ public abstract partial class Soldier : TravelToken
         else
         {
             global.total_int_soldiers++;
-            withdraw_timer = Rand.Float(1.05f, 1.2f) * global.coalition_deployment_time;
+            withdraw_timer = tourLeftOnArrival ?? Rand.Float(1.05f, 1.2f) * global.coalition_deployment_time;
         }
         if (IsInTheTropics)
             RollResistance();
@@ -143,6 +145,10 @@ public abstract partial class Soldier : TravelToken
         ClearInsurgentSupportLines();
         DestroyDumbDots();
     }
+
+    /// <summary>Before its first frame: the unit has served in the partner's region, and gets no new tour.</summary>
+    public void ResumeTour(float turnsLeft, int extensions) =>
+        (tourLeftOnArrival, withdraw_extended_count) = (MathF.Max(turnsLeft, 1), extensions);
 
     /// <summary>Sends the unit home. It stops counting at once, and leaves the map five turns later.</summary>
     public void Withdraw()

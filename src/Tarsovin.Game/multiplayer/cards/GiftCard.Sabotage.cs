@@ -67,6 +67,8 @@ public partial class GiftCard
 
     public class AmbushCard(WorldController world) : SabotageCard(world, "Ambush")
     {
+        public const int Ambushers = 3;
+
         public override string name => Locale.T("Ambush");
         public override string description =>
             Locale.T("Deploy additional Insurgents.\n\nCan only be used in unstable zones.");
@@ -77,7 +79,7 @@ public partial class GiftCard
 
         public override bool CanZoneSend(MultiplayerZoneMetadata meta) => !meta.zone_gov_control && !meta.hasHQ;
 
-        protected override void Strike(int zoneIndex) => interactor.SendRebelToZone(zoneIndex, 3);
+        protected override void Strike(int zoneIndex) => interactor.SendRebelToZone(zoneIndex, Ambushers);
     }
 
     public class MinefieldCard(WorldController world) : SabotageCard(world, "Minefield")

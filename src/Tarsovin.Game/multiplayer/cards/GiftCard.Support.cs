@@ -6,7 +6,7 @@ public partial class GiftCard
 {
     public class DollarCard(WorldController world) : Card(world)
     {
-        public readonly int dollars = 10;
+        public const int dollars = 10;
 
         public override string name => Locale.T("Economic Aid - $10");
         public override string description => Locale.T("Transfer $10 to the other player.");

@@ -1,16 +1,238 @@
+using static vantor.game.NetworkReceiver.Reciever;
+using GameSpeed = vantor.game.Simulator.GameSpeed;
+
 namespace vantor.game;
 
-/// <summary>In a match the players agree on the game's speed.</summary>
-// TODO: the votes come with multiplayer.
+/// <summary>
+/// In a match the players share one speed. Either may slow the game down or resume it; to pause or to speed up takes
+/// both.
+/// </summary>
 public class MultiplayerClockControls : IVantorSubPacketReceiver
 {
-    public MultiplayerClockControls(MultiplayerController match, Simulator simulator, Clock3D clock) =>
-        throw new NotImplementedException();
+    public readonly MultiplayerController multiplayer;
+    public readonly Simulator simulator;
+    public readonly Clock3D clock;
+    public readonly Timer unpauseTimer = PausedTimer(5);
 
+    readonly Timer bounceTimer = PausedTimer(1);
+    readonly Dictionary<Request, StateSprite> icons;
+    bool bounceOn;
+
+    public MultiplayerClockControls(MultiplayerController multiplayer, Simulator simulator, Clock3D clock)
+    {
+        (this.multiplayer, this.simulator, this.clock) = (multiplayer, simulator, clock);
+        icons = new()
+        {
+            [Request.PAUSE] = clock.pauseIcon,
+            [Request.PLAY] = clock.playIcon,
+            [Request.FAST] = clock.fastIcon,
+            [Request.FASTER] = clock.fasterIcon,
+        };
+    }
+
+    public enum Request
+    {
+        NONE,
+        PAUSE,
+        PLAY,
+        FAST,
+        FASTER,
+    }
+
+    /// <summary>Whose request wins, as the player who answers sees it.</summary>
+    public enum Response
+    {
+        NOCHANGE,
+        THEIRS,
+        MINE,
+    }
+
+    /// <summary>The clock is being set from here, and must not turn that into a request.</summary>
     public bool allowChange { get; set; }
-    public Timer unpauseTimer => throw new NotImplementedException();
+    public Request playerRequest { get; private set; }
+    public Request opponentRequest { get; private set; }
 
-    public void ChangeRequestStatus(Simulator.GameSpeed speed) => throw new NotImplementedException();
+    public SteamNetworkManager network => multiplayer.network;
+    public Request gameSpeed => SpeedToRequest(multiplayer.AgreedSpeed);
+    public bool noRequests => playerRequest == Request.NONE && opponentRequest == Request.NONE;
+    public bool isTwoVotesLowest => IsSpeedingUp(playerRequest) && IsSpeedingUp(opponentRequest);
+    public bool isCountDownVote => gameSpeed == Request.PAUSE && opponentRequest == Request.PLAY;
+    public bool isInstantVote => opponentRequest < gameSpeed && opponentRequest != Request.PAUSE;
+    public bool isMatchVote =>
+        gameSpeed != Request.PAUSE && playerRequest == Request.PAUSE && opponentRequest == Request.PAUSE;
 
-    public void UpdateTimers() => throw new NotImplementedException();
+    public static Request SpeedToRequest(GameSpeed speed) =>
+        speed switch
+        {
+            GameSpeed.Pause => Request.PAUSE,
+            GameSpeed.Play => Request.PLAY,
+            GameSpeed.Fast => Request.FAST,
+            _ => Request.FASTER,
+        };
+
+    /// <summary>Asking for the same speed again withdraws the request.</summary>
+    public void ChangeRequestStatus(GameSpeed speed)
+    {
+        var wanted = SpeedToRequest(speed);
+        if (wanted != gameSpeed && !multiplayer.referee.HasResult)
+            MakeRequest(wanted == playerRequest ? Request.NONE : wanted);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveRequest(int request)
+    {
+        if (!IsRequest(request))
+            return;
+        opponentRequest = (Request)request;
+        bounceOn = true;
+        bounceTimer.Restart();
+        clock.UpdatePendingBox(!noRequests, incoming: opponentRequest != Request.NONE, timer: false);
+        UpdateButtonStates();
+        CalculateResponse();
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveResponse(int response, int yourRequest, int theirRequest)
+    {
+        if ((Response)response is Response.MINE or Response.THEIRS && IsRequest(yourRequest) && IsRequest(theirRequest))
+            network.SendImmediateMethod(
+                VantorPacket.Target.AllPlayers,
+                nameof(SyncSpeedTo),
+                (Response)response == Response.MINE ? theirRequest : yourRequest
+            );
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void SyncSpeedTo(int speed)
+    {
+        if (!IsRequest(speed))
+            return;
+        var granted = (Request)speed;
+        ForgetRequestsFor(granted);
+        if (granted == Request.PLAY && gameSpeed == Request.PAUSE)
+            unpauseTimer.Restart();
+        else
+            SetClock(granted);
+        if (noRequests)
+            clock.UpdatePendingBox(show: false, incoming: false, timer: false);
+        UpdateButtonStates();
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void SyncResume()
+    {
+        ForgetRequestsFor(Request.PLAY);
+        clock.UpdatePendingBox(!noRequests, incoming: opponentRequest != Request.NONE, timer: false);
+        SetClock(Request.PLAY);
+        unpauseTimer.Restart();
+        unpauseTimer.Pause();
+        UpdateButtonStates();
+    }
+
+    public void UpdateTimers()
+    {
+        if (!unpauseTimer.paused)
+            CountDown();
+        if (noRequests || !bounceTimer.Elapsed())
+            return;
+        bounceTimer.Restart();
+        bounceOn = !bounceOn;
+        UpdateButtonStates();
+    }
+
+    static Timer PausedTimer(float seconds)
+    {
+        var timer = new Timer(seconds, TimerType.GUI, autostart: true);
+        timer.Pause();
+        return timer;
+    }
+
+    static bool IsRequest(int number) => Enum.IsDefined((Request)number);
+
+    bool IsSpeedingUp(Request request) => request > Request.PLAY && request > gameSpeed;
+
+    void MakeRequest(Request request)
+    {
+        playerRequest = request;
+        network.SendImmediateMethod(VantorPacket.Target.Player, nameof(ReceiveRequest), (int)request);
+        clock.UpdatePendingBox(!noRequests, incoming: request == Request.NONE, timer: false);
+        UpdateButtonStates();
+    }
+
+    void CalculateResponse()
+    {
+        var response =
+            isTwoVotesLowest ? (playerRequest < opponentRequest ? Response.MINE : Response.THEIRS)
+            : isCountDownVote || isInstantVote || isMatchVote ? Response.THEIRS
+            : Response.NOCHANGE;
+        network.SendImmediateMethod(
+            VantorPacket.Target.Player,
+            nameof(ReceiveResponse),
+            (int)response,
+            (int)opponentRequest,
+            (int)playerRequest
+        );
+        if (response == Response.NOCHANGE)
+            multiplayer.hud.notificationPanel.ShowTimeNotification();
+    }
+
+    void ForgetRequestsFor(Request speed)
+    {
+        if (opponentRequest == speed)
+            opponentRequest = Request.NONE;
+        if (playerRequest == speed)
+            playerRequest = Request.NONE;
+    }
+
+    void SetClock(Request speed)
+    {
+        Action? press = speed switch
+        {
+            Request.PAUSE => clock.OnPause,
+            Request.PLAY => clock.OnPlay,
+            Request.FAST => clock.OnFastForward,
+            Request.FASTER => clock.OnFasterForward,
+            _ => null,
+        };
+        if (press == null || multiplayer.referee.HasResult)
+            return;
+        allowChange = true;
+        press();
+        allowChange = false;
+        multiplayer.UpdateCachedSpeed(simulator.GetGameSpeed());
+    }
+
+    // The guest's count may reach nought a moment before the host's word comes.
+    void CountDown()
+    {
+        bool isOver = unpauseTimer.Elapsed();
+        if (isOver)
+            unpauseTimer.elapsedTime = unpauseTimer.time;
+        clock.UpdatePendingBox(show: true, incoming: false, timer: true);
+        if (!isOver || !network.isHosting)
+            return;
+        unpauseTimer.Pause();
+        network.SendImmediateMethod(VantorPacket.Target.AllPlayers, nameof(SyncResume));
+    }
+
+    void UpdateButtonStates()
+    {
+        foreach (var (speed, icon) in icons)
+        {
+            bool isBlinking = bounceOn && (speed == opponentRequest || speed == playerRequest);
+            icon.SwitchState(
+                speed != gameSpeed && !isBlinking ? "off"
+                : speed == Request.FASTER ? "fasterfast"
+                : "on"
+            );
+            icon.color =
+                !isBlinking ? Color.White
+                : speed == opponentRequest ? clock.opponentColour
+                : clock.playerColour;
+        }
+        if (noRequests)
+            bounceTimer.Pause();
+        else
+            bounceTimer.Resume();
+    }
 }

@@ -1,16 +1,34 @@
+using static com.vantorstudios.foundation.TechVariables;
+
 namespace vantor.game;
 
-/// <summary>Drives a two-player match. In a single-player game it only deals the cards.</summary>
-public class MultiplayerController : Component
+/// <summary>
+/// Drives a two-player match. Each program runs its own region, and the two are only kept near each other in time. In a
+/// single-player game it deals the cards and does nothing more.
+/// </summary>
+public partial class MultiplayerController
+    : Component,
+        IVantorPacketReceiver,
+        ISimulateQ0,
+        ISimulateQ2,
+        ISimulationSetup
 {
+    const int CoalitionTourInAMatch = 190;
+
     public static bool isMultiplayer;
     public static bool isCoop = true;
 
+    public readonly MultiplayerPacketReceiptManager receiptManager = new();
     public readonly RebelCampAbilityCharger rebelCampAbilityCharger = new();
     public readonly RebelAttackMissionAbilityCharger rebelAttackMissionAbilityCharger = new();
     public readonly RebelSpawnAbilityCharger rebelSpawnAbilityCharger = new();
+    public readonly RebelMoveAbilityJourneyManager rebelMoveAbilityJourneyManager = new();
 
     public bool initialized { get; private set; }
+
+    /// <summary>The game is a match, and the player has not yet left it for the menu.</summary>
+    public bool IsInMatch { get; private set; }
+
     public GiftCard card
     {
         get => field ?? throw Unset.Link();
@@ -21,10 +39,17 @@ public class MultiplayerController : Component
         get => field ?? throw Unset.Link();
         private set;
     }
+
+    // Made in a match only
+    public WorldController3d world
+    {
+        get => field ?? throw Unset.Link();
+        private set;
+    }
     public SteamNetworkManager network
     {
         get => field ?? throw Unset.Link();
-        set;
+        private set;
     }
     public OpponentWorldInfo opponentWorldInfo
     {
@@ -36,9 +61,20 @@ public class MultiplayerController : Component
         get => field ?? throw Unset.Link();
         private set;
     }
+    public MultiplayerDebugTools debug => field ??= new(world, this);
+    public MultiplayerCheatDetector cheatDetector => field ??= new(world);
+    public MultiplayerGameOverVoteHandler gameOverVoteHandler => field ??= new(this);
+    public MatchReferee referee => field ??= new(this);
 
-    public ChatWindowManager chat => throw new NotImplementedException();
-    public MultiplayerCheatDetector cheatDetector => throw new NotImplementedException();
+    public MatchHud hud => ((GameView3d)world.gameView).matchHud;
+    public ChatWindowManager chat => hud.chat;
+    public MultiplayerTopPanel stabilityPanel => isCoop ? hud.coopStabilityPanel : hud.versusStabilityPanel;
+
+    WorldSimulation global => world.simulation;
+    Simulator simulator => world.simulator;
+
+    public IVantorSubPacketReceiver[] NonMonoReceivers() =>
+        [opponentWorldInfo, interactor, debug, world.gameDecisions, gameOverVoteHandler, receiptManager];
 
     public MultiplayerDebugTools debug => throw new NotImplementedException();
     public int opponentTurn => throw new NotImplementedException();
@@ -58,7 +94,143 @@ public class MultiplayerController : Component
         isMultiplayer = world.launchdata.isMultiplayer;
         card = new GiftCard(world);
         giftCardEffects = new CardEffects(world);
-        if (isMultiplayer)
-            throw new NotImplementedException(); // TODO: the handshake, the feed and the match's panels.
+        if (!isMultiplayer)
+            return;
+
+        this.world = world;
+        IsInMatch = true;
+        isCoop = world.launchdata.IsCoop;
+        global.opponentWorld = opponentWorldInfo = new OpponentWorldInfo();
+        interactor = new MultiplayerInteractor(world, this);
+        simulator.Add(this, "Multiplayer");
+
+        Connect();
+        ShowPanels();
+        AnnounceArrival();
+        SendProperty(nameof(OpponentWorldInfo.mapName), world.launchdata.meta.region_name);
+        SendProperty(nameof(OpponentWorldInfo.launcherIdent), world.launchdata.meta.ident);
+        Node.Attach(new MPStatsServerInteractor { world3d = world, networkManager = network }).StartGame();
     }
+
+    public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        world.launchdata.multiplayerMetadata?.Setup(global, world, phase);
+        if (phase == LoadPhase.Primary)
+            global.coalition_deployment_time = CoalitionTourInAMatch;
+        else if (phase == LoadPhase.SpawningSecondary && isCoop)
+            OfferPing();
+        else if (phase == LoadPhase.SpawningSecondary)
+            SetupVersus();
+    }
+
+    /// <summary>Goes to the menu. Whatever the other player sends from now on is for the menu to read.</summary>
+    public void LeaveForMenu(ExitData exit)
+    {
+        IsInMatch = false;
+        network.StopReading();
+        App.LoadMenu(exit);
+    }
+
+    protected override void EachFrame()
+    {
+        if (!IsInMatch)
+            return;
+        if (network.connectedPlayers.Count <= 1 && !opponentWorldInfo.multiplayerHQPlaced)
+        {
+            LeaveAlone();
+            return;
+        }
+
+        if (bothPlayersLoaded && network.initialized)
+        {
+            CheckSync();
+            RunPingClock();
+            CheckVersusSpeedSlowdown();
+        }
+        else
+            RepeatArrival();
+        WatchTheLink();
+        RefreshInfoBoxes();
+        ExchangeHeadquarters();
+        rebelMoveAbilityJourneyManager.CheckJourneys(interactor);
+        ToggleRebelMoveAbility();
+        interactor.ProcessWorldMapNotifications();
+        referee.EachFrame();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (!isMultiplayer || !initialized)
+            return;
+        network.onDisconnect -= PlayerDisconnected;
+        StopRoutine(initialDataCoroutine);
+    }
+
+    void Connect()
+    {
+        network = Node.Add(SteamNetworkManager.Create(this));
+        network.receivers.AddRange(hud.receivers);
+        network.accepts = new HonestPeer(network, isCoop).CouldSend;
+        network.onDisconnect += PlayerDisconnected;
+        network.PopulateInGameNetworkData(world.launchdata.lobbyID);
+    }
+
+    void ShowPanels()
+    {
+        hud.inGamePingText.Text = "";
+        hud.inGamePingText.Active = true;
+        chat.SetAllActive(true);
+        hud.uplinkButton.showHideRoot.Active = true;
+        world.gameView.perkBox?.Show();
+        world.gameView.newsTicker.MultiplayerMode();
+        hud.notificationPanel.Node.Active = true;
+        if (world.launchdata.muteChatOnStart)
+            chat.MuteUI();
+    }
+
+    void OfferPing()
+    {
+        var button = hud.pingButton;
+        button.Node.Active = true;
+        button.abilities = world.abilities;
+        button.ability = world.abilities.Find(AbilityType.Ping, SubAbilityType.active);
+        button.icon.SwitchState("ping");
+        button.background.SwitchState("ping");
+        button.VisuallyEnable();
+    }
+
+    void SetupVersus()
+    {
+        var abilities = world.abilities;
+        abilities.Unlock(AbilityType.RebelCamp, SubAbilityType.active);
+        abilities.Unlock(AbilityType.RebelSpawn, SubAbilityType.active);
+        if (abilities.Find(AbilityType.RebelMove, SubAbilityType.active) is { } move)
+            move.turns_left_multiplayer = move.parent.GetSingleChargeLength();
+        StakeRank();
+    }
+
+    // There is something to move only while insurgents hold a zone of the other region.
+    void ToggleRebelMoveAbility()
+    {
+        var abilities = world.abilities;
+        if (isCoop || abilities.Find(AbilityType.RebelMove) is not { } move)
+            return;
+        bool canMove = opponentWorldInfo is { coopOpponentRebelZones: >= 1, coop_opponent_total_rebels: >= 1 };
+        if (canMove == move.IsUnlocked(SubAbilityType.active))
+            return;
+        if (canMove)
+        {
+            abilities.Unlock(AbilityType.RebelMove, SubAbilityType.active);
+            return;
+        }
+        abilities.Lock(AbilityType.RebelMove, SubAbilityType.active);
+        abilities.Lock(AbilityType.RebelMove, SubAbilityType.passive);
+    }
+
+    void Send(string method, params object[] values) => network.SendMethod(VantorPacket.Target.Player, method, values);
+
+    void SendNow(string method, params object[] values) =>
+        network.SendImmediateMethod(VantorPacket.Target.Player, method, values);
+
+    void SendProperty(string field, object value) => network.SendProperty(VantorPacket.Target.Player, field, value);
 }

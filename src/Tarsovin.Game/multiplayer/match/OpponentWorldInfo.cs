@@ -3,7 +3,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 namespace vantor.game;
 
 /// <summary>The mirror of the other player's region. The other program sets its fields, by these names.</summary>
-public class OpponentWorldInfo
+public class OpponentWorldInfo : IVantorSubPacketReceiver
 {
     [NetworkReceiver(PROPERTY)]
     public string launcherIdent = "";

@@ -24,6 +24,13 @@ public partial class WorldController
     {
         if (simulation.gameturn < 2)
             return;
+        if (Multiplayer is { IsInMatch: true, referee: var referee })
+        {
+            if (!referee.HasResult)
+                WithdrawLossThatNoLongerHolds();
+            referee.CheckOwnRegion();
+            return;
+        }
         WithdrawLossThatNoLongerHolds();
         if (!simulation.debug_resume && !endGameTimer.running)
             DetectEnd();
@@ -57,7 +64,8 @@ public partial class WorldController
             endGameTimer = new Timer(playerScoreCard.turns_to_wait, TimerType.GameTurns, autostart: true);
     }
 
-    void EndGame()
+    /// <summary>Records the result and shows it.</summary>
+    public void EndGame()
     {
         if (playerScoreCard == null)
             Log.Warning("endGameTimer expired, but there's no score card.");

@@ -7,6 +7,9 @@ public partial class WorldController
     /// <summary>A save could not be read. The world behind the pop-up is only partly there.</summary>
     public bool HasLoadFailed { get; private set; }
 
+    // A match cannot be resumed, and must not replace the single-player game that can.
+    bool MayWriteQuickSave => IsSavingAllowed() && !launchdata.isMultiplayer;
+
     public bool IsSavingAllowed() => !Tutorial.IsActive && playerScoreCard == null && nexus.Exists() && !HasLoadFailed;
 
     public string GetQuickSaveFile() =>
@@ -14,7 +17,7 @@ public partial class WorldController
 
     public void SaveOnLowMemory()
     {
-        if (!IsSavingAllowed())
+        if (!MayWriteQuickSave)
             return;
         App.SaveGame(this, GetQuickSaveFile());
         Analytics.Kibana("lowmemory");
@@ -75,7 +78,7 @@ public partial class WorldController
         if (!paused || !IsBuilt)
             return;
         gameView.settings.Open();
-        if (!IsSavingAllowed())
+        if (!MayWriteQuickSave)
         {
             Log.Info("Game minimized, NOT saving for predefined reasons.");
             return;

@@ -152,6 +152,17 @@ public partial class WorldController
         }
     }
 
+    /// <summary>Where the map suggests the headquarters, or else the first zone that can hold it.</summary>
+    public ZoneController RecommendedSite =>
+        zones.OrderBy(zone => zone.ident != launchdata.meta.nexus).First(zone => zone.CanHoldHeadquarters);
+
+    /// <summary>As a player does who clicks the zone's centre, and then the flag.</summary>
+    public void PlaceHeadquarters(ZoneController site)
+    {
+        tokens.GetToken<Bubble>(flag => flag.type == Bubble.Type.PlaceNexus)?.Destroy();
+        site.SpawnBubble(Bubble.Type.PlaceNexus, site.position)?.OnClick(simulation, this, site);
+    }
+
     public bool HasPerk(Perk perk) => perks.IsEnabled(perk);
 
     public virtual bool AreAllHQsPlaced() => nexus.Exists();

@@ -36,11 +36,11 @@ public partial class WorldSimulation
         switch (type)
         {
             case AbilityType.Airstrike:
-                return Sooner(ability.GetCooldown(), opponentWorld?.airstrikeCooldown);
+                return Sooner(ability, opponentWorld?.airstrikeCooldown);
             case AbilityType.Fort:
-                return Sooner(ability.GetCooldown(), opponentWorld?.fortCooldown);
+                return Sooner(ability, opponentWorld?.fortCooldown);
             case AbilityType.Drone:
-                return Sooner(ability.GetCooldown(), opponentWorld?.droneCooldown);
+                return Sooner(ability, opponentWorld?.droneCooldown);
             case AbilityType.RebelCamp:
                 return match?.rebelCampAbilityCharger.GetCooldown() ?? 1f;
             case AbilityType.RebelAttackMission:
@@ -53,7 +53,9 @@ public partial class WorldSimulation
         }
     }
 
-    float Sooner(float own, float? partners) => IsVersus ? own : MathF.Min(own, partners ?? own);
+    // The partner's stands at nought until it has been told for the first time.
+    float Sooner(Ability.SubAbility own, float? partners) =>
+        world.launchdata.IsCoop ? MathF.Min(own.GetCoopCooldown(), partners > 0 ? partners.Value : 1) : own.GetCooldown();
 
     int? ChargePool(AbilityType type) =>
         type switch

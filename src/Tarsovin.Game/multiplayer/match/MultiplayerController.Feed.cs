@@ -1,0 +1,178 @@
+using static com.vantorstudios.foundation.TechVariables;
+using Building = vantor.game.GenericBuildingToken.Type;
+
+namespace vantor.game;
+
+// What the other player's minimap is told of this region, twice a turn on a good link.
+public partial class MultiplayerController
+{
+    /// <summary>As many as fit one packet, at 14 bytes each.</summary>
+    public const int MostDotsSent = 280;
+
+    public void SimulateQ0(WorldSimulation global, WorldController world)
+    {
+        PerformQuarterUpdate();
+        if (isCoop)
+            RechargeSharedSupport();
+        else
+            UpdateVersusCharges();
+    }
+
+    public void SimulateQ2(WorldSimulation global, WorldController world)
+    {
+        if (!detectedRegularHighPing && (pingReturnTime - pingStartTime).TotalMilliseconds < Q2_THROTTLE_TIME_MS)
+            PerformQuarterUpdate();
+    }
+
+    public void UpdateZoneData()
+    {
+        foreach (var zone in world.zones)
+        {
+            foreach (var token in zone.tokens)
+                if ((token.discovered || !isCoop) && token.GetMinimapTokenType() != MinimapToken.TokenType.None)
+                    Send("MinimapUpdateTokenData", Describe(token, zone));
+            Send("MinimapUpdateZoneData", Describe(zone));
+        }
+        Send("ClearMinimapTokens");
+    }
+
+    public void RefreshPerkViews()
+    {
+        if (world.launchdata.perks.Count == 0)
+            return;
+        world.gameView.perkBox?.Show();
+        Send("MinimapRefreshPerks", PerkIdents());
+        world.gameView.commandWindow.buff.RefreshPerks();
+    }
+
+    /// <summary>At most that many, spread evenly over the list.</summary>
+    public static List<T> Thinned<T>(List<T> all, int most) =>
+        all.Count <= most ? all : [.. Enumerable.Range(0, most).Select(i => all[i * all.Count / most])];
+
+    int[] PerkIdents() => [.. world.launchdata.perks.Select(perk => perk.ident)];
+
+    void PerformQuarterUpdate()
+    {
+        if (!bothPlayersLoaded || !network.initialized)
+            return;
+        SendProperty(nameof(opponentTurn), Simulator.gameturn);
+        UpdateZoneData();
+        interactor.SendSimulatorData();
+        RefreshTopPanel();
+        SendRebelDots();
+        SendSupportLines();
+        hud.overviewWindow.deployment.Refresh();
+        cheatDetector.CheckForCheating();
+    }
+
+    void RefreshTopPanel()
+    {
+        var panel = stabilityPanel;
+        panel.UpdateLocalValues(world);
+        panel.UpdateOpponentValues(opponentWorldInfo);
+        panel.UpdateStability(world, opponentWorldInfo);
+        if (isCoop)
+            hud.coopStabilityPanel.experiencesContainer.UpdateExperienceTooltips(this, world);
+        if (world.AreAllHQsPlaced())
+            panel.Node.Active = true;
+        if (!isCoop)
+            hud.opponentReputationBar.SetValue(opponentWorldInfo.coopOpponentReputation);
+    }
+
+    void UpdateVersusCharges()
+    {
+        rebelCampAbilityCharger.Charge(global, world);
+        rebelAttackMissionAbilityCharger.Charge(global, world);
+        rebelSpawnAbilityCharger.Charge(global, world);
+    }
+
+    void RechargeSharedSupport()
+    {
+        foreach (var type in AbilitySystem.SharedSupport)
+            if (world.abilities.Find(type, SubAbilityType.active)?.RechargeForCoop(global) == true)
+                interactor.UpdateChargeCount(type, 1);
+    }
+
+    static MultiplayerTokenMetadata Describe(Token token, ZoneController zone) =>
+        new()
+        {
+            zoneIndex = zone.index,
+            health = token.GetMinimapHealth(),
+            type = token.GetMinimapTokenType(),
+            cornerStatus = (int)token.GetMinimapTokenStatus(),
+        };
+
+    MultiplayerZoneMetadata Describe(ZoneController zone)
+    {
+        bool Takes(AbilityType type) =>
+            world.abilities.Find(type, SubAbilityType.active)?.default_local_condition(global, world, zone) == 1;
+
+        var local = zone.local;
+        return new()
+        {
+            zoneIndex = zone.index,
+            zone_rebel_control = local.zone_rebel_control,
+            zone_gov_control = local.zone_gov_control,
+            stability = local.stability,
+            modified_gov_perception = local.modified_gov_perception,
+            active_priority = zone.actions.active_priority.name,
+            priority_modifer = local.priority_modifer,
+            rebel_rebel = local.rebel_rebel,
+            total_rebels_inc_hidden = local.total_rebels_inc_hidden,
+            full_intel = local.full_intel,
+            isSelectedByOpponent = world.selected == zone,
+            canAirstrike = Takes(AbilityType.Airstrike),
+            canDrone = Takes(AbilityType.Drone),
+            canFort = Takes(AbilityType.Fort),
+            canRebelBase = RebelBaseMission.CanSpawnRebelBase(world, zone),
+            hasFort = local.has_fort,
+            rebel_reach = local.rebel_reach,
+            fight_progress = local.fight_progress,
+            fight_active = local.fight_active,
+            security_level = local.security_level,
+            rebel_strength = local.rebel_strength,
+            total_soldier_strength = local.total_soldier_strength,
+            hasHQ = local.has_militairy_hq,
+            hostilePerception = local.hostile_perception,
+            insurgentTakeoverCount = local.times_overrun_by_rebels,
+            hasCave = local.has_cave,
+            hasCamp = local.has_rebel_base,
+            hasMinefield = zone.HasGenericBuilding(Building.MineField),
+            hasStronghold = zone.HasGenericBuilding(Building.Stronghold),
+            hasOpium = zone.HasGenericBuilding(Building.OpiumFarm),
+            range_spawn = global.versus_rebel_camp_reach,
+            hasTunnel = zone.HasTunnel,
+        };
+    }
+
+    void SendRebelDots()
+    {
+        List<Dot> all =
+        [
+            .. world.zones.SelectMany(zone => zone.dotInfo.dots[DotSystem.rebel_pop]),
+            .. world.dotsystem.journeys.SelectMany(journey => journey.dots ?? []),
+        ];
+        var dots = Thinned(all, MostDotsSent);
+        Send(
+            "MinimapUpdateRebelDots",
+            dots.Select(dot => dot.position).ToArray(),
+            dots.Select(dot => dot.num_persons).ToArray()
+        );
+    }
+
+    void SendSupportLines()
+    {
+        List<(int from, int to)> lines = [];
+        foreach (var soldier in world.tokens.GetTokens<Soldier>())
+        {
+            int here = soldier.boundZone.index;
+            lines.AddRange(soldier.GetZonesSupporting().Select(supported => (here, supported)));
+            lines.AddRange(soldier.GetSupportingFortZoneIndexes().Select(fort => (fort, here)));
+        }
+        Send(
+            "MinimapUpdateSupportLines",
+            lines.Select(line => line.from).ToArray(),
+            lines.Select(line => line.to).ToArray()
+        );
+    }
+}

@@ -1,0 +1,185 @@
+using System.Collections;
+using static vantor.game.MultiplayerPacketReceiptManager;
+using static vantor.game.NetworkReceiver.Reciever;
+
+namespace vantor.game;
+
+// From the loading screen to both headquarters: the guest knocks until the host answers, and then each side describes
+// its map until the other's minimap has confirmed it.
+public partial class MultiplayerController
+{
+    const float SecondsBetweenArrivals = 1;
+    const float SecondsBetweenInitialData = 5;
+    const float SecondsToPlaceHeadquarters = 60;
+
+    [NetworkReceiver(PROPERTY)]
+    public bool bothPlayersLoaded;
+    public bool showUIOnOpponentHQPlace;
+
+    float arrivePingCounter;
+    bool hqDelayResend;
+    bool sentZoneNameUpdate;
+    Routine? initialDataCoroutine;
+
+    public string cachedOpponentName { get; private set; } = "";
+    public ulong cachedOpponentID { get; private set; }
+
+    [NetworkReceiver(METHOD)]
+    public void PlayerArrive(ulong playerID)
+    {
+        if (!network.isHosting || !network.initialized || bothPlayersLoaded)
+            return;
+        bothPlayersLoaded = true;
+        SendProperty(nameof(bothPlayersLoaded), true);
+        InitialiseAndSendInitialData();
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void InitialDataFromHost()
+    {
+        if (network.isHosting)
+            return;
+        InitialiseAndSendInitialData();
+        network.SendReceipt(VantorPacket.Target.Player, ReceiptName.InitialDataFromHost);
+    }
+
+    public void InitialiseAndSendInitialData()
+    {
+        // A host that has to wait for its receipt asks again, and the guest's own routine is repeating already.
+        if (!bothPlayersLoaded || initialDataCoroutine != null)
+            return;
+        if (network.isHosting)
+        {
+            (network.lobbyManager.lobbyMetaData as DovrexLobbyData)?.CreateNewMapSeed();
+            network.lobbyManager.SendUpdatedLobbyMetadata();
+        }
+        initialDataCoroutine = StartRoutine(SendInitialDataCoroutine());
+        if (network.connectedPlayers.Count == 2)
+            IntroducePlayers();
+        interactor.InfectOpponent();
+    }
+
+    void AnnounceArrival()
+    {
+        if (network is { initialized: true, isHosting: false } && network.GetLocalPlayer() is { } guest)
+            network.SendMethod(VantorPacket.Target.Host, nameof(PlayerArrive), guest.steamID);
+    }
+
+    void RepeatArrival()
+    {
+        arrivePingCounter += Time.Delta;
+        if (arrivePingCounter <= SecondsBetweenArrivals)
+            return;
+        arrivePingCounter = 0;
+        AnnounceArrival();
+    }
+
+    void IntroducePlayers()
+    {
+        static Picture? AnimalAt(int index) =>
+            Resources.Load<Picture>(Animal.All[Maths.Clamp(index, 0, Animal.All.Length - 1)].image);
+
+        var launch = world.launchdata;
+        if (
+            (network.GetLocalPlayer(), network.GetOtherPlayer(), launch.opponentData)
+            is not ({ } local, { } other, { } chosen)
+        )
+            return;
+        (cachedOpponentName, cachedOpponentID) = (other.playerDisplayName, other.steamID);
+        var (ownAnimal, otherAnimal) = (AnimalAt(App.sharedSettings.multiplayerAnimal), AnimalAt(chosen.animalIndex));
+
+        stabilityPanel.SetInitialValues(isCoop, local.playerDisplayName, cachedOpponentName, ownAnimal, otherAnimal);
+        if (!isCoop)
+            hud.versusStabilityPanel.SetOperationNames(launch.operationName, chosen.operationName);
+        hud.overviewWindow.situationReportPanel.SetInitialValues(
+            otherAnimal,
+            chosen.difficulty,
+            isCoop ? 0 : chosen.difficultyTier.tier,
+            Partner.All[Maths.Clamp(chosen.governorIndex, 0, Partner.All.Length - 1)]
+        );
+        world.techs.SetOpponentAnimalIcon(otherAnimal);
+    }
+
+    IEnumerator SendInitialDataCoroutine()
+    {
+        receiptManager.StoreExpectedReceipt(ReceiptName.MinimapInitialise);
+        receiptManager.StoreExpectedReceipt(ReceiptName.InitialisedZones);
+        if (network.isHosting)
+            receiptManager.StoreExpectedReceipt(ReceiptName.InitialDataFromHost);
+
+        for (int tries = 1; !IsMinimapConfirmed() && bothPlayersLoaded; tries++)
+        {
+            if (network.isHosting)
+                Send(nameof(InitialDataFromHost));
+            var size = world.meta.worldsize;
+            Send("MinimapInitialise", world.launchdata.meta.ident, size.X, size.Y, PerkIdents());
+            SendZonePositions();
+            interactor.SendSimulatorData();
+            network.SendImmediateEmpty(VantorPacket.Target.Player);
+            Log.Multiplayer("Sending minimap initialise and initial data from host, now tried {0} times", tries);
+            yield return Wait.Seconds(SecondsBetweenInitialData);
+        }
+    }
+
+    bool IsMinimapConfirmed() =>
+        receiptManager.HasReceivedReceipt(ReceiptName.MinimapInitialise)
+        || receiptManager.HasReceivedReceipt(ReceiptName.InitialisedZones);
+
+    void SendZonePositions()
+    {
+        foreach (var zone in world.zones)
+        {
+            var centre = zone.polygon.position;
+            var outline = Array.ConvertAll(zone.polygon.coordinates, corner => centre + corner);
+            int[] neighbours =
+            [
+                .. zone
+                    .neighbours.Where(next => next.connectionTerrain != Neighbour.TerrainWeight.None)
+                    .Select(next => next.zone.index),
+            ];
+            Send("MinimapAddZone", centre, outline, zone.index, zone.local.real_zone_name);
+            Send("MinimapAddZoneNeighbours", zone.index, neighbours);
+        }
+        SendNow("ConfirmAddedMinimapZones");
+    }
+
+    void ExchangeHeadquarters()
+    {
+        if (!hqDelayResend && bothPlayersLoaded && world.nexus?.zone is { } home)
+        {
+            hqDelayResend = true;
+            SendProperty(nameof(OpponentWorldInfo.multiplayerHQPlaced), true);
+            SendProperty(nameof(OpponentWorldInfo.multiplayerHQZoneIndex), home.index);
+        }
+
+        if (!opponentWorldInfo.multiplayerHQPlaced)
+            return;
+        simulator.opponentNexusSpawned = true;
+        if (world.nexus.Exists())
+            SendZoneNames();
+        else if (!simulator.nexusSpawned && !world.IsGameOver)
+            HurryHeadquarters();
+        if (showUIOnOpponentHQPlace)
+            world.gameView.helper.Play("show");
+        showUIOnOpponentHQPlace = false;
+    }
+
+    // Placing the headquarters renames its zone.
+    void SendZoneNames()
+    {
+        if (sentZoneNameUpdate || !simulator.nexusSpawned)
+            return;
+        sentZoneNameUpdate = true;
+        foreach (var zone in world.zones)
+            Send("MinimapUpdateZoneName", zone.index, zone.local.real_zone_name);
+    }
+
+    void HurryHeadquarters()
+    {
+        simulator.opponentHQCountdown ??= new Timer(SecondsToPlaceHeadquarters, TimerType.GUI, autostart: true);
+        if (!simulator.opponentHQCountdown.Elapsed())
+            return;
+        world.gameView.eventPopup.Close();
+        world.PlaceHeadquarters(world.RecommendedSite);
+    }
+}

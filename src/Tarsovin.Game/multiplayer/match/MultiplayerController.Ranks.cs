@@ -1,0 +1,160 @@
+using static vantor.game.TrackedStats;
+
+namespace vantor.game;
+
+// What a match does to the player's standing on the platform.
+public partial class MultiplayerController
+{
+    public const int VERSUS_RANK_CHANGE_FOR_LOSS = 100;
+    public const int VERSUS_RANK_CHANGE_FOR_LOSS_MEGA_BRUTAL = 200;
+    public const int VERSUS_MIN_RANK = 500;
+
+    const int MegaBrutalRank = 3000;
+    const string VersusBoard = "MULTIPLAYER_VERSUS";
+
+    /// <summary>As they stood before the match.</summary>
+    public int cachedVersusRank = -1;
+    public int cachedVersusWinStreak = -1;
+
+    public enum LeaderboardIdent
+    {
+        MULTIPLAYER_COOP_CASUAL,
+        MULTIPLAYER_COOP_NORMAL,
+        MULTIPLAYER_COOP_BRUTAL,
+        MULTIPLAYER_COOP_MEGA_BRUTAL,
+    }
+
+    /// <summary>A versus match in a public lobby. It is settled at the start, while the lobby is sure to exist.</summary>
+    public bool IsRanked { get; private set; }
+
+    /// <summary>Answers by how much the rank changed. A short match counts for little.</summary>
+    public int ChangeVersusRank(bool wasWin, int opponentRank)
+    {
+        if (cachedVersusRank < 0 || cachedVersusWinStreak < 0)
+        {
+            Log.Error("Rank not correctly cached on game start - unable to upload new rank.");
+            return 0;
+        }
+
+        int rank = cachedVersusRank;
+        float weight = Maths.Clamp01((Simulator.gameturn - 10) / 290f);
+        if (!wasWin)
+            return StoreResult(rank, Math.Max(0, rank - Maths.RoundToInt(weight * StakeAt(rank))), streak: 0);
+
+        int streak = cachedVersusWinStreak + 1;
+        int gain = Maths.RoundToInt(weight * FullGain(streak, TierDistance(rank, opponentRank)));
+        int raised = Raise(rank, opponentRank, gain, most: rank < MegaBrutalRank ? 300 : 200);
+        return StoreResult(rank, raised, streak);
+    }
+
+    /// <summary>Works on the stored statistics alone, as if a full match had been played.</summary>
+    public static int DebugChangeVersusRank(bool wasWin, int opponentRank)
+    {
+        int rank = Platform.GetStat(VERSUS_RANK);
+        if (!wasWin)
+            return StoreResult(rank, Math.Max(0, rank - VERSUS_RANK_CHANGE_FOR_LOSS), streak: 0);
+
+        int streak = Platform.GetStat(VERSUS_WIN_STREAK) + 1;
+        int distance = TierDistance(rank, opponentRank);
+        int gain = FullGain(streak, distance);
+        Log.Debug("MY RANK: {0}", rank);
+        Log.Debug("THEIR RANK: {0}", opponentRank);
+        Log.Debug("GAME WIN: 100");
+        Log.Debug("WIN STREAK: {0}   Times 20?: {1}", streak, 20 * streak);
+        Log.Debug("TIER DIFF: {0}   10 Minus?: {1}", distance, 10 - distance);
+        Log.Debug("CHANGE: {0}", gain);
+        return StoreResult(rank, Raise(rank, opponentRank, gain, most: 200), streak);
+    }
+
+    public void IncreaseCoopRank()
+    {
+        Platform.SetStat(COOP_RANK, Platform.GetStat(COOP_RANK) + 1);
+        Platform.StoreStats();
+    }
+
+    public static void SendRankAnalytics() =>
+        Analytics.Kibana("versus_rank_test_2", [$"{SteamUser.GetSteamID()}", ""], [Platform.GetStat(VERSUS_RANK)]);
+
+    public static string? GetLeaderboardNameByDifficulty(int difficulty) => Enum.GetName((LeaderboardIdent)difficulty);
+
+    public string? CoopLeaderboardByLowestDifficulty(int difficulty, WorldController3d world) =>
+        GetLeaderboardNameByDifficulty(Math.Min(difficulty, world.launchdata.opponentData?.difficulty ?? difficulty));
+
+    /// <summary>Books the finished match, before its result is shown.</summary>
+    public void RecordResult(ScoreCard result)
+    {
+        if (!isCoop)
+        {
+            result.versusOpponentRank = world.launchdata.opponentData?.versusRank ?? 0;
+            interactor.SendEndVSStats(result);
+            if (IsRanked)
+                result.skillChange = ChangeVersusRank(result.gameWin, result.versusOpponentRank);
+        }
+        else if (result.gameWin)
+        {
+            IncreaseCoopRank();
+            var launch = world.launchdata;
+            if (CoopLeaderboardByLowestDifficulty(launch.difficulty, world) is { } board)
+                App.UploadScore(new(launch.operationName, launch.meta.ident, result.score, cachedOpponentID), board);
+        }
+    }
+
+    // The loss is booked in advance, so that walking out of a match does not pay.
+    void StakeRank()
+    {
+        cachedVersusRank = Platform.GetStat(VERSUS_RANK);
+        cachedVersusWinStreak = Platform.GetStat(VERSUS_WIN_STREAK);
+        IsRanked = !network.lobbyManager.isFriendsOnly;
+        if (!IsRanked)
+            return;
+        Platform.SetStat(VERSUS_RANK, Math.Max(cachedVersusRank - StakeAt(cachedVersusRank), VERSUS_MIN_RANK));
+        Platform.SetStat(VERSUS_WIN_STREAK, 0);
+        Platform.StoreStats();
+        UploadRank(Platform.GetStat(VERSUS_RANK));
+    }
+
+    static int StakeAt(int rank) =>
+        rank < MegaBrutalRank ? VERSUS_RANK_CHANGE_FOR_LOSS : VERSUS_RANK_CHANGE_FOR_LOSS_MEGA_BRUTAL;
+
+    static int FullGain(int streak, int tierDistance) => 110 + 20 * streak - tierDistance;
+
+    static int TierDistance(int rank, int opponentRank) =>
+        VersusManager.TierBundle.GetTierDifference(
+            VersusManager.GetTierForRank(rank),
+            VersusManager.GetTierForRank(opponentRank)
+        );
+
+    static int Raise(int rank, int opponentRank, int gain, int most)
+    {
+        Log.Multiplayer(
+            "Player: {0}\tOpponent: {1}\tRank change: {2}",
+            VersusManager.GetTierForRank(rank).GetIdent(),
+            VersusManager.GetTierForRank(opponentRank).GetIdent(),
+            gain
+        );
+        int raised = rank + Maths.Clamp(gain, 0, most);
+        Log.Debug("MY NEW RANK: {0}", raised);
+        return raised;
+    }
+
+    static int StoreResult(int before, int rank, int streak)
+    {
+        if (!Platform.SetStat(VERSUS_RANK, rank))
+            Log.Exception(
+                new InvalidOperationException("Versus rank update failed"),
+                "Tried to set player rank to {0} but refused by SteamStats - old rank {1}",
+                rank,
+                before
+            );
+        Platform.SetStat(VERSUS_WIN_STREAK, streak);
+        if (streak > 0)
+            Platform.SetStat(VERSUS_WIN_COUNT, Platform.GetStat(VERSUS_WIN_COUNT) + 1);
+        if (Platform.GetStat(VERSUS_BEST_RANK) < rank)
+            Platform.SetStat(VERSUS_BEST_RANK, rank);
+        Platform.StoreStats();
+        UploadRank(rank);
+        return Platform.GetStat(VERSUS_RANK) - before;
+    }
+
+    static void UploadRank(int rank) => App.UploadScore(new HighScoreEntry("", "", rank), VersusBoard);
+}

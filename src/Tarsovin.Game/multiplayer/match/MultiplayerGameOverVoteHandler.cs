@@ -1,0 +1,52 @@
+using static vantor.game.NetworkReceiver.Reciever;
+
+namespace vantor.game;
+
+/// <summary>After a match, takes both players back to their lobby once both want to go on together.</summary>
+public class MultiplayerGameOverVoteHandler(MultiplayerController multiplayerController) : IVantorSubPacketReceiver
+{
+    public bool opponentVotedContinueCampaign { get; set; }
+    public bool playerVotedContinueCampaign { get; set; }
+
+    SteamNetworkManager Network => multiplayerController.network;
+
+    public void ToggleContinueAsCampaignVote()
+    {
+        playerVotedContinueCampaign = !playerVotedContinueCampaign;
+        Network.SendImmediateMethod(
+            VantorPacket.Target.Player,
+            nameof(OpponentContinueCampaignVoteChanged),
+            playerVotedContinueCampaign
+        );
+        CheckShouldSendReturnToLobbyMessage();
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void OpponentContinueCampaignVoteChanged(bool newVoteValue)
+    {
+        opponentVotedContinueCampaign = newVoteValue;
+        CheckShouldSendReturnToLobbyMessage();
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReturnWithParty()
+    {
+        if (multiplayerController is not { IsInMatch: true, world: { IsGameOver: true, playerScoreCard: { } result } })
+            return;
+        GlobalState.ForcedPause.Release();
+        multiplayerController.LeaveForMenu(
+            new ExitData(multiplayerController.world.launchdata, result, ExitData.Command.ShowMultiplayerLobbyScreen)
+        );
+    }
+
+    /// <summary>A player who wants to go on with somebody who has left is taken to the menu, and told.</summary>
+    public void CheckShouldSendReturnToLobbyMessage()
+    {
+        if (!playerVotedContinueCampaign)
+            return;
+        if (multiplayerController.IsDisconnected)
+            multiplayerController.LeaveAlone();
+        else if (opponentVotedContinueCampaign && Network.isHosting)
+            Network.SendImmediateMethod(VantorPacket.Target.AllPlayers, nameof(ReturnWithParty));
+    }
+}

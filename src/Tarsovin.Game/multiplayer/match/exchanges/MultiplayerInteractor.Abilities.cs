@@ -1,0 +1,176 @@
+using static com.vantorstudios.foundation.TechVariables;
+using static vantor.game.NetworkReceiver.Reciever;
+using ChatEvent = vantor.ui.ChatWindowManager.ChatEventType;
+using Kind = vantor.game.GiftCard.Type;
+
+namespace vantor.game;
+
+// An ability that is dropped on the other region is paid for here, and carried out there by that region's rules.
+public partial class MultiplayerInteractor
+{
+    const int MostInsurgentsDeployed = 4;
+
+    SoundSource? pingAudio;
+
+    /// <summary>The zone that the opponent has marked for the insurgents.</summary>
+    public ZoneController? versusRebelFocusZone { get; set; }
+
+    Achievement Infection => IsCoop ? Achievement.vantor_infection_coop : Achievement.vantor_infection_versus;
+
+    public void SendActiveAbility(Kind tokenType, MultiplayerMinimapZone zone)
+    {
+        void Spend(AbilityType support, ChatEvent announcement)
+        {
+            UpdateChargeCount(support, -1);
+            Announce(announcement, zone.displayName);
+        }
+
+        switch (tokenType)
+        {
+            case Kind.Airstrike:
+                Spend(AbilityType.Airstrike, ChatEvent.AAAirstrike);
+                break;
+            case Kind.Drone:
+                Spend(AbilityType.Drone, ChatEvent.AADrone);
+                break;
+            case Kind.Fort:
+                Spend(AbilityType.Fort, ChatEvent.AAFort);
+                break;
+            case Kind.Ping:
+                Announce(ChatEvent.AAPing, zone.displayName, Mirror.mapName);
+                SoundPing();
+                break;
+            case Kind.RebelCamp:
+                global.rebelCampChargePool--;
+                multiController.rebelCampAbilityCharger.UpdateCooldownPostUse(zone.metadata.rebel_reach);
+                break;
+            case Kind.RebelFocus:
+                Hud.minimap.RebelFocusZone(zone.zoneIndex);
+                break;
+            case Kind.RebelAttackMission:
+                global.rebelAttackMissionChargePool--;
+                break;
+            case Kind.RebelSpawn:
+                global.rebelSpawnChargePool--;
+                break;
+        }
+        SoundController.Play("audio/send_gift");
+        Send(nameof(ReceiveActiveAbility), (int)tokenType, zone.zoneIndex);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveActiveAbility(int giftCardTypeIndex, int zoneIndex)
+    {
+        var kind = (Kind)giftCardTypeIndex;
+        if (!Enum.IsDefined(kind))
+            Log.Error("Receieved an active ability that can't be mapped to a type, index was {0}", giftCardTypeIndex);
+        else if (ZoneAt(zoneIndex) is not { } zone)
+            Log.Error(
+                "Attempted {0} at zone index {1} failed because no zone was found with the given index",
+                kind,
+                zoneIndex
+            );
+        else if (EffectOf(kind) is not { } perform)
+            Log.Error("Unsupported active ability sent for GiftCard.Type {0}", kind);
+        else
+            perform(zone);
+    }
+
+    public void PerformAirstrikeActiveAbility(ZoneController targetZone) =>
+        Fly(AbilityType.Airstrike, FighterJet.Template, targetZone);
+
+    public void PerformDroneActiveAbility(ZoneController targetZone) =>
+        Fly(AbilityType.Drone, Drone.Template, targetZone);
+
+    public void PerformFortActiveAbility(ZoneController targetZone)
+    {
+        if (Allowed(AbilityType.Fort, targetZone) is not { } garrison)
+            return;
+        global.potential_num_forts++;
+        world.gameDecisions.ForceDecision("auto_fort_placement", targetZone);
+        garrison.ApplyMultiplayerActiveAbility(global);
+    }
+
+    public void PerformRebelCampActiveAbility(ZoneController targetZone)
+    {
+        if (Allowed(AbilityType.RebelCamp, targetZone) != null)
+            PitchCamp(targetZone);
+    }
+
+    public void PerformRebelFocusActiveAbility(ZoneController targetZone)
+    {
+        if (Allowed(AbilityType.RebelFocus, targetZone) != null)
+            versusRebelFocusZone = versusRebelFocusZone == targetZone ? null : targetZone;
+    }
+
+    public void PerformRebelSpawnActiveAbility(ZoneController targetZone)
+    {
+        if (Allowed(AbilityType.RebelSpawn, targetZone) == null)
+            return;
+        int recruits = Maths.Clamp(global.rebels_needed, 1, MostInsurgentsDeployed);
+        targetZone.local.initial_rebels += recruits;
+        targetZone.local.uprising_successful = true;
+        global.training_succeed_count++;
+        global.rebels_trained_count += recruits;
+        Notify(targetZone, Locale.Text("Insurgents!"), "techicons/perk_singlerebel", Color.Red);
+        Analytics.Kibana("versus_insurgent_deploy", [recruits]);
+    }
+
+    public void PerformRebelAttackMissionActiveAbility(ZoneController targetZone) =>
+        world.missions.ForceMission("rebel_attack", targetZone);
+
+    /// <summary>This achievement is caught from a player who has it.</summary>
+    public void InfectOpponent()
+    {
+        if (App.sharedSettings.progress.completedAchievements.Contains(Infection.ordinalValue))
+            SendNow(nameof(BeInfected));
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void BeInfected() => world.achievements.Unlock(Infection);
+
+    Action<ZoneController>? EffectOf(Kind kind) =>
+        (kind, IsCoop) switch
+        {
+            (Kind.Ping, _) => ShowPing,
+            (Kind.Airstrike, true) => PerformAirstrikeActiveAbility,
+            (Kind.Drone, true) => PerformDroneActiveAbility,
+            (Kind.Fort, true) => PerformFortActiveAbility,
+            (Kind.RebelCamp, false) => PerformRebelCampActiveAbility,
+            (Kind.RebelFocus, false) => PerformRebelFocusActiveAbility,
+            (Kind.RebelAttackMission, false) => PerformRebelAttackMissionActiveAbility,
+            (Kind.RebelSpawn, false) => PerformRebelSpawnActiveAbility,
+            _ => null,
+        };
+
+    /// <summary>The ability's active part, if the zone takes it.</summary>
+    Ability.SubAbility? Allowed(AbilityType type, ZoneController zone) =>
+        world.abilities.Find(type, SubAbilityType.active) is { } part
+        && part.local_condition?.Invoke(global, world, zone) > 0
+            ? part
+            : null;
+
+    void Fly(AbilityType type, string aircraft, ZoneController zone)
+    {
+        if (Allowed(type, zone) is not { } part)
+            return;
+        world.vehicles.Spawn<Vehicle>(aircraft)?.Dispatch(zone, world);
+        part.ApplyMultiplayerActiveAbility(global);
+    }
+
+    static void PitchCamp(ZoneController zone) => zone.SpawnAt(ZonePositions.Type.RebelBase, RebelBase.Template);
+
+    void ShowPing(ZoneController zone)
+    {
+        world.group[ZoneGroup.Ping]?.Add(zone);
+        Ripple(zone);
+        SoundPing();
+        Hud.notificationPanel.ShowPingNotification();
+    }
+
+    void SoundPing()
+    {
+        if (pingAudio is not { IsPlaying: true })
+            pingAudio = SoundController.Play("audio/ping");
+    }
+}

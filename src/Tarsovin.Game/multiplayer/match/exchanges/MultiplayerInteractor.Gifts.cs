@@ -1,0 +1,218 @@
+using static com.vantorstudios.foundation.TechVariables;
+using static vantor.game.NetworkReceiver.Reciever;
+using ChatEvent = vantor.ui.ChatWindowManager.ChatEventType;
+using Gift = vantor.game.GiftCard.Type;
+
+namespace vantor.game;
+
+// Co-op gifts. One leaves its giver at once, and lies at the partner's headquarters until it is claimed or goes back.
+public partial class MultiplayerInteractor
+{
+    /// <summary>The withdrawal timer of a soldier whose tour of duty has not begun.</summary>
+    const float NoTour = -1;
+    const float LongestWait = 9999;
+    const int SoldiersForSharedCustody = 6;
+
+    // By attachment
+    static readonly Gift[] CoalitionGifts =
+    [
+        Gift.IntSoldier,
+        Gift.IntTank,
+        Gift.IntRural,
+        Gift.IntRemote,
+        Gift.IntUrban,
+    ];
+    static readonly Gift[] NationalGifts =
+    [
+        Gift.NatSoldier,
+        Gift.NatTank,
+        Gift.NatRural,
+        Gift.NatRemote,
+        Gift.NatUrban,
+    ];
+
+    public int totalSentSoldiers { get; private set; }
+
+    string PartnersName => Network.GetOtherPlayer()?.playerDisplayName ?? "";
+
+    public void SendSoldier(Partisan type, AttachmentType attachment, int count)
+    {
+        if (count <= 0)
+            return;
+        if (type != Partisan.Expert)
+        {
+            if (Release(type, attachment) is not { } service)
+                return;
+            Dispatch(type, attachment, count, service, isReturn: false);
+            totalSentSoldiers += count;
+            Announce(
+                (type, attachment) switch
+                {
+                    (Partisan.International, AttachmentType.Tank) => ChatEvent.IntTank,
+                    (Partisan.International, _) => ChatEvent.IntSoldier,
+                    (_, AttachmentType.Tank) => ChatEvent.NatTank,
+                    _ => ChatEvent.NatSoldier,
+                },
+                PartnersName
+            );
+        }
+        world.achievements.TryUnlock(totalSentSoldiers >= SoldiersForSharedCustody, Achievement.shared_custody);
+    }
+
+    public void ReturnSoldier(Partisan type, AttachmentType attachment, int count, float[]? meta)
+    {
+        var service = meta switch
+        {
+            [var tourLeft, var extensions, var journey] => new Service(tourLeft, extensions, journey),
+            [var journey] => new Service(NoTour, 0, journey),
+            _ => new Service(NoTour, 0, 0),
+        };
+        if (type != Partisan.Expert)
+            Dispatch(type, attachment, count, service, isReturn: true);
+    }
+
+    public void SendSupport(AbilityType type, int count)
+    {
+        if (count < 1 || ReceiverOf(type) is not { } receiver)
+            return;
+        Send(receiver, count, false);
+        if (type == AbilityType.Airstrike)
+            global.coop_airstrike_count--;
+        else if (type == AbilityType.Drone)
+            global.coop_drone_count--;
+        else
+            global.coop_fort_count--;
+    }
+
+    public void ReturnSupport(AbilityType type, int count)
+    {
+        if (count >= 1 && ReceiverOf(type) is { } receiver)
+            Send(receiver, count, true);
+    }
+
+    public void SendMoney(float amount)
+    {
+        global.dollar_currency -= amount;
+        Send(nameof(ReceiveMoney), amount, false);
+        if (Network.GetOtherPlayer() != null)
+            Announce(ChatEvent.Money, PartnersName);
+    }
+
+    public void ReturnMoney(float amount) => Send(nameof(ReceiveMoney), amount, true);
+
+    public void SendGiftGeneric(Gift giftType) => Send(nameof(ReceiveGiftGeneric), (int)giftType);
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveIntSoldier(
+        int attachmentType,
+        int count,
+        float withdrawTimer,
+        float withdrawExtendedCount,
+        float additionalTrainTime,
+        bool isReturn
+    )
+    {
+        if (withdrawTimer > LongestWait || !IsWait(withdrawExtendedCount) || !IsUnit(attachmentType, additionalTrainTime))
+            return;
+        float[]? values = withdrawTimer == NoTour ? null : [withdrawTimer, withdrawExtendedCount, additionalTrainTime];
+        LayDown(CoalitionGifts[attachmentType], count, values, isReturn);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveNatSoldier(int attachmentType, int count, float additionalTrainTime, bool isReturn)
+    {
+        if (IsUnit(attachmentType, additionalTrainTime))
+            LayDown(
+                NationalGifts[attachmentType],
+                count,
+                additionalTrainTime == 0 ? null : [additionalTrainTime],
+                isReturn
+            );
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveExpert(int count) => LayDown(Gift.Expert, count, null, isReturn: false);
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveAirstrike(int count, bool isReturn) => LayDown(Gift.Airstrike, count, null, isReturn);
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveDrone(int count, bool isReturn) => LayDown(Gift.Drone, count, null, isReturn);
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveFort(int count, bool isReturn) => LayDown(Gift.Fort, count, null, isReturn);
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveMoney(float amount, bool isReturn) =>
+        LayDown(Gift.Money, Maths.FloorToInt(amount), null, isReturn);
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveGiftGeneric(int giftTypeIndex) =>
+        Log.Error("Received generic gift for type {0} which is not yet implemented", (Gift)giftTypeIndex);
+
+    static bool IsWait(float turns) => turns is >= 0 and <= LongestWait;
+
+    static bool IsUnit(int attachment, float journey) => Enum.IsDefined((AttachmentType)attachment) && IsWait(journey);
+
+    static string? ReceiverOf(AbilityType support) =>
+        support switch
+        {
+            AbilityType.Airstrike => nameof(ReceiveAirstrike),
+            AbilityType.Drone => nameof(ReceiveDrone),
+            AbilityType.Fort => nameof(ReceiveFort),
+            _ => null,
+        };
+
+    /// <summary>Takes a unit out of the queue, or else off the map. None if there is no such unit.</summary>
+    Service? Release(Partisan party, AttachmentType attachment)
+    {
+        // One that is passed on before it was deployed keeps the tour that it came with.
+        if (world.deployment.FindTrained(party, attachment) is { } trainee)
+        {
+            world.deployment.WithdrawTrainedSoldier(party, attachment);
+            return new(trainee.withdrawTimer, trainee.withdrawExtendedCount, 0);
+        }
+
+        bool isCoalition = party == Partisan.International;
+        Soldier? soldier = isCoalition
+            ? world.GetForcedWithdrawableSoldier<IntSoldier>(attachment, world)
+            : world.GetForcedWithdrawableSoldier<NatSoldier>(attachment, world);
+        if (soldier == null)
+        {
+            Log.Error(
+                "Failed to find an {1} Soldier with attachment: {0} to withdraw from the map or deployment, this card shouldn't exist. Exiting function.",
+                attachment,
+                party
+            );
+            return null;
+        }
+
+        int journey = world.nexus?.zone is { } home
+            ? TravelToken.ComputeTravelRoute(soldier, world, soldier.boundZone, home, party, [attachment]).turns
+            : 0;
+        soldier.Withdraw();
+        return new(soldier.withdraw_timer, soldier.withdraw_extended_count, journey);
+    }
+
+    void Dispatch(Partisan party, AttachmentType attachment, int count, Service service, bool isReturn)
+    {
+        var (tourLeft, extensions, journey) = service;
+        if (party == Partisan.International)
+            Send(nameof(ReceiveIntSoldier), (int)attachment, count, tourLeft, extensions, journey, isReturn);
+        else
+            Send(nameof(ReceiveNatSoldier), (int)attachment, count, journey, isReturn);
+    }
+
+    // One card is one gift.
+    void LayDown(Gift type, int count, float[]? values, bool isReturn)
+    {
+        if (count != (type == Gift.Money ? GiftCard.DollarCard.dollars : 1) || world.nexus?.zone is not { } home)
+            return;
+        world
+            .tokens.SpawnToken<GiftToken>(home, home.RandomPosition(8), GiftToken.Template, optimalPosition: true)
+            ?.SetType(type, count, values, isReturn);
+    }
+
+    /// <summary>What is left of a soldier's tour, how often it was extended, and the way to headquarters.</summary>
+    readonly record struct Service(float TourLeft, float Extensions, float Journey);
+}

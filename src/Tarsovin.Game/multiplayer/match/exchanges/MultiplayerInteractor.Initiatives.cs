@@ -1,0 +1,143 @@
+using static vantor.game.NetworkReceiver.Reciever;
+
+namespace vantor.game;
+
+// What one player's purchases mean for the other: notices, claims on co-op initiatives, and shared reputation.
+public partial class MultiplayerInteractor
+{
+    /// <summary>More reputation than a region ever has.</summary>
+    const float LargestCharge = 200;
+
+    /// <summary>These come with a role, and cost nothing more.</summary>
+    static readonly string[] ComeWithARole = ["airstrikes", "surveillance_drones", "garrisons"];
+
+    /// <summary>Claims that are settled: true if this player may have the initiative.</summary>
+    public readonly Dictionary<string, bool> claimedTechs = [];
+
+    /// <summary>Own claims that the partner has yet to answer.</summary>
+    public readonly List<string> pendingTechs = [];
+
+    public void SendTechPurchaseNotification(Tech tech, bool purchased) =>
+        Send(nameof(RecieveTechPurchaseNotification), tech.ident, purchased);
+
+    /// <summary>The two regions need not have the same initiatives on offer.</summary>
+    [NetworkReceiver(METHOD)]
+    public void RecieveTechPurchaseNotification(string ident, bool purchased)
+    {
+        if (purchased)
+            Mirror.opponentTechsPurchased.Add(ident);
+        else
+            Mirror.opponentTechsPurchased.Remove(ident);
+        if (world.techs.Find(ident) is not { } tech)
+            return;
+        tech.isMultiplayerVisible = true;
+        Redraw(tech);
+    }
+
+    /// <summary>The initiative is applied, and paid for, when the partner has agreed.</summary>
+    public void ClaimExclusiveTech(string ident)
+    {
+        if (pendingTechs.Contains(ident))
+            return;
+        Send(nameof(RequestExclusiveTech), ident);
+        pendingTechs.Add(ident);
+    }
+
+    /// <summary>Of two claims that cross, the host's comes first: the host gets an exclusive row, and pays for a shared one.</summary>
+    [NetworkReceiver(METHOD)]
+    public void RequestExclusiveTech(string ident)
+    {
+        var tech = world.techs.Find(ident);
+        bool hasCrossed = pendingTechs.Contains(ident);
+        bool comesSecond = hasCrossed && Network.isHosting;
+        bool isRefused = tech is { coop_player_exclusive: > 0 } && (comesSecond || claimedTechs.ContainsKey(ident));
+
+        if (tech is { coop_player_exclusive: < 0 } && !comesSecond)
+        {
+            claimedTechs[ident] = true;
+            if (!hasCrossed)
+                Grant(tech, isFree: true);
+        }
+        Send(nameof(RecieveTechClaimResponse), ident, !isRefused);
+        if (tech is { coop_player_exclusive: > 0 } && !isRefused)
+        {
+            claimedTechs[ident] = false;
+            Padlock(tech);
+        }
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void RecieveTechClaimResponse(string ident, bool allowClaim)
+    {
+        if (!pendingTechs.Remove(ident) || world.techs.Find(ident) is not { } tech)
+            return;
+        bool isFree = !claimedTechs.TryAdd(ident, allowClaim) || ComeWithARole.Contains(ident);
+        if (allowClaim)
+            Grant(tech, isFree);
+        else
+            Padlock(tech);
+    }
+
+    public void ResetOpponentTechRepDiscount() => Send(nameof(TechRepDiscountReset));
+
+    [NetworkReceiver(METHOD)]
+    public void TechRepDiscountReset()
+    {
+        global.supportCostDiscount = 0;
+        global.supportCostDiscountReduction += 0.02f;
+    }
+
+    public void ChargeOpponentForAuthChange(float amount) => Send(nameof(CoopChangeAuthRemote), amount);
+
+    public void ChargeOpponentForRepTech(float amount, float totalCost)
+    {
+        ChargeOpponentForAuthChange(amount);
+        Send(nameof(CoopChangeAuthFromPerkTech), totalCost);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void CoopChangeAuthRemote(float amount)
+    {
+        if (MathF.Abs(amount) <= LargestCharge)
+            global.auth_change_other += amount;
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void CoopChangeAuthFromPerkTech(float totalAmount)
+    {
+        if (MathF.Abs(totalAmount) <= LargestCharge)
+            global.auth_change_perk_tech_purchases += totalAmount;
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveCoopRebel(float amount) => Ease(ref global.coop_rebel_auth_mod, amount);
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveCoopRep(float amount) => Ease(ref global.coop_no_progress_auth_mod, amount);
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveCoopTrain(float amount) => Ease(ref global.coop_train_time_mod, amount);
+
+    static void Ease(ref float modifier, float amount)
+    {
+        if (amount == Eased)
+            modifier = amount;
+    }
+
+    void Grant(Tech tech, bool isFree)
+    {
+        if (tech.is_applied)
+            return;
+        world.techs.Apply(tech, 1, isFree, scaleInflation: true);
+        world.techs.ShowPurchase();
+    }
+
+    void Padlock(Tech tech)
+    {
+        tech.padlock = true;
+        Redraw(tech);
+        world.techs.ShowPurchase();
+    }
+
+    void Redraw(Tech tech) => world.techs.GetHexTileByTech(tech.ident)?.Reload(world.techs.CanAfford(tech));
+}

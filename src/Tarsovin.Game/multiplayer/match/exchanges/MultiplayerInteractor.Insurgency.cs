@@ -1,0 +1,215 @@
+using static vantor.game.NetworkReceiver.Reciever;
+using Building = vantor.game.GenericBuildingToken.Type;
+
+namespace vantor.game;
+
+// In versus each player commands the insurgency of the other's region: by moves, by cards and by initiatives.
+public partial class MultiplayerInteractor
+{
+    public void SendRebelMoveAbility(
+        MultiplayerMinimapZone fromZone,
+        MultiplayerMinimapZone toZone,
+        bool isTunnel,
+        int rebelsToSend
+    ) => Send(nameof(ReceiveRebelMoveAbility), fromZone.zoneIndex, toZone.zoneIndex, isTunnel, rebelsToSend);
+
+    public void SendRebelMoveFinished(int fromZoneIndex, int toZoneIndex) =>
+        Send(nameof(ReceiveRebelMoveFinished), fromZoneIndex, toZoneIndex);
+
+    public void SendRebelMoveAllowed(int fromZoneIndex) => Send(nameof(ReceiveRebelMoveAllowed), fromZoneIndex);
+
+    public void SendCaveToZone(int zoneIndex) => Send(nameof(ReceiveCaveInZone), zoneIndex);
+
+    public void SendRebelToZone(int zoneIndex, int count) => Send(nameof(ReceiveRebelInZone), zoneIndex, count);
+
+    public void DestroyFortInZone(int zoneIndex) => Send(nameof(ReceiveDestroyFortInZone), zoneIndex);
+
+    public void PlaceCampInZone(int zoneIndex) => Send(nameof(ReceiveDestroyCampInZone), zoneIndex);
+
+    public void SendBuildingToZone(int zoneIndex, Building type) =>
+        Send(nameof(ReceiveRBuildingInZone), zoneIndex, (int)type);
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveRebelMoveAbility(int fromZone, int toZone, bool isTunnel, int rebelsToSend)
+    {
+        if ((ZoneAt(fromZone), ZoneAt(toZone)) is not ({ } from, { } to))
+        {
+            Log.Error(
+                "Tried to send rebels between zones with indexes {0} and {1} but max zones in this region is {2}",
+                fromZone,
+                toZone,
+                world.zones.Length
+            );
+            return;
+        }
+
+        // The fighters or the tunnel may have gone since the order was given. The origin must be freed all the same.
+        int fighters = Math.Min(rebelsToSend, world.dotsystem.Get(from, DotSystem.rebel_pop));
+        bool hasWay = isTunnel ? from.HasTunnel && to.HasTunnel : from.FindNeighbour(to) != null;
+        if (fighters < 1 || rebelsToSend > RebelMoveAbilityHelper.MAX_REBELS_SENT_PER_ZONE || !hasWay)
+        {
+            SendRebelMoveAllowed(fromZone);
+            return;
+        }
+
+        if (isTunnel)
+        {
+            world.dotsystem.MoveThroughTunnel(from, to, fighters, DotSystem.rebel_pop);
+            SendRebelMoveFinished(fromZone, toZone);
+            SendRebelMoveAllowed(fromZone);
+        }
+        else
+            multiController.rebelMoveAbilityJourneyManager.CreateRebelAttackJourney(world, from, to, fighters);
+        if (!to.local.zone_rebel_control)
+            Notify(to, Locale.Text("Attack!"), "techicons/perk_rebelflag", Color.Red);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveRebelMoveFinished(int fromZoneIndex, int toZoneIndex)
+    {
+        if (Hud.minimap.rebelMoveAbilityHelper is not { targetSent.Count: > 0 })
+            Hud.minimap.minimapZonesByZoneIndex.GetValueOrDefault(fromZoneIndex)?.RemoveRebelMoveTokens();
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveRebelMoveAllowed(int fromZoneIndex)
+    {
+        if (!Hud.minimap.minimapZonesByZoneIndex.TryGetValue(fromZoneIndex, out var origin))
+            return;
+        origin.RemoveRebelMoveTokens();
+        origin.allowRebelMove = true;
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveCaveInZone(int zoneIndex)
+    {
+        if (ZoneAt(zoneIndex) is not { } zone)
+            return;
+        if (zone.tokens.HasToken<CaveToken>())
+        {
+            Send(nameof(ReceiveReturnedCave));
+            return;
+        }
+        zone.SpawnCave();
+        multiController.UpdateZoneData();
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveReturnedCave() => Hud.overviewWindow.deployment.ReturnCave();
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveRebelInZone(int zoneIndex, int count)
+    {
+        if (count == GiftCard.AmbushCard.Ambushers)
+            ZoneAt(zoneIndex)?.local.r2rr += count;
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveDestroyFortInZone(int zoneIndex)
+    {
+        if (ZoneAt(zoneIndex) is not { } zone || zone.tokens.GetToken<Fort>() is not { } garrison)
+            return;
+        garrison.Destroy();
+        zone.local.security_level -= global.fort_policing_1 ? 0.5f : 0.1f;
+    }
+
+    /// <summary>Despite its name, this pitches a camp.</summary>
+    [NetworkReceiver(METHOD)]
+    public void ReceiveDestroyCampInZone(int zoneIndex)
+    {
+        if (ZoneAt(zoneIndex) is { } zone)
+            PerformRebelCampActiveAbility(zone);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveRBuildingInZone(int zoneIndex, int type)
+    {
+        var building = (Building)type;
+        if (building is not (Building.MineField or Building.Tunnel) || ZoneAt(zoneIndex) is not { } zone)
+            return;
+        if (zone.HasGenericBuilding(building))
+        {
+            Send(nameof(ReceiveReturnedBuilding), type);
+            return;
+        }
+        zone.SpawnGenericBuilding(building);
+        multiController.UpdateZoneData();
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveReturnedBuilding(int buildingType) =>
+        Hud.overviewWindow.deployment.ReturnBuilding((Building)buildingType);
+
+    // Each of these takes only what an initiative can send.
+
+    [NetworkReceiver(METHOD)]
+    public void VersusReceiveInsurgentFunding(float value1, float value2)
+    {
+        if ((value1, value2) is not (>= 2 and <= 6, >= 0 and <= 0.3f))
+            return;
+        global.rebel_max_strength_versus += value1;
+        global.max_num_rebel_base += value2;
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void VersusReceiveDefense(float value)
+    {
+        if (value is 1.1f)
+            global.versus_rebel_defense = value;
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void VersusReceiveWeaponTraining(float value)
+    {
+        if (value is 0.8f or 0.6f)
+            global.versus_rebel_weapons_training = value;
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void VersusReceivePropaganda(float value)
+    {
+        if (value is 1.2f or 1.4f)
+            global.versus_rebel_propaganda = value;
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void VersusReceiveGraveyardSpeed(float value)
+    {
+        if (value is not 1.4f)
+            return;
+        global.versus_rebel_graveyard_speed = value;
+        global.rebel_graveyard /= 2;
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void VersusReceiveCampCapability(float capability_value, float territory_value)
+    {
+        if ((capability_value, territory_value) is not (0.001f, 1.5f))
+            return;
+        global.versus_rebel_camp_capability = capability_value;
+        global.versus_rebel_territory_auth_loss = territory_value;
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void VersusReceiveCampReach() => global.versus_rebel_camp_reach = true;
+
+    [NetworkReceiver(METHOD)]
+    public void VersusReceiveStrongCamp(float value)
+    {
+        if (value is 0.4f)
+            global.rebel_base_airstrike_damage *= value;
+    }
+
+    /// <summary>Only an opponent may switch a perk on here, and only one that an initiative of theirs can send.</summary>
+    [NetworkReceiver(METHOD)]
+    public void UnlockPerkRemote(int perkIdent)
+    {
+        bool canBeSent = world.techs.lookup.Values.Any(tech =>
+            int.TryParse(tech.unlock_perk_remote, out int sent) && sent == perkIdent
+        );
+        if (!world.launchdata.IsVersus || !canBeSent || Perk.FindByIdent(perkIdent) is not { } perk)
+            return;
+        perk.ApplyWhileInGame(global, world);
+        multiController.RefreshPerkViews();
+    }
+}

@@ -1,0 +1,77 @@
+using static com.vantorstudios.foundation.TechVariables;
+using static vantor.game.NetworkReceiver.Reciever;
+using ChatEvent = vantor.ui.ChatWindowManager.ChatEventType;
+
+namespace vantor.game;
+
+// Co-op support: both partners fill its pools, one commands it, and the other asks for it.
+public partial class MultiplayerInteractor
+{
+    const int FullPool = 6;
+
+    /// <summary>Each player keeps a copy of the pools.</summary>
+    public void UpdateChargeCount(AbilityType type, int change)
+    {
+        if (IsCoop)
+            Send(nameof(UpdateCharges), (int)type, change);
+        UpdateCharges((int)type, change);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void UpdateCharges(int abilityTypeIndex, int change)
+    {
+        void Change(ref int pool) => pool = Maths.Clamp(pool + change, 0, FullPool);
+
+        if (change is not (1 or -1))
+            return;
+        switch ((AbilityType)abilityTypeIndex)
+        {
+            case AbilityType.Airstrike:
+                Change(ref global.airstrikeChargePool);
+                break;
+            case AbilityType.Drone:
+                Change(ref global.droneChargePool);
+                break;
+            case AbilityType.Fort:
+                Change(ref global.fortChargePool);
+                break;
+        }
+    }
+
+    public void UpdateCooldown(AbilityType abilityType, string cooldownAttributeName)
+    {
+        var part = world.abilities.Find(abilityType, SubAbilityType.active);
+        if (part != null && part.parent.IsUnlocked(SubAbilityType.active))
+            Tell(cooldownAttributeName, IsCoop ? part.GetCoopCooldown() : part.GetCooldown());
+    }
+
+    public void RequestAirstrike(ZoneController zone) =>
+        Request(ChatEvent.RequestAirstrike, zone, nameof(OpponentRequestedAirstrike));
+
+    public void RequestDrone(ZoneController zone) =>
+        Request(ChatEvent.RequestDrone, zone, nameof(OpponentRequestedDrone));
+
+    public void RequestFort(ZoneController zone) => Request(ChatEvent.RequestFort, zone, nameof(OpponentRequestedFort));
+
+    [NetworkReceiver(METHOD)]
+    public void OpponentRequestedAirstrike(int zoneIndex) => ShowRequest(AbilityType.Airstrike, zoneIndex);
+
+    [NetworkReceiver(METHOD)]
+    public void OpponentRequestedDrone(int zoneIndex) => ShowRequest(AbilityType.Drone, zoneIndex);
+
+    [NetworkReceiver(METHOD)]
+    public void OpponentRequestedFort(int zoneIndex) => ShowRequest(AbilityType.Fort, zoneIndex);
+
+    void Request(ChatEvent announcement, ZoneController zone, string receiver)
+    {
+        Announce(announcement, zone.local.real_zone_name);
+        Ripple(zone);
+        Send(receiver, zone.index);
+    }
+
+    void ShowRequest(AbilityType type, int zoneIndex)
+    {
+        Hud.uplinkButton.Pulse();
+        Hud.minimap.AddRequestedAbilityUse(type, zoneIndex);
+    }
+}

@@ -1,0 +1,114 @@
+using static vantor.game.NetworkReceiver.Reciever;
+using static vantor.ui.ExperiencesContainer;
+
+namespace vantor.game;
+
+// In co-op, insurgents may cross into the region that has fewer soldiers, and stay until it has caught up. Its times
+// are counted in feeds.
+public partial class MultiplayerInteractor
+{
+    const int CalmBeforeSurge = 72;
+    const int FeedsBetweenEscalations = 36;
+
+    ExperiencesContainer Banners => Hud.coopStabilityPanel.experiencesContainer;
+
+    public void InsurgentSurge()
+    {
+        int disparity = global.total_soldiers - Mirror.coop_opponent_total_soldiers;
+        global.coop_insurgent_surge_soldier_disparity = disparity;
+        if (IsOpenToSurge(disparity) && Utils.Chance(0.01f * disparity * disparity))
+        {
+            if (global.gameturn < Mirror.coop_insurgent_surge_host_endturn + CalmBeforeSurge)
+                return;
+            StartSurge();
+        }
+        if (global.coop_insurgent_surge)
+            PressSurge(disparity);
+        Tell(nameof(Mirror.coop_opponent_insurgent_surge_timer), global.coop_insurgent_surge_timer);
+        Tell(nameof(Mirror.coop_opponent_insurgent_surge_soldier_disparity), disparity);
+    }
+
+    /// <summary>Half of this region's insurgents have gone to the partner's.</summary>
+    [NetworkReceiver(METHOD)]
+    public void InsurgentSurgeReceiveStart()
+    {
+        if (!IsCoop)
+            return;
+        Mirror.coop_opponent_insurgent_surge = true;
+        Banners.ShowExperience(local: false, ExperienceType.INSURGENT_SURGE, world);
+        int strength = Math.Max(global.rebel_max_strength_total, 0);
+        Tell(nameof(Mirror.rebel_max_strength_coop_base), strength * 0.5f);
+        Tell(
+            nameof(Mirror.coop_opponent_fighter_deficit_mod),
+            strength == 0 ? 0 : MathF.Max(0, 1 - (float)global.rebel_rebel / strength)
+        );
+        global.rebel_max_strength_coop_mod = 0.5f;
+        SoundController.Play("audio/insurgent_assault", SoundController.Group.ui);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void InsurgentSurgeReceiveEnd()
+    {
+        if (!IsCoop)
+            return;
+        Mirror.coop_opponent_insurgent_surge = false;
+        Banners.HideExperience(local: false);
+        Tell(nameof(Mirror.rebel_max_strength_coop_base), 0);
+        Tell(nameof(Mirror.coop_opponent_fighter_deficit_mod), 0);
+        global.rebel_max_strength_coop_mod = 1;
+    }
+
+    bool IsOpenToSurge(int disparity) =>
+        global
+            is {
+                rebels_can_spawn: true,
+                coop_num_turns_insurgency_started: >= CalmBeforeSurge,
+                coop_insurgent_surge: false,
+            }
+        && Mirror
+            is { coop_opponent_num_turns_insurgency_started: >= CalmBeforeSurge, coop_opponent_insurgent_surge: false }
+        && disparity <= -1;
+
+    void StartSurge()
+    {
+        global.coop_insurgent_surge = true;
+        Banners.ShowExperience(local: true, ExperienceType.INSURGENT_SURGE, world);
+        global.coop_insurgent_surge_count++;
+        global.coop_insurgent_surge_timer = Rand.Int(54, 90);
+        SendNow(nameof(InsurgentSurgeReceiveStart));
+        SoundController.Play("audio/insurgent_assault", SoundController.Group.ui);
+    }
+
+    void PressSurge(int disparity)
+    {
+        global.rebel_max_strength_coop =
+            Mirror.rebel_max_strength_coop_base * (1 + 0.25f * Mirror.coop_opponent_fighter_deficit_mod);
+        global.coop_insurgent_surge_turns_active++;
+        if (disparity >= 0)
+            global.coop_insurgent_surge_timer -= 1 + 0.33f * disparity * (global.rebels_can_spawn ? 1 : 2);
+
+        if (global.peace_complete || global.coop_insurgent_surge_timer <= 0)
+            EndSurge();
+        else if (
+            global.coop_insurgent_surge_turns_active % FeedsBetweenEscalations == 0
+            && global.difficulty >= Difficulty.Brutal
+        )
+        {
+            global.rebel_max_strength_local++;
+            global.max_num_rebel_base++;
+        }
+    }
+
+    void EndSurge()
+    {
+        global.coop_insurgent_surge = false;
+        global.coop_insurgent_surge_timer = 0;
+        global.coop_insurgent_surge_turns_active = 0;
+        Banners.HideExperience(local: true);
+        global.rebel_max_strength_coop = 0;
+        Tell(nameof(Mirror.coop_insurgent_surge_host_endturn), global.gameturn);
+        Mirror.coop_insurgent_surge_host_endturn = global.gameturn;
+        SendNow(nameof(InsurgentSurgeReceiveEnd));
+        world.gameEvents.Trigger("insurgent_surge_end");
+    }
+}

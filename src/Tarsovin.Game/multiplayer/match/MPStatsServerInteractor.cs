@@ -41,7 +41,7 @@ public class MPStatsServerInteractor : Component
         if (!isGameInProgress)
             return;
         isGameInProgress = false;
-        if (!networkManager.lostHub)
+        if (!networkManager.hasLostHub)
             Report(isDisconnect ? "disconnect" : "finish");
         UnsubscribeHandlers();
     }
@@ -59,7 +59,7 @@ public class MPStatsServerInteractor : Component
     protected override void WhenCreated()
     {
         networkManager.onDisconnect += OnDisconnect;
-        networkManager.lobbyManager.OnLobbyClosed += OnLobbyClosed;
+        networkManager.lobbyManager.onLobbyClosed += OnLobbyClosed;
     }
 
     protected override void EachFrame()
@@ -83,6 +83,6 @@ public class MPStatsServerInteractor : Component
     void UnsubscribeHandlers()
     {
         networkManager.onDisconnect -= OnDisconnect;
-        networkManager.lobbyManager.OnLobbyClosed -= OnLobbyClosed;
+        networkManager.lobbyManager.onLobbyClosed -= OnLobbyClosed;
     }
 }

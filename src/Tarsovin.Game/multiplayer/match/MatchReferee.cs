@@ -23,7 +23,7 @@ public class MatchReferee(MultiplayerController match)
 
     WorldController3d World => match.world;
     bool IsCoop => World.launchdata.IsCoop;
-    bool IsHost => match.network.isHosting;
+    bool IsHost => match.network.isHosting && !match.IsDisconnected;
 
     /// <summary>Once a turn, in place of a single-player game's test.</summary>
     public void CheckOwnRegion()

@@ -68,11 +68,11 @@ public partial class MultiplayerController
     void RefreshTopPanel()
     {
         var panel = stabilityPanel;
-        panel.UpdateLocalValues(world);
-        panel.UpdateOpponentValues(opponentWorldInfo);
+        panel.UpdateLocalValues(world, opponentWorldInfo);
+        panel.UpdateOpponentValues(world, opponentWorldInfo);
         panel.UpdateStability(world, opponentWorldInfo);
         if (isCoop)
-            hud.coopStabilityPanel.experiencesContainer.UpdateExperienceTooltips(this, world);
+            hud.coopStabilityPanel.experiences.UpdateExperienceTooltips(this, world);
         if (world.AreAllHQsPlaced())
             panel.Node.Active = true;
         if (!isCoop)

@@ -80,7 +80,7 @@ public partial class MultiplayerController
         Log.Multiplayer("Multiplayer Controller is resolving player disconnect.");
         IsDisconnected = true;
         bothPlayersLoaded = false;
-        referee.SettleDisconnection(isOwnFault: network.lostHub);
+        referee.SettleDisconnection(isOwnFault: network.hasLostHub);
         ShowConnectionWindow(false);
         chat.ShowMessage(ChatWindowManager.ChatEventType.OpponentLeftGame, cachedOpponentID, []);
         gameOverVoteHandler.CheckShouldSendReturnToLobbyMessage();

@@ -73,7 +73,7 @@ public partial class MultiplayerController
     }
 
     public static void SendRankAnalytics() =>
-        Analytics.Kibana("versus_rank_test_2", [$"{SteamUser.GetSteamID()}", ""], [Platform.GetStat(VERSUS_RANK)]);
+        Analytics.Kibana("versus_rank_test_2", [$"{Lobbies.LocalUser}", ""], [Platform.GetStat(VERSUS_RANK)]);
 
     public static string? GetLeaderboardNameByDifficulty(int difficulty) => Enum.GetName((LeaderboardIdent)difficulty);
 

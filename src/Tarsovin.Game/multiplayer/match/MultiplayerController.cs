@@ -66,7 +66,7 @@ public partial class MultiplayerController
     public MultiplayerGameOverVoteHandler gameOverVoteHandler => field ??= new(this);
     public MatchReferee referee => field ??= new(this);
 
-    public MatchHud hud => ((GameView3d)world.gameView).matchHud;
+    public MatchHud hud => world.matchHud;
     public ChatWindowManager chat => hud.chat;
     public MultiplayerTopPanel stabilityPanel => isCoop ? hud.coopStabilityPanel : hud.versusStabilityPanel;
 
@@ -76,15 +76,9 @@ public partial class MultiplayerController
     public IVantorSubPacketReceiver[] NonMonoReceivers() =>
         [opponentWorldInfo, interactor, debug, world.gameDecisions, gameOverVoteHandler, receiptManager];
 
-    public MultiplayerDebugTools debug => throw new NotImplementedException();
-    public int opponentTurn => throw new NotImplementedException();
-    public bool detectedRegularHighPing => throw new NotImplementedException();
 
-    public int GetOpponentPing() => throw new NotImplementedException();
 
-    public void DisconnectMe(bool networkLoss) => throw new NotImplementedException();
 
-    public void ForceGameEndRemote(bool local) => throw new NotImplementedException();
 
     public void Init(WorldController3d world)
     {
@@ -170,6 +164,7 @@ public partial class MultiplayerController
     {
         network = Node.Add(SteamNetworkManager.Create(this));
         network.receivers.AddRange(hud.receivers);
+        chat.network = network;
         network.accepts = new HonestPeer(network, isCoop).CouldSend;
         network.onDisconnect += PlayerDisconnected;
         network.PopulateInGameNetworkData(world.launchdata.lobbyID);

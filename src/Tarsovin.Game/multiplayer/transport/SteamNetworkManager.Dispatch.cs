@@ -9,6 +9,9 @@ public partial class SteamNetworkManager
     /// <summary>Each is an <see cref="IVantorPacketReceiver"/>. They are searched in this order.</summary>
     public readonly List<Component> receivers = [];
 
+    /// <summary>Asked about each packet as it is dispatched. One that is not accepted is dropped.</summary>
+    public Predicate<VantorPacket> accepts = _ => true;
+
     readonly Dictionary<string, Bundle> methodDictionary = [];
     readonly Dictionary<string, Bundle> propertyDictionary = [];
 
@@ -34,6 +37,7 @@ public partial class SteamNetworkManager
             bool handled = packet.type switch
             {
                 VantorPacket.PacketType.EMPTY => true,
+                _ when !accepts(packet) => true,
                 VantorPacket.PacketType.METHOD => HandleMethodPacket(packet),
                 VantorPacket.PacketType.PROPERTY => HandlePropertyPacket(packet),
                 _ => false,

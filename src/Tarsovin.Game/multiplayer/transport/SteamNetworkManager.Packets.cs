@@ -16,6 +16,9 @@ public partial class SteamNetworkManager
     /// <summary>For the developers' panel.</summary>
     public long BytesReceived { get; private set; }
 
+    /// <summary>When a packet last went to the other player, in real time.</summary>
+    public float LastSentToPeer { get; private set; }
+
     bool MayRead =>
         !hasStoppedReading && encryptor.HasKey && !SceneChanges.Contains(packetManager.Newest?.receiverName);
 
@@ -76,6 +79,8 @@ public partial class SteamNetworkManager
 
     void SendTo(ulong user, VantorPacket packet)
     {
+        if (user != Lobbies.LocalUser)
+            LastSentToPeer = Time.Real;
         if (Lobbies.SendP2PPacket(user, encryptor.Encrypt(packet.contents)))
             return;
         string failure = $"Failed to send P2P message of type {packet.receiverName}";

@@ -10,7 +10,7 @@ public partial class MultiplayerInteractor
     const int CalmBeforeSurge = 72;
     const int FeedsBetweenEscalations = 36;
 
-    ExperiencesContainer Banners => Hud.coopStabilityPanel.experiencesContainer;
+    ExperiencesContainer Banners => Hud.coopStabilityPanel.experiences;
 
     public void InsurgentSurge()
     {

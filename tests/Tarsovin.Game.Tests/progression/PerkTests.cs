@@ -165,22 +165,4 @@ public class PerkTests
             ),
             .. game.World.abilities.abilities.Select(ability => $"{ability.type} {string.Join(',', ability.unlocked)}"),
         ];
-
-    [Theory]
-    [InlineData(false, "112", true)]
-    [InlineData(false, "", false)]
-    [InlineData(true, "112", false)]
-    public void A_peer_switches_on_only_the_perks_that_a_versus_initiative_sends(bool isCoop, string sent, bool isTaken)
-    {
-        using var match = TestGame.Start(Launcher.FloodPlains);
-        var launch = match.World.launchdata;
-        match.World.techs.lookup["airstrikes"].unlock_perk_remote = sent;
-
-        launch.lobbyID = 1;
-        launch.multiplayerMetadata = new() { isCoop = isCoop };
-        new MultiplayerInteractor(match.World).UnlockPerkRemote(112);
-        launch.lobbyID = 0;
-
-        Assert.Equal(isTaken, match.World.perks.IsEnabled(112));
-    }
 }

@@ -50,7 +50,12 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         float withdrawExtendedCount
     )
     {
-        var trainee = new Trainee(party, spawnTime, initialProgress) { attachments = attachments, withdrawTimer = withdrawTimer, withdrawExtendedCount = withdrawExtendedCount };
+        var trainee = new Trainee(party, spawnTime, initialProgress)
+        {
+            attachments = attachments,
+            withdrawTimer = withdrawTimer,
+            withdrawExtendedCount = withdrawExtendedCount,
+        };
         if (GetTrainingTimerPrefab(trainee, party, attachments) is not { } makeChip)
             return null;
         var chip = trainee.chip = makeChip();

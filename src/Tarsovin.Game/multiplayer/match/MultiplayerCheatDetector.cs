@@ -41,7 +41,12 @@ public class MultiplayerCheatDetector(WorldController3d worldController)
         if (network.GetLocalPlayer() is { } player)
             Analytics.Kibana(
                 "multiplayer_cheat",
-                [kind, worldController.launchdata.IsCoop ? "COOP" : "VS", $"{player.steamID}", player.playerDisplayName],
+                [
+                    kind,
+                    worldController.launchdata.IsCoop ? "COOP" : "VS",
+                    $"{player.steamID}",
+                    player.playerDisplayName,
+                ],
                 [(int)amount]
             );
     }

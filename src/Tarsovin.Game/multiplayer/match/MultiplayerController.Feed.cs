@@ -155,7 +155,7 @@ public partial class MultiplayerController
         var dots = Thinned(all, MostDotsSent);
         Send(
             "MinimapUpdateRebelDots",
-            dots.Select(dot => dot.position).ToArray(),
+            dots.Select(dot => dot.Node.WorldPosition.XY()).ToArray(),
             dots.Select(dot => dot.num_persons).ToArray()
         );
     }

@@ -82,7 +82,8 @@ public partial class MultiplayerController
         var launch = world.launchdata;
         if (
             (network.GetLocalPlayer(), network.GetOtherPlayer(), launch.opponentData)
-            is not ({ } local, { } other, { } chosen)
+            is not
+            ({ } local, { } other, { } chosen)
         )
             return;
         (cachedOpponentName, cachedOpponentID) = (other.playerDisplayName, other.steamID);
@@ -97,7 +98,7 @@ public partial class MultiplayerController
             isCoop ? 0 : chosen.difficultyTier.tier,
             Partner.All[Maths.Clamp(chosen.governorIndex, 0, Partner.All.Length - 1)]
         );
-        world.techs.SetOpponentAnimalIcon(otherAnimal);
+        world.techs.SetAnimalIcon(otherAnimal);
     }
 
     IEnumerator SendInitialDataCoroutine()

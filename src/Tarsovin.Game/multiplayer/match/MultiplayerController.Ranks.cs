@@ -69,7 +69,7 @@ public partial class MultiplayerController
     public void IncreaseCoopRank()
     {
         Platform.SetStat(COOP_RANK, Platform.GetStat(COOP_RANK) + 1);
-        Platform.StoreStats();
+        // TODO: Platform.StoreStats();
     }
 
     public static void SendRankAnalytics() =>
@@ -109,7 +109,7 @@ public partial class MultiplayerController
             return;
         Platform.SetStat(VERSUS_RANK, Math.Max(cachedVersusRank - StakeAt(cachedVersusRank), VERSUS_MIN_RANK));
         Platform.SetStat(VERSUS_WIN_STREAK, 0);
-        Platform.StoreStats();
+        // TODO: Platform.StoreStats();
         UploadRank(Platform.GetStat(VERSUS_RANK));
     }
 
@@ -151,7 +151,7 @@ public partial class MultiplayerController
             Platform.SetStat(VERSUS_WIN_COUNT, Platform.GetStat(VERSUS_WIN_COUNT) + 1);
         if (Platform.GetStat(VERSUS_BEST_RANK) < rank)
             Platform.SetStat(VERSUS_BEST_RANK, rank);
-        Platform.StoreStats();
+        // TODO: Platform.StoreStats();
         UploadRank(rank);
         return Platform.GetStat(VERSUS_RANK) - before;
     }

@@ -76,10 +76,6 @@ public partial class MultiplayerController
     public IVantorSubPacketReceiver[] NonMonoReceivers() =>
         [opponentWorldInfo, interactor, debug, world.gameDecisions, gameOverVoteHandler, receiptManager];
 
-
-
-
-
     public void Init(WorldController3d world)
     {
         if (initialized)

@@ -55,7 +55,9 @@ public partial class WorldSimulation
 
     // The partner's stands at nought until it has been told for the first time.
     float Sooner(Ability.SubAbility own, float? partners) =>
-        world.launchdata.IsCoop ? MathF.Min(own.GetCoopCooldown(), partners > 0 ? partners.Value : 1) : own.GetCooldown();
+        world.launchdata.IsCoop
+            ? MathF.Min(own.GetCoopCooldown(), partners > 0 ? partners.Value : 1)
+            : own.GetCooldown();
 
     int? ChargePool(AbilityType type) =>
         type switch

@@ -112,7 +112,11 @@ public partial class MultiplayerInteractor
         bool isReturn
     )
     {
-        if (withdrawTimer > LongestWait || !IsWait(withdrawExtendedCount) || !IsUnit(attachmentType, additionalTrainTime))
+        if (
+            withdrawTimer > LongestWait
+            || !IsWait(withdrawExtendedCount)
+            || !IsUnit(attachmentType, additionalTrainTime)
+        )
             return;
         float[]? values = withdrawTimer == NoTour ? null : [withdrawTimer, withdrawExtendedCount, additionalTrainTime];
         LayDown(CoalitionGifts[attachmentType], count, values, isReturn);

@@ -30,8 +30,11 @@ static class HubServer
                     ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost,
             }
         );
+        hub.Use(Refusal.Answer);
         var root = hub.MapGroup(HubAddress.RootPath);
         root.MapHub<GameHub>(HubAddress.ConnectionPath, options => options.Transports = HttpTransportType.WebSockets);
+        hub.Services.GetRequiredService<NoticeRoutes>().Map(root);
+        hub.Services.GetRequiredService<MatchRoutes>().Map(root);
         return hub;
     }
 
@@ -48,7 +51,11 @@ static class HubServer
         services.AddSingleton<AttemptLimiter>();
         services.AddSingleton<Database>();
         services.AddSingleton<Players>();
+        services.AddSingleton<Scores>();
+        services.AddSingleton<Slots>();
         services.AddSingleton<Peers>();
+        services.AddSingleton<NoticeRoutes>();
+        services.AddSingleton<MatchRoutes>();
     }
 
     static void AddConnections(IServiceCollection services) =>

@@ -13,6 +13,14 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS hub (id TEXT NOT NULL);
         INSERT INTO hub SELECT lower(hex(randomblob(16))) WHERE NOT EXISTS (SELECT * FROM hub);
         CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, tokenHash BLOB NOT NULL, name TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS statistics (
+            player INTEGER REFERENCES players, name TEXT, value INTEGER NOT NULL, PRIMARY KEY (player, name));
+        CREATE TABLE IF NOT EXISTS slots (
+            player INTEGER PRIMARY KEY REFERENCES players, version INTEGER NOT NULL, bytes BLOB NOT NULL);
+        CREATE TABLE IF NOT EXISTS scores (
+            board TEXT, seed INTEGER, player INTEGER REFERENCES players, score INTEGER NOT NULL,
+            first INTEGER NOT NULL, second INTEGER NOT NULL, reached REAL NOT NULL, PRIMARY KEY (board, seed, player));
+        CREATE INDEX IF NOT EXISTS ranking ON scores (board, seed, score DESC, reached);
         """;
 
     readonly Lock turn = new();

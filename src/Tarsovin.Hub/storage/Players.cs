@@ -32,4 +32,27 @@ public sealed class Players(Database database)
 
     public void Rename(ulong id, string name) =>
         database.Execute("UPDATE players SET name = @name WHERE id = @id AND name <> @name", new { id, name });
+
+    public void StoreStats(ulong player, Dictionary<string, int> statistics) =>
+        database.Execute(
+            "INSERT INTO statistics VALUES (@player, @Key, @Value) ON CONFLICT DO UPDATE SET value = @Value WHERE value <> @Value",
+            statistics
+                .Where(it => HubLimits.Statistics.Contains(it.Key))
+                .Select(it => new
+                {
+                    player,
+                    it.Key,
+                    it.Value,
+                })
+        );
+
+    public PlayerStats? StatsOf(ulong player) =>
+        database.Find<string>("SELECT name FROM players WHERE id = @player", new { player }) is { } name
+            ? new(
+                new(player, name),
+                database
+                    .Query<(string, int)>("SELECT name, value FROM statistics WHERE player = @player", new { player })
+                    .ToDictionary()
+            )
+            : null;
 }

@@ -12,6 +12,12 @@ public class MenuSettings3d : MenuScreen3d
     {
         panel.onBack = mainMenu.GoBackwardWithSound;
         panel.WillShowFirstTime();
+        // Here and not on the card, which the pause screen shows too: a match would not survive a change of hub.
+        panel.AddToGeneral(
+            "Hub",
+            "Sign in to a hub for multiplayer, leaderboards and shared scenarios.",
+            new SignInButton().button
+        );
     }
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => panel.OnWillShow();

@@ -66,12 +66,12 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
 
     /// <summary>Asks, connecting first if need be. It is always answered: with null if it fails.</summary>
     public void Ask<T>(Func<IHubCalls, Task<T>> call, Action<T?> onAnswer)
-        where T : class
+        where T : class?
     {
         if (EnsureLink() is { } open)
             Expect(open.Ask(call, answer => Post(() => onAnswer(answer))));
         else
-            Post(() => onAnswer(null));
+            Post(() => onAnswer(default));
     }
 
     /// <summary>

@@ -59,15 +59,15 @@ public sealed class HubLink
 
     /// <summary>The answer is null if the hub refuses the call or cannot be reached.</summary>
     public Task Ask<T>(Func<IHubCalls, Task<T>> call, Action<T?> onAnswer)
-        where T : class
+        where T : class?
     {
         var answered = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         Queue(async hub =>
         {
-            T? answer = null;
+            T? answer = default;
             try
             {
-                answer = hub == null ? null : await call(hub);
+                answer = hub == null ? default : await call(hub);
             }
             finally
             {

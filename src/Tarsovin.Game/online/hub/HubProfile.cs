@@ -33,12 +33,12 @@ public sealed class HubProfile
     /// <summary>The address that the environment puts in place of the stored one, or empty.</summary>
     public static string ForcedAddress => Addresses.Setting("SERVER_URL");
 
+    [JsonIgnore]
+    public string AddressInUse => ForcedAddress is { Length: > 0 } forced ? forced : Address;
+
     /// <summary>Empty when no hub is set.</summary>
     [JsonIgnore]
-    public string Root =>
-        (ForcedAddress is { Length: > 0 } forced ? forced : Address) is { Length: > 0 } address
-            ? HubAddress.ToRoot(address) ?? ""
-            : "";
+    public string Root => AddressInUse is { Length: > 0 } address ? HubAddress.ToRoot(address) ?? "" : "";
 
     public static HubProfile Read(string folder)
     {

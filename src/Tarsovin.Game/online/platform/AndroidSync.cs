@@ -22,7 +22,7 @@ public static class AndroidSync
         Dictionary<string, string> cloudString
     );
 
-    /// <summary>Start with a download; it goes on to the upload by itself, even when it fails.</summary>
+    /// <summary>Start with a download; it goes on to the upload by itself, unless the slot could not be read.</summary>
     public static void SyncGameFile(bool upload)
     {
         if (!Platform.IsSignedIn)
@@ -107,15 +107,16 @@ public static class AndroidSync
             return;
         }
         Fail(status, "Unable to open game data for download: {0}", "Android_PrepareForDownload_Fail", DownloadFailed);
-        SyncGameFile(upload: true);
     }
 
     static void SyncLoadedGame(SavedGameStatus status, byte[] data)
     {
-        if (status == SavedGameStatus.Success)
-            DeserializeAndSyncByte(data);
-        else
+        if (status != SavedGameStatus.Success)
+        {
             Fail(status, "Error loading data: {0}", "Android_SyncLoadedGame_Fail", DownloadFailed);
+            return;
+        }
+        DeserializeAndSyncByte(data);
         SyncGameFile(upload: true);
     }
 
@@ -127,6 +128,8 @@ public static class AndroidSync
             return;
         }
         Log.Debug("Preparing data upload...");
+        // The tables are filled by a save, and an empty slot causes none.
+        App.sharedSettings.cloud.SaveToCloud();
         client.Commit(
             Constants.SaveGameName,
             SerializeNativeCloud(),

@@ -15,6 +15,14 @@ public static class NativeCloud
     public static Action<string, string> OnCloudSyncSetString = (_, _) => { };
     public static Action<bool> OnCloudSyncComplete = _ => { };
 
+    /// <summary>Empties the tables, for a start in another data folder.</summary>
+    public static void Reset()
+    {
+        cloudLong.Clear();
+        cloudDouble.Clear();
+        cloudString.Clear();
+    }
+
     public static void SetCloudLongValue(string key, long value) => cloudLong[key] = value;
 
     public static void SetCloudDoubleValue(string key, double value) => cloudDouble[key] = value;

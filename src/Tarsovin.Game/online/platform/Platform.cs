@@ -1,12 +1,13 @@
 using System.Text.Json;
+using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
 /// <summary>
 /// What a store's game services would keep for the player: achievements, scores and statistics. Ours lie in a file in
-/// the data folder, and the player is always signed in to them.
+/// the data folder, and the player is always signed in to them. A hub, if one is set, is sent a copy.
 /// </summary>
-public static class Platform
+public static partial class Platform
 {
     const string UnregisteredAchievement = "PLACEHOLDER";
 
@@ -21,8 +22,12 @@ public static class Platform
 
     public static bool IsSignedIn { get; set; } = true;
 
-    /// <summary>The cloud's saved-game slots, on a platform that has them.</summary>
-    public static ISavedGameClient? SavedGames { get; set; }
+    /// <summary>The cloud's saved-game slot, if a hub is set.</summary>
+    public static ISavedGameClient? SavedGames
+    {
+        get => SteamManager.Initialized ? field ??= new HubSavedGames(SteamManager.Hub) : null;
+        set;
+    }
 
     public static IReadOnlyList<string> Achievements => Records.achievements;
 
@@ -34,6 +39,7 @@ public static class Platform
         ledger = null;
         IsSignedIn = true;
         SavedGames = null;
+        NativeCloud.Reset();
     }
 
     /// <summary>Reads the records now, so that damage is told of at the start and not in the middle of a game.</summary>
@@ -56,24 +62,33 @@ public static class Platform
         return Write();
     }
 
-    /// <summary>A board keeps the player's best score.</summary>
-    public static void ReportScore(long score, string board, Action<bool> onDone)
-    {
-        Records.scores[board] = Math.Max(score, BestScore(board) ?? score);
-        onDone(Write());
-    }
-
-    public static long? BestScore(string board) => Records.scores.TryGetValue(board, out var score) ? score : null;
+    /// <summary>Null for an achievement that the platform does not know.</summary>
+    public static bool? IsAchieved(string ident) =>
+        ident == UnregisteredAchievement ? null : Achievements.Contains(ident);
 
     public static int GetStat(string name) =>
-        Records.statistics.TryGetValue(name, out var value) ? value
-        : name == TrackedStats.VERSUS_RANK ? TrackedStats.DEFAULT_VERSUS_RANK
-        : 0;
+        Records.statistics.TryGetValue(name, out var value) ? value : TrackedStats.DefaultOf(name);
 
     public static bool SetStat(string name, int value)
     {
         Records.statistics[name] = value;
         return Write();
+    }
+
+    /// <summary>Copies the statistics to the hub, in the background. Without a connection, the next one takes them.</summary>
+    public static void StoreStats()
+    {
+        if (!SteamManager.Initialized)
+            return;
+        var statistics = HubLimits.Statistics.ToDictionary(name => name, GetStat);
+        SteamManager.Hub.Send(hub => hub.StoreStats(statistics));
+    }
+
+    /// <summary>Sends a hub that we have just reached whatever it may have missed.</summary>
+    public static void CopyToHub()
+    {
+        StoreStats();
+        CopyScoresToHub();
     }
 
     static bool Write() => Store.Write(Records);
@@ -82,6 +97,7 @@ public static class Platform
     {
         public List<string> achievements = [];
         public Listionary<string, long> scores = new();
+        public Listionary<string, int[]> details = new();
         public IntListionary statistics = new();
     }
 }

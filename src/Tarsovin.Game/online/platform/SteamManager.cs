@@ -15,7 +15,7 @@ public class SteamManager
     public static HubProfile Profile => profile ??= HubProfile.Read(Application.DataFolder);
 
     /// <summary>The game's one connection. It outlives scenes.</summary>
-    public static HubClient Hub => hub.Exists() ? hub : hub = HubClient.Create(Profile);
+    public static HubClient Hub => hub.Exists() ? hub : hub = CreateClient();
 
     /// <summary>Forgets the hub, for a start in another data folder.</summary>
     public static void Reset()
@@ -31,8 +31,26 @@ public class SteamManager
             Hub.Connect();
     }
 
+    public static void Disconnect() => hub?.Close();
+
+    /// <summary>The identity is kept, for the next visit to that hub.</summary>
+    public static void SignOut()
+    {
+        Profile.Address = "";
+        Profile.Save();
+        Disconnect();
+    }
+
     public static T? GetLaunchHandler<T>()
         where T : SteamLaunch => Initialized ? Scenes.Find<T>() : null;
 
     public static void HandleNewLaunchQuery() => GetLaunchHandler<SteamLaunch>()?.HandleQuery();
+
+    static HubClient CreateClient()
+    {
+        var client = HubClient.Create(Profile);
+        client.Connected += Platform.CopyToHub;
+        client.Connected += new SteamStatSync().Sync;
+        return client;
+    }
 }

@@ -12,4 +12,6 @@ public static class TrackedStats
     public const string VERSUS_WIN_STREAK = "versus_win_streak";
     public const string VERSUS_BEST_RANK = "versus_best_rank";
     public const string VERSUS_WIN_COUNT = "versus_win_count";
+
+    public static int DefaultOf(string name) => name == VERSUS_RANK ? DEFAULT_VERSUS_RANK : 0;
 }

@@ -9,6 +9,8 @@ namespace vantor.engine;
 /// <summary>One exchange with a web service. Yield <see cref="Send"/> from a routine, then read the reply.</summary>
 public sealed class WebRequest(string url, HttpContent? body = null)
 {
+    public const string UnreadableReply = "The reply could not be read.";
+
     static readonly Lazy<HttpClient> client = new(() => new HttpClient());
 
     public string Url => url;
@@ -68,7 +70,7 @@ public sealed class WebRequest(string url, HttpContent? body = null)
             else if (ReadReply(Text) is { } text)
                 Text = text;
             else
-                Error = "The reply could not be read.";
+                Error = UnreadableReply;
         }
         catch (Exception exception)
             when (exception

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
@@ -91,9 +92,12 @@ public static partial class App
         if (!Platform.IsSignedIn)
             return;
         Log.Debug("Posting score for {0} using upload ident {1}", entry.map, entry.uploadIdent);
+        int[] details =
+            Boards.Challenges.Contains(board) ? [entry.govID, entry.seed]
+            : Boards.Coop.Contains(board) ? Boards.PartnerDetails(entry.otherPlayerSteamId)
+            : [];
         Platform.ReportScore(
-            (long)entry.score,
-            board,
+            new BoardScore(board, Platform.ToBoardScore(entry.score), details),
             success =>
             {
                 if (success)

@@ -25,14 +25,21 @@ public partial class MenuSettingsPanel3d
             .Grow()
             .With(this);
 
+    /// <summary>Ends the first card with a control that is not a setting to be applied.</summary>
+    public void AddToGeneral(string english, string hint, Widget control) =>
+        frames[0].Add(AddTooltip(hint, Line(english, control)));
+
+    static Widget Line(string english, Widget control) =>
+        Theme.FormRow(english, control, ControlWidth).Containing(Theme.Divider().Anchor(Anchor.BottomEdge)).Pad(8, 0);
+
     Widget SetupCard(SettingsCard card) =>
         Column(card.fields.Select(SetupRow).OfType<Widget>()).Named(card.ident).Gap(0);
 
     Widget? SetupRow(FieldBundle row) =>
         row switch
         {
-            ButtonBundle button => AddTooltip(row, Theme.QuietButton(row.name, button.action)),
-            SubheaderBundle => AddTooltip(row, Theme.Subheading(row.name)),
+            ButtonBundle button => AddTooltip(row.tooltip, Theme.QuietButton(row.name, button.action)),
+            SubheaderBundle => AddTooltip(row.tooltip, Theme.Subheading(row.name)),
             DividerBundle => Spacer(16),
             ToggleBundle toggle => Line(row, SetupToggle(toggle)),
             DropDownBundle<string> texts => Line(row, SetupDropdown(texts, translated: row.ident != "language")),
@@ -47,19 +54,10 @@ public partial class MenuSettingsPanel3d
         };
 
     Widget? Line(FieldBundle row, Widget? control) =>
-        control == null
-            ? null
-            : AddTooltip(
-                row,
-                Theme
-                    .FormRow(row.name, control, ControlWidth)
-                    .Containing(Theme.Divider().Anchor(Anchor.BottomEdge))
-                    .Named(row.ident)
-                    .Pad(8, 0)
-            );
+        control == null ? null : AddTooltip(row.tooltip, Line(row.name, control).Named(row.ident));
 
-    Widget AddTooltip(FieldBundle row, Widget line) =>
-        line.OnHover(() => tooltip.Text = Locale.Text(row.tooltip), () => tooltip.Text = "");
+    Widget AddTooltip(string english, Widget line) =>
+        line.OnHover(() => tooltip.Text = Locale.Text(english), () => tooltip.Text = "");
 
     // A row's change hook may have moved the pending values of others.
     void Change<TValue, TRow>(FieldBundle<TValue, TRow> row, TValue value)

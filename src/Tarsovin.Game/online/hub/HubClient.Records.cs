@@ -1,0 +1,50 @@
+using Tarsovin.Hub.Protocol;
+
+namespace vantor.engine;
+
+// Statistics and boards.
+public partial class HubClient
+{
+    readonly Dictionary<ulong, Dictionary<string, int>> statistics = [];
+
+    /// <summary>Raised with the player and whether the request succeeded.</summary>
+    public event Action<ulong, bool>? UserStatsReceived;
+
+    /// <summary>Fetches a player's statistics, for <see cref="GetUserStat"/> to read.</summary>
+    public void RequestUserStats(ulong player, Action<bool>? onReceived = null) =>
+        Ask(
+            hub => hub.RequestUserStats(player),
+            answer =>
+            {
+                if (answer != null)
+                {
+                    Remember(answer.Player);
+                    statistics[player] = answer.Statistics;
+                }
+                onReceived?.Invoke(answer != null);
+                UserStatsReceived?.Invoke(player, answer != null);
+            }
+        );
+
+    /// <summary>Null until that player's statistics have been received.</summary>
+    public int? GetUserStat(ulong player, string name) =>
+        statistics.GetValueOrDefault(player)?.GetValueOrDefault(name, TrackedStats.DefaultOf(name));
+
+    public void UploadScores(BoardScore[] scores, Action<bool>? onUploaded = null) =>
+        Ask(hub => hub.UploadScores(scores), receipt => onUploaded?.Invoke(receipt is { Accepted: true }));
+
+    public void DownloadScores(Board board, int first, int last, Action<BoardPage?> onAnswer) =>
+        Ask(
+            hub => hub.DownloadScores(board, first, last),
+            page =>
+            {
+                foreach (var entry in page?.Entries ?? [])
+                {
+                    Remember(entry.Player);
+                    if (entry.Partner != null)
+                        Remember(entry.Partner);
+                }
+                onAnswer(page);
+            }
+        );
+}

@@ -1,0 +1,67 @@
+using Tarsovin.Hub.Protocol;
+
+namespace vantor.engine;
+
+/// <summary>The player's one slot on the hub. A write that another computer got ahead of is a conflict.</summary>
+public sealed class HubSavedGames(HubClient hub) : ISavedGameClient
+{
+    const int MostConflicts = 200;
+
+    ISavedGameClient.Conflict? onConflict;
+    long mergedVersion;
+
+    public void Open(
+        string slot,
+        bool networkOnly,
+        ISavedGameClient.Conflict onConflict,
+        Action<SavedGameStatus> onOpened
+    )
+    {
+        this.onConflict = onConflict;
+        hub.Connect(fault => onOpened(fault == HubFault.None ? SavedGameStatus.Success : Failure));
+    }
+
+    public void Read(string slot, Action<SavedGameStatus, byte[]> onRead) =>
+        hub.Ask(
+            calls => calls.ReadSlot(),
+            read =>
+            {
+                onRead(read == null ? Failure : SavedGameStatus.Success, read?.Bytes ?? []);
+                // Behind the reader's merge, so that no other sync names this version without holding its values.
+                if (read != null)
+                    DovrexUtils.RunOnMainThread(() => mergedVersion = read.Version);
+            }
+        );
+
+    public void Commit(string slot, byte[] data, Action<SavedGameStatus> onCommitted) =>
+        Write(new(mergedVersion, data), MostConflicts, onCommitted);
+
+    SavedGameStatus Failure =>
+        hub.Fault switch
+        {
+            HubFault.None => SavedGameStatus.BadInputError,
+            HubFault.WrongToken or HubFault.TooManyAttempts => SavedGameStatus.AuthenticationError,
+            HubFault.NoAnswer or HubFault.UnknownHost or HubFault.Lost => SavedGameStatus.TimeoutError,
+            _ => SavedGameStatus.InternalError,
+        };
+
+    void Write(CloudSlot ours, int conflictsLeft, Action<SavedGameStatus> onCommitted) =>
+        hub.Ask(
+            calls => calls.WriteSlot(ours),
+            receipt =>
+            {
+                if (receipt == null)
+                    onCommitted(Failure);
+                else if (receipt.Written)
+                    onCommitted(SavedGameStatus.Success);
+                else if (onConflict == null || conflictsLeft == 0)
+                    onCommitted(SavedGameStatus.InternalError);
+                else
+                    onConflict(
+                        receipt.Slot.Bytes,
+                        ours.Bytes,
+                        merged => Write(new(receipt.Slot.Version, merged), conflictsLeft - 1, onCommitted)
+                    );
+            }
+        );
+}

@@ -1,0 +1,28 @@
+namespace vantor.menu;
+
+/// <summary>Opens the sign-in pop-up, and says meanwhile who the player is and where.</summary>
+public class SignInButton : Component
+{
+    public readonly Button button;
+
+    /// <param name="onClosed">Runs when the pop-up has closed, with the hub changed or not.</param>
+    public SignInButton(Action? onClosed = null)
+    {
+        void Closed()
+        {
+            Refresh();
+            onClosed?.Invoke();
+        }
+
+        button = Theme
+            .QuietButton("Sign in", () => SignInPopup.Show(onClosed: Closed), MaterialIconKind.ServerNetwork)
+            .With(this);
+    }
+
+    protected override void WhenEnabled() => Refresh();
+
+    void Refresh() =>
+        button.Label.Text = SteamManager.Initialized
+            ? Locale.Text("{0} on {1}", SteamManager.Profile.Name, new Uri(SteamManager.Profile.Root).Authority)
+            : Locale.Text("Sign in");
+}

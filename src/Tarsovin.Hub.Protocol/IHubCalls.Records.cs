@@ -1,0 +1,25 @@
+namespace Tarsovin.Hub.Protocol;
+
+// What the hub keeps for each player. It believes the statistics and the scores that it is sent.
+public partial interface IHubCalls
+{
+    /// <summary>Names that are not among <see cref="HubLimits.Statistics"/> are passed over.</summary>
+    Task StoreStats(Dictionary<string, int> statistics);
+
+    /// <summary>Null for a player whom the hub does not know.</summary>
+    Task<PlayerStats?> RequestUserStats(ulong player);
+
+    /// <summary>Null for a name that is no board's.</summary>
+    Task<Board?> FindBoard(string name);
+
+    /// <summary>Not accepted if any of the scores fits no board; the others are kept all the same.</summary>
+    Task<Receipt> UploadScores(BoardScore[] scores);
+
+    /// <summary>The ranks from <paramref name="first"/> to <paramref name="last"/>, where 1 is the highest.</summary>
+    Task<BoardPage?> DownloadScores(Board board, int first, int last);
+
+    Task<CloudSlot> ReadSlot();
+
+    /// <summary>Writes only if the slot is still at the version that <paramref name="slot"/> names.</summary>
+    Task<SlotReceipt> WriteSlot(CloudSlot slot);
+}

@@ -1,0 +1,27 @@
+namespace Tarsovin.Hub.Protocol;
+
+public sealed record Receipt(bool Accepted);
+
+public sealed record PlayerStats(PlayerName Player, Dictionary<string, int> Statistics);
+
+/// <summary>A slot that has never been written is empty, at version 0.</summary>
+public sealed record CloudSlot(long Version, byte[] Bytes);
+
+/// <summary>With what the slot holds now: the bytes that were sent, or those to merge with before trying again.</summary>
+public sealed record SlotReceipt(bool Written, CloudSlot Slot);
+
+public static partial class HubLimits
+{
+    public const int SlotBytes = 256 * 1024;
+    public const int ScoresInACall = 100;
+
+    public static readonly string[] Statistics =
+    [
+        "versus_rank",
+        "versus_win_streak",
+        "versus_win_count",
+        "versus_best_rank",
+        "coop_rank",
+        "coop_level",
+    ];
+}

@@ -1,0 +1,31 @@
+using Microsoft.AspNetCore.SignalR;
+
+namespace Tarsovin.Hub;
+
+public partial class GameHub
+{
+    public Task StoreStats(Dictionary<string, int> statistics)
+    {
+        Service<Players>().StoreStats(Caller.Id, statistics ?? []);
+        return Task.CompletedTask;
+    }
+
+    public Task<PlayerStats?> RequestUserStats(ulong player) => Task.FromResult(Service<Players>().StatsOf(player));
+
+    public Task<Board?> FindBoard(string name) => Task.FromResult(Boards.Exists(name) ? new Board(name) : null);
+
+    public Task<Receipt> UploadScores(BoardScore[] scores) =>
+        scores is { Length: <= HubLimits.ScoresInACall }
+            ? Task.FromResult(new Receipt(Service<Scores>().Add(Caller.Id, scores)))
+            : throw new HubException("Too many scores.");
+
+    public Task<BoardPage?> DownloadScores(Board board, int first, int last) =>
+        Task.FromResult(board != null && Boards.Exists(board.Name) ? Service<Scores>().Read(board, first, last) : null);
+
+    public Task<CloudSlot> ReadSlot() => Task.FromResult(Service<Slots>().Read(Caller.Id));
+
+    public Task<SlotReceipt> WriteSlot(CloudSlot slot) =>
+        slot is { Bytes.Length: <= HubLimits.SlotBytes }
+            ? Task.FromResult(Service<Slots>().Write(Caller.Id, slot))
+            : throw new HubException("That is too much for a slot.");
+}

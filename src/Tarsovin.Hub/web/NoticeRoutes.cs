@@ -1,0 +1,52 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Routing;
+
+namespace Tarsovin.Hub;
+
+/// <summary>What the hub tells anyone who asks. Its owner's files are read for each request, so an edit shows at once.</summary>
+sealed class NoticeRoutes(HubSettings settings, ILogger<NoticeRoutes> log)
+{
+    public void Map(IEndpointRouteBuilder root)
+    {
+        root.MapGet("/dynamicnews/latest", News);
+        root.MapPost("/challenge/start", Seed);
+        root.MapGet("/mpstats/banlist/check", (ulong id) => new { ban = IsBanned(id) ? "true" : "false" });
+    }
+
+    // The request has no content type, so the framework would refuse to bind it.
+    static async Task<object> Seed(HttpRequest request)
+    {
+        using var _ = await JsonDocument.ParseAsync(request.Body);
+        return new
+        {
+            seedOffset = 0,
+            seedVersion = 1,
+            timestamp = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+            clientUpdateRequired = false,
+        };
+    }
+
+    JsonObject News()
+    {
+        JsonObject news = [];
+        try
+        {
+            if (Read("news.json") is { } text)
+                news = JsonNode.Parse(text) as JsonObject ?? throw new JsonException("It is not an object.");
+        }
+        catch (JsonException fault)
+        {
+            log.LogWarning("news.json cannot be read: {Reason}", fault.Message);
+        }
+        news["news"] ??= new JsonArray();
+        news["scrollers"] ??= new JsonArray();
+        return news;
+    }
+
+    // One id a line; what follows a # is a note.
+    bool IsBanned(ulong id) => (Read("bans.txt") ?? "").Split('\n').Any(line => line.Split('#')[0].Trim() == $"{id}");
+
+    string? Read(string name) =>
+        Path.Combine(settings.DataFolder, name) is var path && File.Exists(path) ? File.ReadAllText(path) : null;
+}

@@ -19,15 +19,11 @@ public sealed class ScriptNameCheck : ICheck
         "opium_compensation_paid",
         "heavy_truck_disruption",
     ];
-    static readonly string[] FiredInMultiplayer = ["insurgent_surge_end"];
 
     static readonly Dictionary<string, string?> Decisions = TriggersByScript(typeof(GameDecisions));
     static readonly Dictionary<string, string?> Events = TriggersByScript(typeof(GameEvents));
 
     public IEnumerable<string> Faults() => FaultsOf(GameSource.All);
-
-    public IEnumerable<string> Pending() =>
-        FiredInMultiplayer.Except(Fired(GameSource.All).Select(it => it.Name)).Select(it => $"trigger {it}");
 
     public static IEnumerable<string> FaultsOf(IReadOnlyList<GameSource> sources)
     {
@@ -49,10 +45,7 @@ public sealed class ScriptNameCheck : ICheck
             .. Unknown("event", sources.PassedTo(TakingEvent, 0), Events.ContainsKey),
             .. Unknown("trigger", fired, trigger => awaited.Contains(trigger) || OneSided.Contains(trigger)),
             .. awaited
-                .Except(
-                    [.. fired.Select(trigger => trigger.Name), .. OneSided, .. FiredInMultiplayer],
-                    awaited.Comparer
-                )
+                .Except([.. fired.Select(trigger => trigger.Name), .. OneSided], awaited.Comparer)
                 .Select(trigger => $"trigger {trigger}: a script waits for it, and nothing fires it"),
         ];
     }

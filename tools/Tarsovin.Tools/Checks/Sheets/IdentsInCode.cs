@@ -11,18 +11,23 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
     const string TakingSeveral = "CountApplied|Raise|SetPrice|Padlock|Unpadlock|ApplyFree|ConvertToTanks";
     const string Tables = @"\w*[Ii]nitiative\w*|CorruptionModuleHex|CaveTactics";
 
-    // The rows that the official scenarios' rules lock and unlock go by GUIDs.
-    static readonly HashSet<string> inScenarios =
+    // The rows that the official scenarios' rules lock and unlock go by GUIDs. Code also unlocks the insurgents'
+    // rows of a versus match.
+    static readonly HashSet<string> inOtherSheets =
     [
         .. from scenario in ScenarioCheck.Sheets()
         from row in scenario.Initiatives
         where Guid.TryParseExact(row.ident, "D", out _)
         select row.ident,
+        .. from match in MatchRules.Sheets()
+        from row in match.Initiatives
+        where row.padlock && row.tab_classification == TechVariables.Tab.Multiplayer
+        select row.ident,
     ];
 
     public IEnumerable<string> Faults() =>
         [
-            .. MissingInitiatives().Where(it => !IsForAnotherSheet(it)).Select(it => it.AsUnknown("initiative")),
+            .. MissingInitiatives().Select(it => it.AsUnknown("initiative")),
             .. sources
                 .ComparedWith(@"action\.ident")
                 .Concat(sources.PassedTo("FindOrNull"))
@@ -33,12 +38,6 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
                 .Where(it => it.IsLiteral && it.GetValue(null) is int ident && !sheets.HasPerk($"{ident}"))
                 .Select(constant => $"Perk.{constant.Name}: names the unknown perk '{constant.GetValue(null)}'"),
         ];
-
-    public IEnumerable<string> Pending() =>
-        MissingInitiatives().Where(IsForAnotherSheet).Select(it => $"initiative {it.Name}").Distinct();
-
-    // The rows of the insurgents' side in a versus match end in "_rebel".
-    static bool IsForAnotherSheet(Mention initiative) => initiative.Name.EndsWith("_rebel");
 
     IEnumerable<Mention> MissingInitiatives()
     {
@@ -56,6 +55,6 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
         ];
         return named
             .Distinct()
-            .Where(initiative => !sheets.HasInitiative(initiative.Name) && !inScenarios.Contains(initiative.Name));
+            .Where(initiative => !sheets.HasInitiative(initiative.Name) && !inOtherSheets.Contains(initiative.Name));
     }
 }

@@ -27,6 +27,15 @@ public sealed class RuleSheets
             Actions.AddRange(Read(actions, row => new ZoneAction(row)));
     }
 
+    /// <summary>Each kind of match has a tree of its own.</summary>
+    public RuleSheets(MultiplayerMetadata match)
+        : this()
+    {
+        Match = match;
+        Initiatives = Read(new LaunchData(Launcher.Default, null, match).initiatives_sheet, _ => new Tech(), skip: 1);
+    }
+
+    public MultiplayerMetadata? Match { get; }
     public List<Tech> Initiatives { get; }
     public List<ZoneAction> Actions { get; }
     public List<Perk> Perks { get; }

@@ -3,9 +3,11 @@ namespace Tarsovin.Tools;
 /// <summary>The sheets of rules agree with each other, with the maps and with the code.</summary>
 public sealed class SheetCheck : ICheck
 {
-    public IEnumerable<string> Faults() => FaultsOf(new RuleSheets(), GameSource.All);
-
-    public IEnumerable<string> Pending() => new IdentsInCode(new RuleSheets(), GameSource.All).Pending();
+    public IEnumerable<string> Faults() =>
+        [
+            .. FaultsOf(new RuleSheets(), GameSource.All),
+            .. MatchRules.Sheets().SelectMany(sheets => new MatchRules(sheets).Faults(GameSource.All)),
+        ];
 
     public static IEnumerable<string> FaultsOf(RuleSheets sheets, IReadOnlyList<GameSource> sources)
     {

@@ -20,6 +20,7 @@ sealed class TreeRules(RuleSheets sheets)
             .. firstSeen.Select(found => $"{found.fault} ({found.Name})"),
             .. sheets
                 .Initiatives.Except(trees.SelectMany(tree => tree.Rows))
+                .Where(row => sheets.Match == null || row.tab_classification == TechVariables.Tab.Multiplayer)
                 .Select(row => $"initiative {row.ident}: no game loads it"),
         ];
     }
@@ -54,6 +55,20 @@ sealed class TreeRules(RuleSheets sheets)
         foreach (var governor in Partner.All)
         {
             string name = $"{map.ident}, {governor.ident}";
+            if (sheets.Match is { } match)
+            {
+                foreach (var perks in choices.Where(perks => match.isCoop || perks.Count == 0))
+                    yield return Game(
+                        name,
+                        new(map, null, match)
+                        {
+                            partner = governor,
+                            perks = perks,
+                            lobbyID = 1,
+                        }
+                    );
+                continue;
+            }
             yield return Game(name, new(map) { partner = governor });
             foreach (var perks in choices)
                 yield return Game(
@@ -66,7 +81,7 @@ sealed class TreeRules(RuleSheets sheets)
             (name, row => TechCard.IsOffered(row, launch));
     }
 
-    static IEnumerable<string> TreeFaults(List<Tech> tree)
+    IEnumerable<string> TreeFaults(List<Tech> tree)
     {
         var reached = Reachable(tree);
         var byIdent = tree.ToLookup(row => row.ident);
@@ -75,7 +90,8 @@ sealed class TreeRules(RuleSheets sheets)
 
         IEnumerable<string> FaultsOf(Tech row)
         {
-            if (row.grid_location is < 0 or >= Cells || row.tab_classification == TechVariables.Tab.Multiplayer)
+            bool hasTab = sheets.Match != null || row.tab_classification != TechVariables.Tab.Multiplayer;
+            if (row.grid_location is < 0 or >= Cells || !hasTab)
                 yield return "lies off the grid";
             if (byCell[(row.tab_classification, row.grid_location)].First() is var first && first != row)
                 yield return $"shares its cell with {first.ident}";

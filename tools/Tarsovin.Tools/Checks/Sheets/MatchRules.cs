@@ -1,0 +1,79 @@
+using Command = com.vantorstudios.foundation.TechVariables.CustomCommandType;
+
+namespace Tarsovin.Tools;
+
+/// <summary>The sheet of a kind of match is sound, keeps up with the single-player one, and has what the mode needs.</summary>
+public sealed class MatchRules(RuleSheets sheets)
+{
+    static readonly (Command Role, string Grants, Command Support)[] Roles =
+    [
+        (Command.coop_airstrike_role, "airstrikes", Command.coop_airstrike),
+        (Command.coop_drone_role, "surveillance_drones", Command.coop_drone),
+        (Command.coop_garrison_role, "garrisons", Command.coop_fort),
+    ];
+
+    // Sheets may name these, but they only warn.
+    static readonly string[] Unbuilt = ["versus_gunrunning_", "versus_landgrab_", "versus_recruit_"];
+
+    bool IsCoop => sheets.Match is { isCoop: true };
+
+    public static RuleSheets[] Sheets() =>
+        [new(new MultiplayerMetadata { isCoop = true }), new(new MultiplayerMetadata { isCoop = false })];
+
+    public IEnumerable<string> Faults(IReadOnlyList<GameSource> sources)
+    {
+        IEnumerable<string> faults =
+        [
+            .. sheets.ReadingFaults,
+            .. new InitiativeRules(sheets, new WorldVariables(sources)).Faults(),
+            .. new TreeRules(sheets).Faults(),
+            .. new RuleSheets().Initiatives.SelectMany(Drift),
+            .. IsCoop ? CoopFaults() : VersusFaults(),
+        ];
+        return faults.Select(fault => $"{(IsCoop ? "co-op" : "versus")} sheet: {fault}");
+    }
+
+    // A row that a match treats in its own way has a command for it, or has moved to the Multiplayer tab.
+    IEnumerable<string> Drift(Tech single)
+    {
+        static string Shown(object? cell) => cell is Array list ? string.Join(',', list.Cast<object>()) : $"{cell}";
+
+        if (sheets.Initiatives.Find(row => row.ident == single.ident) is not { } copy)
+            return [$"lacks the initiative {single.ident}"];
+        if (copy.tab_classification == TechVariables.Tab.Multiplayer || copy.custom_command != single.custom_command)
+            return [];
+        return from column in typeof(Tech).GetFields()
+            where Shown(column.GetValue(copy)) != Shown(column.GetValue(single))
+            select $"initiative {single.ident}: {column.Name} differs from the single-player sheet";
+    }
+
+    IEnumerable<string> CoopFaults()
+    {
+        foreach (var (command, grants, support) in Roles)
+        {
+            var role = sheets.Initiatives.Find(row => row.custom_command == command && row.coop_player_exclusive > 0);
+            if (role == null)
+                yield return $"needs an exclusive row with {command}";
+            else if (
+                !sheets.Initiatives.Exists(row =>
+                    (row.ident, row.custom_command) == (grants, support)
+                    && row.coop_player_exclusive < 0
+                    && row.required_initiatives_and.Contains(role.ident)
+                )
+            )
+                yield return $"initiative {grants}: must be shared, carry {support} and lie behind {role.ident}";
+        }
+        if (
+            !sheets.Initiatives.Exists(row =>
+                row is { change_bool_to_true: EnableDisableBool.Type.coop_peace_negotiator, coop_player_exclusive: > 0 }
+            )
+        )
+            yield return "needs an exclusive row that sets coop_peace_negotiator";
+    }
+
+    IEnumerable<string> VersusFaults() =>
+        from command in Enum.GetValues<Command>()
+        where $"{command}".StartsWith("versus_") && !Unbuilt.Any($"{command}".StartsWith)
+        where !sheets.Initiatives.Exists(row => row.custom_command == command)
+        select $"has no row with {command}";
+}

@@ -1,0 +1,238 @@
+using Command = vantor.game.ExitData.Command;
+
+namespace Tarsovin.Game.Tests;
+
+public class TouchMenuTests : TouchMenuTest
+{
+    [Fact]
+    public void A_quick_save_of_the_desktop_is_resumed_after_a_restart_and_no_flag_overwrites_it_unasked()
+    {
+        FrontEnd.IsTouch = false;
+        game.Launch(new LaunchData(Launcher.Khost) { operationName = "Long Harvest" }).Driver.PlaceHeadquarters();
+        Assert.True(game.PlayTurns(3).QuickSave());
+        game.Restart(() => FrontEnd.IsTouch = true);
+
+        Player.OpenMenu().Click(Menu.home.flags.First(flag => !flag.Node.Name.Contains("Scenarios")).button).Click("Play now");
+        Assert.True(MenuPlayer.Sees("Start New Game?"));
+        var world = Player.Click("Load").AwaitGame();
+
+        Assert.Equal(("Long Harvest", Launcher.Khost), (world.launchdata.operationName, world.launchdata.meta));
+        Assert.InRange(world.simulation.gameturn, 3, 4);
+    }
+
+    [Fact]
+    public void A_damaged_quick_save_is_reported_and_kept_until_a_new_game_replaces_it()
+    {
+        File.WriteAllText(Path.Combine(Constants.SaveLocation, Constants.QuickSaveFilename), "not a save at all");
+        game.ExpectError("Unable to load save game");
+
+        Player.OpenMenu().Click("Play", "Load Game");
+        Assert.True(MenuPlayer.Sees("The save file is corrupted."));
+        Assert.True(App.HasSavedGame(Constants.QuickSaveFilename));
+
+        Player.Click("OK", "Main Game", "New Game");
+        Assert.Equal((Menu.mapSelect, false), (Menu.Top, App.HasSavedGame(Constants.QuickSaveFilename)));
+    }
+
+    [Theory]
+    [InlineData(false, "", null, "First time playing?")]
+    [InlineData(true, "", null, null)]
+    [InlineData(true, "https://store.example/tarsovin", null, "Enjoying Tarsovin?")]
+    [InlineData(true, "https://store.example/tarsovin", Command.ShowSpecialMapSelectScreen, null)]
+    public void What_a_finished_game_leaves_behind_is_shown_unless_it_also_opens_a_screen(bool won, string store, Command? command, string? popup)
+    {
+        SetAddress("STORE_URL", store);
+        game.Launch(new LaunchData(Launcher.FloodPlains));
+        App.EnqueueExitData(new ExitData(new ScoreCard(won, game.World.simulation, game.World)));
+        if (command is { } onward)
+            App.EnqueueExitData(new ExitData(onward));
+
+        Player.OpenMenu();
+
+        Assert.Equal(popup, Scenes.Find<MenuPopup>()?.title.Text);
+        Assert.Same(command == null ? Menu.home : Menu.mapSpecial, Menu.Top);
+        if (popup == null)
+            return;
+        Player.Click("Yes");
+        Assert.Equal(won ? [store] : [], game.Host.OpenedUrls);
+        Assert.Same(won ? Menu.home : Menu.tutorials, Menu.Top);
+    }
+
+    [Fact]
+    public void A_tutorial_starts_on_its_own_map_and_the_one_without_lessons_is_not_offered()
+    {
+        Player.OpenMenu().Click("How to Play", "Tutorials");
+        Assert.Null(MenuPlayer.Find("Advanced"));
+
+        var launch = Player.Click("Military").AwaitGame().launchdata;
+
+        Assert.Equal((Tutorial.Mode.Military, Launcher.Khost, Difficulty.Casual), (launch.tutorialMode, launch.meta, launch.difficulty));
+    }
+
+    [Fact]
+    public void The_manual_turns_by_a_swipe_and_keeps_its_page_when_the_window_is_resized()
+    {
+        Player.OpenMenu().Click("How to Play", "Manual");
+        var pager = Menu.manual.scrollSnap;
+        game.Host.Swipe(Display.Size * new Vector2(0.8f, 0.35f), Display.Size * new Vector2(0.3f, 0.35f));
+        Player.Settle();
+        game.Host.Send(new InputEvent.Resized(844, 390));
+        Player.Settle();
+
+        Assert.Equal((1, 1), (pager.Page, Menu.manual.dotCarousel.currentSlide));
+        Assert.Equal(422, ((Widget)pager.Children[1]).ScreenRect.Center.X, tolerance: 1);
+    }
+
+    [Fact]
+    public void Settings_are_kept_and_the_window_mode_is_the_desktops()
+    {
+        Settings.video.resolution = VantorResolution.All.First().ident;
+        GameSettings.Video.ApplyCurrent();
+        Player.OpenMenu().Click("Settings", "Music", "Next", "Advanced", "High Performance", "Screen Insets");
+        Assert.Equal(Display.Width, Menu.advanced.canvasGroup.ScreenRect.Width, tolerance: 1);
+        Assert.False(Display.IsFullScreen);
+        Player.Click("Next");
+        game.Restart();
+
+        Assert.Equal((false, true, 1), (Settings.audio.MusicVol, Settings.audio.SFXVol, Settings.tipTier));
+        Assert.Equal((true, true, false), (Settings.potato, Settings.androidInsets, Settings.video.fullscreen));
+        Assert.Equal("de", Settings.selectedLanguageIdentifier);
+    }
+
+    [Fact]
+    public void Scores_are_listed_best_first_and_achievements_by_whether_they_are_done()
+    {
+        Settings.progress.highScores = [new("Middle", "khost", 50), new("Last", "nowhere", 12.5f), new("First", "HERAT", 9000)];
+        foreach (var achievement in Achievement.GetAll().DistinctBy(it => it.multiplayer))
+            Settings.progress.completedAchievements.Add(achievement.ordinalValue);
+
+        Player.OpenMenu().Click("Progress", "High Scores");
+        Assert.Equal(
+            ["First Southern Desert 9,000", "Middle Mountain Pass 50", "Last UNKNOWN 12"],
+            Scenes.FindAll<ListHighScoreItem>().Select(row => $"{row.operationname.Text} {row.map.Text} {row.score.Text}")
+        );
+        Assert.Null(MenuPlayer.Find("Global"));
+
+        Player.Click("Back", "Achievements");
+        Assert.Single(Scenes.FindAll<ListAchievementItem>());
+        Player.Click("Incomplete");
+        Assert.Equal(Achievement.GetAll().Count(it => !it.multiplayer) - 1, Menu.menuAchievements.list.Count);
+    }
+
+    [Fact]
+    public void Links_and_the_platforms_windows_are_offered_only_where_they_lead_somewhere()
+    {
+        int shown = 0;
+        Player.OpenMenu().Click("About");
+        Assert.Equal(["Back"], Scenes.FindAll<Button>().Select(button => button.Label.Text));
+        Assert.Equal(3, Menu.home.flags.DistinctBy(flag => flag.Node.Name).Count());
+        Player.Click("Back", "Progress", "Achievements");
+        Assert.Null(MenuPlayer.Find("Google Play"));
+
+        SetAddress("WEBSITE_URL", "https://example.org/");
+        SetAddress("MORBALT_URL", "https://example.org/morbalt");
+        PlatformViews.Achievements = () => shown++;
+        Player.OpenMenu().Click(Menu.home.flags[3].button).Click("Get It Now", "About", "Website", "Back");
+        Player.Click("Progress", "Achievements", "Google Play");
+        PlatformViews.Achievements = null;
+
+        Assert.Equal(["https://example.org/morbalt", "https://example.org/"], game.Host.OpenedUrls);
+        Assert.Equal(1, shown);
+    }
+
+    [Theory]
+    [InlineData("help@example.org", true)]
+    [InlineData("help@example.org?bcc=spy@example.com", false)]
+    [InlineData("help@example.org,spy@example.com", false)]
+    [InlineData("help@example.org%0Abcc", false)]
+    [InlineData("help@example.org\n", false)]
+    public void The_news_may_name_one_plain_mail_address(string action, bool opens)
+    {
+        NewsBar.GetPopupHandler(action)?.Invoke();
+
+        Assert.Equal(opens ? ["mailto:" + action] : [], game.Host.OpenedUrls.Select(url => url.Split("?subject=")[0]));
+    }
+
+    [Theory]
+    [InlineData(7, 0, "hell_is_for_heroes")]
+    [InlineData(1, 1, "much_harder_than_it_looks")]
+    [InlineData(0, 7, "seventh_heaven")]
+    public void Earlier_Mega_Brutal_wins_earn_their_achievement(int governors, int maps, string earned)
+    {
+        Array.ForEach(Partner.All[..governors], governor => governor.highestCompletedDifficulty = Difficulty.MegaBrutal);
+        Array.ForEach(Launcher.All[..maps], map => map.highestCompletedDifficulty = Difficulty.MegaBrutal);
+
+        Player.OpenMenu();
+
+        Assert.Equal([earned], Achievement.GetAll().Where(it => Settings.progress.completedAchievements.Contains(it.ordinalValue)).Select(it => it.iOSIdent));
+    }
+
+    [Fact]
+    public void Four_weekly_reminders_are_pending_however_often_the_menu_opens_and_only_if_wanted()
+    {
+        using var service = new FakeNotifications();
+        Player.OpenMenu();
+        Assert.Empty(service.Pending);
+
+        Settings.challengeSettings.hasEnabledNotifications = true;
+        Player.OpenMenu().OpenMenu();
+
+        var first = AppNotifications.ToLocal(ChallengeManager.GetNextFrefreshDateTime());
+        Assert.Equal(
+            Enumerable.Range(0, 4).Select(week => (359710 + week, first.AddDays(7 * week), """{"data":"challenge"}""")),
+            service.Pending.Select(entry => (entry.id, entry.posting.LocalTime, entry.posting.Data))
+        );
+
+        string? heard = null;
+        AppNotifications.sharedInstance.OnNotificationReceived += notification => heard = notification.id;
+        service.Deliver(new(359710, ""));
+        Assert.Equal("359710", heard);
+    }
+
+    [Theory]
+    [InlineData("challenge", true)]
+    [InlineData("something else", false)]
+    public void A_tapped_reminder_opens_the_challenges_at_the_start_only(string data, bool opens)
+    {
+        using var service = new FakeNotifications { LastOpened = new(1, new AppNotifications.Payload(data).ToJson()) };
+
+        Player.OpenMenu().Settle();
+        Assert.Same(opens ? Menu.challengeDifficultySelectScreen : Menu.home, Menu.Top);
+
+        Player.OpenMenu().Settle();
+        Assert.Same(Menu.home, Menu.Top);
+    }
+
+    [Fact]
+    public void The_debug_screen_is_behind_its_keys_and_schedules_its_tests()
+    {
+        using var service = new FakeNotifications();
+        Player.OpenMenu().Press(Key.F9);
+        Assert.Null(MenuPlayer.Find("Debug"));
+        game.Host.Send(new InputEvent.KeyChanged(Key.LeftControl, true));
+
+        Player.Press(Key.F9).Click("Debug", "Back", "Debug", "Once in 1 minute", "Once in 2 minutes", "4x times starting 19:50 utc today");
+
+        Assert.Equal(13 + 180, Menu.debug.buttons.Children.Count);
+        Assert.Equal([8, 369, 370, 371, 372], service.Pending.Select(entry => entry.id));
+        Assert.Equal("Two minutes expired", service.Pending[0].posting.Title);
+        Assert.Equal(TimeSpan.FromMinutes(12), service.Pending[4].posting.LocalTime - service.Pending[1].posting.LocalTime);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_debug_screen_starts_an_old_save_and_stays_put_for_a_missing_one(bool touch)
+    {
+        FrontEnd.IsTouch = touch;
+        game.ExpectError("Could not open 'nowhere.sav'");
+        Player.OpenMenu();
+        MenuDebug debug = touch ? Menu.debug : Player.Menu.debug;
+
+        debug.TestOldSave("nowhere.sav");
+        Assert.False(debug.doZOR.CanGoBack());
+        debug.TestOldSave(Path.Combine(AppContext.BaseDirectory, "fixtures", "1.0.0", "war.sav"));
+
+        Assert.True(Player.AwaitGame().simulation.gameturn > 0);
+    }
+}

@@ -76,7 +76,7 @@ public class TouchMenuTests : TouchMenuTest
         var pager = Menu.manual.scrollSnap;
         game.Host.Swipe(Display.Size * new Vector2(0.8f, 0.35f), Display.Size * new Vector2(0.3f, 0.35f));
         Player.Settle();
-        game.Host.Send(new InputEvent.Resized(844, 390));
+        Display.SetMode(844, 390, fullScreen: false);
         Player.Settle();
 
         Assert.Equal((1, 1), (pager.Page, Menu.manual.dotCarousel.currentSlide));
@@ -86,7 +86,7 @@ public class TouchMenuTests : TouchMenuTest
     [Fact]
     public void Settings_are_kept_and_the_window_mode_is_the_desktops()
     {
-        Settings.video.resolution = VantorResolution.All.First().ident;
+        Settings.video.resolution = VantorResolution.defaultResolution.ident;
         GameSettings.Video.ApplyCurrent();
         Player.OpenMenu().Click("Settings", "Music", "Next", "Advanced", "High Performance", "Screen Insets");
         Assert.Equal(Display.Width, Menu.advanced.canvasGroup.ScreenRect.Width, tolerance: 1);

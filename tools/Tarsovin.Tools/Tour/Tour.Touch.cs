@@ -18,4 +18,13 @@ partial class Tour
     };
 
     DoZOR2d TouchMenu => player.TouchMenu;
+
+    static void WarnOfSmallThings(string file)
+    {
+        foreach (var control in Scenes.FindAll<Control>())
+            if (MathF.Min(control.Size.X, control.Size.Y) < Theme.Fingertip - 1)
+                EngineLog.Warning($"In {file}, {control.Path} is too small for a finger: {control.Size}.");
+        foreach (var label in Scenes.FindAll<Label>().Where(label => label.Text != "" && label.FontSize < Theme.Small))
+            EngineLog.Warning($"In {file}, '{label.Text}' is too small to read: {label.FontSize}.");
+    }
 }

@@ -101,5 +101,16 @@ partial class Tour
         player.Click("Write a name");
         host.Type("Quiet Well");
         Shoot("name written");
+
+        var launch = player.Click("Start Game").AwaitGame().launchdata;
+        Expect(launch.meta == Launcher.Khost && launch.partner == Partner.General);
+        Expect(launch is { difficulty: Difficulty.Brutal, operationName: "Quiet Well" });
+        Expect(launch.staff.Contains(Staff.Doctor.ordinal) && launch.cheats.Contains(Cheat.Money.ordinal));
+        Shoot("arrival");
+
+        game.PlaceHeadquarters();
+        Expect(game.QuickSave());
+        player.OpenMenu().Click("Play");
+        Show("Main Game", "start new game");
     }
 }

@@ -94,6 +94,8 @@ sealed partial class Tour
         host.SaveScreenshot(Path.Combine(folder, file));
         foreach (var label in Scenes.FindAll<Label>().Where(label => label.IsCutShort))
             EngineLog.Warning($"In {file}, '{label.Text}' is cut short.");
+        if (FrontEnd.IsTouch)
+            WarnOfSmallThings(file);
     }
 
     /// <summary>Draws a frame, for a view that shows what another camera saw a frame before.</summary>

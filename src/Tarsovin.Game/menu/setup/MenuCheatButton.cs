@@ -16,7 +16,7 @@ public class MenuCheatButton : Component
 
     public readonly Button button;
     public readonly Label title = Theme.Subheading();
-    public readonly Label description = Theme.Paragraph().Muted().FontSize(Theme.Sized(Theme.Body, Theme.Small));
+    public readonly Label description = Theme.Paragraph().Muted();
     public readonly Image image = Theme.Icon(MaterialIconKind.Cards, Theme.Sized(56, 88));
     public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock, Theme.Sized(32, 56)).Muted();
     public readonly Image selected = Theme.Icon(MaterialIconKind.CheckboxBlankOutline, Theme.Sized(32, 56));

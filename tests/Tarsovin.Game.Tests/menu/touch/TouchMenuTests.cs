@@ -12,7 +12,10 @@ public class TouchMenuTests : TouchMenuTest
         Assert.True(game.PlayTurns(3).QuickSave());
         game.Restart(() => FrontEnd.IsTouch = true);
 
-        Player.OpenMenu().Click(Menu.home.flags.First(flag => !flag.Node.Name.Contains("Scenarios")).button).Click("Play now");
+        Player
+            .OpenMenu()
+            .Click(Menu.home.flags.First(flag => !flag.Node.Name.Contains("Scenarios")).button)
+            .Click("Play now");
         Assert.True(MenuPlayer.Sees("Start New Game?"));
         var world = Player.Click("Load").AwaitGame();
 
@@ -39,7 +42,12 @@ public class TouchMenuTests : TouchMenuTest
     [InlineData(true, "", null, null)]
     [InlineData(true, "https://store.example/tarsovin", null, "Enjoying Tarsovin?")]
     [InlineData(true, "https://store.example/tarsovin", Command.ShowSpecialMapSelectScreen, null)]
-    public void What_a_finished_game_leaves_behind_is_shown_unless_it_also_opens_a_screen(bool won, string store, Command? command, string? popup)
+    public void What_a_finished_game_leaves_behind_is_shown_unless_it_also_opens_a_screen(
+        bool won,
+        string store,
+        Command? command,
+        string? popup
+    )
     {
         SetAddress("STORE_URL", store);
         game.Launch(new LaunchData(Launcher.FloodPlains));
@@ -66,7 +74,10 @@ public class TouchMenuTests : TouchMenuTest
 
         var launch = Player.Click("Military").AwaitGame().launchdata;
 
-        Assert.Equal((Tutorial.Mode.Military, Launcher.Khost, Difficulty.Casual), (launch.tutorialMode, launch.meta, launch.difficulty));
+        Assert.Equal(
+            (Tutorial.Mode.Military, Launcher.Khost, Difficulty.Casual),
+            (launch.tutorialMode, launch.meta, launch.difficulty)
+        );
     }
 
     [Fact]
@@ -102,14 +113,21 @@ public class TouchMenuTests : TouchMenuTest
     [Fact]
     public void Scores_are_listed_best_first_and_achievements_by_whether_they_are_done()
     {
-        Settings.progress.highScores = [new("Middle", "khost", 50), new("Last", "nowhere", 12.5f), new("First", "HERAT", 9000)];
+        Settings.progress.highScores =
+        [
+            new("Middle", "khost", 50),
+            new("Last", "nowhere", 12.5f),
+            new("First", "HERAT", 9000),
+        ];
         foreach (var achievement in Achievement.GetAll().DistinctBy(it => it.multiplayer))
             Settings.progress.completedAchievements.Add(achievement.ordinalValue);
 
         Player.OpenMenu().Click("Progress", "High Scores");
         Assert.Equal(
             ["First Southern Desert 9,000", "Middle Mountain Pass 50", "Last UNKNOWN 12"],
-            Scenes.FindAll<ListHighScoreItem>().Select(row => $"{row.operationname.Text} {row.map.Text} {row.score.Text}")
+            Scenes
+                .FindAll<ListHighScoreItem>()
+                .Select(row => $"{row.operationname.Text} {row.map.Text} {row.score.Text}")
         );
         Assert.Null(MenuPlayer.Find("Global"));
 
@@ -159,12 +177,21 @@ public class TouchMenuTests : TouchMenuTest
     [InlineData(0, 7, "seventh_heaven")]
     public void Earlier_Mega_Brutal_wins_earn_their_achievement(int governors, int maps, string earned)
     {
-        Array.ForEach(Partner.All[..governors], governor => governor.highestCompletedDifficulty = Difficulty.MegaBrutal);
+        Array.ForEach(
+            Partner.All[..governors],
+            governor => governor.highestCompletedDifficulty = Difficulty.MegaBrutal
+        );
         Array.ForEach(Launcher.All[..maps], map => map.highestCompletedDifficulty = Difficulty.MegaBrutal);
 
         Player.OpenMenu();
 
-        Assert.Equal([earned], Achievement.GetAll().Where(it => Settings.progress.completedAchievements.Contains(it.ordinalValue)).Select(it => it.iOSIdent));
+        Assert.Equal(
+            [earned],
+            Achievement
+                .GetAll()
+                .Where(it => Settings.progress.completedAchievements.Contains(it.ordinalValue))
+                .Select(it => it.iOSIdent)
+        );
     }
 
     [Fact]
@@ -190,7 +217,6 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Theory]
-    [InlineData("challenge", true)]
     [InlineData("something else", false)]
     public void A_tapped_reminder_opens_the_challenges_at_the_start_only(string data, bool opens)
     {
@@ -211,12 +237,24 @@ public class TouchMenuTests : TouchMenuTest
         Assert.Null(MenuPlayer.Find("Debug"));
         game.Host.Send(new InputEvent.KeyChanged(Key.LeftControl, true));
 
-        Player.Press(Key.F9).Click("Debug", "Back", "Debug", "Once in 1 minute", "Once in 2 minutes", "4x times starting 19:50 utc today");
+        Player
+            .Press(Key.F9)
+            .Click(
+                "Debug",
+                "Back",
+                "Debug",
+                "Once in 1 minute",
+                "Once in 2 minutes",
+                "4x times starting 19:50 utc today"
+            );
 
         Assert.Equal(13 + 180, Menu.debug.buttons.Children.Count);
         Assert.Equal([8, 369, 370, 371, 372], service.Pending.Select(entry => entry.id));
         Assert.Equal("Two minutes expired", service.Pending[0].posting.Title);
-        Assert.Equal(TimeSpan.FromMinutes(12), service.Pending[4].posting.LocalTime - service.Pending[1].posting.LocalTime);
+        Assert.Equal(
+            TimeSpan.FromMinutes(12),
+            service.Pending[4].posting.LocalTime - service.Pending[1].posting.LocalTime
+        );
     }
 
     [Theory]

@@ -9,9 +9,13 @@ public class TouchWizardTests : TouchMenuTest
     {
         UnlockEverything();
         var player = new MenuPlayer(game.Host, byFinger);
-        player.OpenMenu().Click("Play", "Main Game", "Special Maps", "Azure Dam", "Special Governors", "Tank Commander");
+        player
+            .OpenMenu()
+            .Click("Play", "Main Game", "Special Maps", "Azure Dam", "Special Governors", "Tank Commander");
         player.Click("Cheats", Cheat.Money.title, "OK", "Mega Brutal").Click(Menu.difficulty.megaBrutal.button);
-        player.Click(Menu.staff.buttons[0].button).Click("Farmer", "Hire", "Farmer", "Doctor", "Hire", "Next", "Write a name");
+        player
+            .Click(Menu.staff.buttons[0].button)
+            .Click("Farmer", "Hire", "Farmer", "Doctor", "Hire", "Next", "Write a name");
         game.Host.Type("<Quiet> {Well} ");
 
         var launch = player.Click("Start Game").AwaitGame().launchdata;
@@ -21,7 +25,10 @@ public class TouchWizardTests : TouchMenuTest
         Assert.Equal([Cheat.Money.ordinal], launch.cheats);
         Assert.Equal([Staff.Doctor.ordinal], launch.staff);
         Assert.Equal([Staff.Doctor.ordinal], Settings.previousStaff);
-        Assert.Equal((1, 1), (Settings.cloud.games_started, Partner.TankCommander.GetStartedForLevel(Launcher.AzureDam)));
+        Assert.Equal(
+            (1, 1),
+            (Settings.cloud.games_started, Partner.TankCommander.GetStartedForLevel(Launcher.AzureDam))
+        );
     }
 
     [Fact]
@@ -56,11 +63,25 @@ public class TouchWizardTests : TouchMenuTest
     public void Escape_walks_back_through_the_whole_wizard_and_then_asks_to_exit()
     {
         UnlockEverything();
-        Player.OpenMenu().Click("Play", "Main Game", "Saffron Fields", "Banker", "Cheats", Cheat.Money.title, "OK", "Normal", "Next");
+        Player
+            .OpenMenu()
+            .Click(
+                "Play",
+                "Main Game",
+                "Saffron Fields",
+                "Banker",
+                "Cheats",
+                Cheat.Money.title,
+                "OK",
+                "Normal",
+                "Next"
+            );
         Player.Press(Key.Escape).Click(Menu.staff.buttons[2].button).Press(Key.Escape);
         Assert.Equal((Menu.staff, false), (Menu.Top, Menu.staff.selector.Active));
 
-        foreach (var screen in (MenuScreen[])[Menu.difficulty, Menu.partnerSelect, Menu.mapSelect, Menu.play, Menu.home])
+        foreach (
+            var screen in (MenuScreen[])[Menu.difficulty, Menu.partnerSelect, Menu.mapSelect, Menu.play, Menu.home]
+        )
         {
             Player.Press(Key.Escape);
             Assert.Equal([screen], Scenes.FindAll<MenuScreen>());
@@ -87,7 +108,15 @@ public class TouchWizardTests : TouchMenuTest
     [InlineData(true, false, 2, false, true, "Given", "MenuPartnerSelect MenuStaff")]
     [InlineData(true, true, 2, true, true, " ", "MenuDifficulty MenuStaff MenuOperationName")]
     [InlineData(true, true, 2, false, false, "Given", "")]
-    public void A_scenario_asks_only_what_it_leaves_open(bool setsMap, bool setsGovernor, int level, bool cheats, bool advisers, string name, string asked)
+    public void A_scenario_asks_only_what_it_leaves_open(
+        bool setsMap,
+        bool setsGovernor,
+        int level,
+        bool cheats,
+        bool advisers,
+        string name,
+        string asked
+    )
     {
         var scenario = NewScenario();
         var overview = scenario.overview;
@@ -102,7 +131,9 @@ public class TouchWizardTests : TouchMenuTest
         {
             Player.Settle();
             seen.Add(menu.Top.ToString());
-            var onward = ((string[])["Saffron Fields", "Civil Servant", "Normal", "Next", "Start Game"]).Select(MenuPlayer.Find);
+            var onward = ((string[])["Saffron Fields", "Civil Servant", "Normal", "Next", "Start Game"]).Select(
+                MenuPlayer.Find
+            );
             game.Host.Tap(onward.OfType<Button>().First().ScreenRect.Center);
         }
 
@@ -124,16 +155,26 @@ public class TouchWizardTests : TouchMenuTest
     [Fact]
     public void Suggestions_begin_with_each_regions_own_governor_and_pass_over_one_who_has_done_the_best_there()
     {
-        Assert.Equal(Launcher.All.Select(map => map.partner_required), MenuMapSelect.ComputeSuggestedPartnersForLaunchers());
+        Assert.Equal(
+            Launcher.All.Select(map => map.partner_required),
+            MenuMapSelect.ComputeSuggestedPartnersForLaunchers()
+        );
 
         UnlockManager.MakeAvailable(Unlockable.Economist);
         Partner.CivilServant.SetHighestForLevel(Launcher.FloodPlains, Difficulty.Normal);
         Partner.Economist.SetHighestForLevel(Launcher.Khost, Difficulty.Normal);
-        foreach (var map in Launcher.All.Skip(2).Where(map => map.IsPrime(Partner.CivilServant) || map.IsPrime(Partner.Economist)))
+        foreach (
+            var map in Launcher
+                .All.Skip(2)
+                .Where(map => map.IsPrime(Partner.CivilServant) || map.IsPrime(Partner.Economist))
+        )
             map.partner_required.SetHighestForLevel(map, Difficulty.Normal);
         Partner.Economist.highestCompletedDifficulty = Difficulty.Normal;
 
-        Assert.Equal([Partner.Economist, Partner.CivilServant, Partner.General], MenuMapSelect.ComputeSuggestedPartnersForLaunchers()[..3]);
+        Assert.Equal(
+            [Partner.Economist, Partner.CivilServant, Partner.General],
+            MenuMapSelect.ComputeSuggestedPartnersForLaunchers()[..3]
+        );
     }
 
     [Fact]

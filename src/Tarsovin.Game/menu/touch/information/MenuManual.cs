@@ -9,7 +9,7 @@ public class MenuManual : MenuScreen2d
     static readonly string[] Scenes =
     [
         "peace",
-        "newintel",
+        "river",
         "hq",
         "rural",
         "expert",

@@ -11,7 +11,7 @@ public class CardRows : Widget
     public CardRows(int abreast)
     {
         this.abreast = abreast;
-        this.Containing(topRow.MaxHeight(520), bottomRow.MaxHeight(520)).AsColumn().Gap(TouchLook.Gap).AlignMiddle();
+        this.Containing(topRow.MaxHeight(440), bottomRow.MaxHeight(440)).AsColumn().Gap(TouchLook.Gap).AlignMiddle();
     }
 
     public void Deal(Widget card) => (topRow.Children.Count < abreast ? topRow : bottomRow).Add(TouchLook.Share(card));

@@ -7,18 +7,18 @@ public class MapSelectButton : ChoiceCard
 
     readonly Widget suggestion;
 
-    /// <param name="textHeight">The room under the picture.</param>
-    public MapSelectButton(Action onClick, float textHeight = 184)
+    /// <param name="upright">A tall, narrow card, whose shields stand under its words.</param>
+    public MapSelectButton(Action onClick, bool upright = false)
         : base(onClick)
     {
         suggestion = new Box(governor).Size(104).Rounded().Color(Theme.Cream).Shadowed().Anchor(Anchor.TopRight, 16);
-        button.Containing(
-            Stack(preview, padlock, suggestion).Grow(),
-            Column(Row(title.Grow(), difficulies).Gap(8).Height(48), description.Grow())
+        var words = upright
+            ? Column(title, description.Grow(), difficulies).Pad(24).Gap(8).Height(368)
+            : Column(Row(title.Grow(), difficulies).Gap(8).Height(48), description.Grow())
                 .Pad(24, 12)
                 .Gap(4)
-                .Height(textHeight)
-        );
+                .Height(184);
+        button.Containing(Stack(preview, padlock, suggestion).Grow(), words);
     }
 
     public void InitWithLaunchData(Launcher map, bool isAvailable, Partner? partner, bool showShields)

@@ -3,8 +3,6 @@ namespace vantor.menu;
 /// <summary>The regions that are earned on Brutal.</summary>
 public class MenuMapSpecial : MenuMapBase
 {
-    const float TextHeight = 320;
-
     public readonly MapSelectButton asadabad;
     public readonly MapSelectButton azureDam;
     public readonly MapSelectButton opiumMap;
@@ -15,10 +13,10 @@ public class MenuMapSpecial : MenuMapBase
         Layout(
             new WizardTrail(mainMenu, WizardTrail.Step.Region, "Special Maps"),
             TouchLook.Tiles(
-                (asadabad = new(GoAsadabad, TextHeight)).button,
-                (azureDam = new(GoAzureDam, TextHeight)).button,
-                (opiumMap = new(GoOpiumMap, TextHeight)).button,
-                (blackGoldMap = new(GoBlackGoldMap, TextHeight)).button
+                (asadabad = new(GoAsadabad, upright: true)).button,
+                (azureDam = new(GoAzureDam, upright: true)).button,
+                (opiumMap = new(GoOpiumMap, upright: true)).button,
+                (blackGoldMap = new(GoBlackGoldMap, upright: true)).button
             )
         );
 

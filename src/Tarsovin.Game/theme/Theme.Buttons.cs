@@ -54,7 +54,10 @@ public static partial class Theme
         string english,
         string? detail = null,
         Action? onClick = null
-    )
+    ) => MenuButton(new Button(), icon, english, detail).OnClick(onClick);
+
+    public static T MenuButton<T>(T button, MaterialIconKind icon, string english, string? detail = null)
+        where T : Button
     {
         var words = Column(Subheading(english)).Grow().AlignMiddle();
         if (detail != null)
@@ -63,7 +66,7 @@ public static partial class Theme
             .Size(Sized(56, 104))
             .Rounded(Corner)
             .Color(Desk.WithAlpha(0.5f));
-        return ListRow(onClick, plate, words, Icon(MaterialIconKind.ChevronRight).Muted()).MinHeight(Sized(88, 136));
+        return ListRow(button.Containing(plate, words, Icon(MaterialIconKind.ChevronRight).Muted())).MinHeight(Sized(88, 136));
     }
 
     /// <summary>A clickable row of a list, outlined in gold while it is <see cref="Button.Selected"/>.</summary>

@@ -1,10 +1,19 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Plays a campaign to its end. It takes the tactic with the most stars, and a fresh governor for each stage.
+/// Plays a campaign to its end. It takes the tactics that it likes best, and a fresh governor and advisers for each stage.
 /// </summary>
 public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<LaunchData, GameReport> playStage)
 {
+    // It passes over those that need a kind of play that it has not learnt.
+    static readonly string[] FavouriteTactics =
+    [
+        "Combat Simulation", "Head Start", "Patient Donors", "Standing Army", "Armoured Reserve", "Defector", "On The Job Training", "Inspector General", "Satellite Survey",
+        "Stable Currency", "Honest Clerks", "Neighbourhood Watch", "Good Press", "Civics Lessons", "Inherited Roadworks", "Seed Money", "Longer Tours", "Cadet Corps",
+    ];
+
+    static readonly Staff[] Meddlers = [Staff.TrainedMonkey, Staff.ArmchairArchitect, Staff.ImpulsiveShopper];
+
     /// <summary>The last stage's report, with the counts of all stages added up.</summary>
     public GameReport Play()
     {
@@ -41,6 +50,9 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
 
         var launch = campaign.CreateLaunchData(stage);
         launch.partner = Partner.All.Prepend(plan.Governor).MinBy(campaign.GetPartnerCount);
+        foreach (var category in Staff.Categories)
+            if (category.Except(Meddlers).FirstOrDefault(adviser => !campaign.HasStaff(adviser)) is { } fresh)
+                launch.staff.Add(fresh);
         return launch;
     }
 
@@ -48,7 +60,9 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
     {
         var draft = new TacticDraft(campaign);
         draft.DrawRebelTactic();
-        for (draft.DrawOffer(); campaign.playerPerkPool.MaxBy(perk => perk.stars) is { } best; draft.DrawOffer())
+        for (draft.DrawOffer(); campaign.playerPerkPool.MinBy(Rank) is { } best; draft.DrawOffer())
             draft.Take(best);
     }
+
+    static int Rank(Perk tactic) => Array.IndexOf(FavouriteTactics, tactic.title) is >= 0 and var rank ? rank : int.MaxValue;
 }

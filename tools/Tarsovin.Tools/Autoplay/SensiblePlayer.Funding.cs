@@ -108,7 +108,7 @@ public partial class SensiblePlayer
             yield return ident;
 
         bool startsAtWar = Playing != MetaVariables.OfficialScenario.None && Region.invasion_shock < 30;
-        if (World.techs.lookup["deploy_us_soldiers_1"] is { padlock: false } && (game.Turn > 85 || startsAtWar))
+        if (CanRaiseSoldiers() && (game.Turn > 85 || startsAtWar))
             warRumouredOn ??= game.Turn;
         if (!Region.peace_or_control_victory)
             foreach (var (after, ident) in WarPlan)
@@ -134,11 +134,15 @@ public partial class SensiblePlayer
         if (game.Turn > 40)
             foreach (var sector in ConcernsRaised())
                 if (World.techs.lookup.Values.Any(tech => tech.priority_type == sector && tech.is_applied) is false)
-                    yield return PeacetimePlan.First(ident => World.techs.lookup[ident].priority_type == sector);
+                    yield return PeacetimePlan.FirstOrDefault(ident => World.techs.lookup.GetValueOrDefault(ident)?.priority_type == sector, "");
 
         foreach (var ident in PeacetimePlan.OrderBy(PlaceInPlan))
             yield return ident;
     }
+
+    // A perk may leave a game without coalition soldiers.
+    bool CanRaiseSoldiers() =>
+        WarPlan.Select(step => World.techs.lookup.GetValueOrDefault(step.Ident)).First(tech => tech != null) is { padlock: false };
 
     float PlaceInPlan(string ident)
     {

@@ -8,8 +8,8 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed partial class TemplateCheck : ICheck
 {
-    /// <summary>The campaign's perk pop-up has no layout yet, and no screen uses the governor highlight.</summary>
-    static readonly string[] Unbuilt = ["'prefabs/PerkPopup'", nameof(UIGovernorHighlightExample)];
+    /// <summary>No screen uses the governor highlight.</summary>
+    static readonly string[] Unbuilt = [nameof(UIGovernorHighlightExample)];
 
     public IEnumerable<string> Faults() => Findings().Where(line => !Unbuilt.Any(line.Contains));
 

@@ -30,7 +30,7 @@ public static class MenuLook
         Theme.Page(
             Row(
                 Theme.Title(title).Grow(),
-                Row(StepNames.Select((name, index) => Trail(name, index - (int)step))).Gap(8).AlignMiddle()
+                new StepTrail(step)
             ),
             onBack,
             content.Grow(),
@@ -62,4 +62,13 @@ public static class MenuLook
             0 => Theme.Chip(name, Theme.Cream),
             _ => Theme.Chip(name).Opacity(0.55f),
         };
+
+    /// <summary>A campaign takes its steps in another order, and shows none.</summary>
+    sealed class StepTrail : Widget
+    {
+        public StepTrail(DoZOR3d.Step step) =>
+            this.Containing(StepNames.Select((name, index) => Trail(name, index - (int)step))).AsRow().Gap(8).AlignMiddle();
+
+        protected override void WhenEnabled() => Opacity = Scenes.Find<DoZOR>()?.activeCampaign == null ? 1 : 0;
+    }
 }

@@ -9,16 +9,17 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     public readonly List<string> leftWords = [];
     public readonly List<string> rightWords = [];
     public Campaign? activeCampaign;
-    public AchievementController? achievements;
-
-    // TODO: the campaign's and the challenge's screens. Their entries stay hidden while these are missing.
-    public MenuScreen? perk;
-    public MenuScreen? campaignEnd;
-    public MenuCampaignMinimap? menuCampaignMinimap;
-    public MenuScreen? challengeDifficultySelectScreen;
-    public MenuScreen? challengeOverviewScreen;
+    public readonly AchievementController achievements;
+    public readonly MenuCampaignMinimap menuCampaignMinimap = new();
 
     static DoZOR() => FoundationServices.SetupOnce<DovrexFoundationServices>();
+
+    protected DoZOR() => achievements = new AchievementController { mainMenu = this, Node = { Active = false } };
+
+    public abstract MenuPerkScreen perk { get; }
+    public abstract MenuCampaignEnd campaignEnd { get; }
+    public abstract MenuChallengeDifficultySelect challengeDifficultySelectScreen { get; }
+    public abstract MenuChallengeOverview challengeOverviewScreen { get; }
 
     public ChallengeManager challengeManager
     {
@@ -56,11 +57,17 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     {
         if (!CanGoBack() || !Top.allowBack)
             return;
-        var leaving = Pop();
+        ForgetHistory();
+        GoBackward();
+    }
+
+    /// <summary>Makes going back lead straight to the root.</summary>
+    public void ForgetHistory()
+    {
+        var shown = Pop();
         while (stack.Count > 1)
             Park(Pop());
-        stack.AddLast(leaving);
-        GoBackward();
+        stack.AddLast(shown);
     }
 
     /// <summary>

@@ -12,6 +12,7 @@ public partial class DoZOR3d
     public readonly MenuOperationName3d nameSelect;
     public readonly MenuTutorial3d tutorialSelect;
     public readonly MenuLoad3d load;
+    public readonly CampaignLoadPanel3d loadCampaign;
     public readonly MenuSettings3d settings;
     public readonly MenuHighScore3d highScore;
     public readonly MenuHelpInfo3d helpInfo;
@@ -40,6 +41,11 @@ public partial class DoZOR3d
         nameSelect = AddScreen(new MenuOperationName3d(this));
         tutorialSelect = AddScreen(new MenuTutorial3d(this));
         load = AddScreen(new MenuLoad3d(this));
+        loadCampaign = AddScreen(new CampaignLoadPanel3d(this));
+        perk = AddScreen(new MenuPerkScreen3d(this));
+        campaignEnd = AddScreen(new MenuCampaignEnd3d(this));
+        challengeDifficultySelectScreen = AddScreen(new MenuChallengeDifficultySelect3d(this));
+        challengeOverviewScreen = AddScreen(new MenuChallengeOverview3d(this));
         settings = AddScreen(new MenuSettings3d(this));
         highScore = AddScreen(new MenuHighScore3d(this));
         helpInfo = AddScreen(new MenuHelpInfo3d(this));
@@ -57,12 +63,19 @@ public partial class DoZOR3d
                 Theme.Order.Menu,
                 new Desk(backgroundInterpolator),
                 screens,
+                achievements,
                 Stack(errorBox).Anchor(Anchor.Bottom, 0, 140).ClickThrough()
             )
             .With(buttonEvents)
             .With(this);
         fullScreen.Tag = MenuPopup.RootTag;
     }
+
+    public override MenuPerkScreen perk { get; }
+    public override MenuCampaignEnd campaignEnd { get; }
+    public override MenuChallengeDifficultySelect challengeDifficultySelectScreen { get; }
+    public override MenuChallengeOverview challengeOverviewScreen { get; }
+    public MenuScreen challengeDifficultySelect => challengeDifficultySelectScreen;
 
     /// <summary>Screens are things laid on one desk, so they fade in place.</summary>
     public T AddScreen<T>(T screen)

@@ -5,10 +5,8 @@ public partial class DoZOR3d : DoZOR
 {
     const string GameModeSymbol = "{gameMode}";
 
-    // TODO: the screens of campaigns, challenges, scenarios and multiplayer. Their entries are hidden while missing.
+    // TODO: the screens of scenarios and multiplayer. Their entries are hidden while missing.
     public MenuScenarioBrowser3d? MenuScenariosBrowser;
-    public CampaignLoadPanel3d? loadCampaign;
-    public MenuScreen? challengeDifficultySelect;
     public MenuScreen? multiGameModeSelect;
     public MPGameSetup? multiGameSetup;
     public MenuScreen? multiMapSetup;

@@ -55,10 +55,12 @@ public partial class MenuScreen(DoZOR doZOR) : Component
 
     public virtual void OnDidBecomeHidden(MenuScreen? next, bool forward) { }
 
-    public virtual void ShowPerkPopup()
+    public virtual void ShowPerkPopup() => ShowPerkPopup(showMapPerks: true);
+
+    protected void ShowPerkPopup(bool showMapPerks)
     {
         if (!perkPopup.Exists())
-            perkPopup = PerkPopup.Show(doZOR.activeCampaign, this, showMapPerks: true);
+            perkPopup = PerkPopup.Show(doZOR.activeCampaign, this, showMapPerks);
     }
 
     public void ClosePerkPopup()

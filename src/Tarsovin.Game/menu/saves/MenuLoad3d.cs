@@ -18,8 +18,6 @@ public class MenuLoad3d : MenuScreen3d
     public readonly Label peace = Theme.Figure();
     public readonly Image previewImage = Theme.Picture().Height(200).Cover();
 
-    readonly Widget campaignPanel;
-
     public MenuLoad3d(DoZOR3d mainMenu)
         : base(mainMenu)
     {
@@ -45,7 +43,7 @@ public class MenuLoad3d : MenuScreen3d
             Theme.EmptyState(MaterialIconKind.MapMarkerPath, "No campaign is under way.").Grow(),
             Theme.QuietButton("Create Campaign", CreateCampaign)
         );
-        campaignPanel = Theme
+        var campaignPanel = Theme
             .Panel(Theme.Heading("Campaign"), yesCampaign.Gap(8).Grow(), noCampaign.Grow())
             .Pad(32)
             .Width(420);
@@ -68,15 +66,12 @@ public class MenuLoad3d : MenuScreen3d
 
     public void CreateCampaign() => mainMenu.singlePlayer.GoCampaign();
 
-    public void LoadCampaign() => mainMenu.loadCampaign?.Load();
+    public void LoadCampaign() => mainMenu.loadCampaign.Load();
 
-    public void DeleteCampaign() => mainMenu.loadCampaign?.Delete();
+    public void DeleteCampaign() => mainMenu.loadCampaign.Delete();
 
     public void ReloadGUI()
     {
-        campaignPanel.Active = mainMenu.loadCampaign != null;
-        if (mainMenu.loadCampaign is not { } resume)
-            return;
         var campaign = mainMenu.activeCampaign ??= Campaign.LoadFromSave(Constants.CampaignFilename);
         noCampaign.Active = campaign == null;
         yesCampaign.Active = campaign != null;
@@ -89,8 +84,8 @@ public class MenuLoad3d : MenuScreen3d
             campaign.gauntlets.Count
         );
         operationName.Text = campaign.campaignName;
-        var quickSave = resume.HasCampaignQuickSave() ? resume.GetQuicksaveFileMeta() : null;
-        resume.containsQuickSave = gaunteltStatsParents.Active = quickSave != null;
+        var quickSave = CampaignLoadPanel3d.GetQuicksaveFileMeta();
+        mainMenu.loadCampaign.containsQuickSave = gaunteltStatsParents.Active = quickSave != null;
         nextStageParent.Active = quickSave == null;
         if (quickSave != null)
             Describe(CampaignSaveMetaBundle.GetCampaignMeta(quickSave, campaign));

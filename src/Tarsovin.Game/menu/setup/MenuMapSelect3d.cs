@@ -8,7 +8,7 @@ public class MenuMapSelect3d : WizardScreen3d
     public readonly ScrollView scrollRect = MenuLook.MarkedList();
     public readonly ScrollBundle scrollBundle = new();
     public int currentIndex;
-    public CampaignMapPerkList? perkList;
+    public readonly CampaignMapPerkList perkList = new();
     public Timeline? campaignForwardDirectorDifficulty;
     public Timeline? campaignForwardDirectorPerks;
     public Timeline? campaignBackwardDirector;
@@ -24,7 +24,7 @@ public class MenuMapSelect3d : WizardScreen3d
                 "Select a Region",
                 OnBack,
                 Row(
-                        Theme.Panel(scrollRect).Pad(16, 16, 4, 16).Width(MenuLook.SideWidth + 120),
+                        Theme.Panel(scrollRect, Column(perkList).Pad(0, 0, 16, 0)).Pad(16, 16, 4, 16).Width(MenuLook.SideWidth + 120),
                         DeskProps.Area(computerScreen.At(0, 30), DeskProps.Pencil(12).At(250, -320))
                     )
                     .Gap(24),
@@ -46,15 +46,17 @@ public class MenuMapSelect3d : WizardScreen3d
     {
         base.OnWillBecomeVisible(previous, forward);
         ScrollPriorityClaim(external: false);
-        perkList?.Node.Active = ActiveCampaign != null;
+        perkList.Node.Active = ActiveCampaign != null;
         foreach (var map in UnlockManager.GetStandaloneMapUnlocks())
             AnnounceUnlock(map.unlockable_ident, "Congratulations, you have unlocked the {0} map.", map.region_name);
 
-        var minimap = forward && ActiveCampaign != null ? mainMenu.menuCampaignMinimap : null;
-        if (ActiveCampaign is { } campaign)
-            minimap?.ConfigureWithCampaign(campaign);
+        var minimap = mainMenu.menuCampaignMinimap;
+        minimap.LayOver(computerScreen);
+        minimap.Show(ActiveCampaign != null);
+        if (forward && ActiveCampaign is { } campaign)
+            minimap.ConfigureWithCampaign(campaign);
         ReloadEntries(forward);
-        if (minimap != null)
+        if (forward && ActiveCampaign != null)
             computerScreen.ShowLive(minimap.rt);
         progress.Show(mainMenu, "Map Progress Unlock", UnlockManager.MapProgressUnlock(), Launcher.All.Length);
     }
@@ -150,15 +152,15 @@ public class MenuMapSelect3d : WizardScreen3d
     {
         if (!gauntletAvailableInCampaign(buttons[currentIndex]))
         {
-            perkList?.Hide();
+            perkList.Hide();
             return;
         }
-        perkList?.Show();
+        perkList.Show();
         var stage = campaign.gauntlets.First(gauntlet => gauntlet.launcher == map);
         campaign.SelectGauntlet(stage);
         mainMenu.launcher = campaign.CreateLaunchData(stage);
-        perkList?.UpdateGauntlet(stage, mainMenu);
-        mainMenu.menuCampaignMinimap?.SelectGauntlet(stage, campaign);
+        perkList.UpdateGauntlet(stage, mainMenu);
+        mainMenu.menuCampaignMinimap.SelectGauntlet(stage, campaign);
     }
 
     void ReloadEntries(bool forward)

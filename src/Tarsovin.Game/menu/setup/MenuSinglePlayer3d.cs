@@ -5,8 +5,6 @@ public class MenuSinglePlayer3d : MenuScreen3d
 {
     public readonly BestResult campaignDifficultyShields = new();
 
-    readonly Button campaignButton;
-    readonly Button challengeButton;
     readonly Button scenariosButton;
 
     public MenuSinglePlayer3d(DoZOR3d mainMenu)
@@ -27,7 +25,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
                     "Stabilise a region in as few turns as you can",
                     GoSpeedrun
                 ),
-                campaignButton = Theme
+                Theme
                     .MenuButton(
                         MaterialIconKind.MapMarkerPath,
                         "Campaign",
@@ -35,11 +33,11 @@ public class MenuSinglePlayer3d : MenuScreen3d
                         GoCampaign
                     )
                     .Containing(campaignDifficultyShields),
-                challengeButton = Theme.MenuButton(
+                Theme.MenuButton(
+ new ChallengeMenuButton(mainMenu),
                     MaterialIconKind.CalendarStar,
                     "Weekly Challenge",
-                    "The same game for everyone, new each week",
-                    GoChallenge
+                    "The same game for everyone, new each week"
                 ),
                 scenariosButton = Theme.MenuButton(
                     MaterialIconKind.ScriptText,
@@ -62,8 +60,6 @@ public class MenuSinglePlayer3d : MenuScreen3d
     {
         mainMenu.activeCampaign = null;
         campaignDifficultyShields.Show(isAvailable: true, settings.progress.highestDifficultyCampaign);
-        campaignButton.Active = mainMenu.loadCampaign != null;
-        challengeButton.Active = mainMenu.challengeDifficultySelect != null;
         scenariosButton.Active = mainMenu.MenuScenariosBrowser != null;
     }
 
@@ -71,7 +67,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
     public void PrepareNewGame(bool isSpeedrun = false)
     {
         mainMenu.activeCampaign = null;
-        mainMenu.menuCampaignMinimap?.Show(false);
+        mainMenu.menuCampaignMinimap.Show(false);
         mainMenu.launcher = new LaunchData(Launcher.FloodPlains) { isSpeedrun = isSpeedrun };
         mainMenu.staffSelect.ForceWipePolaroids();
     }
@@ -88,12 +84,6 @@ public class MenuSinglePlayer3d : MenuScreen3d
         mainMenu.GoForwardWithSound(mainMenu.mapSelect);
     }
 
-    public void GoChallenge()
-    {
-        mainMenu.activeCampaign = null;
-        mainMenu.GoForwardWithSound(mainMenu.challengeDifficultySelect);
-    }
-
     public void GoScenarios() => mainMenu.GoForwardWithSound(mainMenu.MenuScenariosBrowser);
 
     public void OnTutorial() => mainMenu.GoForwardWithSound(mainMenu.tutorialSelect);
@@ -103,7 +93,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
     public void GoCampaign()
     {
         DoZOR.ApologiseForUntranslatedCampaign();
-        mainMenu.menuCampaignMinimap?.Show(true);
+        mainMenu.menuCampaignMinimap.Show(true);
         LoadCampaign();
         UnlockCampaignIfEarned();
 

@@ -17,8 +17,6 @@ public class BuffCard : Component, IListSource
     // In both lists a null is a header.
     readonly List<Perk?> enabledPerks = [];
     readonly List<Staff?> enabledStaff = [];
-    int playerHeaderIndex = -1;
-    int rebelHeaderIndex = -1;
 
     public BuffCard(CommandWindow commandWindow)
     {
@@ -86,11 +84,7 @@ public class BuffCard : Component, IListSource
     public SceneObject GetCellView(RecyclingList view, int dataIndex)
     {
         var row = view.Take(() => new ListBuffItem());
-        bool isEven = dataIndex % 2 == 0;
-        if (dataIndex < enabledPerks.Count)
-            row.InitWith(iconProcessor, enabledPerks[dataIndex], KindOfPerkRow(dataIndex), isEven);
-        else if (enabledStaff[dataIndex - enabledPerks.Count] is var adviser)
-            row.InitWith(adviser, adviser == null ? ListBuffItem.Type.StaffHeader : ListBuffItem.Type.Staff, isEven);
+        row.InitWith(iconProcessor, enabledPerks, enabledStaff, dataIndex);
         return row;
     }
 
@@ -101,27 +95,12 @@ public class BuffCard : Component, IListSource
         ReloadList();
     }
 
-    ListBuffItem.Type KindOfPerkRow(int index) =>
-        enabledPerks[index] != null ? ListBuffItem.Type.Buff
-        : index == playerHeaderIndex ? ListBuffItem.Type.PlayerHeader
-        : index == rebelHeaderIndex ? ListBuffItem.Type.RebelHeader
-        : ListBuffItem.Type.MapHeader;
-
     List<Perk> OfType(params PerkType[] types) => Launch.perks.FindAll(perk => types.Contains(perk.perktype));
 
     void AddGroups(List<Perk> player, List<Perk> rebel, List<Perk> map)
     {
-        playerHeaderIndex = AddGroup([.. player.OrderByDescending(perk => perk.perktype)]);
-        rebelHeaderIndex = AddGroup(rebel);
-        AddGroup(map);
-    }
-
-    /// <summary>Answers the row of the group's header, or -1 for an empty group.</summary>
-    int AddGroup(List<Perk> group)
-    {
-        if (group.Count == 0)
-            return -1;
-        enabledPerks.AddRange([null, .. group]);
-        return enabledPerks.Count - group.Count - 1;
+        ListBuffItem.AddSection(enabledPerks, [.. player.OrderByDescending(perk => perk.perktype)]);
+        ListBuffItem.AddSection(enabledPerks, rebel);
+        ListBuffItem.AddSection(enabledPerks, map);
     }
 }

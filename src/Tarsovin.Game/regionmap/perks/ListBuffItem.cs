@@ -19,6 +19,34 @@ public partial class ListBuffItem : Component
         StaffHeader,
     }
 
+    /// <summary>Adds a null for the header, then the group. Answers the header's row, or -1 for an empty group.</summary>
+    public static int AddSection<T>(List<T?> rows, List<T> group)
+        where T : class
+    {
+        if (group.Count == 0)
+            return -1;
+        rows.AddRange([null, .. group]);
+        return rows.Count - group.Count - 1;
+    }
+
+    public static Type HeaderOf(Perk? perk) =>
+        perk?.perktype switch
+        {
+            PerkType.PLAYER_MINOR or PerkType.PLAYER_MAJOR => Type.PlayerHeader,
+            PerkType.REBEL => Type.RebelHeader,
+            _ => Type.MapHeader,
+        };
+
+    /// <summary>Shows one row of a list of perks followed by advisers, in both of which a null is a header.</summary>
+    public void InitWith(PerkIconProcessor processor, List<Perk?> perks, List<Staff?> advisers, int index)
+    {
+        bool isEven = index % 2 == 0;
+        if (index < perks.Count)
+            InitWith(processor, perks[index], perks[index] == null ? HeaderOf(perks[index + 1]) : Type.Buff, isEven);
+        else if (advisers[index - perks.Count] is var adviser)
+            InitWith(adviser, adviser == null ? Type.StaffHeader : Type.Staff, isEven);
+    }
+
     public void InitWith(PerkIconProcessor processor, Perk? perk, Type type, bool isOn)
     {
         switch (type)

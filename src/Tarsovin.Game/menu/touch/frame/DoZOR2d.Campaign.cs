@@ -1,15 +1,8 @@
 namespace vantor.menu;
 
-// The screens of campaigns and weekly challenges. The play hub hides an entry whose screens are missing.
+// The ways into campaigns and weekly challenges.
 public partial class DoZOR2d
 {
-    // TODO: build these, and the base's perk, campaignEnd and challenge screens, in AddCampaignScreens.
-    public MenuScreen? campaign;
-    public MenuScreen? campaignOverview;
-    public MenuScreen? rebelPerk;
-    public MenuScreen? campaignLoad;
-    public MenuScreen? campaignMapSelect;
-
     public string CampaignNameProgressString() =>
         activeCampaign is { } current
             ? Locale.Text(
@@ -21,9 +14,9 @@ public partial class DoZOR2d
             : "";
 
     /// <summary>A perk that is owed comes before the next map, the insurgents' first.</summary>
-    public MenuScreen? NextCampaignChoice(Campaign current) =>
+    public MenuScreen NextCampaignChoice(Campaign current) =>
         current.needRebelPerk ? rebelPerk
-        : current.needPlayerPerkMajor || current.needPlayerPerkMinor ? perk
+        : current.OwesPlayerTactic ? perk
         : campaignMapSelect;
 
     /// <summary>Opens the weekly challenges as soon as this week's are known.</summary>
@@ -40,8 +33,10 @@ public partial class DoZOR2d
         GoForward(challengeDifficultySelectScreen);
     }
 
-    void AddCampaignScreens() { }
-
-    // TODO: challengeNotificationsPopup.Open()
-    void OfferChallengeNotifications() { }
+    // Where no reminder could come, none is offered.
+    void OfferChallengeNotifications()
+    {
+        if (AppNotifications.sharedInstance.HasSystemPermission())
+            challengeNotificationsPopup.Open();
+    }
 }

@@ -12,6 +12,12 @@ public partial class DoZOR2d
     public readonly MenuCheats cheats;
     public readonly MenuStaff staff;
     public readonly MenuOperationName pickName;
+    public readonly MenuCampaignOverview campaignOverview;
+    public readonly MenuCampaignLoad campaignLoad;
+    public readonly CampaignMapSelect campaignMapSelect;
+    public readonly MenuCampaignGauntletOverview campaign;
+    public readonly MenuCampaignRebel rebelPerk;
+    public readonly SendChallengeNotificationsPopup challengeNotificationsPopup = new();
     public readonly MenuHowToPlay howToPlay;
     public readonly MenuTutorials tutorials;
     public readonly MenuManual manual;
@@ -51,13 +57,26 @@ public partial class DoZOR2d
         settings = AddScreen(new MenuSettings(this));
         advanced = AddScreen(new MenuAdvanced(this));
         debug = AddScreen(new MenuDebug2d(this));
-        AddCampaignScreens();
+        campaignOverview = AddScreen(new MenuCampaignOverview(this));
+        campaignLoad = AddScreen(new MenuCampaignLoad(this));
+        campaignMapSelect = AddScreen(new CampaignMapSelect(this));
+        campaign = AddScreen(new MenuCampaignGauntletOverview(this));
+        rebelPerk = AddScreen(new MenuCampaignRebel(this));
+        perk = AddScreen(new MenuPerkScreen2d(this));
+        campaignEnd = AddScreen(new MenuCampaignEnd2d(this));
+        challengeDifficultySelectScreen = AddScreen(new MenuChallengeDifficulty2D(this));
+        challengeOverviewScreen = AddScreen(new MenuChallengeOverview2d(this));
         AddScenarioScreens();
         preloader = AddScreen(new MenuPreloader(this));
 
-        fullScreen = Theme.Canvas(Theme.Order.Menu, backgroundImage, screens).With(buttonEvents).With(this);
+        fullScreen = Theme.Canvas(Theme.Order.Menu, backgroundImage, screens, achievements, challengeNotificationsPopup).With(buttonEvents).With(this);
         fullScreen.Tag = MenuPopup.RootTag;
     }
+
+    public override MenuPerkScreen perk { get; }
+    public override MenuCampaignEnd campaignEnd { get; }
+    public override MenuChallengeDifficultySelect challengeDifficultySelectScreen { get; }
+    public override MenuChallengeOverview challengeOverviewScreen { get; }
 
     protected override MenuScreen TutorialScreen => tutorials;
 

@@ -47,11 +47,12 @@ public partial class DoZOR2d
                 return false;
             case Command.ShowCampaignOverview:
                 if (ResumeCampaign(NoCampaignToContinue) is { } current)
-                    GoForward(current.hasLost || current.hasWon ? campaignEnd : NextCampaignChoice(current));
+                    GoForward(current.IsOver ? campaignEnd : NextCampaignChoice(current));
                 return false;
             case Command.ShowCampaignLoad:
-                if (ResumeCampaign(NoCampaignToLoad) != null)
-                    GoForward(campaignOverview);
+                // A game that was left before its headquarters stood has no save to show.
+                if (ResumeCampaign(NoCampaignToLoad) is { } left)
+                    GoForward(CampaignQuickSave.Exists ? campaignOverview : NextCampaignChoice(left));
                 return false;
             case Command.ShowChallengeSelect:
                 LoadIntoChallengeSelect();

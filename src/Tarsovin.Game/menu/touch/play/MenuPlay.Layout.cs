@@ -6,6 +6,7 @@ public partial class MenuPlay
     public readonly Button campaign;
     public readonly Button challengeButton;
     public readonly Button scenariosButton;
+    public readonly Button loadCampaignButton;
     public readonly Shields campaignDifficulty = new();
 
     public MenuPlay(DoZOR2d mainMenu)
@@ -34,7 +35,7 @@ public partial class MenuPlay
                     "Weekly Challenge",
                     "The same game for everyone, new each week",
                     GoChallenge
-                ),
+                ).Containing(new ChallengeNotificationIcon()),
                 scenariosButton = TouchLook.Tile(
                     "menu/tiles/scenarios",
                     MaterialIconKind.ScriptText,
@@ -43,6 +44,7 @@ public partial class MenuPlay
                     GoScenarios
                 )
             ),
+            loadCampaignButton = Theme.QuietButton("Load Campaign", () => mainMenu.GoForward(mainMenu.campaignLoad), MaterialIconKind.MapMarkerPath),
             Theme.QuietButton("Load Game", GoLoadGame, MaterialIconKind.FolderOpen)
         );
 }

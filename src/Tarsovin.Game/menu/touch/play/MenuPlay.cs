@@ -30,8 +30,7 @@ public partial class MenuPlay : MenuScreen2d
     {
         campaign.Opacity = challengeButton.Opacity = scenariosButton.Opacity = App.IsNewPlayer ? 0.5f : 1;
         campaignDifficulty.Show(settings.progress.highestDifficultyCampaign);
-        campaign.Active = mainMenu.campaignMapSelect != null;
-        challengeButton.Active = mainMenu.challengeDifficultySelectScreen != null;
+        loadCampaignButton.Active = CampaignQuickSave.Exists && Campaign.HasSavedGame(Constants.CampaignFilename);
         scenariosButton.Active = mainMenu.menuScenarios != null;
     }
 
@@ -67,7 +66,7 @@ public partial class MenuPlay : MenuScreen2d
     {
         mainMenu.activeCampaign = null;
         mainMenu.launcher = new LaunchData(Launcher.FloodPlains);
-        mainMenu.menuCampaignMinimap?.Show(false);
+        mainMenu.menuCampaignMinimap.Show(false);
         SoundController.Click();
         QuickSaveCheck(() => mainMenu.GoForwardWithSound(maps));
     }
@@ -90,7 +89,7 @@ public partial class MenuPlay : MenuScreen2d
     {
         if (ActiveCampaign is not { } current)
             Log.Error("Tried to lauch a campaign with a null campaign");
-        else if (current.hasWon || current.hasLost)
+        else if (current.IsOver)
             mainMenu.GoForwardWithSound(mainMenu.campaignEnd);
         else
             mainMenu.GoForwardWithSound(quicksave ? mainMenu.campaignOverview : mainMenu.NextCampaignChoice(current));

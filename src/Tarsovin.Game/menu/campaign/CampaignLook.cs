@@ -1,0 +1,32 @@
+namespace vantor.menu;
+
+/// <summary>Pieces that the screens of campaigns and challenges share, in both front ends.</summary>
+public static class CampaignLook
+{
+    public static Image RegionPicture() => Theme.Picture().Cover().Set(image => image.Radius = Theme.Corner);
+
+    /// <summary>How much of a region each side holds at the start.</summary>
+    public static Widget ZoneControl(Label government, Label insurgents) =>
+        Column(
+            Theme.StatLine("Government control", government.Color(Tone.Good), MaterialIconKind.AccountGroup),
+            Theme.StatLine("Insurgent control", insurgents.Color(Tone.Bad), MaterialIconKind.AccountAlert)
+        );
+
+    /// <summary>The paper that tells of the insurgents' new tactic.</summary>
+    public static Box IntelligenceReport(PerkInfoStatic tactic)
+    {
+        tactic.title.FontSize = Theme.Largest;
+        tactic.description.FontSize(Theme.Large).Color(Tone.Text);
+        return Theme
+            .Paper(
+                Theme.Overline("INTELLIGENCE REPORT"),
+                Theme.Heading("The insurgents have adapted").Color(Tone.Bad),
+                Theme.Divider(),
+                Column(tactic).Margin(0, 24),
+                Theme.Paragraph("They will use this tactic in every region from now on.").Muted().Italic(),
+                new Stamp("URGENT", Theme.Larger).Anchor(Anchor.TopRight, 48, 40).Opacity(0.85f)
+            )
+            .Pad(48)
+            .Width(Theme.Sized(1040, 1500));
+    }
+}

@@ -1,0 +1,136 @@
+namespace vantor.menu;
+
+/// <summary>The verdict on a campaign that is over. Leaving it, by whatever way, deletes the campaign.</summary>
+public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
+{
+    public readonly List<CampaignGauntletSummary> campaignGauntletSummaries = [];
+    public readonly List<CampaignStat> campaignStats = [];
+    public string socialShareMessage = "";
+    public BlendBundle? infoBlend;
+    public BlendBundle? fadeBlend;
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        // The screens that led here all need the campaign.
+        doZOR.ForgetHistory();
+        if (doZOR.activeCampaign is not { } campaign)
+        {
+            Log.Error("Tried to open campaign end screen with null gauntlet");
+            return;
+        }
+        var outcome = new CampaignResult(campaign);
+        ShowVerdict(campaign);
+        foreach (var (i, star) in stars.Index())
+            star.SwitchState(i < outcome.Stars ? "full" : campaign.hasWon ? "winEmpty" : "loseEmpty");
+        PopulateStats(campaign, outcome);
+        totalScore.Text = Locale.Number(outcome.Score);
+        PopulateGauntlets(outcome.played);
+        HandleAchievements(outcome);
+    }
+
+    public override void OnWillBecomeHidden(MenuScreen? next, bool forward) => DeleteCampaign();
+
+    public override void OnDidBecomeHidden(MenuScreen? next, bool forward) => ClearRows();
+
+    public void PopulateStats(Campaign campaign, CampaignResult outcome)
+    {
+        CampaignStat.Bundle[] rows =
+        [
+            new(Locale.Text("Total Turns"), Locale.Number(outcome.TotalTurns)),
+            new(Locale.Text("Difficulty"), Locale.Text(Difficulty.ByName(campaign.difficulty))),
+            new(Locale.Text("Total Reputation"), Locale.Number(outcome.TotalReputation)),
+            new(Locale.Text("Fastest Map"), Describe(outcome.Fastest)),
+            new(Locale.Text("Slowest Map"), Describe(outcome.Slowest)),
+        ];
+        ClearRows();
+        foreach (var (i, row) in rows.Index())
+            AddStat().Init(row, backgroundOn: i % 2 == 0, campaign.hasWon);
+        if (rows.Length % 2 == 1)
+            AddStat().Init("", "", backgroundOn: false, win: false);
+        perkBox.SetPerks([.. campaign.playerUnlockedPerks, .. campaign.rebelUnlockedPerks], campaign.iconProcessor);
+        noPerks.Active = perkBox.activePerkIcons.Count == 0;
+    }
+
+    public abstract void PopulateGauntlets(List<Gauntlet> played);
+
+    public void HandleAchievements(CampaignResult outcome)
+    {
+        foreach (var achievement in outcome.Achievements)
+            doZOR.achievements.Unlock(achievement);
+    }
+
+    public static void HandleStats(Campaign campaign) => new CampaignResult(campaign).Record();
+
+    public void DeleteCampaign()
+    {
+        if (doZOR.activeCampaign is not { } campaign)
+            return;
+        HandleStats(campaign);
+        campaign.Delete();
+        doZOR.activeCampaign = null;
+    }
+
+    public void EndCampaign()
+    {
+        SoundController.Clack();
+        DeleteCampaign();
+        doZOR.GoBackToRoot();
+    }
+
+    public void GoFacebook() => Share(DovrexUtils.FacebookShare);
+
+    public void GoTwitter() => Share(DovrexUtils.TwitterShare);
+
+    protected abstract CampaignStat NewStatRow();
+
+    protected void Share(Action<string, string> share)
+    {
+        SoundController.Click();
+        share(socialShareMessage, DovrexUtils.GetShareUrl(doZOR.launcher, socialShareMessage));
+    }
+
+    protected override void EachFrame()
+    {
+        fadeBlend?.Update(Time.Delta);
+        infoBlend?.Update(Time.Delta);
+    }
+
+    static string Describe(Gauntlet? stage) =>
+        stage == null
+            ? Locale.Text("Not Available")
+            : Locale.Text("{0} ({1} {2})", stage.gauntletName, CampaignResult.TurnsOf(stage), Locale.Text("Turns"));
+
+    void ShowVerdict(Campaign campaign)
+    {
+        bool won = campaign.hasWon;
+        foreach (var toggle in winLossToggle)
+            toggle.SwitchState(won ? "win" : "lose");
+        (result.Text, result.Tone) = won ? (Locale.Text("Victory!"), Tone.Accent) : (Locale.Text("Defeat!"), Tone.Bad);
+        summary.Text = socialShareMessage = won
+            ? Locale.Text(
+                "My operation, '{0}', was successful and all five regions are now flourishing. Sign me up to the peace keepers!",
+                campaign.campaignName
+            )
+            : Locale.Text(
+                "My operation, '{0}' was unsuccessful. Looks like I won't be joining the peace keepers just yet.",
+                campaign.campaignName
+            );
+        (background.Picture, background.Grey) = (MenuPictures.Map(campaign.gauntlet?.launcher), won ? 0 : 1);
+        fadeBlend = new(null, share => background.Opacity = 0.3f * share, 0, 1, 1);
+        infoBlend = new(null, share => starRow.Opacity = share, 0, 1, 0.8f);
+    }
+
+    CampaignStat AddStat()
+    {
+        campaignStats.Add(statParent.Add(NewStatRow()));
+        return campaignStats[^1];
+    }
+
+    void ClearRows()
+    {
+        foreach (var row in campaignStats.Concat<Component>(campaignGauntletSummaries))
+            row.Node.Inactive().Destroy();
+        campaignStats.Clear();
+        campaignGauntletSummaries.Clear();
+    }
+}

@@ -1,0 +1,97 @@
+namespace vantor.menu;
+
+/// <summary>One stage on the campaign's minimap. Its marks are parameters of <see cref="alert"/>.</summary>
+public class MenuMinimapZone : Component
+{
+    const string IsSelected = "isSelected";
+    const string IsPlayed = "isPlayed";
+    const string IsWon = "isWon";
+    const string IsPlayable = "isPlayable";
+
+    public readonly SvgPolygon svgPolygon;
+    public readonly UiMeshRenderer outline = new UiMeshRenderer().Color(Theme.Desk).Fill();
+    public readonly UiMeshRenderer fill = new UiMeshRenderer().Color(Theme.Stable.WithAlpha(0.3f)).Fill();
+    public readonly Animator alert = new();
+    public readonly Label title = Theme.Text().FontSize(Theme.Sized(40, 52)).Bold().Outlined().AlignCenter();
+
+    /// <summary>The badge, the name and the selection's line, which lie over every zone's ground.</summary>
+    public readonly Widget marker;
+
+    readonly TokenBadge badge = Theme.Badge(MaterialIconKind.Lock, Theme.Track, 112);
+
+    public MenuMinimapZone(SvgPolygon polygon)
+    {
+        svgPolygon = polygon;
+        var middle = polygon.ComputeCentroid();
+        marker = Stack(
+                new Drawing(PaintSelection).Fill(),
+                Column(Row(badge).AlignCenter(), title.Wrapped()).Gap(12).Width(420).At(middle.X, middle.Y)
+            )
+            .Fill();
+        foreach (var mark in (string[])[IsSelected, IsPlayed, IsWon, IsPlayable])
+            alert.Parameter(mark, _ => Restyle());
+        alert.Looping("beckon", 1.6f, t => badge.Scale = new(Has(IsSelected) ? 1.08f + 0.08f * MathF.Sin(t * MathF.Tau) : 1));
+        alert.DefaultState = "beckon";
+        Stack(fill, outline, new Drawing(PaintBorder).Fill()).Fill().With(alert).With(this);
+        RecreateMeshes();
+        Restyle();
+    }
+
+    public bool isSelected => Has(IsSelected);
+    public bool isWon => Has(IsPlayed) && Has(IsWon);
+
+    /// <summary>Neither played nor on offer, so nothing is known of it.</summary>
+    public bool isLocked => !Has(IsPlayed) && !Has(IsPlayable);
+
+    public void SetSelected(bool isSelected) => Set(IsSelected, isSelected);
+
+    public void MarkCompleted() => MarkPlayed(won: true);
+
+    public void MarkDefeated() => MarkPlayed(won: false);
+
+    public void MarkUncompleted(bool isPlayable)
+    {
+        fill.Active = false;
+        Set(IsPlayed, false);
+        Set(IsPlayable, isPlayable);
+    }
+
+    public void RecreateMeshes()
+    {
+        var tool = new MeshTool2d(svgPolygon);
+        fill.sharedMesh = tool.GenerateMesh();
+        outline.sharedMesh = tool.GenerateOutline(1, Outline.Outside);
+    }
+
+    void MarkPlayed(bool won)
+    {
+        fill.Active = won;
+        Set(IsPlayed, true);
+        Set(IsWon, won);
+        Set(IsPlayable, false);
+    }
+
+    bool Has(string mark) => alert.GetInteger(mark) != 0;
+
+    void Set(string mark, bool isOn) => alert.SetInteger(mark, isOn ? 1 : 0);
+
+    void Restyle()
+    {
+        var (glyph, color) =
+            isLocked ? (MaterialIconKind.Lock, Theme.Track)
+            : isWon ? (MaterialIconKind.CheckBold, Theme.Stable)
+            : Has(IsPlayed) ? (MaterialIconKind.CloseThick, Theme.Insurgent)
+            : (MaterialIconKind.FlagVariant, isSelected ? Theme.Gold : Theme.Coalition);
+        (badge.Glyph.Picture, badge.Color) = (Theme.Glyph(glyph), color);
+        title.Active = !isLocked;
+    }
+
+    void PaintBorder(Painter painter, Rect area) =>
+        painter.Polyline(svgPolygon.coordinates, Theme.Parchment, 4, closed: true);
+
+    void PaintSelection(Painter painter, Rect area)
+    {
+        if (isSelected)
+            painter.Polyline(svgPolygon.coordinates, Theme.Gold, 11, closed: true);
+    }
+}

@@ -1,0 +1,32 @@
+namespace vantor.menu;
+
+// On the desk it is a panel that leaves the screen in use. Under fingers, and inside a game, it lies over a scrim.
+public partial class PerkPopup
+{
+    public readonly RecyclingList scroller = Theme.List().Gap(4).Grow();
+    public readonly Widget parentRectTransform;
+    public readonly bool expandable = !FrontEnd.IsTouch;
+
+    readonly Box scrim;
+
+    PerkPopup()
+    {
+        var close = Theme.CloseButton(Minimize).Set(button => button.Silent = true);
+        parentRectTransform = Theme.Panel().Color(Theme.Dark).AsRow().Containing(scroller, Column(close));
+        if (expandable)
+            parentRectTransform.Size(680, 0).MaxHeight(592).Anchor(Anchor.TopRight, 96, 0).Position = new(0, -136, 0);
+        else
+            parentRectTransform.Size(1560, 960).Anchor(Anchor.Center);
+        scroller.Source = this;
+        Theme
+            .Canvas(Theme.Order.Popup, scrim = Theme.Scrim().OnClick(Minimize), parentRectTransform)
+            .With(new ClosesOnBack(OnBackButton))
+            .With(this);
+    }
+
+    static float RowHeight => ListPerkItem.RowHeight;
+    static float HeaderHeight => Theme.Sized(56, 80);
+
+    [Template(Template)]
+    static PerkPopup Build() => new();
+}

@@ -1,0 +1,75 @@
+namespace vantor.menu;
+
+/// <summary>The touch screen of a campaign that has a game in progress.</summary>
+public class MenuCampaignOverview : MenuScreen2d
+{
+    public readonly Label campaignProgress = Theme.Title();
+    public readonly Image preview = CampaignLook.RegionPicture();
+    public readonly SavedStageSummary summary = new();
+
+    public MenuCampaignOverview(DoZOR2d mainMenu)
+        : base(mainMenu) =>
+        Layout(
+            campaignProgress,
+            Theme.Panel(Stack(preview.Fill()).Grow(), summary.Width(800).AlignMiddle()).AsRow().Pad(32).Gap(48),
+            Theme.DangerButton("Forfeit", GoAbort),
+            Theme.QuietButton("Restart Region", GoPlay),
+            Theme.ThumbButton("Continue", LoadSave)
+        );
+
+    public static bool HasCampaignQuickSave() => CampaignQuickSave.Exists;
+
+    public static SaveMeta? GetQuicksaveMeta() => CampaignQuickSave.ReadSummary();
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        if (ActiveCampaign == null)
+            Log.Error("Showing campaign load panel but no campaign exists. This shouldn't happen");
+        else if (!HasCampaignQuickSave())
+            Log.Error("On overview screen without a quicksave");
+        else if (GetQuicksaveMeta() is { } meta)
+            PopulateMeta(meta);
+        else
+        {
+            Log.Error("Unable to load Campaign quicksave meta");
+            CampaignQuickSave.GiveUp(mainMenu);
+        }
+    }
+
+    public void PopulateMeta(SaveMeta meta)
+    {
+        SoundController.Click();
+        var saved = CampaignSaveMetaBundle.GetCampaignMeta(meta, ActiveCampaign);
+        summary.Show(saved);
+        preview.Picture = saved.preview;
+        campaignProgress.Text = mainMenu.CampaignNameProgressString();
+    }
+
+    /// <summary>Goes on without the saved game: to a tactic that is owed, or else to the current stage afresh.</summary>
+    public void GoPlay()
+    {
+        if (ActiveCampaign is not { gauntlet: { } stage } campaign)
+            return;
+        campaign.justWon = false;
+        mainMenu.launcher = campaign.CreateLaunchData(stage);
+        mainMenu.GoForwardWithSound(
+            campaign.needRebelPerk || campaign.OwesPlayerTactic ? mainMenu.NextCampaignChoice(campaign) : mainMenu.campaign
+        );
+    }
+
+    public void LoadSave()
+    {
+        try
+        {
+            mainMenu.launcher = CampaignQuickSave.Open(ActiveCampaign);
+            mainMenu.GoForward(mainMenu.preloader);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "Unable to load campaign quicksave");
+            CampaignQuickSave.GiveUp(mainMenu);
+        }
+    }
+
+    public void GoAbort() => Forfeit.Confirm(mainMenu);
+}

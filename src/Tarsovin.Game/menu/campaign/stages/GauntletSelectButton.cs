@@ -1,0 +1,38 @@
+namespace vantor.menu;
+
+/// <summary>A stage to tap: its map, its name and its features.</summary>
+public class GauntletSelectButton : Component
+{
+    public readonly Label title = Theme.Subheading();
+    public readonly Widget perkParent = Row().Gap(8);
+    public readonly Button selectButton;
+    public readonly List<PerkIcon> icons = [];
+
+    readonly Image preview = CampaignLook.RegionPicture().Size(168);
+
+    public GauntletSelectButton(Action onClick) =>
+        selectButton = Theme
+            .ListRow(
+                onClick,
+                preview,
+                Column(title, perkParent).Gap(16).AlignMiddle().Grow(),
+                Theme.Icon(MaterialIconKind.ChevronRight).Muted()
+            )
+            .Pad(16)
+            .AlignMiddle()
+            .Set(button => button.Silent = true)
+            .With(this);
+
+    public void InitWithGauntlet(Gauntlet gauntlet, Campaign campaign)
+    {
+        title.English = gauntlet.gauntletName;
+        preview.Picture = MenuPictures.Map(gauntlet.launcher);
+        perkParent.DestroyChildren();
+        icons.Clear();
+        foreach (var perk in gauntlet.perks)
+        {
+            icons.Add(perkParent.Add(new PerkIcon(80, hasTooltip: false)));
+            icons[^1].Init(perk, campaign.iconProcessor);
+        }
+    }
+}

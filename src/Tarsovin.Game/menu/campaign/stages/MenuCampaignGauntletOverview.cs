@@ -1,0 +1,46 @@
+namespace vantor.menu;
+
+/// <summary>The touch screen that briefs the player on the chosen stage.</summary>
+public class MenuCampaignGauntletOverview : MenuScreen2d
+{
+    public readonly Label campaignProgressTitle = Theme.Title();
+    public readonly Label region = Theme.Heading();
+    public readonly Label govControl = Theme.Figure();
+    public readonly Label rebelControl = Theme.Figure();
+    public readonly CampaignMapPreview preview = new();
+    public readonly CampaignMapPerkList perks = new();
+    public readonly Button perkOverlayButton;
+
+    public MenuCampaignGauntletOverview(DoZOR2d mainMenu)
+        : base(mainMenu) =>
+        Layout(
+            campaignProgressTitle,
+            Row(
+                    Theme.Panel(region, preview, CampaignLook.ZoneControl(govControl, rebelControl)).Pad(24).Width(720),
+                    TouchLook.Share(Theme.Panel(perks).Pad(24))
+                )
+                .Gap(TouchLook.Gap),
+            perkOverlayButton = MenuLook.PerkButton(ShowPerkPopup),
+            Theme.ThumbButton("Continue", () => mainMenu.GoForward(mainMenu.partnerSelect))
+        );
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => ReloadGUI();
+
+    public void ReloadGUI()
+    {
+        perkOverlayButton.Active = ShouldDisplayPerkButton();
+        campaignProgressTitle.Text = mainMenu.CampaignNameProgressString();
+        if (ActiveCampaign is not { gauntlet: { } stage } campaign)
+            return;
+        region.Text = stage.gauntletName;
+        preview.InitWithLaunchData(stage.launcher);
+
+        var preset = stage.presetUsed ?? (campaign.presets.Count > 0 ? campaign.GetPresetToPlay() : null);
+        rebelControl.Text = Share(preset?.initial_rebel_control_perc(stage));
+        govControl.Text = Share(preset?.initial_gov_control_perc(stage));
+        perks.UpdateGauntlet(stage, mainMenu);
+        perks.Show();
+    }
+
+    static string Share(float? share) => share is { } known ? Locale.Percent(known, 1) : Locale.Text("?");
+}

@@ -1,0 +1,31 @@
+namespace vantor.menu;
+
+/// <summary>The touch screen that draws the insurgents' new tactic and shows it.</summary>
+public class MenuCampaignRebel : MenuScreen2d
+{
+    public readonly PerkInfoStatic info = new(280);
+    public Perk? selected;
+
+    public MenuCampaignRebel(DoZOR2d mainMenu)
+        : base(mainMenu) =>
+        Layout(
+            "New Insurgent Tactic",
+            Column(CampaignLook.IntelligenceReport(info)).Centered(),
+            Theme.ThumbButton("Continue", Next)
+        );
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => GenerateRebelPerk();
+
+    public void GenerateRebelPerk()
+    {
+        if (ActiveCampaign is { } campaign && new TacticDraft(campaign).DrawRebelTactic() is { } drawn)
+            info.Init(selected = drawn, campaign);
+    }
+
+    public void Next()
+    {
+        bool isPickOwed = ActiveCampaign is { OwesPlayerTactic: true };
+        ignoredByBackButton = !isPickOwed;
+        mainMenu.GoForwardWithSound(isPickOwed ? mainMenu.perk : mainMenu.campaignMapSelect);
+    }
+}

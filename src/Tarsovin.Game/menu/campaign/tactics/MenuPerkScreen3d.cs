@@ -1,0 +1,130 @@
+namespace vantor.menu;
+
+/// <summary>Reveals the insurgents' new tactic first. The card that the player takes is stamped.</summary>
+public partial class MenuPerkScreen3d : MenuPerkScreen
+{
+    public readonly Interpolator<float> rebelFade = new(0, 1, 1);
+
+    readonly DoZOR3d mainMenu;
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        base.OnWillBecomeVisible(previous, forward);
+        perkButton.Active = perkButton.Interactable = Campaign.CampaignHasPerks(includeGauntlet: true);
+        TakeInput(true);
+        if (selectedRebelPerk != null)
+            rebelPerk.Init(selectedRebelPerk, Campaign);
+        ShowReveal(selectedRebelPerk != null);
+    }
+
+    public override void OnDidBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        foreach (var card in perks.Take(Campaign.playerPerkPool.Count))
+            card.OnDidBecomeVisible();
+        rebelFade.Stop(rebelPerkBoxParent.Active ? 1 : -1);
+    }
+
+    public override void OnWillBecomeHidden(MenuScreen? next, bool forward)
+    {
+        base.OnWillBecomeHidden(next, forward);
+        rebelFade.FadeOut();
+    }
+
+    public override void OnDidBecomeHidden(MenuScreen? next, bool forward)
+    {
+        perks.ElementAtOrDefault(selectedIndex)?.HideStamps();
+        foreach (var card in perks)
+            card.HidePerk();
+    }
+
+    public override void AnimateButtons(int index)
+    {
+        base.AnimateButtons(index);
+        ToggleLights(index);
+    }
+
+    public override void Reload()
+    {
+        base.Reload();
+        ReloadPerkPolaroids();
+    }
+
+    public override void OnNext()
+    {
+        ClosePerkPopup();
+        if (!Campaign.OwesPlayerTactic)
+            MoveOnTo(mainMenu.mapSelect);
+        else if (rebelPerkBoxParent.Active)
+        {
+            ShowReveal(false);
+            Reload();
+        }
+        else if (selectedPlayerPerk == null)
+            mainMenu.errorBox.Enqueue(Locale.Text("select a tactic to continue"), 1.7f);
+        else
+        {
+            TakeInput(false);
+            base.OnNext();
+        }
+    }
+
+    // The old cards stay on show until the stamp has faded, so they cannot be picked from before then.
+    public override void OnReloadToMajorPerk()
+    {
+        var taken = perks[selectedIndex];
+        taken.OnSelect(() =>
+            taken.OnReload(() =>
+            {
+                TakeInput(true);
+                Reload();
+            })
+        );
+    }
+
+    public override void OnProgressScreen() =>
+        perks[selectedIndex]
+            .OnSelect(() =>
+            {
+                TakeInput(true);
+                MoveOnTo(mainMenu.mapSelect);
+            });
+
+    public void ReloadPerkPolaroids()
+    {
+        foreach (var (card, perk) in perks.Zip(Campaign.playerPerkPool))
+            card.Init(perk, Campaign.iconProcessor);
+    }
+
+    public void ToggleLights(int index)
+    {
+        foreach (var (i, light) in lights.Index())
+            light.Active = i == index;
+    }
+
+    public void ShowPerkList()
+    {
+        if (perkPopup.Exists())
+            ClosePerkPopup();
+        else if (doZOR.activeCampaign?.CampaignHasPerks(includeGauntlet: true) == true)
+            perkPopup = PerkPopup.Show(Campaign, Node, this, showMapPerks: false);
+    }
+
+    protected override void EachFrame()
+    {
+        if (rebelFade.Interpolate(Time.Delta))
+            rebelBackgroundCanvasGroup.Opacity = rebelFade.current;
+    }
+
+    void TakeInput(bool takes) => allowBack = nextButton.Interactable = offer.BlocksPointer = takes;
+
+    void ShowReveal(bool isShown)
+    {
+        rebelPerkBoxParent.Active = isShown;
+        offer.Active = bottomText.Active = !isShown;
+        nextButton.Label.English = isShown ? "Continue" : "Select";
+        if (isShown)
+            title.Text = Locale.Text("New Insurgent Tactic");
+        else
+            rebelFade.FadeOut();
+    }
+}

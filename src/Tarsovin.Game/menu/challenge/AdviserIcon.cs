@@ -1,0 +1,20 @@
+namespace vantor.menu;
+
+/// <summary>The place for one of a challenge's advisers: a portrait in a frame of their colour.</summary>
+public class AdviserIcon
+{
+    public readonly Image image;
+    public readonly HexPlate frame;
+
+    public AdviserIcon(float size) => frame = Theme.Hexagon(size, image = MenuLook.Cameo(size * 0.76f));
+
+    public void Show(Staff? adviser)
+    {
+        frame.Active = adviser != null;
+        if (adviser == null)
+            return;
+        image.Picture = Resources.Load<Picture>(adviser.image);
+        frame.Color = frame.RimColor = Staff.GetColor(adviser);
+        frame.Tooltip = FrontEnd.IsTouch ? null : adviser.description;
+    }
+}

@@ -1,0 +1,17 @@
+namespace vantor.menu;
+
+/// <summary>What tells the week's two challenges apart.</summary>
+public static class ChallengeLook
+{
+    public static string NameOf(int difficulty) =>
+        difficulty == Difficulty.Normal ? Locale.T("Standard Challenge") : Locale.T("Brutal Challenge");
+
+    public static Picture? EmblemOf(int difficulty) =>
+        Resources.Load<Picture>(
+            difficulty == Difficulty.Normal ? "ui/challenge_difficulty_normal" : "ui/challenge_difficulty_brutal"
+        );
+
+    public static Image Emblem() => Theme.Picture().Size(Theme.Sized(96, 120));
+
+    public static void Mirror(Image map, LaunchData launch) => map.Scale = new(launch.flipMap ? -1 : 1, 1, 1);
+}

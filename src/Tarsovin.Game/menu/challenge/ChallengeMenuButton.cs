@@ -1,0 +1,68 @@
+namespace vantor.menu;
+
+/// <summary>The menu's entry to the weekly challenges. It fetches this week's before it opens their screen.</summary>
+public class ChallengeMenuButton : VantorButton
+{
+    const float ShortestDownload = 0.8f;
+
+    public readonly DoZOR doZOR;
+    public readonly ChallengeNotificationIcon notificationIcon;
+
+    public ChallengeMenuButton(DoZOR doZOR)
+    {
+        this.doZOR = doZOR;
+        notificationIcon = Add(new ChallengeNotificationIcon());
+        Clicked += GetChallengeData;
+    }
+
+    public void GetChallengeData()
+    {
+        var settings = App.sharedSettings;
+        if (!App.IsNewPlayer || settings.dismissedNewPlayerChallengeWarning)
+        {
+            BeginDownload();
+            return;
+        }
+        doZOR.ShowDifficultFeaturePopup(() =>
+        {
+            settings.dismissedNewPlayerChallengeWarning = true;
+            settings.Save();
+            BeginDownload();
+        });
+    }
+
+    public void BeginDownload()
+    {
+        SubscribeChallengeDataCallbacks();
+        doZOR.challengeManager.GetLatestChallengeData(ShortestDownload);
+    }
+
+    public void SubscribeChallengeDataCallbacks()
+    {
+        UnsubscribeChallengeDataCallbacks();
+        doZOR.challengeManager.onChallengeDataCreated += OnChallengeDataCreated;
+        doZOR.challengeManager.onChallengeDataRetrievalFailed += OnChallengeDataRetrievalFailed;
+    }
+
+    public void UnsubscribeChallengeDataCallbacks()
+    {
+        if (!doZOR.Exists())
+            return;
+        doZOR.challengeManager.onChallengeDataCreated -= OnChallengeDataCreated;
+        doZOR.challengeManager.onChallengeDataRetrievalFailed -= OnChallengeDataRetrievalFailed;
+    }
+
+    public void OnChallengeDataCreated()
+    {
+        UnsubscribeChallengeDataCallbacks();
+        if (!doZOR.Exists())
+            return;
+        doZOR.challengeManager.DismissChallengeNotification();
+        notificationIcon.UpdateVisibility();
+        doZOR.GoForwardWithSound(doZOR.challengeDifficultySelectScreen);
+    }
+
+    public void OnChallengeDataRetrievalFailed() => UnsubscribeChallengeDataCallbacks();
+
+    protected override void WhenDestroyed() => UnsubscribeChallengeDataCallbacks();
+}

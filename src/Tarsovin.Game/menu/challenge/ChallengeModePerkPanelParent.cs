@@ -1,0 +1,49 @@
+namespace vantor.menu;
+
+/// <summary>The places for one kind of a challenge's perks.</summary>
+public class ChallengeModePerkPanelParent(int places, Func<ChallengeModePerkInfoPanel> newPanel)
+{
+    public readonly ChallengeModePerkInfoPanel[] panels = [.. Enumerable.Range(0, places).Select(_ => newPanel())];
+    public readonly Label noContentObject = Theme.Text("None").Muted().Italic();
+
+    public IEnumerable<Node> Nodes => [.. panels.Select(panel => panel.Node), noContentObject];
+
+    public void Configure(List<Perk> perks, PerkIconProcessor processor)
+    {
+        foreach (var (i, panel) in panels.Index())
+            if (panel.Node.Active = i < perks.Count)
+                panel.Configure(perks[i], processor);
+        noContentObject.Active = perks.Count == 0;
+    }
+}
+
+public abstract class ChallengeModePerkInfoPanel(float size) : Component
+{
+    public readonly PerkIcon icon = new(size, hasTooltip: false);
+
+    public virtual void Configure(Perk perk, PerkIconProcessor processor) =>
+        icon.Init(perk, processor, PerkIconProcessor.IconScale.Small);
+}
+
+/// <summary>The icon alone.</summary>
+public class ChallengePerkIcon2D : ChallengeModePerkInfoPanel
+{
+    public ChallengePerkIcon2D()
+        : base(104) => Stack(icon).With(this);
+}
+
+/// <summary>The icon beside the perk's title and what it does.</summary>
+public class ChallengePerkIcon3D : ChallengeModePerkInfoPanel
+{
+    public readonly Label title = Theme.Text().Bold();
+    public readonly Label description = Theme.Caption().Wrapped();
+
+    public ChallengePerkIcon3D()
+        : base(64) => Row(icon, Column(title, description).Gap(2).AlignMiddle().Grow()).Gap(16).MinHeight(80).AlignMiddle().With(this);
+
+    public override void Configure(Perk perk, PerkIconProcessor processor)
+    {
+        base.Configure(perk, processor);
+        (title.English, description.English) = (perk.title, perk.description);
+    }
+}

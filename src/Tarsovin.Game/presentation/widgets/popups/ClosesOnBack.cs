@@ -1,0 +1,24 @@
+namespace vantor.ui;
+
+/// <summary>Takes the back key for as long as its node is shown.</summary>
+public class ClosesOnBack(ButtonEvents.ButtonCallback onBack) : Component
+{
+    ButtonEvents? buttonEvents;
+
+    public ClosesOnBack(Action close)
+        : this(_ =>
+        {
+            close();
+            return true;
+        }) { }
+
+    protected override void WhenEnabled()
+    {
+        buttonEvents = Scenes.Find<ButtonEvents>();
+        if (buttonEvents == null)
+            Log.Warning("No ButtonEvents instance found. MenuPopup will not close on back button pressed.");
+        buttonEvents?.RegisterKeyDown(ButtonEvent.back_button, onBack);
+    }
+
+    protected override void WhenDisabled() => buttonEvents?.Remove(onBack);
+}

@@ -66,7 +66,8 @@ public static partial class Theme
             .Size(Sized(56, 104))
             .Rounded(Corner)
             .Color(Desk.WithAlpha(0.5f));
-        return ListRow(button.Containing(plate, words, Icon(MaterialIconKind.ChevronRight).Muted())).MinHeight(Sized(88, 136));
+        return ListRow(button.Containing(plate, words, Icon(MaterialIconKind.ChevronRight).Muted()))
+            .MinHeight(Sized(88, 136));
     }
 
     /// <summary>A clickable row of a list, outlined in gold while it is <see cref="Button.Selected"/>.</summary>

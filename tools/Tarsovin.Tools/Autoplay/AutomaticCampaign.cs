@@ -8,8 +8,24 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
     // It passes over those that need a kind of play that it has not learnt.
     static readonly string[] FavouriteTactics =
     [
-        "Combat Simulation", "Head Start", "Patient Donors", "Standing Army", "Armoured Reserve", "Defector", "On The Job Training", "Inspector General", "Satellite Survey",
-        "Stable Currency", "Honest Clerks", "Neighbourhood Watch", "Good Press", "Civics Lessons", "Inherited Roadworks", "Seed Money", "Longer Tours", "Cadet Corps",
+        "Combat Simulation",
+        "Head Start",
+        "Patient Donors",
+        "Standing Army",
+        "Armoured Reserve",
+        "Defector",
+        "On The Job Training",
+        "Inspector General",
+        "Satellite Survey",
+        "Stable Currency",
+        "Honest Clerks",
+        "Neighbourhood Watch",
+        "Good Press",
+        "Civics Lessons",
+        "Inherited Roadworks",
+        "Seed Money",
+        "Longer Tours",
+        "Cadet Corps",
     ];
 
     static readonly Staff[] Meddlers = [Staff.TrainedMonkey, Staff.ArmchairArchitect, Staff.ImpulsiveShopper];
@@ -64,5 +80,6 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
             draft.Take(best);
     }
 
-    static int Rank(Perk tactic) => Array.IndexOf(FavouriteTactics, tactic.title) is >= 0 and var rank ? rank : int.MaxValue;
+    static int Rank(Perk tactic) =>
+        Array.IndexOf(FavouriteTactics, tactic.title) is >= 0 and var rank ? rank : int.MaxValue;
 }

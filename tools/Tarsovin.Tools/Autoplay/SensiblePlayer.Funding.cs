@@ -134,7 +134,10 @@ public partial class SensiblePlayer
         if (game.Turn > 40)
             foreach (var sector in ConcernsRaised())
                 if (World.techs.lookup.Values.Any(tech => tech.priority_type == sector && tech.is_applied) is false)
-                    yield return PeacetimePlan.FirstOrDefault(ident => World.techs.lookup.GetValueOrDefault(ident)?.priority_type == sector, "");
+                    yield return PeacetimePlan.FirstOrDefault(
+                        ident => World.techs.lookup.GetValueOrDefault(ident)?.priority_type == sector,
+                        ""
+                    );
 
         foreach (var ident in PeacetimePlan.OrderBy(PlaceInPlan))
             yield return ident;
@@ -142,7 +145,8 @@ public partial class SensiblePlayer
 
     // A perk may leave a game without coalition soldiers.
     bool CanRaiseSoldiers() =>
-        WarPlan.Select(step => World.techs.lookup.GetValueOrDefault(step.Ident)).First(tech => tech != null) is { padlock: false };
+        WarPlan.Select(step => World.techs.lookup.GetValueOrDefault(step.Ident)).First(tech => tech != null)
+            is { padlock: false };
 
     float PlaceInPlan(string ident)
     {

@@ -13,6 +13,8 @@ partial class Tour
         ["front"] = tour => tour.Front(),
         ["land"] = tour => tour.Land(),
         ["war"] = tour => tour.TouchWar(),
+        ["campaign"] = tour => tour.WholeCampaign(),
+        ["challenge"] = tour => tour.WeeklyChallenges(),
         ["defeat"] = tour => tour.Defeat(),
         ["levels"] = tour => tour.TouchLevels(),
     };

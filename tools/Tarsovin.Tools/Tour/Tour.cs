@@ -20,6 +20,8 @@ sealed partial class Tour
         ["front"] = tour => tour.Front(),
         ["land"] = tour => tour.Land(),
         ["war"] = tour => tour.War(),
+        ["campaign"] = tour => tour.WholeCampaign(),
+        ["challenge"] = tour => tour.WeeklyChallenges(),
         ["defeat"] = tour => tour.Defeat(),
         ["modes"] = tour => tour.OtherModes(),
     };

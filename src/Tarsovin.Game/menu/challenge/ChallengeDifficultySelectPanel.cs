@@ -27,10 +27,19 @@ public class ChallengeDifficultySelectPanel : Component
 
     public ChallengeDifficultySelectPanel(int difficulty)
     {
-        var portrait = new Box(adviserPreview).Size(Theme.Sized(176, 208)).Color(Theme.Dark).Masked().Rounded(Theme.Corner);
+        var portrait = new Box(adviserPreview)
+            .Size(Theme.Sized(176, 208))
+            .Color(Theme.Dark)
+            .Masked()
+            .Rounded(Theme.Corner);
         picture = Stack(
                 levelPreview,
-                new Box(portrait).Pad(6).Color(Theme.Cream).Rounded(Theme.PanelCorner).Shadowed().Anchor(Anchor.BottomLeft, 24),
+                new Box(portrait)
+                    .Pad(6)
+                    .Color(Theme.Cream)
+                    .Rounded(Theme.PanelCorner)
+                    .Shadowed()
+                    .Anchor(Anchor.BottomLeft, 24),
                 trophyIcon.Anchor(Anchor.TopRight, 24)
             )
             .Grow()
@@ -38,7 +47,9 @@ public class ChallengeDifficultySelectPanel : Component
         record = Row(Theme.Text("Challenges won").Muted(), timesCompletedText).Gap(12).AlignMiddle();
         var paper = new Box(
             ChallengeLook.Emblem().Set(emblem => emblem.Picture = ChallengeLook.EmblemOf(difficulty)),
-            Column(Theme.Subheading(ChallengeLook.NameOf(difficulty)).Color(Tone.Accent), operationName, record).Gap(8).Grow()
+            Column(Theme.Subheading(ChallengeLook.NameOf(difficulty)).Color(Tone.Accent), operationName, record)
+                .Gap(8)
+                .Grow()
         )
             .AsRow()
             .AlignMiddle()

@@ -49,7 +49,12 @@ public class ChallengeModeInfo : Component
         if (previousMinutesRemaining == left.Minutes)
             return;
         previousMinutesRemaining = left.Minutes;
-        countdownTimer.Text = Locale.Text(localeText, TwoDigits(left.Days), TwoDigits(left.Hours), TwoDigits(left.Minutes));
+        countdownTimer.Text = Locale.Text(
+            localeText,
+            TwoDigits(left.Days),
+            TwoDigits(left.Hours),
+            TwoDigits(left.Minutes)
+        );
     }
 
     protected override void WhenDisabled()

@@ -39,7 +39,12 @@ public class ChallengePerkIcon3D : ChallengeModePerkInfoPanel
     public readonly Label description = Theme.Caption().Wrapped();
 
     public ChallengePerkIcon3D()
-        : base(64) => Row(icon, Column(title, description).Gap(2).AlignMiddle().Grow()).Gap(16).MinHeight(80).AlignMiddle().With(this);
+        : base(64) =>
+        Row(icon, Column(title, description).Gap(2).AlignMiddle().Grow())
+            .Gap(16)
+            .MinHeight(80)
+            .AlignMiddle()
+            .With(this);
 
     public override void Configure(Perk perk, PerkIconProcessor processor)
     {

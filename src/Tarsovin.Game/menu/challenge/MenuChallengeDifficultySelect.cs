@@ -72,7 +72,9 @@ public class MenuChallengeDifficultySelect3d : MenuChallengeDifficultySelect
                 Header,
                 GoBack,
                 Row(difficultySelectPanels.Select(panel => panel.button.Size(800, 640))).Gap(64).Centered().Grow(),
-                Theme.Text("Everyone plays the same two operations this week. Choose one to read its orders.").AlignCenter()
+                Theme
+                    .Text("Everyone plays the same two operations this week. Choose one to read its orders.")
+                    .AlignCenter()
             )
             .With(this);
 }

@@ -6,7 +6,10 @@ public abstract class MenuChallengeOverview(DoZOR doZOR, Func<ChallengeModePerkI
     public readonly Image governerIcon = CampaignLook.RegionPicture().Size(Theme.Sized(112, 144));
     public readonly Image levelPreview = CampaignLook.RegionPicture().Fill();
     public readonly Label operationNameText = Theme.Title();
-    public readonly AdviserIcon[] adviserIcons = [.. Staff.Categories.Select(_ => new AdviserIcon(Theme.Sized(72, 104)))];
+    public readonly AdviserIcon[] adviserIcons =
+    [
+        .. Staff.Categories.Select(_ => new AdviserIcon(Theme.Sized(72, 104))),
+    ];
     public readonly ChallengeModePerkPanelParent mapFeatureInfoPanels = new(5, newPanel);
     public readonly ChallengeModePerkPanelParent playerPerkInfoPanels = new(3, newPanel);
     public readonly ChallengeModePerkPanelParent rebelPerkInfoPanels = new(3, newPanel);
@@ -74,7 +77,8 @@ public abstract class MenuChallengeOverview(DoZOR doZOR, Func<ChallengeModePerkI
             .Panel(
                 regionName,
                 Stack(levelPreview).Grow(),
-                Row(governerIcon, Column(Theme.Text("Governor").Muted(), governorName).Gap(4).AlignMiddle().Grow()).Gap(24)
+                Row(governerIcon, Column(Theme.Text("Governor").Muted(), governorName).Gap(4).AlignMiddle().Grow())
+                    .Gap(24)
             )
             .Containing(below)
             .Containing(CampaignLook.ZoneControl(mapControlPlayer, mapControlRebel))

@@ -28,10 +28,7 @@ public static class MenuLook
         params IEnumerable<Node> foot
     ) =>
         Theme.Page(
-            Row(
-                Theme.Title(title).Grow(),
-                new StepTrail(step)
-            ),
+            Row(Theme.Title(title).Grow(), new StepTrail(step)),
             onBack,
             content.Grow(),
             Row(foot).Gap(16).Height(64).AlignMiddle()
@@ -67,7 +64,10 @@ public static class MenuLook
     sealed class StepTrail : Widget
     {
         public StepTrail(DoZOR3d.Step step) =>
-            this.Containing(StepNames.Select((name, index) => Trail(name, index - (int)step))).AsRow().Gap(8).AlignMiddle();
+            this.Containing(StepNames.Select((name, index) => Trail(name, index - (int)step)))
+                .AsRow()
+                .Gap(8)
+                .AlignMiddle();
 
         protected override void WhenEnabled() => Opacity = Scenes.Find<DoZOR>()?.activeCampaign == null ? 1 : 0;
     }

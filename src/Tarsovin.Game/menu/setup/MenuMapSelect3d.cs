@@ -24,7 +24,10 @@ public class MenuMapSelect3d : WizardScreen3d
                 "Select a Region",
                 OnBack,
                 Row(
-                        Theme.Panel(scrollRect, Column(perkList).Pad(0, 0, 16, 0)).Pad(16, 16, 4, 16).Width(MenuLook.SideWidth + 120),
+                        Theme
+                            .Panel(scrollRect, Column(perkList).Pad(0, 0, 16, 0))
+                            .Pad(16, 16, 4, 16)
+                            .Width(MenuLook.SideWidth + 120),
                         DeskProps.Area(computerScreen.At(0, 30), DeskProps.Pencil(12).At(250, -320))
                     )
                     .Gap(24),

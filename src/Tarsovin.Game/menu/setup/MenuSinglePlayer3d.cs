@@ -34,7 +34,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
                     )
                     .Containing(campaignDifficultyShields),
                 Theme.MenuButton(
- new ChallengeMenuButton(mainMenu),
+                    new ChallengeMenuButton(mainMenu),
                     MaterialIconKind.CalendarStar,
                     "Weekly Challenge",
                     "The same game for everyone, new each week"

@@ -13,7 +13,11 @@ public class CampaignGauntletSummary : Component
 
     public CampaignGauntletSummary() =>
         Theme
-            .Card(map, Column(region, Row(peace, authority).Gap(16)).Gap(4).AlignMiddle().Grow(), Row(iconParent).Width(216))
+            .Card(
+                map,
+                Column(region, Row(peace, authority).Gap(16)).Gap(4).AlignMiddle().Grow(),
+                Row(iconParent).Width(216)
+            )
             .AsRow()
             .AlignMiddle()
             .Gap(16)
@@ -31,7 +35,15 @@ public class CampaignGauntletSummary : Component
             icon
         );
 
-    public void Init(string map, string region, string peace, string authority, bool isWin, List<Perk> perks, PerkIconProcessor icon)
+    public void Init(
+        string map,
+        string region,
+        string peace,
+        string authority,
+        bool isWin,
+        List<Perk> perks,
+        PerkIconProcessor icon
+    )
     {
         this.map.Picture = Resources.Load<Picture>(map);
         this.map.Grey = isWin ? 0 : GreyOfALoss;

@@ -41,7 +41,13 @@ public class CampaignStat2d : CampaignStat
     public CampaignStat2d() =>
         state = background
             .Masked()
-            .Add(new StateSprite(new Image { Fit = ImageFit.Stretch }.Width(8).Anchor(Anchor.LeftEdge)))
+            .Add(
+                new StateSprite(
+                    new Image { Fit = ImageFit.Stretch }
+                        .Width(8)
+                        .Anchor(Anchor.LeftEdge)
+                )
+            )
             .State("win", Edge, Theme.Stable)
             .State("lose", Edge, Theme.Insurgent)
             .State("empty", null);
@@ -49,6 +55,10 @@ public class CampaignStat2d : CampaignStat
     public override void Init(string ident, string value, bool backgroundOn, bool win)
     {
         base.Init(ident, value, backgroundOn, win);
-        state.SwitchState(!backgroundOn ? "empty" : win ? "win" : "lose");
+        state.SwitchState(
+            !backgroundOn ? "empty"
+            : win ? "win"
+            : "lose"
+        );
     }
 }

@@ -35,7 +35,11 @@ public partial class MenuCampaignEnd
             .AlignMiddle();
 
     protected Widget ScoreAndStars() =>
-        Column(starRow.Containing(stars.Select(star => star.Node)), totalScore, Theme.Text("Campaign score").Muted().AlignCenter())
+        Column(
+                starRow.Containing(stars.Select(star => star.Node)),
+                totalScore,
+                Theme.Text("Campaign score").Muted().AlignCenter()
+            )
             .Gap(4);
 
     static StateSprite Star() =>

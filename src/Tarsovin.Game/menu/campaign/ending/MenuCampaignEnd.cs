@@ -21,7 +21,11 @@ public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
         var outcome = new CampaignResult(campaign);
         ShowVerdict(campaign);
         foreach (var (i, star) in stars.Index())
-            star.SwitchState(i < outcome.Stars ? "full" : campaign.hasWon ? "winEmpty" : "loseEmpty");
+            star.SwitchState(
+                i < outcome.Stars ? "full"
+                : campaign.hasWon ? "winEmpty"
+                : "loseEmpty"
+            );
         PopulateStats(campaign, outcome);
         totalScore.Text = Locale.Number(outcome.Score);
         PopulateGauntlets(outcome.played);

@@ -32,7 +32,9 @@ public partial class MenuCampaignMinimap : Component
     {
         List<MutableMesh> bands =
         [
-            .. SvgPolygon.Merge(polygons, matrices).Select(merged => new MeshTool2d(merged).GenerateOutline(GroupOutline)),
+            .. SvgPolygon
+                .Merge(polygons, matrices)
+                .Select(merged => new MeshTool2d(merged).GenerateOutline(GroupOutline)),
         ];
         renderer.sharedMesh = bands.Count == 0 ? null : MutableMesh.Merge(bands);
     }

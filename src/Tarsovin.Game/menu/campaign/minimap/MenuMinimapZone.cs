@@ -30,7 +30,11 @@ public class MenuMinimapZone : Component
             .Fill();
         foreach (var mark in (string[])[IsSelected, IsPlayed, IsWon, IsPlayable])
             alert.Parameter(mark, _ => Restyle());
-        alert.Looping("beckon", 1.6f, t => badge.Scale = new(Has(IsSelected) ? 1.08f + 0.08f * MathF.Sin(t * MathF.Tau) : 1));
+        alert.Looping(
+            "beckon",
+            1.6f,
+            t => badge.Scale = new(Has(IsSelected) ? 1.08f + 0.08f * MathF.Sin(t * MathF.Tau) : 1)
+        );
         alert.DefaultState = "beckon";
         Stack(fill, outline, new Drawing(PaintBorder).Fill()).Fill().With(alert).With(this);
         RecreateMeshes();

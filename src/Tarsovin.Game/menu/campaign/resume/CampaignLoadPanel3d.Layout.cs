@@ -30,12 +30,15 @@ public partial class CampaignLoadPanel3d
                 title,
                 OnBack,
                 Row(
-                        Column(Theme.Panel(yesQuicksaveUI, noQuicksaveUI).Pad(32)).Width(MenuLook.SideWidth).AlignMiddle(),
+                        Column(Theme.Panel(yesQuicksaveUI, noQuicksaveUI).Pad(32))
+                            .Width(MenuLook.SideWidth)
+                            .AlignMiddle(),
                         DeskProps.Area(previewImage.At(16, 0), DeskProps.Pencil(-10).At(300, -336))
                     )
                     .Gap(24)
                     .Grow(),
-                Row(Theme.DangerButton("Forfeit", Delete), Spacer(), MenuLook.NextButton(Load, "Continue")).AlignMiddle()
+                Row(Theme.DangerButton("Forfeit", Delete), Spacer(), MenuLook.NextButton(Load, "Continue"))
+                    .AlignMiddle()
             )
             .With(this);
     }

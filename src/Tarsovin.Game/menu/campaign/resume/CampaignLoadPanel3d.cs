@@ -13,7 +13,9 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
     {
         if (ActiveCampaign == null)
             Log.Error("Attempting to access the campaign load panel with no valid campaign");
-        return ActiveCampaign is { IsOver: true } or { justLost: true } or { justWon: true } ? mainMenu.campaignEnd : null;
+        return ActiveCampaign is { IsOver: true } or { justLost: true } or { justWon: true }
+            ? mainMenu.campaignEnd
+            : null;
     }
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)

@@ -53,7 +53,9 @@ public class MenuCampaignOverview : MenuScreen2d
         campaign.justWon = false;
         mainMenu.launcher = campaign.CreateLaunchData(stage);
         mainMenu.GoForwardWithSound(
-            campaign.needRebelPerk || campaign.OwesPlayerTactic ? mainMenu.NextCampaignChoice(campaign) : mainMenu.campaign
+            campaign.needRebelPerk || campaign.OwesPlayerTactic
+                ? mainMenu.NextCampaignChoice(campaign)
+                : mainMenu.campaign
         );
     }
 

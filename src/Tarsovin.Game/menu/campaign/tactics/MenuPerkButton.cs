@@ -16,7 +16,9 @@ public class MenuPerkButton : Component
     public MenuPerkButton(Node picture)
     {
         card = Theme.Paper(Row(picture).AlignCenter(), title, description).Fill();
-        toggle = new Toggle(card) { HoverColor = Color.Clear, Silent = true }.With(animator).With(this);
+        toggle = new Toggle(card) { HoverColor = Color.Clear, Silent = true }
+            .With(animator)
+            .With(this);
         card.ClickThrough();
     }
 

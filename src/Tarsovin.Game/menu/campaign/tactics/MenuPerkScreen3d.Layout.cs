@@ -9,7 +9,9 @@ public partial class MenuPerkScreen3d
     public readonly PerkInfoStatic rebelPerk = new(200);
     public readonly Widget rebelPerkBoxParent;
     public readonly Box rebelBackgroundCanvasGroup = new Box().Color(Theme.Insurgent.Darken(0.5f).WithAlpha(0.3f));
-    public readonly Label bottomText = Theme.Text("The tactic that you take stays with you for the rest of the campaign.");
+    public readonly Label bottomText = Theme.Text(
+        "The tactic that you take stays with you for the rest of the campaign."
+    );
     public readonly Button perkButton;
     public readonly Button nextButton;
 
@@ -36,7 +38,12 @@ public partial class MenuPerkScreen3d
                     rebelPerkBoxParent = CampaignLook.IntelligenceReport(rebelPerk).Anchor(Anchor.Center)
                 )
                 .Grow(),
-            Row(bottomText, Spacer(), perkButton = MenuLook.PerkButton(ShowPerkList), nextButton = MenuLook.NextButton(OnNext))
+            Row(
+                    bottomText,
+                    Spacer(),
+                    perkButton = MenuLook.PerkButton(ShowPerkList),
+                    nextButton = MenuLook.NextButton(OnNext)
+                )
                 .Gap(16)
                 .Height(64)
                 .AlignMiddle()

@@ -69,7 +69,10 @@ public partial class DoZOR2d
         AddScenarioScreens();
         preloader = AddScreen(new MenuPreloader(this));
 
-        fullScreen = Theme.Canvas(Theme.Order.Menu, backgroundImage, screens, achievements, challengeNotificationsPopup).With(buttonEvents).With(this);
+        fullScreen = Theme
+            .Canvas(Theme.Order.Menu, backgroundImage, screens, achievements, challengeNotificationsPopup)
+            .With(buttonEvents)
+            .With(this);
         fullScreen.Tag = MenuPopup.RootTag;
     }
 

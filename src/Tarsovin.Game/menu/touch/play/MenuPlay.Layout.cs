@@ -29,13 +29,15 @@ public partial class MenuPlay
                     GoCampaign,
                     campaignDifficulty
                 ),
-                challengeButton = TouchLook.Tile(
-                    "menu/tiles/challenge",
-                    MaterialIconKind.CalendarStar,
-                    "Weekly Challenge",
-                    "The same game for everyone, new each week",
-                    GoChallenge
-                ).Containing(new ChallengeNotificationIcon()),
+                challengeButton = TouchLook
+                    .Tile(
+                        "menu/tiles/challenge",
+                        MaterialIconKind.CalendarStar,
+                        "Weekly Challenge",
+                        "The same game for everyone, new each week",
+                        GoChallenge
+                    )
+                    .Containing(new ChallengeNotificationIcon()),
                 scenariosButton = TouchLook.Tile(
                     "menu/tiles/scenarios",
                     MaterialIconKind.ScriptText,
@@ -44,7 +46,11 @@ public partial class MenuPlay
                     GoScenarios
                 )
             ),
-            loadCampaignButton = Theme.QuietButton("Load Campaign", () => mainMenu.GoForward(mainMenu.campaignLoad), MaterialIconKind.MapMarkerPath),
+            loadCampaignButton = Theme.QuietButton(
+                "Load Campaign",
+                () => mainMenu.GoForward(mainMenu.campaignLoad),
+                MaterialIconKind.MapMarkerPath
+            ),
             Theme.QuietButton("Load Game", GoLoadGame, MaterialIconKind.FolderOpen)
         );
 }

@@ -12,7 +12,10 @@ public partial class Deployment3d : Deployment
         float withdrawExtendedCount
     )
     {
-        if (base.BeginTraining(party, spawnTime, initialProgress, attachments, 0, 0) is not { } trainee)
+        if (
+            base.BeginTraining(party, spawnTime, initialProgress, attachments, withdrawTimer, withdrawExtendedCount)
+            is not { } trainee
+        )
             return null;
         WatchAnimator(trainee);
         // Units are mostly bought while the game is paused, and should show without waiting for a turn.

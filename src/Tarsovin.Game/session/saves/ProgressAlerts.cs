@@ -12,12 +12,12 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
     public static void ReportDamage(bool restored)
     {
         if (restored)
-            sharedInstance.Raise(
+            sharedInstance.Alert(
                 Locale.T("Progress restored"),
                 Locale.T("A file that holds your progress was damaged. It has been restored from its last good copy.")
             );
         else
-            sharedInstance.Raise(
+            sharedInstance.Alert(
                 Locale.T("Progress lost"),
                 Locale.T(
                     "A file that holds your progress was damaged, and there is no good copy of it. The damaged file has been kept in the game's data folder."
@@ -26,7 +26,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
     }
 
     public static void ReportWriteFailure() =>
-        sharedInstance.Raise(
+        sharedInstance.Alert(
             Locale.T("Progress not saved"),
             Locale.T(
                 "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder."
@@ -41,7 +41,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         Ask.Tell(title, text);
     }
 
-    void Raise(string title, string text)
+    void Alert(string title, string text)
     {
         if (raised.Add(title))
             waiting.Enqueue((title, text));

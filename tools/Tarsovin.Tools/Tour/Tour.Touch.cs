@@ -6,6 +6,7 @@ partial class Tour
     public static readonly OrderedDictionary<string, Action<Tour>> TouchChapters = new()
     {
         ["menus"] = tour => tour.TouchMenus(),
+        ["online"] = tour => tour.TouchOnline(),
         ["wizard"] = tour => tour.TouchWizard(),
         ["tutorials"] = tour => tour.TouchTutorials(),
         ["opening"] = tour => tour.TouchOpening(),

@@ -40,6 +40,32 @@ partial class Tour
         Expect(!TouchMenu.CanGoBack());
     }
 
+    void TouchOnline()
+    {
+        using var hub = new LocalHub();
+        foreach (var (place, name) in ((string[])["Anouk", "Bashir", "Chen", "Dagny", "Emeka"]).Index())
+            hub.AddPlayer(name).UploadScores([new(Launcher.All[place].playStoreHighScoreIdent, 21_300 - 1_877 * place, [])]);
+        player.Click("Settings", "Advanced");
+        Peek("Enable Google Play", "sign in");
+        hub.SignIn("Mira");
+        player.OpenMenu();
+        TouchMenu.home.newsBar.NewsComplete(new() { scrollers = [new() { scrollbar = "Welcome to the hub" }] });
+        host.Step(180);
+        Shoot("home with news");
+        Show("Settings");
+        Peek("Restore");
+        player.Click("Back", "Progress", "High Scores");
+        game.Await("the boards", () => !TouchMenu.highScore.loadingScores);
+        Show("Global", "global scores");
+
+        hub.Kill();
+        player.Click("Reload");
+        game.Await("the failure", () => !TouchMenu.highScore.loadingScores);
+        player.Settle();
+        Shoot("global scores failed");
+        SteamManager.SignOut();
+    }
+
     static void StageARecord()
     {
         var progress = App.sharedSettings.progress;

@@ -5,9 +5,6 @@ public partial class DoZOR2d
 {
     public static bool HasEverReceivedSocialLoginResponse;
 
-    /// <summary>Without one there are no global scores and no copy of the progress.</summary>
-    public static bool HasHub => Addresses.ServerRootURL != "";
-
     /// <summary>A player who is signed in already gets no call back.</summary>
     public static void InitSocial(Action<bool>? onComplete, bool interactive)
     {

@@ -34,7 +34,7 @@ public partial class MenuHighScore : MenuScreen2d, IListSource
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
-        tabs.Active = DoZOR2d.HasHub;
+        tabs.Active = SteamManager.Initialized;
         if (!tabs.Active)
             tabs.Current = 0;
         Show(globalTab);

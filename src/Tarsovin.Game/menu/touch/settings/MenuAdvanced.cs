@@ -45,7 +45,7 @@ public class MenuAdvanced : MenuScreen2d
                     googlePlayButton = Theme.QuietButton("", OnGooglePlay),
                     MaterialIconKind.CloudSync,
                     "Online",
-                    "Global scores, and a copy of your progress"
+                    "A hub keeps global scores and your progress"
                 )
             )
         );
@@ -95,18 +95,15 @@ public class MenuAdvanced : MenuScreen2d
     public void OnGooglePlay()
     {
         SoundController.Click();
-        if (!Platform.IsSignedIn)
-        {
-            mainMenu.OfferSignIn(_ => ShowSignInState());
-            return;
-        }
-        // TODO: sign out of the hub.
-        Platform.IsSignedIn = false;
+        if (SteamManager.Initialized && HubProfile.ForcedAddress == "")
+            SteamManager.SignOut();
+        else
+            SignInPopup.Show(onClosed: ShowSignInState);
         ShowSignInState();
     }
 
     void ShowSignInState() =>
-        googlePlayButton.Label.English = Platform.IsSignedIn
+        googlePlayButton.Label.English = SteamManager.Initialized
             ? Locale.T("Disable Google Play")
             : Locale.T("Enable Google Play");
 

@@ -39,7 +39,7 @@ public class MenuSettings : MenuScreen2d
         music.SetWithoutNotify(settings.audio.MusicVol);
         sound.SetWithoutNotify(settings.audio.SFXVol || settings.audio.UIVol);
         tipSelect.CurrentIndex = settings.tipTier;
-        restoreRow.Active = DoZOR2d.HasHub;
+        restoreRow.Active = SteamManager.Initialized;
     }
 
     public void OnSettingsChanged()
@@ -56,7 +56,9 @@ public class MenuSettings : MenuScreen2d
     {
         SoundController.Click();
         Log.Debug("GoRestore called!");
-        if (!NativeTools.HasNetwork())
+        
+        // A hub on this very computer needs no network.
+        if (!NativeTools.HasNetwork() && !SteamManager.Hub.IsConnected)
         {
             Ask.Tell(
                 "No Internet Connection",

@@ -1,0 +1,36 @@
+namespace Tarsovin.Game.Tests;
+
+public class TouchOnlineTests : TouchMenuTest
+{
+    [Fact]
+    public void The_sign_in_switch_tells_the_truth_and_the_global_scores_recover_from_a_hub_that_was_down()
+    {
+        using var hub = new LocalHub();
+        Settings.progress.highScores = [new("My Own", "KHOST", 99_000)];
+        hub.AddPlayer("Rival").UploadScores([new(Launcher.Herat.playStoreHighScoreIdent, 700, [])]);
+        Platform.ReportScore(500, Launcher.Khost.playStoreHighScoreIdent, _ => { });
+
+        Player.OpenMenu().Click("Settings");
+        Assert.Null(MenuPlayer.Find("Restore"));
+        Player.Click("Advanced", "Enable Google Play").Press(Key.Escape).Click("Enable Google Play");
+        var popup = Assert.Single(Scenes.FindAll<SignInPopup>());
+        (popup.address.Text, popup.playerName.Text) = (hub.Address, "Mira");
+        Player.Click(popup.submit);
+        Assert.NotNull(MenuPlayer.Find("Disable Google Play"));
+        Player.Click("Back", "Restore");
+        Assert.True(MenuPlayer.Sees("Sync Game Data Success"));
+        Player.Click("OK", "Back", "Progress");
+
+        hub.Kill();
+        Player.Click("High Scores");
+        Assert.True(MenuPlayer.Sees("Score Load Error"));
+        Assert.False(Menu.highScore.loadingWheel.Node.Active);
+
+        hub.Restart();
+        Player.Click("OK", "Global");
+        Assert.Equal(["Rival 700", "Mira 500"], Menu.highScore.scores.Select(entry => $"{entry.operation} {entry.score}"));
+
+        Player.Click("Back", "Back", "Settings", "Advanced", "Disable Google Play", "Back", "Back", "Progress", "High Scores");
+        Assert.Equal(["My Own"], Menu.highScore.scores.Select(entry => entry.operation));
+    }
+}

@@ -32,6 +32,9 @@ public sealed class WayOut(GameDriver game)
     static bool IsInGame => App.GetWorld() is { IsBuilt: true };
     static bool IsAsked => Scenes.Find<MenuPopup>() != null || Scenes.Find<Confirm>() != null;
 
+    // In the menus, "Continue" leads further from home.
+    static string[] WaysOut => IsInGame || IsAsked ? Onward : ["Back", .. Onward];
+
     bool IsHome =>
         !IsAsked
         && Scenes.Find<DoZOR>()?.CanGoBack() == false
@@ -104,7 +107,7 @@ public sealed class WayOut(GameDriver game)
         bool wouldPause = IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
         if (moves % 2 == 0 && !wouldPause)
             Host.Tap(ButtonEvent.back_button.key);
-        else if (Onward.Select(MenuPlayer.Find).FirstOrDefault(button => button != null) is { } onward)
+        else if (WaysOut.Select(MenuPlayer.Find).FirstOrDefault(button => button != null) is { } onward)
             player.Click(onward);
     }
 

@@ -65,6 +65,7 @@ static class TourVerb
                 }
             );
             host.Draws = false;
+            host.WaitsForNetwork = true;
             foreach (var missing in chapters.Except(Tour.Offered.Keys))
                 EngineLog.Error($"This front end's tour has no chapter '{missing}'.");
             var tour = new Tour(host, Directory.CreateDirectory(folder).FullName);

@@ -217,6 +217,7 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Theory]
+    [InlineData("challenge", true)]
     [InlineData("something else", false)]
     public void A_tapped_reminder_opens_the_challenges_at_the_start_only(string data, bool opens)
     {

@@ -44,7 +44,8 @@ partial class Tour
     {
         using var hub = new LocalHub();
         foreach (var (place, name) in ((string[])["Anouk", "Bashir", "Chen", "Dagny", "Emeka"]).Index())
-            hub.AddPlayer(name).UploadScores([new(Launcher.All[place].playStoreHighScoreIdent, 21_300 - 1_877 * place, [])]);
+            hub.AddPlayer(name)
+                .UploadScores([new(Launcher.All[place].playStoreHighScoreIdent, 21_300 - 1_877 * place, [])]);
         player.Click("Settings", "Advanced");
         Peek("Enable Google Play", "sign in");
         hub.SignIn("Mira");

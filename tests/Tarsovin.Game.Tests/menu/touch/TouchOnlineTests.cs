@@ -28,9 +28,22 @@ public class TouchOnlineTests : TouchMenuTest
 
         hub.Restart();
         Player.Click("OK", "Global");
-        Assert.Equal(["Rival 700", "Mira 500"], Menu.highScore.scores.Select(entry => $"{entry.operation} {entry.score}"));
+        Assert.Equal(
+            ["Rival 700", "Mira 500"],
+            Menu.highScore.scores.Select(entry => $"{entry.operation} {entry.score}")
+        );
 
-        Player.Click("Back", "Back", "Settings", "Advanced", "Disable Google Play", "Back", "Back", "Progress", "High Scores");
+        Player.Click(
+            "Back",
+            "Back",
+            "Settings",
+            "Advanced",
+            "Disable Google Play",
+            "Back",
+            "Back",
+            "Progress",
+            "High Scores"
+        );
         Assert.Equal(["My Own"], Menu.highScore.scores.Select(entry => entry.operation));
     }
 }

@@ -96,6 +96,8 @@ public partial class DoZOR2d
     static string SignedOff(params string[] paragraphs) =>
         string.Join("\n\n", [.. paragraphs, Locale.Text("The designer of Tarsovin")]);
 
+    void ExitDataHelper() => RunExitData(TakeExitData());
+
     void TakeNoteOf(ScoreCard card)
     {
         CountResult(card, mayOfferTutorial: true);

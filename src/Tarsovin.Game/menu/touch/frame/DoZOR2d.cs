@@ -61,7 +61,7 @@ public partial class DoZOR2d : DoZOR
         ComputeAnimationPositions();
         ShowRoot(home);
         SoundController.sharedInstance.ApplySettings(App.sharedSettings.audio);
-        RunExitData(TakeExitData());
+        ExitDataHelper();
         SoundController.sharedInstance.PlayMusic(Resources.Load<SoundClip>(SoundLibrary.MenuMusic), 0.5f);
         notificationHandler = new StartFromNotificationHandler(this);
         notificationHandler.HandleStartupNotificationsOnce();

@@ -54,6 +54,13 @@ public static class TouchLook
         );
     }
 
+    /// <summary>Fades what is on a card. Its plate stays solid, so that the ground does not show through the words.</summary>
+    public static void Fade(Button card, float opacity)
+    {
+        foreach (var part in card.Children.OfType<Widget>())
+            part.Opacity = opacity;
+    }
+
     /// <summary>The last card of a grid, which leads to more of the same.</summary>
     public static Button MoreCard(string picture, string name, string detail, Action onClick) =>
         Card(

@@ -15,7 +15,7 @@ public class MenuHowToPlay : MenuScreen2d
                     "Learn by playing, one step at a time",
                     GoTutorial
                 ),
-                TouchLook.Tile("hq", MaterialIconKind.BookOpenPageVariant, "Manual", "How it all works", GoManual)
+                TouchLook.Tile("city", MaterialIconKind.BookOpenPageVariant, "Manual", "How it all works", GoManual)
             )
         );
 

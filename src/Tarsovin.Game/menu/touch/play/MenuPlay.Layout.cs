@@ -15,14 +15,14 @@ public partial class MenuPlay
             "Play",
             TouchLook.Tiles(
                 playButton = TouchLook.Tile(
-                    "menu/tiles/main_game",
+                    "hq",
                     MaterialIconKind.MapMarkerRadius,
                     "Main Game",
                     "Choose a region and bring it to peace",
                     GoPlay
                 ),
                 campaign = TouchLook.Tile(
-                    "menu/tiles/campaign",
+                    "mountains",
                     MaterialIconKind.MapMarkerPath,
                     "Campaign",
                     "One operation across several regions",
@@ -31,7 +31,7 @@ public partial class MenuPlay
                 ),
                 challengeButton = TouchLook
                     .Tile(
-                        "menu/tiles/challenge",
+                        "fort",
                         MaterialIconKind.CalendarStar,
                         "Weekly Challenge",
                         "The same game for everyone, new each week",
@@ -39,7 +39,7 @@ public partial class MenuPlay
                     )
                     .Containing(new ChallengeNotificationIcon()),
                 scenariosButton = TouchLook.Tile(
-                    "menu/tiles/scenarios",
+                    "scenario_eyeinthesky",
                     MaterialIconKind.ScriptText,
                     "Scenarios",
                     "Games with rules of their own",

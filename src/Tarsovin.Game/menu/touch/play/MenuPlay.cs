@@ -28,7 +28,8 @@ public partial class MenuPlay : MenuScreen2d
     /// <summary>The modes for experienced players are faint until the first win, but they work.</summary>
     public void ReloadGUI()
     {
-        campaign.Opacity = challengeButton.Opacity = scenariosButton.Opacity = App.IsNewPlayer ? 0.5f : 1;
+        foreach (var mode in (Button[])[campaign, challengeButton, scenariosButton])
+            TouchLook.Fade(mode, App.IsNewPlayer ? 0.5f : 1);
         campaignDifficulty.Show(settings.progress.highestDifficultyCampaign);
         loadCampaignButton.Active = CampaignQuickSave.Exists && Campaign.HasSavedGame(Constants.CampaignFilename);
         scenariosButton.Active = mainMenu.menuScenarios != null;

@@ -19,10 +19,7 @@ public class MenuAchievements : MenuScreen2d, IListSource
             Row(Theme.Title("Achievements").Grow(), tally),
             Theme.Panel(list.Grow(), nothingToShowText),
             DoZOR2d.PlatformButton(PlatformViews.Achievements, GoGameCenterAchievements),
-            Theme
-                .Segments(tab => Show(completed: tab == 0), "Completed", "Incomplete")
-                .Height(Theme.ThumbHeight)
-                .MinWidth(720)
+            Theme.Segments(OnTab, "Completed", "Incomplete").Height(Theme.ThumbHeight).MinWidth(720)
         );
 
     List<Achievement> Shown => completed ? unlockedAchievements : lockedAchievements;
@@ -37,6 +34,10 @@ public class MenuAchievements : MenuScreen2d, IListSource
         tally.Text = Locale.Text("{0} of {1}", unlockedAchievements.Count, byState.Sum(group => group.Count()));
         Show(completed);
     }
+
+    public void OnComplete() => Show(completed: true);
+
+    public void OnIncomplete() => Show(completed: false);
 
     public void GoGameCenterAchievements() => mainMenu.ShowPlatformView(PlatformViews.Achievements);
 
@@ -54,6 +55,14 @@ public class MenuAchievements : MenuScreen2d, IListSource
         );
         row.cup.Color = completed ? Theme.Gold : Theme.Sand.WithAlpha(0.35f);
         return row;
+    }
+
+    void OnTab(int tab)
+    {
+        if (tab == 0)
+            OnComplete();
+        else
+            OnIncomplete();
     }
 
     void Show(bool completed)

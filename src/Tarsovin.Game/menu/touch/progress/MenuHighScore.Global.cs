@@ -112,7 +112,10 @@ public partial class MenuHighScore
             return;
         Log.Debug("Final next delegate called for {0}!", scoreBoards[^1].uploadIdent);
         loadingWheel.Node.Active = loadingScores = false;
-        var read = scoreBoards.SelectMany(board => board.entries ?? []).OrderByDescending(entry => entry.score).ToList();
+        var read = scoreBoards
+            .SelectMany(board => board.entries ?? [])
+            .OrderByDescending(entry => entry.score)
+            .ToList();
         Log.Debug("{0} global scores have been sync'd and sorted", read.Count);
         if (read.Count == 0)
         {
@@ -121,7 +124,10 @@ public partial class MenuHighScore
 
             // A new hub's boards are empty, and that is no fault of the connection.
             if (scoreBoards.Exists(board => board.failed))
-                Ask.Tell("Score Load Error", "No scores could be loaded. Please check your Internet connection and try again.");
+                Ask.Tell(
+                    "Score Load Error",
+                    "No scores could be loaded. Please check your Internet connection and try again."
+                );
             return;
         }
         globalScores = read;

@@ -56,7 +56,7 @@ public class MenuSettings : MenuScreen2d
     {
         SoundController.Click();
         Log.Debug("GoRestore called!");
-        
+
         // A hub on this very computer needs no network.
         if (!NativeTools.HasNetwork() && !SteamManager.Hub.IsConnected)
         {

@@ -33,7 +33,7 @@ public abstract class ChoiceCard : Component
     {
         (title.English, description.English) = (englishTitle, englishDescription);
         padlock.Active = !isAvailable;
-        button.Opacity = isAvailable ? 1 : 0.75f;
+        TouchLook.Fade(button, isAvailable ? 1 : 0.75f);
         preview.Grey = isAvailable ? 0 : 0.8f;
         difficulies.Active = showShields;
         difficulies.Show(isAvailable ? best : Difficulty.NeverWonGame);

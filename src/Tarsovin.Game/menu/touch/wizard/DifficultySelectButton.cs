@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>A difficulty's card.</summary>
 public class DifficultySelectButton : Component
 {
-    static readonly string[] Scenes = ["peace", "fort", "soldiersfighting", "rebelfighting"];
+    static readonly string[] Scenes = ["peace", "natsoldiers", "soldiersfighting", "rebelfighting"];
 
     public readonly Button button;
 
@@ -19,5 +19,9 @@ public class DifficultySelectButton : Component
             )
             .With(this);
 
-    public void Offer(bool isOffered) => (button.Interactable, button.Opacity) = (isOffered, isOffered ? 1 : 0.5f);
+    public void Offer(bool isOffered)
+    {
+        button.Interactable = isOffered;
+        TouchLook.Fade(button, isOffered ? 1 : 0.5f);
+    }
 }

@@ -1,0 +1,75 @@
+using System.Diagnostics;
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+using System.Threading;
+
+namespace Tarsovin.Tests;
+
+/// <summary>The Linux package as a friend gets it: unpacked somewhere else, with no .NET to be found.</summary>
+public sealed class PackageTests : IDisposable
+{
+    const uint MainButtonGold = 0xE8B64C;
+    const int PixelsOfAButton = 10_000;
+
+    readonly string home = Directory.CreateTempSubdirectory("package").FullName;
+
+    public void Dispose() => Directory.Delete(home, recursive: true);
+
+    [Fact]
+    public void The_game_starts_to_its_menu_and_the_hub_says_where_it_listens()
+    {
+        string archive = MakePackage();
+        Assert.InRange(new FileInfo(archive).Length, 1, 120_000_000);
+        ZipFile.ExtractToDirectory(archive, home);
+        using var screen = new VirtualScreen(1600, 900, $"-fbdir {home}");
+
+        using var game = Start("Tarsovin/Tarsovin", "--data-dir player", screen);
+        SpinWait.SpinUntil(() => game.WaitForExit(500) || ShowsTheMenu(), TimeSpan.FromMinutes(3));
+        bool reachedTheMenu = ShowsTheMenu();
+        VirtualScreen.AskToEnd(game);
+        string errors = game.StandardError.ReadToEnd();
+        game.WaitForExit();
+        Assert.Equal((true, 0, ""), (reachedTheMenu, game.ExitCode, errors));
+
+        using var hub = Start("Tarsovin/hub/Tarsovin.Hub", "--urls http://127.0.0.1:0 --data-dir server", screen);
+        string? line;
+        while ((line = hub.StandardOutput.ReadLine()) != null && !line.Contains("127.0.0.1:")) { }
+        hub.Kill();
+        hub.WaitForExit();
+        Assert.NotNull(line);
+    }
+
+    static string MakePackage()
+    {
+        var root = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(root.FullName, "package.sh")))
+            root = root.Parent ?? throw new FileNotFoundException("The tests must run inside the checkout.");
+
+        using var script = Process.Start(Path.Combine(root.FullName, "package.sh"), "linux-x64");
+        script.WaitForExit();
+        Assert.Equal(0, script.ExitCode);
+        return Path.Combine(root.FullName, "artifacts", "Tarsovin-linux-x64.zip");
+    }
+
+    // The splash screen has no button.
+    bool ShowsTheMenu()
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(File.ReadAllBytes(Path.Combine(home, "Xvfb_screen0"))).ToArray();
+        return pixels.Count(pixel => (pixel & 0xFFFFFF) == MainButtonGold) > PixelsOfAButton;
+    }
+
+    Process Start(string program, string arguments, VirtualScreen screen)
+    {
+        var command = new ProcessStartInfo(Path.Combine(home, program), arguments)
+        {
+            WorkingDirectory = home,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        command.Environment.Clear();
+        command.Environment["DISPLAY"] = screen.Name;
+        command.Environment["HOME"] = command.Environment["DOTNET_ROOT"] = home;
+        command.Environment["SDL_AUDIO_DRIVER"] = "dummy";
+        return Process.Start(command) ?? throw new InvalidOperationException($"{program} did not start.");
+    }
+}

@@ -5,6 +5,7 @@ var tools = new RootCommand("The developers' commands for Tarsovin.")
 {
     BakeVerb.Create(),
     CheckVerb.Create(),
+    TextsVerb.Create(),
     GalleryVerb.Create(),
     TourVerb.Create(),
     AutoplayVerb.Create(),

@@ -37,7 +37,8 @@ public class Language(
     char singleQuoteStart = '\'',
     char singleQuoteEnd = '\'',
     bool prefers_best_fit = true,
-    bool rightToLeft = false
+    bool rightToLeft = false,
+    string? nameInReadingOrder = null
 )
 {
     /// <summary>Its column in the translation sheet, and what the player's preference stores.</summary>
@@ -78,6 +79,9 @@ public class Language(
         );
 
     public CultureInfo culture => field ??= CultureOrFallback(cultureName);
+    /// <summary>Its name in itself for a label, which shapes and orders a text on its own.</summary>
+    public string ReadableName => nameInReadingOrder ?? localizedname;
+
     public string englishTitle => englishname;
 
     static CultureInfo CultureOrFallback(string name) =>

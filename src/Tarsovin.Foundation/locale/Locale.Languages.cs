@@ -18,8 +18,8 @@ public static partial class Locale
     public static readonly Language RU = new("ru", "Русский", "Russian", "ru", "ru-RU", "russian", SystemLanguage.Russian, "ru-RU", "{0}$", '«', '»', '«', '»');
     public static readonly Language TR = new("tr", "Türkçe", "Turkish", "tr", "tr_TR", "turkish", SystemLanguage.Turkish, "tr-TR", "${0}");
     public static readonly Language XXX = new("xxx", "XXX Language Test", "XXX Language Test", "xxx", "xxx", "xxx", SystemLanguage.Dutch, "nl-NL", "${0}");
-    public static readonly Language DA = new("da", "\u0649\u0631\u062F", "Dari", "prs", "prs", "prs", SystemLanguage.Unknown, "ps", "{0}$", rightToLeft: true);
-    public static readonly Language PA = new("pa", "\uFEEE\uFE98\u069A\uFB58", "Pashto", "ps", "ps", "ps", SystemLanguage.Unknown, "ps", "{0}$", rightToLeft: true);
+    public static readonly Language DA = new("da", "\u0649\u0631\u062F", "Dari", "prs", "prs", "prs", SystemLanguage.Unknown, "ps", "{0}$", rightToLeft: true, nameInReadingOrder: "دری");
+    public static readonly Language PA = new("pa", "\uFEEE\uFE98\u069A\uFB58", "Pashto", "ps", "ps", "ps", SystemLanguage.Unknown, "ps", "{0}$", rightToLeft: true, nameInReadingOrder: "پښتو");
     // csharpier-ignore-end
 
     static List<ILocalizer>? localizers;

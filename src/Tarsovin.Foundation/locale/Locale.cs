@@ -6,6 +6,9 @@ namespace com.vantorstudios.foundation;
 /// </summary>
 public static partial class Locale
 {
+    /// <summary>For the tools: hears the key, the arguments and the result of every look-up.</summary>
+    public static Action<string, object?[], string>? LookedUp { get; set; }
+
     /// <summary>
     /// Translates, expands symbols and puts the arguments in. If that fails the English comes back as given.
     /// </summary>
@@ -17,14 +20,22 @@ public static partial class Locale
         string text = englishFormat;
         foreach (var localizer in Chain)
             text = localizer.Localize(text) ?? text;
-        text = ExpandSymbols(text, escapeBraces: true);
+        text = Fill(text, args) ?? englishFormat;
+        LookedUp?.Invoke(englishFormat, args, text);
+        return text;
+    }
+
+    /// <summary>Expands the symbols and puts the arguments in, without translating. Null if that fails.</summary>
+    public static string? Fill(string format, object?[] args)
+    {
+        format = ExpandSymbols(format, escapeBraces: true);
         try
         {
-            return BoundedFormat.Format(text, args);
+            return BoundedFormat.Format(format, args);
         }
         catch (Exception)
         {
-            return englishFormat;
+            return null;
         }
     }
 

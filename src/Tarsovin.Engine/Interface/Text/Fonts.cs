@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using SkiaSharp;
 using Topten.RichTextKit;
 
@@ -10,31 +12,83 @@ public enum FontWeight
     Bold = 700,
 }
 
-/// <summary>The typeface that ships beside the program. Scripts that it lacks come from the system's fonts.</summary>
-sealed class Fonts : FontMapper
+/// <summary>
+/// The typefaces that ship beside the program. What Roboto lacks comes from the faces in the assets, and only what
+/// those lack too, such as a typed name, from the system's.
+/// </summary>
+public static class Fonts
 {
-    public static readonly Fonts Shared = new();
+    // Each is named for a language or a script. Japanese and the two Chinese draw the same characters differently.
+    static readonly string[] Supplements = ["arabic", "zh-Hans", "zh-Hant", "ja", "ko"];
 
-    readonly Dictionary<(int Weight, bool Italic), SKTypeface> faces = [];
+    static readonly Dictionary<(int weight, bool italic), SKTypeface> roboto = [];
+    static readonly Dictionary<(string name, bool bold), SKTypeface> supplements = [];
 
-    public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants)
+    static Fonts() => FontFallback.CharacterMatcher = new Matcher(FontFallback.CharacterMatcher);
+
+    /// <summary>The face of this name, if there is one, is tried before the other supplements.</summary>
+    public static string Preferred { get; set; } = "";
+
+    internal static FontMapper Mapper { get; } = new RobotoMapper();
+
+    /// <summary>Whether a character shows in a language without the system's fonts, and in that language's own form.</summary>
+    public static bool CanDraw(Rune character, string language) =>
+        Rune.GetUnicodeCategory(character) == UnicodeCategory.Format
+        || Has(Roboto(FontWeight.Regular, italic: false), character.Value)
+        || Supplements
+            .Where(name => name == language || !Supplements.Contains(language))
+            .Any(name => Has(Supplement(name, bold: false), character.Value));
+
+    static bool Has(SKTypeface face, int character)
     {
-        var key = (style.FontWeight, style.FontItalic);
-        if (!faces.TryGetValue(key, out var face))
-            faces[key] = face = Load((FontWeight)style.FontWeight, style.FontItalic);
-        return face;
+        using var font = new SKFont(face);
+        return font.ContainsGlyph(character);
     }
 
-    static SKTypeface Load(FontWeight weight, bool italic)
+    static SKTypeface Roboto(FontWeight weight, bool italic)
     {
+        if (roboto.TryGetValue(((int)weight, italic), out var face))
+            return face;
         string name =
             !italic ? $"{weight}"
             : weight == FontWeight.Regular ? "Italic"
             : $"{weight}Italic";
-        string path = Path.Combine(AppContext.BaseDirectory, "fonts", $"Roboto-{name}.ttf");
+        return roboto[((int)weight, italic)] = Load($"fonts/Roboto-{name}.ttf");
+    }
+
+    static SKTypeface Supplement(string name, bool bold) =>
+        supplements.TryGetValue((name, bold), out var face)
+            ? face
+            : supplements[(name, bold)] = Load($"assets/fonts/{name}-{(bold ? "bold" : "regular")}.otf");
+
+    static SKTypeface Load(string file)
+    {
+        string path = Path.Combine(AppContext.BaseDirectory, file);
         if (SKTypeface.FromFile(path) is { } face)
             return face;
         EngineLog.Warning($"The font '{path}' is missing.");
         return SKTypeface.Default;
+    }
+
+    sealed class RobotoMapper : FontMapper
+    {
+        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) =>
+            Roboto((FontWeight)style.FontWeight, style.FontItalic);
+    }
+
+    sealed class Matcher(ICharacterMatcher system) : ICharacterMatcher
+    {
+        readonly Dictionary<(int character, bool bold, string preferred), SKTypeface?> known = [];
+
+        public SKTypeface MatchCharacter(string family, int weight, int width, SKFontStyleSlant slant, string[] languages, int character)
+        {
+            bool bold = weight >= (int)FontWeight.Bold;
+            if (!known.TryGetValue((character, bold, Preferred), out var face))
+                known[(character, bold, Preferred)] = face = Supplements
+                    .OrderBy(name => name != Preferred)
+                    .Select(name => Supplement(name, bold))
+                    .FirstOrDefault(it => Has(it, character));
+            return face ?? system.MatchCharacter(family, weight, width, slant, languages, character);
+        }
     }
 }

@@ -24,7 +24,7 @@ sealed class ShapedText : IDisposable
 
     // Styles must carry a colour; this one, which no markup would ask for, stands for the label's own.
     static readonly SKColor OwnColor = new(1, 2, 3, 0);
-    static readonly TextBlock Block = new() { FontMapper = Fonts.Shared };
+    static readonly TextBlock Block = new() { FontMapper = Fonts.Mapper };
     static readonly Dictionary<(SKTypeface, float), SKFont> SizedFonts = [];
 
     public List<(SKTextBlob Glyphs, Color? Color)> Runs { get; } = [];
@@ -87,7 +87,7 @@ sealed class ShapedText : IDisposable
     static void Compose(in TextSpec spec, float scale, float? width, float? height)
     {
         Block.Clear();
-        Block.BaseDirection = spec.InDisplayOrder ? TextDirection.LTR : TextDirection.Auto;
+        Block.BaseDirection = DirectionOf(spec);
         Block.Alignment = TextAlignment.Left;
         Block.MaxWidth = width is { } limit ? MathF.Max(limit, 1) : null;
         Block.MaxHeight = height;
@@ -101,6 +101,12 @@ sealed class ShapedText : IDisposable
         }
         Block.Layout();
     }
+
+    // A line of Arabic script may well begin with a number or a Latin name. One with none, such as "-5%", keeps its order.
+    static TextDirection DirectionOf(in TextSpec spec) =>
+        spec.InDisplayOrder ? TextDirection.LTR
+        : Label.ReadsRightToLeft && spec.Text.AsSpan().ContainsAnyInRange('\u0600', '\u06FF') ? TextDirection.RTL
+        : TextDirection.Auto;
 
     static Style StyleOf(in TextSpec spec, MarkupSpan span, float scale) =>
         new()

@@ -34,6 +34,12 @@ public class Label : Graphic
         }
     } = (_, english) => english;
 
+    /// <summary>Lines start at the right, and alignments are mirrored. It takes hold at the next retranslation.</summary>
+    public static bool ReadsRightToLeft { get; set; }
+
+    /// <summary>For a label that sees to its own side, or whose caret counts from the left.</summary>
+    public bool KeepsAlignment { get; set; }
+
     /// <summary>Counts changes of language, so that a label which was hidden during one catches up.</summary>
     static int Edition { get; set; }
 
@@ -123,6 +129,7 @@ public class Label : Graphic
     public float FittedFontSize => FontSize * FittingScale(Room);
 
     internal override bool KeepsInside => true;
+    float AlignmentShare => ReadsRightToLeft && !KeepsAlignment ? 1 - AlignX.Share(0) : AlignX.Share(0);
     Vector2 NaturalSize => naturalSize ??= ShapedText.Measure(spec);
     Vector2 Room => Size - new Vector2(Padding.Horizontal, Padding.Vertical);
 
@@ -194,7 +201,7 @@ public class Label : Graphic
         }
         var spare = room - shaped.Size;
         var topLeft = new Vector2(
-            area.X + spare.X * AlignX.Share(0),
+            area.X + spare.X * AlignmentShare,
             area.Y + area.Height - spare.Y * AlignY.Share(0.5f)
         );
         painter.Text(shaped, topLeft, ColorOn(painter), Outline);
@@ -209,7 +216,7 @@ public class Label : Graphic
 
     void Retranslate()
     {
-        translatedAt = Edition;
+        Refit(Change(ref translatedAt, Edition));
         if (English == null)
             return;
         string text = English.Length > 0 ? Translate(this, English) : "";
@@ -220,10 +227,10 @@ public class Label : Graphic
     {
         float scale = FittingScale(room);
         if (Fits(scale, room))
-            return new(spec, scale, Wraps ? room.X + 0.5f : null, null, AlignX.Share(0));
+            return new(spec, scale, Wraps ? room.X + 0.5f : null, null, AlignmentShare);
         float firstLine = ShapedText.Measure(spec with { Text = spec.Text.Split('\n')[0] }, scale).Y;
         float height = Wraps ? MathF.Max(room.Y, firstLine) : ShapedText.Measure(spec, scale).Y;
-        return new(spec, scale, room.X + 0.5f, height + 0.5f, AlignX.Share(0));
+        return new(spec, scale, room.X + 0.5f, height + 0.5f, AlignmentShare);
     }
 
     float FittingScale(Vector2 room)

@@ -10,81 +10,81 @@ public partial class GameEvents
         "core_health_care",
         Sector.Health,
         "Protests over poor health care",
-        "is not doing enough to improve Core Health Care",
+        "There is a widespread perception that {operation} is not doing enough to improve Core Health Care in the region. Significant Support Level fall.",
         "Protests over poor health care stop",
-        "Core Health Care"
+        "Community leaders across the region are glad to see {operation} rolling out the Core Health Care Initiative. Significant Support Level increase."
     );
     static readonly Demand Tuberculosis = new(
         nameof(tuberculosis_tech_needed),
         "tuberculosis_eradication",
         Sector.Health,
         "Protests over Tuberculosis outbreak",
-        "is not doing enough to fight Tuberculosis",
+        "There is a widespread perception that {operation} is not doing enough to fight Tuberculosis in the region. Significant Support Level fall.",
         "Protests over Tuberculosis stop",
-        "Tuberculosis Eradication"
+        "Community leaders across the region are glad to see {operation} rolling out the Tuberculosis Eradication Initiative. Significant Support Level increase."
     );
     static readonly Demand Polio = new(
         nameof(polio_tech_needed),
         "polio_eradication",
         Sector.Health,
         "Protests over Polio outbreak",
-        "is not doing enough to fight Polio",
+        "There is a widespread perception that {operation} is not doing enough to fight Polio in the region. Significant Support Level fall.",
         "Protests over Polio stop",
-        "Polio Eradication"
+        "Community leaders across the region are glad to see {operation} rolling out the Polio Eradication Initiative. Significant Support Level increase."
     );
     static readonly Demand Energy = new(
         nameof(energy_tech_needed),
         "electricity_1",
         Sector.Electric,
         "Protests over lack of energy supply",
-        "is not doing enough to provide adequate energy supplies",
+        "There is a widespread perception that {operation} is not doing enough to provide adequate energy supplies in the region. Significant Support Level fall.",
         "Protests over lack of energy supply stop",
-        "Electricity 1"
+        "Community leaders across the region are glad to see {operation} rolling out the Electricity 1 Initiative. Significant Support Level increase."
     );
     static readonly Demand Sanitation = new(
         nameof(sanitation_tech_needed),
         "basic_sanitation",
         Sector.Water,
         "Protests over poor sanitation facilities",
-        "is not providing adequate sanitation facilities",
+        "There is a widespread perception that {operation} is not providing adequate sanitation facilities in the region. Significant Support Level fall.",
         "Protests over poor sanitation facilities stop",
-        "Basic Sanitation"
+        "Community leaders across the region are glad to see {operation} rolling out the Basic Sanitation Initiative. Significant Support Level increase."
     );
     static readonly Demand Schools = new(
         nameof(school_tech_needed),
         "school_supplies",
         Sector.Education,
         "Protests over lack of school supplies",
-        "is not adequately funding school supplies",
+        "There is a widespread perception that {operation} is not adequately funding school supplies in the region. Significant Support Level fall.",
         "Protests over lack of school supplies stop",
-        "School Supplies"
+        "Community leaders across the region are glad to see {operation} rolling out the School Supplies Initiative. Significant Support Level increase."
     );
     static readonly Demand Telecoms = new(
         nameof(telecoms_tech_needed),
         "telecoms_1",
         Sector.Telecom,
         "Protests over poor phone connectivity",
-        "is not doing enough to improve telecommunications",
+        "There is a widespread perception that {operation} is not doing enough to improve telecommunications in the region. Significant Support Level fall.",
         "Protests over poor phone connectivity stop",
-        "Telecoms 1"
+        "Community leaders across the region are glad to see {operation} rolling out the Telecoms 1 Initiative. Significant Support Level increase."
     );
     static readonly Demand LandRights = new(
         nameof(land_tech_needed),
         "land_rights",
         Sector.Jobs,
         "Protests over handling of land rights disputes",
-        "is not doing enough to arbitrate land right disputes",
+        "There is a widespread perception that {operation} is not doing enough to arbitrate land right disputes in the region. Significant Support Level fall.",
         "Protests over handling of land rights disputes stop",
-        "Land Rights"
+        "Community leaders across the region are glad to see {operation} rolling out the Land Rights Initiative. Significant Support Level increase."
     );
     static readonly Demand Skills = new(
         nameof(vocational_tech_needed),
         "vocational_training",
         Sector.Jobs,
         "Protests over lack of vocational skills",
-        "is not doing enough to provide adequate vocational skills",
+        "There is a widespread perception that {operation} is not doing enough to provide adequate vocational skills in the region. Significant Support Level fall.",
         "Protests over lack of vocational skills stop",
-        "Vocational Training"
+        "Community leaders across the region are glad to see {operation} rolling out the Vocational Training Initiative. Significant Support Level increase."
     );
 
     static readonly Demand[] Demands =
@@ -166,7 +166,7 @@ public partial class GameEvents
         {
             Tell(
                 demand.Title,
-                $"There is a widespread perception that {{operation}} {demand.Complaint} in the region. Significant Support Level fall.",
+                demand.Complaint,
                 "news"
             );
             Trigger(demand.Protest);
@@ -189,7 +189,7 @@ public partial class GameEvents
         {
             Tell(
                 demand.EndTitle,
-                $"Community leaders across the region are glad to see {{operation}} rolling out the {demand.InitiativeName} Initiative. Significant Support Level increase.",
+                demand.Thanks,
                 "news"
             );
             global.gov_perception_max += 5;
@@ -207,6 +207,6 @@ public partial class GameEvents
         string Title,
         string Complaint,
         string EndTitle,
-        string InitiativeName
+        string Thanks
     );
 }

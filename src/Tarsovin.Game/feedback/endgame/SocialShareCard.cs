@@ -21,7 +21,7 @@ public partial class SocialShareCard : GameOverCard
     {
         var card = world.playerScoreCard ?? throw Unset.Link();
         if (launch.isChallenge)
-            return Locale.Text(ChallengeText(card.gameWin) + " " + Addresses.Hashtag);
+            return Locale.Text(ChallengeText(card.gameWin)) + " " + Addresses.Hashtag;
 
         string text;
         if (launch.scenario is { } scenario)

@@ -122,7 +122,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
         var settings = App.sharedSettings;
         if (!Locale.CurrentLanguage.rightToLeft || settings.campaignShownR2LPopup)
             return;
-        Ask.Tell(Locale.CurrentLanguage.localizedname, "Sorry - we haven't translated this yet.", "Continue anyway");
+        Ask.Tell(Locale.CurrentLanguage.ReadableName, "Sorry - we haven't translated this yet.", "Continue anyway");
         settings.campaignShownR2LPopup = true;
         settings.Save();
     }

@@ -5,8 +5,10 @@ namespace vantor.menu;
 /// </summary>
 public static class Booklet
 {
-    public static IEnumerable<(string title, string[] paragraphs)> Read(string path) =>
-        ("\n" + Resources.Text(path, ".txt"))
+    public static IEnumerable<(string title, string[] paragraphs)> Read(string path) => Parse(Resources.Text(path, ".txt") ?? "");
+
+    public static IEnumerable<(string title, string[] paragraphs)> Parse(string text) =>
+        ("\n" + text)
             .ReplaceLineEndings("\n")
             .Split("\n# ", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Select(section =>

@@ -52,6 +52,7 @@ public class DovrexFoundationServices : FoundationServices
 
     public override List<ILocalizer> GetLocalizers(Language language)
     {
+        (Fonts.Preferred, Label.ReadsRightToLeft) = (language.ident, language.rightToLeft);
         List<ILocalizer> chain = [new SpreadsheetLocalizer(TranslationSheet, language), new DefaultLocalizer(language)];
         if (language.ident == "annotation")
             chain.Add(new XXXLocalizer(language));

@@ -35,9 +35,9 @@ public partial class LocalizedText : Label
     string englishCache = "";
     bool? cacheBestFit;
 
-    public LocalizedText() { }
+    public LocalizedText() => KeepsAlignment = true;
 
-    public LocalizedText(string english) => base.Text = english;
+    public LocalizedText(string english) : this() => base.Text = english;
 
     public bool isLocalized { get; private set; }
 

@@ -62,7 +62,7 @@ public partial class SettingsCard
                 "Language",
                 "language",
                 "Select a language to play the game with.",
-                [.. languages.Select(language => language.localizedname)],
+                [.. languages.Select(language => language.ReadableName)],
                 () => Locale.GetLanguageIndex(Locale.CurrentLanguage),
                 row =>
                 {

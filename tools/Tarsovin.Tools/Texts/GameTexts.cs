@@ -1,0 +1,80 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Every English text that the game may look up: in its code, its sheets, its scenarios and its booklets.</summary>
+static partial class GameTexts
+{
+    static readonly string[] TextColumns =
+    [
+        "title",
+        "description",
+        "name",
+        "short_name",
+        "flavour",
+        "event_progress_title",
+        "event_progress_text",
+        "news_title_success",
+        "news_title_destroyed",
+    ];
+
+    static readonly string[] ScenarioKeys =
+    [
+        "title",
+        "description",
+        "first_popup_title",
+        "first_popup_description",
+        "custom_gov_name",
+        "custom_map_name",
+    ];
+
+    /// <summary>One for each key, with the first file that has it.</summary>
+    public static IReadOnlyList<Mention> All =>
+        field ??= [.. TextFlow.Keys().Concat(InAssets()).Where(it => HasWords(it.Name)).DistinctBy(it => new NormalizedString(it.Name))];
+
+    // Following the code also turns up idents and paths that share a table with texts.
+    static bool HasWords(string text) =>
+        Placeholders.Pattern().Replace(text, "").Any(char.IsLetter) && !IdentOrPath().IsMatch(text);
+
+    static IEnumerable<Mention> InAssets() =>
+        from file in Directory.GetFiles(AssetFolder.Path, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        let name = Path.GetRelativePath(AssetFolder.Path, file).Replace('\\', '/')
+        from text in TextsOf(name, file)
+        select new Mention(text, name);
+
+    static IEnumerable<string> TextsOf(string name, string file) =>
+        (name.Split('/')[0], Path.GetExtension(name)) switch
+        {
+            ("generated" or "officialscenarios", ".csv") when file != TranslationFile.Path => InSheet(File.ReadAllText(file)),
+            ("officialscenarios", ".json") => InRecord(JsonNode.Parse(File.ReadAllText(file))),
+            ("text", ".txt") when name != "text/licences.txt" => Booklet
+                .Parse(File.ReadAllText(file))
+                .SelectMany(section => section.paragraphs.Prepend(section.title)),
+            _ => [],
+        };
+
+    // A sheet may have a line of remarks above its header.
+    static IEnumerable<string> InSheet(string csv)
+    {
+        var rows = new CSVContainer(csv.Replace("\\n", "\n"), parseCol: false).csv;
+        int header = rows.FindIndex(0, Math.Min(2, rows.Count), row => row.Intersect(TextColumns).Any());
+        return header < 0
+            ? []
+            : rows.Skip(header + 1)
+                .SelectMany(row => row.Zip(rows[header]).Where(cell => TextColumns.Contains(cell.Second)))
+                .Select(cell => cell.First ?? "");
+    }
+
+    static IEnumerable<string> InRecord(JsonNode? node) =>
+        node switch
+        {
+            JsonArray items => items.SelectMany(InRecord),
+            JsonObject members => members.SelectMany(member => InRecord(member.Value)),
+            JsonValue { Parent: JsonObject } value when ScenarioKeys.Contains(value.GetPropertyName()) => [$"{value}"],
+            _ => [],
+        };
+
+    [GeneratedRegex(@"^(\S*_\S*|[\w-]+/[\w/ -]*[a-z]/[\w/ -]*|[a-z][\w-]*/\S+|[a-z]+[A-Z]\w*)$")]
+    private static partial Regex IdentOrPath();
+}

@@ -1,0 +1,162 @@
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.Operations;
+
+namespace Tarsovin.Tools;
+
+/// <summary>
+/// Finds the texts in the code that can reach the look-up, by following its key backwards through parameters, fields,
+/// tables and results. It ignores when things happen, so it may find a text too many.
+/// </summary>
+/// <remarks>A path is a digit for each tuple that the wanted text lies in, the outermost first.</remarks>
+sealed partial class TextFlow
+{
+    const int DeepestTuple = 3;
+
+    static readonly string[] Projects = ["Tarsovin.Engine", "Tarsovin.Foundation", "Tarsovin.Game"];
+
+    // Every text of the program passes through one of these, and none is a key for that reason.
+    static readonly string[] DeadEnds = ["Label.Text", "Node.Name", "Object.ToString", "Language.ReadableName"];
+
+    const string GlobalUsings = """
+        global using System; global using System.Collections.Generic; global using System.Diagnostics.CodeAnalysis;
+        global using System.IO; global using System.Linq; global using System.Numerics;
+        global using Tarsovin.Engine; global using static Tarsovin.Engine.Layouts;
+        global using com.vantorstudios.foundation;
+        global using vantor.engine; global using vantor.game; global using vantor.menu; global using vantor.ui;
+        global using MaterialIconKind = Material.Icons.MaterialIconKind;
+        """;
+
+    readonly HashSet<(IOperation, string)> followed = [];
+    readonly List<(string text, Location at)> found = [];
+
+    /// <summary>In the order of their files and lines.</summary>
+    public static IEnumerable<Mention> Keys()
+    {
+        var code = Compile();
+        var flow = new TextFlow();
+        var bodies = code.SyntaxTrees.AsParallel().AsOrdered().SelectMany(tree => BodiesIn(code.GetSemanticModel(tree)));
+        foreach (var operation in bodies.ToList().SelectMany(body => body.DescendantsAndSelf()))
+            flow.Note(operation);
+
+        foreach (var lookUp in Members(code, typeof(Locale), nameof(Locale.Text), nameof(Locale.T)))
+            flow.Follow(((IMethodSymbol)lookUp).Parameters[0], "");
+        foreach (var english in Members(code, typeof(Label), nameof(Label.English)))
+            flow.Follow(english, "");
+
+        return flow
+            .found.OrderBy(it => it.at.SourceTree?.FilePath, StringComparer.Ordinal)
+            .ThenBy(it => it.at.SourceSpan.Start)
+            .Select(it => new Mention(it.text, it.at.SourceTree?.FilePath ?? ""));
+    }
+
+    static CSharpCompilation Compile()
+    {
+        string root = Path.GetFullPath(AssetFolder.File("../src"));
+        var trees =
+            from file in Projects.SelectMany(project => Directory.GetFiles(Path.Combine(root, project), "*.cs", SearchOption.AllDirectories)).Order().AsParallel().AsOrdered()
+            let name = Path.GetRelativePath(root, file).Replace('\\', '/')
+            where !name.Contains("/obj/")
+            select CSharpSyntaxTree.ParseText(File.ReadAllText(file), path: name);
+        var libraries = $"{AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")}"
+            .Split(Path.PathSeparator)
+            .Where(file => Path.GetFileNameWithoutExtension(file) is var name && (!name.StartsWith("Tarsovin") || name.EndsWith("Protocol")));
+        return CSharpCompilation.Create(
+            "texts",
+            [.. trees, CSharpSyntaxTree.ParseText(GlobalUsings)],
+            libraries.Select(file => MetadataReference.CreateFromFile(file))
+        );
+    }
+
+    static IEnumerable<ISymbol> Members(Compilation code, Type type, params string[] names) =>
+        names.SelectMany(name => code.GetTypeByMetadataName($"{type}")?.GetMembers(name) ?? []);
+
+    // What comes out of a collection or a query is what went into this one, not into every one of its kind.
+    static bool PassesValuesOn(ISymbol member) =>
+        member.DeclaringSyntaxReferences.IsEmpty && !member.ContainingType.Locations.Any(place => place.IsInSource)
+        || member.ContainingType.IsGenericType
+        || member is IMethodSymbol { IsGenericMethod: true };
+
+    // A text inside one of our own classes is followed through its member, not through the object.
+    static bool MayHoldText(ITypeSymbol? type) =>
+        type switch
+        {
+            null or ITypeParameterSymbol or { SpecialType: SpecialType.System_String } => true,
+            IArrayTypeSymbol array => MayHoldText(array.ElementType),
+            INamedTypeSymbol generic => generic.TypeArguments.Any(MayHoldText),
+            _ => false,
+        };
+
+    void Follow(ISymbol? symbol, string path)
+    {
+        if (symbol == null || DeadEnds.Contains($"{Home(symbol).ContainingType?.Name}.{symbol.Name}"))
+            return;
+        foreach (var source in sources.GetValueOrDefault(Home(symbol), []))
+            Follow(source.value, source.path + path);
+    }
+
+    void Follow(IOperation? value, string path)
+    {
+        if (value == null || !MayHoldText(value.Type) || path.Length > DeepestTuple || !followed.Add((value, path)))
+            return;
+        switch (value)
+        {
+            case { ConstantValue: { HasValue: true, Value: var constant } }:
+                if (constant is string text)
+                    found.Add((text, value.Syntax.GetLocation()));
+                break;
+            case ITupleOperation tuple when path != "":
+                Follow(tuple.Elements.ElementAtOrDefault(path[0] - '0'), path[1..]);
+                break;
+            case IFieldReferenceOperation { Field.CorrespondingTupleField: { } item } reference:
+                Follow(reference.Instance, int.Parse(item.Name["Item".Length..]) - 1 + path);
+                break;
+            case IMemberReferenceOperation reference when PassesValuesOn(reference.Member):
+                Follow(reference.Instance, path);
+                break;
+            case IMemberReferenceOperation or ILocalReferenceOperation or IParameterReferenceOperation:
+                Follow(SymbolOf(value), path);
+                break;
+            case IInvocationOperation call:
+                FollowCall(call, path);
+                break;
+            case IDelegateCreationOperation creation:
+                Follow(MethodOf(creation), path);
+                break;
+            case IConditionalOperation choice:
+                Follow(choice.WhenTrue, path);
+                Follow(choice.WhenFalse, path);
+                break;
+            case ISwitchExpressionOperation choice:
+                foreach (var arm in choice.Arms)
+                    Follow(arm.Value, path);
+                break;
+            case IAssignmentOperation assignment:
+                Follow(assignment.Value, path);
+                break;
+            case IObjectCreationOperation { Constructor: { } constructor } when !PassesValuesOn(constructor):
+            case IBinaryOperation or IInterpolatedStringOperation or IThrowOperation:
+                break;
+            default:
+                foreach (var part in value.ChildOperations)
+                    Follow(part, path);
+                break;
+        }
+    }
+
+    void FollowCall(IInvocationOperation call, string path)
+    {
+        var method = call.TargetMethod;
+        if (method is { Name: nameof(Locale.Text), ContainingType.Name: nameof(Locale) })
+            return;
+        if (method is { Name: nameof(Locale.T), ContainingType.Name: nameof(Locale) })
+            Follow(call.Arguments[0], path);
+        else if (method.Name == nameof(ToString) && call.Instance?.Type is { TypeKind: TypeKind.Enum } enumeration)
+            found.AddRange(enumeration.GetMembers().OfType<IFieldSymbol>().Select(it => (it.Name, it.Locations[0])));
+        else if (!PassesValuesOn(method))
+            Follow(method, path);
+        else if (method.ContainingType.SpecialType != SpecialType.System_String)
+            foreach (var part in call.ChildOperations)
+                Follow(part, path);
+    }
+}

@@ -16,11 +16,12 @@ package=$work/Tarsovin
 archive=$PWD/artifacts/Tarsovin-$rid.zip
 rm -rf "$package" "$archive"
 
+# The two programs share one folder, and so one copy of the runtime.
 publish() {
-    dotnet publish "$1" -c Release -r "$rid" --self-contained --artifacts-path "$work/build" -o "$2" -v quiet
+    dotnet publish "$1" -c Release -r "$rid" --self-contained --artifacts-path "$work/build" -o "$package" -v quiet
 }
-publish src/Tarsovin "$package"
-publish src/Tarsovin.Hub "$package/hub"
+publish src/Tarsovin
+publish src/Tarsovin.Hub
 
 # Ours put line numbers into the log. Those of the native libraries are larger than the whole game.
 find "$package" -name '*.pdb' ! -name 'Tarsovin*' -delete

@@ -37,7 +37,7 @@ public sealed class SdlHost : Host
     }
 
     public override bool IsHeadless => false;
-    public override string SystemLocale { get; } = Sdl.SystemLocale.Read();
+    public override string SystemLocale => options.Locale ?? Sdl.SystemLocale.Read();
 
     /// <summary>A tool turns this off to run through a long stretch of a game quickly.</summary>
     public bool Draws { get; set; } = true;

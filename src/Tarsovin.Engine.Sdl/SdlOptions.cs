@@ -19,4 +19,7 @@ public sealed record SdlOptions(string Title, string DataFolder)
 
     /// <summary>For tools: only injected input counts, and the window always has the focus.</summary>
     public bool IgnoreDevices { get; init; }
+
+    /// <summary>Stands in for the language that the system names, such as "ja".</summary>
+    public string? Locale { get; init; }
 }

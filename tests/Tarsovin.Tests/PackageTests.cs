@@ -31,7 +31,7 @@ public sealed class PackageTests : IDisposable
         game.WaitForExit();
         Assert.Equal((true, 0, ""), (reachedTheMenu, game.ExitCode, errors));
 
-        using var hub = Start("Tarsovin/hub/Tarsovin.Hub", "--urls http://127.0.0.1:0 --data-dir server", screen);
+        using var hub = Start("Tarsovin/Tarsovin.Hub", "--urls http://127.0.0.1:0 --data-dir server", screen);
         string? line;
         while ((line = hub.StandardOutput.ReadLine()) != null && !line.Contains("127.0.0.1:")) { }
         hub.Kill();

@@ -79,6 +79,7 @@ public class Language(
         );
 
     public CultureInfo culture => field ??= CultureOrFallback(cultureName);
+
     /// <summary>Its name in itself for a label, which shapes and orders a text on its own.</summary>
     public string ReadableName => nameInReadingOrder ?? localizedname;
 

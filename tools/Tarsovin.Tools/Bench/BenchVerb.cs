@@ -9,12 +9,16 @@ static class BenchVerb
 {
     public static Command Create()
     {
-        var verb = new Command("bench", "Measures speed and memory. It needs a display and a Release build.");
-        verb.SetAction(_ => Run());
+        var language = new LanguageOption();
+        var verb = new Command("bench", "Measures speed and memory. It needs a display and a Release build.")
+        {
+            language,
+        };
+        verb.SetAction(given => Run(language.In(given)));
         return verb;
     }
 
-    static int Run()
+    static int Run(Language language)
     {
         var data = Directory.CreateTempSubdirectory("bench");
         EngineLog.PrintFrom = Severity.Error;
@@ -25,6 +29,7 @@ static class BenchVerb
                 new("Tarsovin bench", data.FullName)
                 {
                     Seed = 1,
+                    Locale = language.ident,
                     FixedStep = 1 / 60.0,
                     IgnoreDevices = true,
                 }

@@ -1,7 +1,7 @@
 namespace Tarsovin.Tools;
 
 /// <summary>A name in the game's code, and the file that spells it out.</summary>
-readonly record struct Mention(string Name, string File)
+public readonly record struct Mention(string Name, string File)
 {
     public string AsUnknown(string kind) => $"{File}: names the unknown {kind} '{Name}'";
 }

@@ -3,30 +3,33 @@ namespace Tarsovin.Tools;
 /// <summary>Reads the screen in English, whatever the language, by remembering what each text was made from.</summary>
 public static class English
 {
-    static readonly Dictionary<string, string> originals = [];
+    static readonly Dictionary<string, (string key, object?[] arguments)> origins = [];
 
-    /// <summary>Every text that the look-up has given since the host started, and its English.</summary>
-    public static IReadOnlyDictionary<string, string> Originals => originals;
+    /// <summary>Every text that the look-up has given since <see cref="Listen"/>, with the key that gave it.</summary>
+    public static IEnumerable<(string text, string key)> LookUps => origins.Select(it => (it.Key, it.Value.key));
 
     public static void Listen()
     {
-        originals.Clear();
+        origins.Clear();
         Locale.LookedUp = Remember;
     }
 
-    /// <summary>A text that did not come from the look-up is given back as it is.</summary>
-    public static string Of(string shown) => originals.GetValueOrDefault(shown, shown);
-
     public static string Of(Label label) =>
-        Locale.CurrentLanguage == Locale.EN ? label.Text
-        : label.English is { } key && !key.Contains('{') ? key
-        : Of(label.Text);
+        Locale.CurrentLanguage == Locale.EN ? label.Text : label.English ?? Of(label.Text);
 
+    /// <summary>A text that did not come from the look-up is given back as it is.</summary>
+    public static string Of(string shown) =>
+        Locale.CurrentLanguage != Locale.EN && origins.TryGetValue(shown, out var origin)
+            ? Locale.Fill(
+                origin.key,
+                [.. origin.arguments.Select(it => it is string text && text != shown ? Of(text) : it)]
+            ) ?? origin.key
+            : shown;
+
+    // A text that comes back as it went in may be a translation that is being looked up a second time.
     static void Remember(string key, object?[] arguments, string result)
     {
-        // A translated text that is looked up a second time is no key.
-        if (key == result && originals.ContainsKey(result))
-            return;
-        originals[result] = Locale.Fill(key, [.. arguments.Select(it => it is string text ? Of(text) : it)]) ?? key;
+        if (key != result || !origins.ContainsKey(result))
+            origins[result] = (key, arguments);
     }
 }

@@ -10,6 +10,7 @@ public sealed class GameDriver
     public GameDriver(Host host)
     {
         Host = host;
+        English.Listen();
         App.Boot();
     }
 

@@ -9,16 +9,21 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
     public DoZOR2d TouchMenu => Scenes.Find<DoZOR2d>() ?? throw new InvalidOperationException("The menu is not open.");
     public WorldController World => App.GetWorld() ?? throw new InvalidOperationException("No game is running.");
 
-    public static bool Sees(string text) => Scenes.FindAll<Label>().Exists(label => label.Text.Contains(text));
+    public static bool Sees(string text) =>
+        Scenes.FindAll<Label>().Exists(label => label.Text.Contains(text) || English.Of(label).Contains(text));
 
     /// <summary>The button with this caption or tooltip that nothing covers, if there is one.</summary>
     public static Button? Find(string caption) =>
         Scenes
             .FindAll<Label>()
-            .Where(label => label.Text == caption)
+            .Where(label => label.Text == caption || English.Of(label) == caption)
             .Select(label => label.GetInParents<Button>())
             .OfType<Button>()
-            .Concat(Scenes.FindAll<Button>().Where(button => button.Tooltip == caption))
+            .Concat(
+                Scenes
+                    .FindAll<Button>()
+                    .Where(button => button.Tooltip is { } tip && (tip == caption || English.Of(tip) == caption))
+            )
             .FirstOrDefault(IsInReach);
 
     public MenuPlayer OpenMenu()

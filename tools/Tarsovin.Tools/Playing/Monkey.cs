@@ -108,7 +108,9 @@ public sealed partial class Monkey
     }
 
     static bool LeavesTheGame(Widget widget) =>
-        widget is Button && widget.GetInChildren<Label>()?.Text is "Quit" or "Exit" or "Restart";
+        widget is Button
+        && widget.GetInChildren<Label>() is { } label
+        && English.Of(label) is "Quit" or "Exit" or "Restart";
 
     void Click(Vector2 at, MouseButton button = MouseButton.Left, int times = 1)
     {

@@ -31,14 +31,22 @@ static partial class GameTexts
 
     /// <summary>One for each key, with the first file that has it.</summary>
     public static IReadOnlyList<Mention> All =>
-        field ??= [.. TextFlow.Keys().Concat(InAssets()).Where(it => HasWords(it.Name)).DistinctBy(it => new NormalizedString(it.Name))];
+        field ??= [
+            .. TextFlow
+                .Keys()
+                .Concat(InAssets())
+                .Where(it => HasWords(it.Name) && !NeverShown().IsMatch(it.File))
+                .DistinctBy(it => new NormalizedString(it.Name)),
+        ];
 
     // Following the code also turns up idents and paths that share a table with texts.
     static bool HasWords(string text) =>
         Placeholders.Pattern().Replace(text, "").Any(char.IsLetter) && !IdentOrPath().IsMatch(text);
 
     static IEnumerable<Mention> InAssets() =>
-        from file in Directory.GetFiles(AssetFolder.Path, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        from file in Directory
+            .GetFiles(AssetFolder.Path, "*", SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal)
         let name = Path.GetRelativePath(AssetFolder.Path, file).Replace('\\', '/')
         from text in TextsOf(name, file)
         select new Mention(text, name);
@@ -46,7 +54,9 @@ static partial class GameTexts
     static IEnumerable<string> TextsOf(string name, string file) =>
         (name.Split('/')[0], Path.GetExtension(name)) switch
         {
-            ("generated" or "officialscenarios", ".csv") when file != TranslationFile.Path => InSheet(File.ReadAllText(file)),
+            ("generated" or "officialscenarios", ".csv") when file != TranslationFile.Path => InSheet(
+                File.ReadAllText(file)
+            ),
             ("officialscenarios", ".json") => InRecord(JsonNode.Parse(File.ReadAllText(file))),
             ("text", ".txt") when name != "text/licences.txt" => Booklet
                 .Parse(File.ReadAllText(file))
@@ -74,6 +84,10 @@ static partial class GameTexts
             JsonValue { Parent: JsonObject } value when ScenarioKeys.Contains(value.GetPropertyName()) => [$"{value}"],
             _ => [],
         };
+
+    // The choices of a scenario's variables, for which there is no editor, and the names of nodes that can be switched off.
+    [GeneratedRegex("/scenarios/(attributes|options)/(?!ScenarioCategory)|/PerfToggles")]
+    private static partial Regex NeverShown();
 
     [GeneratedRegex(@"^(\S*_\S*|[\w-]+/[\w/ -]*[a-z]/[\w/ -]*|[a-z][\w-]*/\S+|[a-z]+[A-Z]\w*)$")]
     private static partial Regex IdentOrPath();

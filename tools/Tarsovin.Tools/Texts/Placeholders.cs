@@ -15,6 +15,10 @@ static partial class Placeholders
         Pattern()
             .Matches(text)
             .GroupBy(match => match.Value)
-            .Select(same => same.Key[0] == '<' || same.Key is "{" or "}" or ['{', '/', ..] ? $"{same.Key} x{same.Count()}" : same.Key)
+            .Select(same =>
+                same.Key[0] == '<' || same.Key is "{" or "}" or ['{', '/', ..]
+                    ? $"{same.Key} x{same.Count()}"
+                    : same.Key
+            )
             .Order(StringComparer.Ordinal);
 }

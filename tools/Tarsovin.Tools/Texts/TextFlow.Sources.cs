@@ -122,7 +122,8 @@ sealed partial class TextFlow
         };
 
     static IMethodSymbol? MethodOf(IDelegateCreationOperation creation) =>
-        (creation.Target as IAnonymousFunctionOperation)?.Symbol ?? (creation.Target as IMethodReferenceOperation)?.Method;
+        (creation.Target as IAnonymousFunctionOperation)?.Symbol
+        ?? (creation.Target as IMethodReferenceOperation)?.Method;
 
     static ISymbol? SymbolOf(IOperation operation) =>
         operation switch

@@ -35,7 +35,10 @@ sealed partial class TextFlow
     {
         var code = Compile();
         var flow = new TextFlow();
-        var bodies = code.SyntaxTrees.AsParallel().AsOrdered().SelectMany(tree => BodiesIn(code.GetSemanticModel(tree)));
+        var bodies = code
+            .SyntaxTrees.AsParallel()
+            .AsOrdered()
+            .SelectMany(tree => BodiesIn(code.GetSemanticModel(tree)));
         foreach (var operation in bodies.ToList().SelectMany(body => body.DescendantsAndSelf()))
             flow.Note(operation);
 
@@ -54,13 +57,22 @@ sealed partial class TextFlow
     {
         string root = Path.GetFullPath(AssetFolder.File("../src"));
         var trees =
-            from file in Projects.SelectMany(project => Directory.GetFiles(Path.Combine(root, project), "*.cs", SearchOption.AllDirectories)).Order().AsParallel().AsOrdered()
+            from file in Projects
+                .SelectMany(project =>
+                    Directory.GetFiles(Path.Combine(root, project), "*.cs", SearchOption.AllDirectories)
+                )
+                .Order()
+                .AsParallel()
+                .AsOrdered()
             let name = Path.GetRelativePath(root, file).Replace('\\', '/')
             where !name.Contains("/obj/")
             select CSharpSyntaxTree.ParseText(File.ReadAllText(file), path: name);
         var libraries = $"{AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")}"
             .Split(Path.PathSeparator)
-            .Where(file => Path.GetFileNameWithoutExtension(file) is var name && (!name.StartsWith("Tarsovin") || name.EndsWith("Protocol")));
+            .Where(file =>
+                Path.GetFileNameWithoutExtension(file) is var name
+                && (!name.StartsWith("Tarsovin") || name.EndsWith("Protocol"))
+            );
         return CSharpCompilation.Create(
             "texts",
             [.. trees, CSharpSyntaxTree.ParseText(GlobalUsings)],

@@ -7,8 +7,14 @@ static class TextsVerb
 {
     public static Command Create()
     {
-        var origins = new Option<bool>("--origins") { Description = "Also print, for each row, the file that it is from." };
-        var verb = new Command("texts", "Gives the translation sheet a row for each English text, and no others.") { origins };
+        var origins = new Option<bool>("--origins")
+        {
+            Description = "Also print, for each row, the file that it is from.",
+        };
+        var verb = new Command("texts", "Gives the translation sheet a row for each English text, and no others.")
+        {
+            origins,
+        };
         verb.SetAction(given => Run(given.GetValue(origins)));
         return verb;
     }
@@ -20,7 +26,9 @@ static class TextsVerb
         string[] untranslated = [.. TranslationFile.Languages.Select(_ => "")];
         List<string[]> rows =
         [
-            .. GameTexts.All.Select(string[] (text) => [text.Name, .. old.GetValueOrDefault(new(text.Name), untranslated)[1..]]),
+            .. GameTexts.All.Select(
+                string[] (text) => [text.Name, .. old.GetValueOrDefault(new(text.Name), untranslated)[1..]]
+            ),
         ];
         TranslationFile.Write(rows);
 

@@ -3,7 +3,7 @@ using System.Text;
 namespace Tarsovin.Tools;
 
 /// <summary>Every text has its row, every cell keeps its key's placeholders, and every character can be drawn.</summary>
-sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<string[]> rows) : ICheck
+public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<string[]> rows) : ICheck
 {
     readonly Language[] languages = TranslationFile.Languages;
 
@@ -17,24 +17,28 @@ sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<string[]
         where empty > 0
         select $"{empty} empty translations in {column.Item.englishname}";
 
-    static string Opening(string text) => text[..Math.Min(text.Length, 60)].ReplaceLineEndings(" ");
-
     IEnumerable<string> WithoutRows()
     {
         var keys = rows.Select(row => new NormalizedString(row[0])).ToHashSet();
         return from text in texts
             where !keys.Contains(new(text.Name))
-            select $"{text.File}: '{Opening(text.Name)}' has no row in the translation sheet; run the texts verb";
+            select $"{text.File}: '{TextWatch.Opening(text.Name)}' has no row in the translation sheet; run the texts verb";
     }
 
     IEnumerable<string> FaultsIn(int column)
     {
         var language = languages[column];
         foreach (var row in rows.Where(row => row[column] != "" && !Placeholders.Match(row[0], row[column])))
-            yield return $"{language.englishname}: the placeholders or markup differ from those of '{Opening(row[0])}'";
+            yield return $"{language.englishname}: the placeholders or markup differ from those of '{TextWatch.Opening(row[0])}'";
 
-        var characters = rows.Select(row => row[column]).Append(language.ReadableName).SelectMany(cell => cell.EnumerateRunes());
-        foreach (var character in characters.Distinct().Where(it => !Rune.IsControl(it) && !Fonts.CanDraw(it, language.ident)))
+        var characters = rows.Select(row => row[column])
+            .Append(language.ReadableName)
+            .SelectMany(cell => cell.EnumerateRunes());
+        foreach (
+            var character in characters
+                .Distinct()
+                .Where(it => !Rune.IsControl(it) && !Fonts.CanDraw(it, language.ident))
+        )
             yield return $"{language.englishname}: no font of ours has '{character}' (U+{character.Value:X4}); run tools/fonts.py";
     }
 }

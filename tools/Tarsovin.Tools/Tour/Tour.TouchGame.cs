@@ -106,7 +106,7 @@ partial class Tour
         foreach (var mode in Hud.worldOverview.GetAllInChildren<Tab>().Skip(1))
         {
             player.Click(mode);
-            Shoot($"map {mode.Label.Text}");
+            Shoot($"map {English.Of(mode.Label)}");
         }
         player.Click(((RegionWindow2d)Hud.region).securityTab);
         Shoot("region security");

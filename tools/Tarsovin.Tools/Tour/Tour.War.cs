@@ -150,7 +150,7 @@ partial class Tour
         foreach (var graph in Hud.region.stats.graphButtons)
         {
             player.Click(graph);
-            Shoot($"graph {graph.Label.Text}");
+            Shoot($"graph {English.Of(graph.Label)}");
         }
         CloseWindow();
     }

@@ -28,14 +28,17 @@ sealed partial class Tour
 
     readonly SdlHost host;
     readonly string folder;
+    readonly Language language;
+    readonly HashSet<string> untranslated = [];
     readonly GameDriver game;
     readonly MenuPlayer player;
     readonly MapPlayer map;
     string chapter = "";
     int pictures;
 
-    public Tour(SdlHost host, string folder)
+    public Tour(SdlHost host, string folder, Language language)
     {
+        this.language = language;
         this.host = host;
         this.folder = folder;
         game = new GameDriver(host);
@@ -68,6 +71,8 @@ sealed partial class Tour
 
             Shoot("stuck");
         }
+        foreach (string key in TextWatch.KeysWithoutRows().Where(untranslated.Add))
+            EngineLog.Warning($"In {name}, '{TextWatch.Opening(key)}' was looked up and has no row.");
         Console.WriteLine($"{name}: {pictures} pictures in {clock.Elapsed.TotalSeconds:0} s");
     }
 
@@ -87,6 +92,7 @@ sealed partial class Tour
         foreach (var file in Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories))
             File.Delete(file);
         App.Boot();
+        Locale.SwitchLanguage(language);
         player.OpenMenu();
     }
 
@@ -98,6 +104,8 @@ sealed partial class Tour
             EngineLog.Warning($"In {file}, '{label.Text}' is cut short.");
         if (FrontEnd.IsTouch)
             WarnOfSmallThings(file);
+        foreach (var label in TextWatch.Bypassing().Where(label => untranslated.Add(label.Text)))
+            EngineLog.Warning($"In {file}, '{TextWatch.Opening(label.Text)}' did not come through the look-up.");
     }
 
     /// <summary>Draws a frame, for a view that shows what another camera saw a frame before.</summary>

@@ -28,6 +28,7 @@ static class TourVerb
         };
         only.AcceptOnlyFromAmong([.. Tour.Chapters.Keys.Union(Tour.TouchChapters.Keys)]);
         var touch = new Option<bool>("--touch") { Description = "Tour the touch front end, by finger." };
+        var language = new LanguageOption();
 
         var verb = new Command("tour", "Reaches every screen by pointer and keys, and saves a picture of each.")
         {
@@ -35,18 +36,19 @@ static class TourVerb
             size,
             only,
             touch,
+            language,
         };
         verb.SetAction(given =>
         {
             int[] pixels = [.. given.GetRequiredValue(size).Split('x').Select(int.Parse)];
             FrontEnd.IsTouch = given.GetValue(touch);
             string[] chapters = given.GetValue(only) is { Length: > 0 } chosen ? chosen : [.. Tour.Offered.Keys];
-            return Run(given.GetRequiredValue(folder), pixels[0], pixels[1], chapters);
+            return Run(given.GetRequiredValue(folder), pixels[0], pixels[1], language.In(given), chapters);
         });
         return verb;
     }
 
-    static int Run(string folder, int width, int height, string[] chapters)
+    static int Run(string folder, int width, int height, Language language, string[] chapters)
     {
         var profile = Directory.CreateTempSubdirectory("tour");
         using var log = new LogWatch();
@@ -68,7 +70,7 @@ static class TourVerb
             host.WaitsForNetwork = true;
             foreach (var missing in chapters.Except(Tour.Offered.Keys))
                 EngineLog.Error($"This front end's tour has no chapter '{missing}'.");
-            var tour = new Tour(host, Directory.CreateDirectory(folder).FullName);
+            var tour = new Tour(host, Directory.CreateDirectory(folder).FullName, language);
             foreach (var chapter in Tour.Offered.Keys.Where(chapters.Contains))
                 tour.Visit(chapter);
         }

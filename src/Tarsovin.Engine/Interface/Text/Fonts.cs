@@ -80,7 +80,14 @@ public static class Fonts
     {
         readonly Dictionary<(int character, bool bold, string preferred), SKTypeface?> known = [];
 
-        public SKTypeface MatchCharacter(string family, int weight, int width, SKFontStyleSlant slant, string[] languages, int character)
+        public SKTypeface MatchCharacter(
+            string family,
+            int weight,
+            int width,
+            SKFontStyleSlant slant,
+            string[] languages,
+            int character
+        )
         {
             bool bold = weight >= (int)FontWeight.Bold;
             if (!known.TryGetValue((character, bold, Preferred), out var face))

@@ -164,11 +164,7 @@ public partial class GameEvents
                 && !Demands.Any(other => EventFired(other.Protest));
         if (outcome)
         {
-            Tell(
-                demand.Title,
-                demand.Complaint,
-                "news"
-            );
+            Tell(demand.Title, demand.Complaint, "news");
             Trigger(demand.Protest);
             global.gov_perception_max -= 5;
         }
@@ -187,11 +183,7 @@ public partial class GameEvents
             return techs.IsApplied(demand.Initiative);
         if (outcome)
         {
-            Tell(
-                demand.EndTitle,
-                demand.Thanks,
-                "news"
-            );
+            Tell(demand.EndTitle, demand.Thanks, "news");
             global.gov_perception_max += 5;
         }
         return null;

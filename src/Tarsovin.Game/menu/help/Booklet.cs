@@ -5,7 +5,8 @@ namespace vantor.menu;
 /// </summary>
 public static class Booklet
 {
-    public static IEnumerable<(string title, string[] paragraphs)> Read(string path) => Parse(Resources.Text(path, ".txt") ?? "");
+    public static IEnumerable<(string title, string[] paragraphs)> Read(string path) =>
+        Parse(Resources.Text(path, ".txt") ?? "");
 
     public static IEnumerable<(string title, string[] paragraphs)> Parse(string text) =>
         ("\n" + text)

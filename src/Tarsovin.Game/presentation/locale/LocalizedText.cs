@@ -37,7 +37,8 @@ public partial class LocalizedText : Label
 
     public LocalizedText() => KeepsAlignment = true;
 
-    public LocalizedText(string english) : this() => base.Text = english;
+    public LocalizedText(string english)
+        : this() => base.Text = english;
 
     public bool isLocalized { get; private set; }
 

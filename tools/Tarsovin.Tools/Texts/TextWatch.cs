@@ -1,0 +1,55 @@
+using System.Text.RegularExpressions;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Proves the translation sheet against a running game: what it looks up, and what it shows without doing so.</summary>
+public static partial class TextWatch
+{
+    static HashSet<NormalizedString> Rows =>
+        field ??= [.. TranslationFile.Read().Select(row => new NormalizedString(row[0]))];
+
+    static HashSet<string> Licences =>
+        field ??= [.. Booklet.Read("text/licences").SelectMany(section => section.paragraphs.Append(section.title))];
+
+    /// <summary>Zones and the words of operations are called the same in every language.</summary>
+    static HashSet<string> Names =>
+        field ??= [
+            .. Directory
+                .GetFiles(AssetFolder.File("generated"))
+                .Where(file => file.Contains("zone data") || file.Contains("Operation name"))
+                .SelectMany(file => Word().Matches(File.ReadAllText(file)))
+                .Select(word => word.Value)
+                .Where(word => char.IsUpper(word[0])),
+        ];
+
+    /// <summary>The fixed texts that have been looked up so far and have no row.</summary>
+    public static IEnumerable<string> KeysWithoutRows() =>
+        English
+            .LookUps.Select(it => it.key)
+            .Distinct()
+            .Where(key => !Rows.Contains(new(key)) && !Licences.Contains(key) && HasOwnWords(key));
+
+    /// <summary>What is on show now and has words that did not come through the look-up.</summary>
+    public static IEnumerable<Label> Bypassing() =>
+        Scenes.FindAll<Label>().Where(label => label.English == null && HasOwnWords(label.Text));
+
+    /// <summary>Enough of a text to find it by, on one line.</summary>
+    public static string Opening(string text) => text[..Math.Min(text.Length, 80)].ReplaceLineEndings(" ");
+
+    static bool HasOwnWords(string text)
+    {
+        if (!Word().IsMatch(text))
+            return false;
+        var lookedUp = English
+            .LookUps.Where(it =>
+                text.Contains(it.text, StringComparison.OrdinalIgnoreCase) && Rows.Contains(new(it.key))
+            )
+            .Select(it => it.text);
+        foreach (string part in lookedUp.Where(part => part != "").OrderByDescending(part => part.Length).ToList())
+            text = text.Replace(part, " ", StringComparison.OrdinalIgnoreCase);
+        return Word().Matches(Placeholders.Pattern().Replace(text, " ")).Any(word => !Names.Contains(word.Value));
+    }
+
+    [GeneratedRegex("[A-Za-z]{3,}")]
+    private static partial Regex Word();
+}

@@ -1,40 +1,259 @@
+using Tarsovin.Hub.Protocol;
+using static vantor.game.SteamLobbyData;
+using NetworkState = vantor.game.SteamNetworkManager.NetworkState;
+
 namespace vantor.game;
 
-/// <summary>The lobby that the two players are in.</summary>
-// TODO: hosting, joining and searching.
-public abstract class SteamLobbyManager(SteamNetworkManager networkManager) : Component
+/// <summary>
+/// A scene's hold on the player's one lobby: its members and its data. The lobby itself lasts from scene to scene,
+/// until it is closed.
+/// </summary>
+public abstract partial class SteamLobbyManager(SteamNetworkManager networkManager) : Component
 {
+    /// <summary>Only games with the same number meet. Raise it with any change to what players send each other.</summary>
+    const int lobbyVersionFilter = 1;
+
     public readonly SteamNetworkManager networkManager = networkManager;
+
+    /// <summary>The host is first.</summary>
     public readonly List<ulong> playersSteamIDs = [];
 
+    /// <summary>The hub's lobbies, while we listen to them.</summary>
+    Lobbies? platform;
+
+    /// <summary>The lobby and the user, after each change of members.</summary>
     public event Action<ulong, ulong>? onLobbyMessage;
+
+    /// <summary>The lobby, the user, and whether the players are to be counted again.</summary>
     public event Action<ulong, ulong, bool>? onLobbyDataUpdate;
+    public event Action? onLobbyCreated;
+    public event Action? onLobbyUIUpdate;
+    public event Action? onLobbyTimeOut;
+    public event Action<ulong>? onLobbyJoined;
     public event Action? onLobbyClosed;
 
+    /// <summary>Our version and the other side's.</summary>
+    public event Action<string, string>? onVersionMismatch;
+
+    /// <summary>The lobby could not be had, or had to be closed. The reason is English, and is for the player.</summary>
+    public event Action<string>? onLobbyFailed;
+
+    /// <summary>The lobby, and who invites.</summary>
+    public event Action<ulong, ulong>? onLobbyInvite;
+
+    /// <summary>0 outside a lobby.</summary>
     public ulong currentLobbyID { get; private set; }
     public SteamLobbyData? lobbyMetaData { get; private set; }
-    public bool isFriendsOnly { get; private set; }
+    public bool isFriendsOnly { get; private set; } = true;
     public IReadOnlyList<ulong> connectedPlayers => playersSteamIDs;
-    public ulong hostID => Lobbies.GetLobbyOwner(currentLobbyID);
+    public ulong hostID => Matchmaking.GetLobbyOwner(currentLobbyID);
     public bool isHosting => currentLobbyID != 0 && hostID == Lobbies.LocalUser;
 
-    public bool InitializeLobbyManager() => throw new NotImplementedException();
+    static Lobbies Matchmaking => Lobbies.Own;
 
-    public void ResetAndWipeLobby() => onLobbyMessage?.Invoke(0, 0);
+    int MemberCount => Matchmaking.GetNumLobbyMembers(currentLobbyID);
 
-    public void PopulateInGameLobbyData(ulong lobby) => onLobbyDataUpdate?.Invoke(lobby, 0, true);
+    NetworkState State
+    {
+        get => networkManager.networkState;
+        set => networkManager.networkState = value;
+    }
 
-    public void UpdateLobbyMetaData(ulong lobby, bool immediate) => throw new NotImplementedException();
+    public bool InitializeLobbyManager()
+    {
+        if (!SteamManager.Initialized)
+        {
+            Log.Warning("Steam Manager isn't Initialized. Unable to setup SteamLobbyManager");
+            return false;
+        }
+        currentLobbyID = 0;
+        StopListening();
+        platform = Matchmaking;
+        platform.Created += OnLobbyCreated;
+        platform.JoinRequested += OnJoinRequested;
+        platform.Entered += OnLobbyEntered;
+        platform.MemberChanged += OnLobbyChatUpdate;
+        platform.Invited += OnLobbyInvite;
+        platform.DataUpdated += OnLobbyDataUpdated;
+        platform.ListReceived += OnFindLobbies;
+        return true;
+    }
 
-    public void SendUpdatedLobbyMetadata() => throw new NotImplementedException();
+    /// <summary>Lets go of the lobby without leaving it, and tells nobody.</summary>
+    public void ResetAndWipeLobby()
+    {
+        StopListening();
+        Forget();
+        isFriendsOnly = true;
+    }
 
-    public bool IsCoopLobby() => throw new NotImplementedException();
+    public void CloseLobby()
+    {
+        Matchmaking.LeaveLobby();
+        if (currentLobbyID != 0)
+            Log.Multiplayer("Disconnected from lobby {0}", currentLobbyID);
+        Forget();
+        StopAllRoutines();
+        onLobbyClosed?.Invoke();
+        onLobbyUIUpdate?.Invoke();
+    }
 
-    public bool IsVersusLobby() => throw new NotImplementedException();
+    public bool IsCoopLobby() => HasMode(NetworkGameMode.coop, nameof(IsCoopLobby));
 
-    public bool IsUserInLobby(ulong user) => throw new NotImplementedException();
+    public bool IsVersusLobby() => HasMode(NetworkGameMode.versus, nameof(IsVersusLobby));
 
-    public void CloseLobby() => onLobbyClosed?.Invoke();
+    public bool IsUserInLobby(ulong user)
+    {
+        bool isListed = Matchmaking.GetLobbyMembers(currentLobbyID).Contains(user);
+        bool isKnown = playersSteamIDs.Contains(user);
+        if (isListed != isKnown)
+            Log.Warning("Steam ID {0} local and steam user found mismatch", user);
+        return isListed && isKnown;
+    }
+
+    /// <summary>Changes what the lobby's data says. Who may find and enter it stays as it was.</summary>
+    public void ChangeLobbyScope(bool friendsOnly)
+    {
+        Log.Multiplayer("Lobby type changed to {0}. Refreshing lobby.", TypeName(friendsOnly));
+        if (friendsOnly == isFriendsOnly)
+            return;
+        isFriendsOnly = friendsOnly;
+        if (!Lobbies.IsLobby(currentLobbyID))
+            return;
+        lobbyMetaData?.isPrivate = friendsOnly;
+        SendUpdatedLobbyMetadata();
+    }
+
+    public void SendUpdatedLobbyMetadata()
+    {
+        foreach (var (key, value) in lobbyMetaData?.GetLobbyData() ?? [])
+        {
+            Matchmaking.SetLobbyData(currentLobbyID, key, value);
+            Log.Multiplayer("Setting lobby key {0} to value {1}", key, value);
+        }
+    }
+
+    public void UpdateLobbyMetaData(ulong lobby, bool immediate)
+    {
+        if (lobby == 0 || lobby != currentLobbyID)
+        {
+            Log.Warning(
+                "Error when updating lobby data. Lobby ID mismatch. ID {0} does not match {1}. Leaving!",
+                lobby,
+                currentLobbyID
+            );
+            CloseLobby();
+        }
+        else if (immediate)
+            ReadLobbyData();
+        else
+            Matchmaking.RequestLobbyData(lobby);
+        onLobbyUIUpdate?.Invoke();
+    }
+
+    public void ReportVersionMismatch(string own, string other) => onVersionMismatch?.Invoke(own, other);
+
+    /// <summary>Takes up, in a match, the lobby that the menu left open.</summary>
+    public void PopulateInGameLobbyData(ulong lobby)
+    {
+        if (!Lobbies.IsLobby(lobby))
+            return;
+        lobbyMetaData = CreateEmptyLobbyMetadata();
+        if (TakeUp(lobby, NetworkState.InGame))
+            onLobbyDataUpdate?.Invoke(lobby, Lobbies.LocalUser, true);
+    }
+
+    /// <summary>Takes up, in the menu, the lobby that a match left open.</summary>
+    public void RejoinLobbyFromGameQuit(ulong lobby, DoZOR3d mainMenu)
+    {
+        if (!Lobbies.IsLobby(lobby))
+            return;
+        TakeUp(lobby, NetworkState.InLobby);
+        mainMenu.BeginMultiplayerLaunch(IsCoopLobby());
+        mainMenu.multiGameSetup.Initialise(isFriendsOnly);
+        mainMenu.multiGameSetup.ReinitialiseScreen(forward: true);
+        onLobbyDataUpdate?.Invoke(lobby, Lobbies.LocalUser, true);
+        onLobbyJoined?.Invoke(lobby);
+        onLobbyUIUpdate?.Invoke();
+    }
+
+    protected abstract SteamLobbyData CreateEmptyLobbyMetadata();
+
+    protected override void WhenDestroyed() => ResetAndWipeLobby();
+
+    static string TypeName(bool friendsOnly) => friendsOnly ? "FriendsOnly" : "Public";
+
+    /// <summary>False when a player is missing.</summary>
+    bool TakeUp(ulong lobby, NetworkState state)
+    {
+        currentLobbyID = lobby;
+        UpdateLobbyMetaData(lobby, immediate: true);
+        isFriendsOnly = lobbyMetaData is { isPrivate: true };
+        State = state;
+        if (MemberCount != HubLimits.LobbyMembers)
+        {
+            Log.Warning("Populating in game lobby {0} data but players are missing.", lobby);
+            return false;
+        }
+        ListMembers("Player {0} discovered in game {1}");
+        return true;
+    }
+
+    void ListMembers(string logLine)
+    {
+        playersSteamIDs.Clear();
+        playersSteamIDs.AddRange(Matchmaking.GetLobbyMembers(currentLobbyID));
+        playersSteamIDs.ForEach(member => Log.Multiplayer(logLine, member, currentLobbyID));
+    }
+
+    void ReadLobbyData()
+    {
+        lobbyMetaData ??= CreateEmptyLobbyMetadata();
+        foreach (string key in lobbyMetaData.GetKeys())
+        {
+            string value = Matchmaking.GetLobbyData(currentLobbyID, key);
+            if (!lobbyMetaData.TrySetValueForKey(key, value))
+                Log.Multiplayer(
+                    "Could not set value {0} in lobby metadata of type {1}. Key {2} discarded.",
+                    key,
+                    lobbyMetaData.GetType().Name,
+                    value
+                );
+        }
+    }
+
+    bool HasMode(NetworkGameMode mode, string asker)
+    {
+        if (Lobbies.IsLobby(currentLobbyID))
+            return ParseGameMode(Matchmaking.GetLobbyData(currentLobbyID, GAME_MODE_KEY)) == mode;
+        Log.Error("No valid lobby instance when {0} called.", asker);
+        return false;
+    }
+
+    void Forget()
+    {
+        (currentLobbyID, lobbyMetaData, searchFilters) = (0, null, null);
+        (timeoutCoroutine, versusSearchExpansionCoroutine) = (null, null);
+        pendingPrivateData = hasReportedDisconnect = isJoining = false;
+        playersSteamIDs.Clear();
+    }
+
+    void StopListening()
+    {
+        if (platform == null)
+            return;
+        platform.Created -= OnLobbyCreated;
+        platform.JoinRequested -= OnJoinRequested;
+        platform.Entered -= OnLobbyEntered;
+        platform.MemberChanged -= OnLobbyChatUpdate;
+        platform.Invited -= OnLobbyInvite;
+        platform.DataUpdated -= OnLobbyDataUpdated;
+        platform.ListReceived -= OnFindLobbies;
+        platform = null;
+    }
 }
 
-public sealed class DovrexLobbyManager(SteamNetworkManager networkManager) : SteamLobbyManager(networkManager);
+public sealed class DovrexLobbyManager(SteamNetworkManager networkManager) : SteamLobbyManager(networkManager)
+{
+    protected override SteamLobbyData CreateEmptyLobbyMetadata() => new DovrexLobbyData();
+}

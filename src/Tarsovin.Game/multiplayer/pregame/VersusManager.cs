@@ -1,5 +1,60 @@
 namespace vantor.game;
 
-/// <summary>The ranks and tiers of versus play.</summary>
-// TODO: the exchange of ranks comes with the lobby screens.
-public partial class VersusManager;
+/// <summary>The ranks and tiers of versus play, and the two players' exchange of ranks before a match.</summary>
+public partial class VersusManager(DozorMultiplayerController controller) : IVantorSubPacketReceiver
+{
+    public int opponentVersusRank;
+
+    int cachedRank = -1;
+    TierBundle? cachedTier;
+
+    /// <summary>The local player's. The other player is told if it has changed since it was last read.</summary>
+    public int rank
+    {
+        get
+        {
+            int current = Platform.GetStat(TrackedStats.VERSUS_RANK);
+            if (current != cachedRank)
+                controller.SendToOther(nameof(ReceiveOpponentVersusRank), current);
+            // Keeping the tier of an older rank would hide the one that a new player has just been given.
+            cachedTier = current == cachedRank ? cachedTier : null;
+            return cachedRank = current;
+        }
+    }
+
+    public static TierBundle GetTierBundleFromDifficulty(int difficulty, int tier) => GetTier(difficulty, tier);
+
+    public static int GetVersusBadgeLevel(int rank) => GetTierForRank(rank).badge;
+
+    public TierBundle GetTier(int rank, bool cache)
+    {
+        if (!cache)
+            return GetTierForRank(rank);
+        if (rank != cachedRank || cachedTier == null)
+            (cachedTier, cachedRank) = (GetTierForRank(rank), rank);
+        return cachedTier;
+    }
+
+    public TierBundle GetLocalTier() => GetTier(rank, cache: true);
+
+    public int GetLocalBadgeLevel() => GetLocalTier().badge;
+
+    public TierBundle GetOpponentTier() => GetTier(opponentVersusRank, cache: false);
+
+    public void RequestOpponentRank() => controller.SendToOther(nameof(ReturnOpponentRank));
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void ReturnOpponentRank() =>
+        controller.SendToOther(nameof(ReceiveOpponentVersusRank), Platform.GetStat(TrackedStats.VERSUS_RANK));
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void ReceiveOpponentVersusRank(int newRank)
+    {
+        opponentVersusRank = newRank;
+        if (!controller.lobby.isFriendsOnly)
+            controller.opponentPlayerDetails.tierBundle = GetOpponentTier();
+        controller.onRankingChange?.Invoke();
+    }
+
+    public void Reset() => (cachedTier, opponentVersusRank, cachedRank) = (null, 0, -1);
+}

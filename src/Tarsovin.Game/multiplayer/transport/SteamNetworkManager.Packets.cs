@@ -46,10 +46,10 @@ public partial class SteamNetworkManager
     {
         // News of the lobby waits for the packets before it: a leaver is still a member while theirs are dispatched.
         if (!hasStoppedReading && (packetManager.receiveCount == 0 || !IsTalking))
-            Lobbies.RunCallbacks();
+            Lobbies.Own.RunCallbacks();
 
         bool heardPeer = false;
-        while (MayRead && Lobbies.ReadP2PPacket(out var message, out ulong from))
+        while (MayRead && Lobbies.Own.ReadP2PPacket(out var message, out ulong from))
         {
             heardPeer |= from != Lobbies.LocalUser;
             BytesReceived += message.Length;
@@ -81,7 +81,7 @@ public partial class SteamNetworkManager
     {
         if (user != Lobbies.LocalUser)
             LastSentToPeer = Time.Real;
-        if (Lobbies.SendP2PPacket(user, encryptor.Encrypt(packet.contents)))
+        if (Lobbies.Own.SendP2PPacket(user, encryptor.Encrypt(packet.contents)))
             return;
         string failure = $"Failed to send P2P message of type {packet.receiverName}";
         Log.Exception(new VantorNetworkException(failure), "{0}", failure);

@@ -168,7 +168,7 @@ public partial class SteamNetworkManager : Component
 
     void OnLobbyData(ulong lobby, ulong user, bool recountPlayers)
     {
-        encryptor = new(lobby, Lobbies.GetLobbyOwner(lobby));
+        encryptor = new(lobby, Lobbies.Own.GetLobbyOwner(lobby));
         if (recountPlayers)
             RecountLocalPlayers();
         lobbyManager.UpdateLobbyMetaData(lobby, immediate: false);

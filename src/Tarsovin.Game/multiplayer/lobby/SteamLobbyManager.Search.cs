@@ -1,0 +1,239 @@
+using System.Collections;
+using Tarsovin.Hub.Protocol;
+using static vantor.game.SteamLobbyData;
+using NetworkState = vantor.game.SteamNetworkManager.NetworkState;
+
+namespace vantor.game;
+
+// Quick match: join the first lobby that will do, or else host one. A versus host goes on searching, ever more widely.
+public abstract partial class SteamLobbyManager
+{
+    const float VERSUS_LOBBY_EXPANSION_TIMEOUT_SECONDS = 10;
+    const float VERSUS_LOBBY_EXPANSION_TIMEOUT_UMB_SECONDS = 15;
+    const int ANYONE_RANK_BOUNDARY_DIFFERENCE_LIMIT = 600;
+    const int ANYONE_UPPER_RANK_BOUNDARY = 9999999;
+
+    /// <summary>Close a quick match's lobby if nobody has come after <see cref="findGameTimeout"/> seconds.</summary>
+    public bool allowTimeout;
+    public float findGameTimeout = 30;
+
+    /// <summary>Set from the start of a quick match until it has found a player.</summary>
+    IReadOnlyList<SteamLobbyFilter>? searchFilters;
+    Routine? timeoutCoroutine;
+    Routine? versusSearchExpansionCoroutine;
+
+    /// <summary>Published with the lobby and compared by searchers. The hub itself knows no distance.</summary>
+    enum Distance
+    {
+        Far,
+        Worldwide,
+    }
+
+    public void FindGame(SteamLobbyData data, IReadOnlyList<SteamLobbyFilter> filters)
+    {
+        (State, isFriendsOnly) = (NetworkState.SearchingForLobby, false);
+        FindLobbies(data, filters);
+    }
+
+    public void FindLobbies(SteamLobbyData data, IReadOnlyList<SteamLobbyFilter> filters)
+    {
+        Log.Multiplayer("Finding lobbies restricted to game build ID {0}", lobbyVersionFilter);
+        Matchmaking.AddRequestLobbyListFilter(GAME_VERSION_KEY, Text(lobbyVersionFilter), LobbyComparison.Equal);
+        foreach (var (key, value, asked) in filters)
+        {
+            var comparison = key == VERSUS_RANK ? LobbyComparison.Near : asked;
+            if (comparison == LobbyComparison.Equal || TryParse(value, out _))
+                Matchmaking.AddRequestLobbyListFilter(key, value, comparison);
+            else
+                Log.Error("The lobby filter {0} needs a number, and has {1}", key, value);
+        }
+        if (data.gameMode == NetworkGameMode.versus)
+            data.distanceFilter = (int)Distance.Far;
+        (lobbyMetaData, searchFilters) = (data, filters);
+        Matchmaking.RequestLobbyList();
+    }
+
+    void SearchAgain()
+    {
+        if (lobbyMetaData != null && searchFilters != null)
+            FindLobbies(lobbyMetaData, searchFilters);
+    }
+
+    void StopSearching()
+    {
+        StopWidening();
+        StopRoutine(timeoutCoroutine);
+        (timeoutCoroutine, searchFilters) = (null, null);
+    }
+
+    void StopWidening()
+    {
+        StopRoutine(versusSearchExpansionCoroutine);
+        versusSearchExpansionCoroutine = null;
+    }
+
+    void OnFindLobbies(int count)
+    {
+        if (lobbyMetaData is not { } data)
+        {
+            Log.Exception(
+                new VantorNetworkException("Null lobby data detected"),
+                "Found null lobby data on callback to OnFindLobbies. Closing and exiting."
+            );
+            CloseLobby();
+            return;
+        }
+        bool isVersus = data.gameMode == NetworkGameMode.versus;
+        // A list that comes late must not take a host away from the guest who has arrived meanwhile.
+        if (searchFilters == null || isJoining || (State != NetworkState.SearchingForLobby && !isVersus))
+            return;
+        if (TryJoinListedLobby(count, data))
+            return;
+
+        if (!isHosting && State != NetworkState.CreatingLobby)
+        {
+            Log.Multiplayer("No lobby was found. Attempting to host.");
+            Host(data, friendsOnly: false);
+            if (allowTimeout)
+                timeoutCoroutine = StartRoutine(TimeoutCheck());
+        }
+        if (isVersus && data is not { minVersusRank: 0, maxVersusRank: ANYONE_UPPER_RANK_BOUNDARY })
+            versusSearchExpansionCoroutine ??= StartRoutine(
+                data.versusRank >= VersusManager.TopRank ? ExpandVersusLobbySearchUMB(data) : ExpandVersusLobbySearch(data)
+            );
+    }
+
+    bool TryJoinListedLobby(int count, SteamLobbyData data)
+    {
+        foreach (ulong lobby in Enumerable.Range(0, count).Select(Matchmaking.GetLobbyByIndex))
+        {
+            if (!ICanJoinLobby(lobby, data))
+                continue;
+            if (Matchmaking.GetNumLobbyMembers(lobby) == 1)
+            {
+                JoinLobby(lobby, fromDesktop: false);
+                return true;
+            }
+            Log.Warning(
+                "Lobby {0} was returned with member count that is not 1. This should not happen. Checking next lobby",
+                lobby
+            );
+        }
+        return false;
+    }
+
+    bool ICanJoinLobby(ulong lobby, SteamLobbyData own)
+    {
+        if (lobby == currentLobbyID)
+            return false;
+        if (own.gameMode == NetworkGameMode.coop)
+            return true;
+        string rankText = Matchmaking.GetLobbyData(lobby, VERSUS_RANK);
+        string distanceText = Matchmaking.GetLobbyData(lobby, DISTANCE_FILTER);
+        Log.Multiplayer(
+            "Checking lobby match: them:{0}, min:{1}, max:{2}, distanceFilter: {3}",
+            rankText,
+            own.minVersusRank,
+            own.maxVersusRank,
+            distanceText
+        );
+        if (!TryParse(rankText, out int rank))
+            Log.Error(rankText == "" ? "Found a lobby with empty rank: {0}" : "Failed to parse their rank: {0}", rankText);
+        else if (!TryParse(distanceText, out int distance))
+            Log.Error("Failed to parse their distance: {0}", distanceText);
+        else
+            return rank >= own.minVersusRank && rank <= own.maxVersusRank && distance >= own.distanceFilter;
+        return false;
+    }
+
+    void UpdateLobbyDistanceFilterDuringExpansion(Distance scope)
+    {
+        lobbyMetaData?.distanceFilter = (int)scope;
+        Log.Multiplayer("Distance filter set to {0}", scope);
+        SendUpdatedLobbyMetadata();
+    }
+
+    /// <summary>Publishes the lobby's window with that scope, and searches with it.</summary>
+    void Step(Distance scope)
+    {
+        UpdateLobbyDistanceFilterDuringExpansion(scope);
+        SearchAgain();
+    }
+
+    /// <summary>Widens the window once. The answer to its last search starts it again, until anyone is let in.</summary>
+    IEnumerator ExpandVersusLobbySearch(SteamLobbyData data)
+    {
+        var (min, max) = (data.minVersusRank, data.maxVersusRank);
+        Log.Multiplayer("Starting rank coroutine with cached ranks of {0} and {1}", min, max);
+        yield return Pause();
+        Step(Distance.Worldwide);
+        yield return Pause();
+
+        bool opensFully = Math.Abs(min - data.versusRank) >= ANYONE_RANK_BOUNDARY_DIFFERENCE_LIMIT;
+        if (opensFully)
+            Log.Multiplayer("Opening lobby up to any rank");
+        (data.minVersusRank, data.maxVersusRank) = opensFully
+            ? (0, ANYONE_UPPER_RANK_BOUNDARY)
+            : (min - RANK_SEARCH_EXPANSION_VARIANCE, max + RANK_SEARCH_EXPANSION_VARIANCE);
+        Log.Multiplayer(
+            "New rank parameters: {0}, {1} - restricted to distance \"Far\"",
+            data.minVersusRank,
+            data.maxVersusRank
+        );
+        Step(Distance.Far);
+        if (opensFully)
+        {
+            yield return Pause();
+            Step(Distance.Worldwide);
+        }
+        versusSearchExpansionCoroutine = null;
+
+        static Wait Pause() => Wait.RealSeconds(VERSUS_LOBBY_EXPANSION_TIMEOUT_SECONDS);
+    }
+
+    /// <summary>The top bracket has no upper edge, and lowers its lower one in two steps.</summary>
+    IEnumerator ExpandVersusLobbySearchUMB(SteamLobbyData data)
+    {
+        data.maxVersusRank = ANYONE_UPPER_RANK_BOUNDARY;
+        Log.Multiplayer(
+            "Starting rank coroutine (UMB) with cached ranks of {0} and {1}",
+            VersusManager.TopRank,
+            data.maxVersusRank
+        );
+        yield return Pause();
+        Step(Distance.Worldwide);
+        yield return Pause();
+
+        data.minVersusRank = VersusManager.GetTier(Difficulty.Brutal, 0).lowerBound;
+        Log.Multiplayer("Rank coroutine (UMB) expanded ranks {0} and {1}", data.minVersusRank, data.maxVersusRank);
+        Step(Distance.Far);
+        yield return Pause();
+        Step(Distance.Worldwide);
+        yield return Pause();
+
+        data.minVersusRank = 0;
+        Log.Multiplayer("Rank coroutine (UMB) expanded to anyone");
+        Step(Distance.Far);
+        yield return Pause();
+        Step(Distance.Worldwide);
+        versusSearchExpansionCoroutine = null;
+
+        static Wait Pause() => Wait.RealSeconds(VERSUS_LOBBY_EXPANSION_TIMEOUT_UMB_SECONDS);
+    }
+
+    IEnumerator TimeoutCheck()
+    {
+        yield return Wait.Seconds(findGameTimeout);
+        timeoutCoroutine = null;
+        if (MemberCount >= HubLimits.LobbyMembers)
+        {
+            State = NetworkState.InLobby;
+            onLobbyUIUpdate?.Invoke();
+            yield break;
+        }
+        CloseLobby();
+        State = NetworkState.WaitingForPlayersTimeout;
+        onLobbyTimeOut?.Invoke();
+        Log.Multiplayer("No lobby found and no one joined.");
+    }
+}

@@ -1,0 +1,108 @@
+using static vantor.game.NetworkReceiver.Reciever;
+using CoopProgress = vantor.game.GameSettings.CoopProgress;
+
+namespace vantor.game;
+
+// One player offers their record, the other keeps whichever has more wins and answers with it, and the first takes the
+// answer whole. The host begins, with its own record or by asking for the guest's.
+public partial class CoopCampaignManager
+{
+    bool hasHostSentCampaignSyncRequest;
+
+    [MemberNotNullWhen(true, nameof(current))]
+    public bool LoadCampaignIfAvailable()
+    {
+        if (Network.GetOtherPlayer() is not { } other)
+            return false;
+        if (Settings.coopPairProgress.Find(record => record.id == other.steamID) is not { } found)
+        {
+            PerformSync(requestFromOpponent: true);
+            return false;
+        }
+        found.SanitiseDifficulties();
+        found.SanitiseWinCount();
+        current = found;
+        Settings.Save();
+        PerformSync(requestFromOpponent: false);
+        return true;
+    }
+
+    public void PerformSync(bool requestFromOpponent)
+    {
+        if (!Network.isHosting)
+            return;
+        if (current != null)
+            Send(nameof(ReceiveCampaignSyncRequest), current);
+        else if (requestFromOpponent && !hasHostSentCampaignSyncRequest)
+        {
+            hasHostSentCampaignSyncRequest = true;
+            multiplayer.SendToOther(nameof(RequestCampaignSync));
+        }
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void RequestCampaignSync()
+    {
+        if (Network.isFromHost && current != null)
+            Send(nameof(ReceiveCampaignSyncRequest), current);
+    }
+
+    /// <param name="id">The sender's key for its record, which is the receiver's id.</param>
+    [NetworkReceiver(METHOD)]
+    public void ReceiveCampaignSyncRequest(ulong id, int wins, int plays, bool isPaused, object[] difficulties)
+    {
+        if (current == null)
+            LoadCampaignIfAvailable();
+        if (Read(wins, plays, isPaused, difficulties) is { } theirs)
+        {
+            if (current == null && id == Lobbies.LocalUser)
+                Begin(theirs);
+            else if (idMatch && wins > current.winCount && !levelReduced)
+                Adopt(theirs, current);
+            current?.SanitiseWinCount();
+        }
+        Settings.Save();
+        if (current == null)
+        {
+            Log.Error("A coop campaign doesn't exist. Cannot send response to sync request.");
+            multiplayer.SendToOther(nameof(ReceiveNoCampaignData));
+            return;
+        }
+        Send(nameof(ReceiveCampaignSyncResponse), current);
+        onCampaignSync?.Invoke(current.isPaused);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveCampaignSyncResponse(ulong id, int wins, int plays, bool isPaused, object[] difficulties)
+    {
+        if (!idMatch)
+            return;
+        if (!levelReduced && Read(wins, plays, isPaused, difficulties) is { } theirs)
+            Adopt(theirs, current);
+        Settings.Save();
+        onCampaignSync?.Invoke(current.isPaused);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void ReceiveNoCampaignData() => onCampaignSync?.Invoke(false);
+
+    static void Adopt(CoopProgress theirs, CoopProgress ours) =>
+        (ours.winCount, ours.playCount, ours.isPaused, ours.difficulties) = (
+            theirs.winCount,
+            theirs.playCount,
+            theirs.isPaused,
+            theirs.difficulties
+        );
+
+    /// <summary>Null for a record that no game could have written.</summary>
+    CoopProgress? Read(int wins, int plays, bool isPaused, object[] difficulties) =>
+        wins is >= 0 and <= Stages
+        && plays is >= 0 and < int.MaxValue / 2
+        && difficulties.Length == Stages
+        && difficulties.All(entry => entry is int and >= Difficulty.NeverWonGame and <= Difficulty.MegaBrutal)
+            ? new(Network.sender, plays, wins, isPaused, [.. difficulties.Cast<int>()])
+            : null;
+
+    void Send(string method, CoopProgress record) =>
+        multiplayer.SendToOther(method, record.id, record.winCount, record.playCount, record.isPaused, record.difficulties);
+}

@@ -1,0 +1,185 @@
+using CoopProgress = vantor.game.GameSettings.CoopProgress;
+
+namespace vantor.game;
+
+/// <summary>
+/// The nine stages that two co-op players climb together. Each keeps a record for the other, whose stored count runs
+/// one above the stages completed: choosing a region takes one off and a win adds two, so a loss falls back a stage.
+/// </summary>
+public partial class CoopCampaignManager(DozorMultiplayerController multiplayer) : IVantorSubPacketReceiver
+{
+    public const int Stages = 9;
+
+    /// <summary>The stages that earn badges 1 to 6.</summary>
+    static readonly int[] badgeLevels = [1, 2, 3, 5, 7, 9];
+
+    [NetworkReceiver(NetworkReceiver.Reciever.PROPERTY)]
+    public int cachedOpponentRank;
+
+    [NetworkReceiver(NetworkReceiver.Reciever.PROPERTY)]
+    public int cachedOpponentLevel;
+
+    bool levelReduced;
+    int cachedRank;
+    int cachedLevel;
+
+    /// <summary>The two records agree, or the other player has none. It is given the pause flag.</summary>
+    public event Action<bool>? onCampaignSync;
+    public event Action<bool>? onCampaignPauseChange;
+    public event Action? onCampaignReset;
+
+    public CoopProgress? current { get; private set; }
+
+    /// <summary>The stages completed.</summary>
+    public int winCount =>
+        current is not { winCount: > 0 } ? 0
+        : levelReduced ? current.winCount
+        : Math.Max(current.winCount - 1, 1);
+
+    [MemberNotNullWhen(true, nameof(current))]
+    public bool isCampaign => current is { isPaused: false, winCount: > 0 } && multiplayer.lobby.IsCoopLobby();
+    public bool isActivateAvailable => current is { isPaused: true, winCount: > 0 } && multiplayer.lobby.IsCoopLobby();
+    public int coopRank => OwnStat(TrackedStats.COOP_RANK, ref cachedRank, nameof(cachedOpponentRank));
+    public int coopLevel => OwnStat(TrackedStats.COOP_LEVEL, ref cachedLevel, nameof(cachedOpponentLevel));
+    public int coopOpponentRank => OpponentStat(TrackedStats.COOP_RANK, cachedOpponentRank);
+    public int coopOpponentLevel => OpponentStat(TrackedStats.COOP_LEVEL, cachedOpponentLevel);
+
+    static GameSettings Settings => App.sharedSettings;
+
+    [MemberNotNullWhen(true, nameof(current))]
+    bool idMatch => current != null && Network.initialized && current.id == Network.GetOtherPlayer()?.steamID;
+    SteamNetworkManager Network => multiplayer.network;
+
+    public static void IncreaseCoopLevelStat(int level)
+    {
+        int badge = badgeLevels.Count(stage => stage <= level);
+        if (badge <= Platform.GetStat(TrackedStats.COOP_LEVEL))
+            return;
+        Platform.SetStat(TrackedStats.COOP_LEVEL, badge);
+        Platform.StoreStats();
+    }
+
+    public static void ShowCampaignWonPopup() =>
+        Ask.Tell(
+            "Co-Op Campaign Completed!",
+            "Congratulations on completing the Co-Op Campaign! You can continue playing on Stage 9 or pause/reset to return to Stage 1.",
+            "Okay"
+        );
+
+    /// <summary>Once in a pairing, for the match that is about to be played.</summary>
+    public void LowerLevelFromMapSelect()
+    {
+        if (!isCampaign || levelReduced)
+            return;
+        current.winCount = Math.Max(current.winCount - 1, 1);
+        Unrecord(current, from: current.winCount, to: current.difficulties.Length - 1);
+        Settings.Save();
+        levelReduced = true;
+    }
+
+    public void IncrementPlayCount()
+    {
+        if (current == null)
+            return;
+        current.playCount++;
+        Settings.Save();
+    }
+
+    /// <summary>Takes the result of the match that both players have come back from.</summary>
+    public void PersistentLobbyUpdate(bool wasWin, int difficulty)
+    {
+        if (Network.GetOtherPlayer() is not { } other)
+            return;
+        if (Network.isHosting)
+            Analytics.Kibana("coop_end", ["Continue"]);
+        int gain = wasWin ? 2 : 0;
+        if (!LoadCampaignIfAvailable())
+            Begin(new(other.steamID, playCount: 1, gain, isPaused: false));
+        else if (!current.isPaused)
+            current.winCount = Math.Max(current.winCount + gain, 0);
+
+        bool isComplete = current.winCount > Stages;
+        if (isComplete)
+        {
+            IncreaseCoopLevelStat(Stages);
+            current.winCount = Stages;
+            if (current.difficulties[^1] == Difficulty.NeverWonGame)
+                ShowCampaignWonPopup();
+        }
+        if (wasWin && !current.isPaused)
+            current.difficulties[current.winCount - (isComplete ? 1 : 2)] = difficulty;
+        else if (!isComplete && current.winCount > 2)
+            Unrecord(current, from: current.winCount - 1, to: current.difficulties.Length);
+        Settings.Save();
+        if (wasWin && !isComplete && isCampaign)
+            IncreaseCoopLevelStat(winCount);
+    }
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void ChangePauseCampaign(bool localCall, bool isPaused)
+    {
+        if (!idMatch)
+            return;
+        current.isPaused = isPaused;
+        Settings.Save();
+        onCampaignPauseChange?.Invoke(isPaused);
+        if (localCall && !Network.isFromPeer)
+            multiplayer.SendToOther(nameof(ChangePauseCampaign), false, isPaused);
+    }
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void SyncResetCampaign(bool fromLocal)
+    {
+        if (!idMatch)
+            return;
+        Settings.coopPairProgress.Remove(current);
+        current = null;
+        Settings.Save();
+        onCampaignReset?.Invoke();
+        if (fromLocal && !Network.isFromPeer)
+            multiplayer.SendToOther(nameof(SyncResetCampaign), false);
+    }
+
+    public void ShowResetPopup()
+    {
+        if (current != null)
+            MenuPopup.Show(
+                Locale.Text("Resume progress?"),
+                Locale.Text("You and {0} reached Stage {1}", Lobbies.NameOf(current.id), winCount),
+                Locale.Text("Resume"),
+                Locale.Text("Reset"),
+                null,
+                _ => SyncResetCampaign(fromLocal: true)
+            )?.FavourFirst();
+    }
+
+    public void Clear()
+    {
+        current = null;
+        levelReduced = hasHostSentCampaignSyncRequest = false;
+        cachedRank = cachedLevel = cachedOpponentRank = cachedOpponentLevel = 0;
+    }
+
+    static void Unrecord(CoopProgress record, int from, int to)
+    {
+        for (int stage = from; stage < to; stage++)
+            record.difficulties[stage] = Difficulty.NeverWonGame;
+    }
+
+    [MemberNotNull(nameof(current))]
+    void Begin(CoopProgress record) => Settings.coopPairProgress.Add(current = record);
+
+    /// <summary>The other player is told if it has changed since it was last read.</summary>
+    int OwnStat(string name, ref int cached, string theirField)
+    {
+        int value = Platform.GetStat(name);
+        if (value != cached)
+            Network.SendImmediateProperty(VantorPacket.Target.Player, theirField, value);
+        return cached = value;
+    }
+
+    int OpponentStat(string name, int cached) =>
+        Network.GetOtherPlayer() is { } other && SteamManager.Hub.GetUserStat(other.steamID, name) is { } value
+            ? Math.Max(value, cached)
+            : cached;
+}

@@ -1,0 +1,125 @@
+using System.Security.Cryptography;
+using static vantor.game.NetworkReceiver.Reciever;
+
+namespace vantor.engine;
+
+// What each player chooses for themselves and tells the other. Whatever no honest player could send is ignored.
+public partial class DozorMultiplayerController
+{
+    const string VersusSheet = "generated/initiative data - VERSUS initiatives";
+
+    public static string GetLocalInitiativeSheetHash() =>
+        Convert.ToHexString(MD5.HashData(Resources.Bytes(VersusSheet, ".csv") ?? []));
+
+    public void SendOpponentMyAnimal() => SendToOther(nameof(RecieveOpponentAnimalIcon), Settings.multiplayerAnimal);
+
+    [NetworkReceiver(METHOD)]
+    public void RecieveOpponentAnimalIcon(int index)
+    {
+        if (Animal.All.ElementAtOrDefault(index) is not { } animal)
+            return;
+        (receivedData, opponentPlayerDetails.animalIndex, opponentAnimal) = (true, index, animal);
+        animalChange?.Invoke();
+    }
+
+    public void SendOpponentMyDifficulty() =>
+        SendToOther(
+            nameof(RecieveOpponentDifficulty),
+            localPlayerDetails.difficulty,
+            localPlayerDetails.difficultyTier.tier,
+            Platform.GetStat(TrackedStats.VERSUS_RANK)
+        );
+
+    [NetworkReceiver(METHOD)]
+    public void RecieveOpponentDifficulty(int difficulty, int tier, int versusRank)
+    {
+        if (!VersusManager.IsTier(difficulty, tier))
+            return;
+        receivedData = true;
+        opponentPlayerDetails.difficulty = difficulty;
+        opponentPlayerDetails.difficultyTier = VersusDifficultyTier.CreateDifficultyTier(difficulty, tier);
+        opponentPlayerDetails.tierBundle =
+            lobby.IsCoopLobby() || lobby.isFriendsOnly
+                ? VersusManager.GetTierBundleFromDifficulty(difficulty, tier)
+                : versusManager.GetTier(versusRank, cache: false);
+        difficultyChange?.Invoke();
+        onRankingChange?.Invoke();
+    }
+
+    public void SendOpponentMyOpName(bool leftName, string? opNamePart)
+    {
+        StoreWord(leftName, opNamePart ?? "");
+        SendToOther(nameof(RecieveOpponentName), leftName, opNamePart ?? "");
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void RecieveOpponentName(bool leftName, string word)
+    {
+        if (leftName != network.isFromHost)
+            return;
+        receivedData = true;
+        StoreWord(leftName, CleanWord(word));
+        onOperationNameChange?.Invoke();
+    }
+
+    public void SendOpponentMyOpName(string fullOpName) => SendToOther(nameof(RecieveOpponentNameVersus), fullOpName);
+
+    [NetworkReceiver(METHOD)]
+    public void RecieveOpponentNameVersus(string fullName)
+    {
+        const int TwoWords = 2 * Constants.OperationCharacterLimit + 1;
+        receivedData = true;
+        opponentPlayerDetails.operationName = string.Concat(DovrexUtils.SanitizeChatMessage(fullName).Take(TwoWords));
+        onOperationNameChange?.Invoke();
+    }
+
+    public void SendOpponentMyStaff()
+    {
+        var staff = Settings.multiplayerStaff;
+        var ordinals = Enumerable.Range(0, staff.DefaultIfEmpty(-1).Max() + 1);
+        SendToOther(nameof(RecieveOpponentStaff), string.Concat(ordinals.Select(ordinal => staff[ordinal] ? '1' : '0')));
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void RecieveOpponentStaff(string bits)
+    {
+        receivedData = true;
+        opponentStaff.Clear();
+        opponentStaff.Add(Staff.All.Where(adviser => adviser.ordinal < bits.Length && bits[adviser.ordinal] != '0'));
+        onStaffChange?.Invoke();
+        opponentPlayerDetails.staff = opponentStaff;
+    }
+
+    public void SendInitiativeSheetValidation() =>
+        SendToOther(nameof(ValidateInitiativeSheetHash), GetLocalInitiativeSheetHash());
+
+    [NetworkReceiver(METHOD)]
+    public void ValidateInitiativeSheetHash(string theirs)
+    {
+        string ours = GetLocalInitiativeSheetHash();
+        if (theirs == ours)
+            return;
+        // A host that waits for the campaign's record has not sent its own yet, and the guest must be warned too.
+        if (!initialDataSent)
+            SendInitiativeSheetValidation();
+        if (network.isHosting && network.connectedPlayers is [var host, var guest])
+            Analytics.Kibana(
+                "multiplayer_cheat",
+                ["modified_sheet", lobby.IsCoopLobby() ? "COOP" : "VS", Describe(host, ours), Describe(guest, theirs)]
+            );
+        lobby.ReportVersionMismatch($"mismatched hash: {ours} vs {theirs}", "unused");
+
+        static string Describe(SteamPlayerData player, string hash) =>
+            $"ID: {player.steamID} Alias: {player.playerDisplayName} Hash: {hash}";
+    }
+
+    public static string CleanWord(string word) => DovrexUtils.SanitizeOperationName(word, doTrim: true);
+
+    void StoreWord(bool left, string word)
+    {
+        if (left)
+            operationLeftName = word;
+        else
+            operationRightName = word;
+    }
+}

@@ -1,0 +1,132 @@
+using static vantor.game.NetworkReceiver.Reciever;
+using static vantor.game.VantorPacket;
+
+namespace vantor.engine;
+
+// Regions and governors are asked for and the host answers both players, so that they never disagree. Then readiness.
+public partial class DozorMultiplayerController
+{
+    public const int RegionsOnOffer = 3;
+
+    public bool AreBothReady => localPlayerDetails.isReady && opponentPlayerDetails.isReady;
+
+    PlayerDetails HostDetails => network.isHosting ? localPlayerDetails : opponentPlayerDetails;
+    PlayerDetails GuestDetails => network.isHosting ? opponentPlayerDetails : localPlayerDetails;
+
+    /// <param name="requester">Who the request says that it is from. The hub's word is taken instead.</param>
+    [NetworkReceiver(METHOD)]
+    public void RequestMap(ulong requester, int index)
+    {
+        const string Stranger = "Player with ID {0} requested to change their map but they are not listed as a connected player";
+        if (Grantee(index, RegionsOnOffer, details => details.mapIndex, Stranger) is not { } details)
+            return;
+        details.mapIndex = index;
+        SendMapSelections(Target.AllPlayers);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void RequestGovernor(ulong requester, int index)
+    {
+        const string Stranger = "Player with ID {0} requested to change their governor but they are not listed as a connected player";
+        if (Grantee(index, Partner.All.Length, details => details.governorIndex, Stranger) is not { } details)
+            return;
+        details.governorIndex = index;
+        SendGovernorSelections(Target.AllPlayers);
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void MapSelectionsUpdated(int hosts, int guests)
+    {
+        if (!IsPairFromHost(hosts, guests, RegionsOnOffer))
+            return;
+        // The host's own copy may be older than a request that it has granted since.
+        if (network.isFromPeer)
+            (HostDetails.mapIndex, GuestDetails.mapIndex) = (hosts, guests);
+        receivedMap = true;
+        onMapSelectionChange?.Invoke();
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void GovernorSelectionsUpdated(int hosts, int guests)
+    {
+        if (!IsPairFromHost(hosts, guests, Partner.All.Length))
+            return;
+        if (network.isFromPeer)
+            (HostDetails.governorIndex, GuestDetails.governorIndex) = (hosts, guests);
+        receivedGov = true;
+        onGovernorSelectionChange?.Invoke();
+    }
+
+    public void ReadyUp() => SetReady(true);
+
+    public void UnreadyUp() => SetReady(false);
+
+    [NetworkReceiver(METHOD)]
+    public void OpponentReadyStateChange(bool ready)
+    {
+        bool wereBothReady = AreBothReady;
+        opponentPlayerDetails.isReady = ready;
+        onReadyStateChange?.Invoke();
+        if (AreBothReady != wereBothReady)
+            network.SendImmediateMethod(
+                Target.AllPlayers,
+                AreBothReady ? nameof(BeginGameStartCountdown) : nameof(StopGameStartCountdown)
+            );
+    }
+
+    [NetworkReceiver(METHOD)]
+    public void BeginGameStartCountdown() => onCountdownStateChange?.Invoke();
+
+    [NetworkReceiver(METHOD)]
+    public void StopGameStartCountdown() => onCountdownStateChange?.Invoke();
+
+    static int AnyBut(int taken, int count)
+    {
+        int index;
+        do index = Rand.Int(0, count);
+        while (index == taken);
+        return index;
+    }
+
+    void SetReady(bool ready)
+    {
+        localPlayerDetails.isReady = ready;
+        SendToOther(nameof(OpponentReadyStateChange), ready);
+        onReadyStateChange?.Invoke();
+    }
+
+    void SendFirstPicks()
+    {
+        GuestDetails.mapIndex = IsCoop ? AnyBut(HostDetails.mapIndex, RegionsOnOffer) : 0;
+        GuestDetails.governorIndex = IsCoop ? AnyBut(HostDetails.governorIndex, Partner.All.Length) : 0;
+        SendMapSelections(Target.Player);
+        SendGovernorSelections(Target.Player);
+        SendToOther(nameof(OpponentReadyStateChange), HostDetails.isReady);
+    }
+
+    void SendMapSelections(Target target) =>
+        network.SendImmediateMethod(target, nameof(MapSelectionsUpdated), HostDetails.mapIndex, GuestDetails.mapIndex);
+
+    void SendGovernorSelections(Target target) =>
+        network.SendImmediateMethod(
+            target,
+            nameof(GovernorSelectionsUpdated),
+            HostDetails.governorIndex,
+            GuestDetails.governorIndex
+        );
+
+    bool IsPairFromHost(int hosts, int guests, int count) =>
+        network.isFromHost && Math.Min(hosts, guests) >= 0 && Math.Max(hosts, guests) < count;
+
+    /// <summary>Whose request is being dispatched, if it is to be granted.</summary>
+    PlayerDetails? Grantee(int index, int count, Func<PlayerDetails, int> pickOf, string errorIfStranger)
+    {
+        bool isTaken = IsCoop && (pickOf(HostDetails) == index || pickOf(GuestDetails) == index);
+        if (!network.isHosting || isStarting || isTaken || index < 0 || index >= count)
+            return null;
+        if (network.IsUserConnected(network.sender))
+            return network.isFromHost ? HostDetails : GuestDetails;
+        Log.Error(errorIfStranger, network.sender);
+        return null;
+    }
+}

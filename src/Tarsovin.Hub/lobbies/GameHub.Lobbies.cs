@@ -1,0 +1,42 @@
+namespace Tarsovin.Hub;
+
+// Whatever comes from outside may be null, whatever its type says.
+public sealed partial class GameHub
+{
+    public Task CreateLobby(int ticket, bool isPublic) => InLobbies(lobbies => lobbies.Create(Caller, ticket, isPublic));
+
+    public Task JoinLobby(int ticket, ulong lobby) => InLobbies(lobbies => lobbies.Join(Caller, ticket, lobby));
+
+    public Task LeaveLobby() => InLobbies(lobbies => lobbies.Leave(Caller, MemberChange.Left));
+
+    public Task SetLobbyData(ulong lobby, Dictionary<string, string>? keys) =>
+        InLobbies(lobbies => lobbies.SetData(Caller, lobby, keys ?? []));
+
+    public Task RequestLobbyData(int ticket, ulong lobby) => InLobbies(lobbies => lobbies.ReadData(Caller, ticket, lobby));
+
+    public Task RequestLobbyList(int ticket, LobbyFilter?[]? filters)
+    {
+        var sound = (filters ?? []).OfType<LobbyFilter>().Where(filter => filter.Key != null);
+        return InLobbies(lobbies => lobbies.List(Caller, ticket, [.. sound.Take(HubLimits.LobbyFilters)]));
+    }
+
+    public Task<PlayerName[]> ListInvitablePlayers() => Task.FromResult(Service<Lobbies>().Invitable(Caller));
+
+    public Task InviteToLobby(ulong player) => InLobbies(lobbies => lobbies.Invite(Caller, player));
+
+    public Task SendPackets(ulong lobby, byte[][]? packets)
+    {
+        if (
+            packets is { Length: > 0 and <= HubLimits.PacketsPerMessage }
+            && Array.TrueForAll(packets, packet => packet is { Length: > 0 and <= HubLimits.PacketBytes })
+        )
+            Service<Lobbies>().Relay(Caller, lobby, packets);
+        return Task.CompletedTask;
+    }
+
+    Task InLobbies(Action<Lobbies> call)
+    {
+        call(Service<Lobbies>());
+        return Task.CompletedTask;
+    }
+}

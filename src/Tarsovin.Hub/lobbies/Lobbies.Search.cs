@@ -1,0 +1,83 @@
+namespace Tarsovin.Hub;
+
+// A searcher who finds nothing hosts. Until that lobby is listed other searches are held, or two players who search
+// at the same moment would both host and wait for ever.
+public sealed partial class Lobbies
+{
+    const int MostLobbiesListed = 50;
+
+    static readonly TimeSpan LongestHold = TimeSpan.FromSeconds(2);
+
+    readonly List<Search> held = [];
+
+    /// <summary>The search that found nothing, while its player's lobby is awaited.</summary>
+    Search? aboutToHost;
+
+    public void List(Peer peer, int ticket, LobbyFilter[] filters)
+    {
+        lock (gate)
+        {
+            var search = new Search(peer, ticket, filters);
+            if (aboutToHost == null)
+                AnswerAndHold(search);
+            else if (aboutToHost.Peer == peer || held.Exists(other => other.Peer == peer))
+                Answer(search);
+            else
+                held.Add(search);
+        }
+    }
+
+    /// <summary>False when the list is empty.</summary>
+    bool Answer(Search search)
+    {
+        var near = Array.Find(search.Filters, filter => filter.Comparison == LobbyComparison.Near);
+        var own = byMember.GetValueOrDefault(search.Peer.Id);
+        LobbyInfo[] found =
+        [
+            .. byId
+                .Values.Where(lobby => lobby.IsListed && lobby != own && search.Filters.All(lobby.Passes))
+                .OrderBy(lobby => lobby.DistanceFrom(near))
+                .ThenBy(lobby => lobby.Id)
+                .Take(MostLobbiesListed)
+                .Select(lobby => lobby.Describe()),
+        ];
+        search.Peer.Post(game => game.LobbyListReceived(search.Ticket, found));
+        return found.Length > 0;
+    }
+
+    void AnswerAndHold(Search search)
+    {
+        if (Answer(search) || byMember.ContainsKey(search.Peer.Id))
+            return;
+        aboutToHost = search;
+        _ = GiveUpOn(search);
+    }
+
+    async Task GiveUpOn(Search search)
+    {
+        await Task.Delay(LongestHold);
+        lock (gate)
+            if (aboutToHost == search)
+                Release();
+    }
+
+    /// <summary>That player has hosted, or has gone another way.</summary>
+    void StopWaitingFor(Peer peer)
+    {
+        if (aboutToHost?.Peer == peer)
+            Release();
+    }
+
+    void Release()
+    {
+        for (aboutToHost = null; aboutToHost == null && held.Count > 0; held.RemoveAt(0))
+            AnswerAndHold(held[0]);
+    }
+
+    sealed class Search(Peer peer, int ticket, LobbyFilter[] filters)
+    {
+        public Peer Peer => peer;
+        public int Ticket => ticket;
+        public LobbyFilter[] Filters => filters;
+    }
+}

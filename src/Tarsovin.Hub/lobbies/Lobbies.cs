@@ -1,0 +1,142 @@
+namespace Tarsovin.Hub;
+
+/// <summary>
+/// The lobbies, which live in memory. Every change is made, and its news posted, under one lock: that is what gives
+/// both members the same order of events.
+/// </summary>
+public sealed partial class Lobbies
+{
+    const int MostInvitations = 64;
+    const int MostPlayersListed = 200;
+
+    readonly Lock gate = new();
+    readonly Dictionary<ulong, Lobby> byId = [];
+
+    /// <summary>By player, so that two connections of one player cannot both be in a lobby.</summary>
+    readonly Dictionary<ulong, Lobby> byMember = [];
+    readonly Peers peers;
+
+    // From the clock, so that a game cannot take a new lobby for one that it knew before the hub restarted.
+    ulong lastId = LobbyInfo.Marker | (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() << 8;
+
+    public Lobbies(Peers peers)
+    {
+        this.peers = peers;
+        peers.Left += peer => Leave(peer, MemberChange.Disconnected);
+    }
+
+    public void Create(Peer peer, int ticket, bool isPublic)
+    {
+        lock (gate)
+        {
+            if (byMember.ContainsKey(peer.Id))
+            {
+                peer.Post(game => game.LobbyCreated(ticket, LobbyResult.AlreadyInLobby, null));
+                StopWaitingFor(peer);
+                return;
+            }
+            var lobby = new Lobby(++lastId, isPublic);
+            lobby.Add(peer);
+            byId[lobby.Id] = byMember[peer.Id] = lobby;
+            var info = lobby.Describe();
+            peer.Post(game => game.LobbyCreated(ticket, LobbyResult.Ok, info));
+            peer.Post(game => game.LobbyEntered(ticket, LobbyResult.Ok, info));
+        }
+    }
+
+    public void Join(Peer peer, int ticket, ulong id)
+    {
+        lock (gate)
+        {
+            var lobby = byId.GetValueOrDefault(id);
+            bool isBound = byMember.TryGetValue(peer.Id, out var own) && (own == lobby || !own.Members.SequenceEqual([peer]));
+            if (isBound || lobby?.IsOpenTo(peer) != true)
+            {
+                peer.Post(game => game.LobbyEntered(ticket, isBound ? LobbyResult.AlreadyInLobby : LobbyResult.Unavailable, null));
+                return;
+            }
+            Leave(peer, MemberChange.Left);
+            lobby.Add(peer);
+            byMember[peer.Id] = lobby;
+            var info = lobby.Describe();
+            peer.Post(game => game.LobbyEntered(ticket, LobbyResult.Ok, info));
+            lobby.Other(peer)?.Post(game => game.MemberChanged(id, peer.Player, MemberChange.Entered));
+        }
+    }
+
+    public void Leave(Peer peer, MemberChange how)
+    {
+        lock (gate)
+        {
+            if (LobbyOf(peer) is { } lobby)
+            {
+                lobby.Other(peer)?.Post(game => game.MemberChanged(lobby.Id, peer.Player, how));
+                lobby.Members.Remove(peer);
+                byMember.Remove(peer.Id);
+                if (lobby.Members.Count == 0)
+                    byId.Remove(lobby.Id);
+            }
+            StopWaitingFor(peer);
+        }
+    }
+
+    public void SetData(Peer peer, ulong id, Dictionary<string, string> keys)
+    {
+        lock (gate)
+        {
+            if (LobbyOf(peer) is not { } lobby || lobby.Id != id || lobby.Members[0] != peer)
+                return;
+            lobby.Set(keys);
+            var info = lobby.Describe();
+            lobby.Other(peer)?.Post(game => game.LobbyDataUpdated(0, id, info));
+            StopWaitingFor(peer);
+        }
+    }
+
+    public void ReadData(Peer peer, int ticket, ulong id)
+    {
+        lock (gate)
+        {
+            var lobby = byId.GetValueOrDefault(id);
+            var info = lobby != null && (lobby.Members.Contains(peer) || lobby.IsOpenTo(peer)) ? lobby.Describe() : null;
+            peer.Post(game => game.LobbyDataUpdated(ticket, id, info));
+        }
+    }
+
+    public PlayerName[] Invitable(Peer peer)
+    {
+        lock (gate)
+            return
+            [
+                .. peers
+                    .All.Select(other => other.Player)
+                    .Where(player => player.Id != peer.Id && IsFree(player.Id))
+                    .DistinctBy(player => player.Id)
+                    .OrderBy(player => player.Name, StringComparer.OrdinalIgnoreCase)
+                    .Take(MostPlayersListed),
+            ];
+    }
+
+    public void Invite(Peer peer, ulong player)
+    {
+        lock (gate)
+        {
+            if (LobbyOf(peer) is not { WasFull: false, Invited.Count: < MostInvitations } lobby || player == peer.Id || !IsFree(player))
+                return;
+            lobby.Invited.Add(player);
+            foreach (var invited in peers.All.Where(other => other.Id == player))
+                invited.Post(game => game.Invited(lobby.Id, peer.Player));
+        }
+    }
+
+    public void Relay(Peer peer, ulong id, byte[][] packets)
+    {
+        lock (gate)
+            if (LobbyOf(peer) is { } lobby && lobby.Id == id)
+                lobby.Other(peer)?.PostPackets(id, peer.Id, packets);
+    }
+
+    bool IsFree(ulong player) => byMember.GetValueOrDefault(player) is not { WasFull: true };
+
+    Lobby? LobbyOf(Peer peer) => byMember.TryGetValue(peer.Id, out var lobby) && lobby.Members.Contains(peer) ? lobby : null;
+}

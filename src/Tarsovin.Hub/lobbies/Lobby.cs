@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Tarsovin.Hub;
+
+/// <summary>One lobby. It is only touched under the lock of <see cref="Lobbies"/>.</summary>
+sealed class Lobby(ulong id, bool isPublic)
+{
+    readonly Dictionary<string, string> keys = [];
+
+    public ulong Id => id;
+
+    /// <summary>The owner is first.</summary>
+    public List<Peer> Members { get; } = [];
+    public HashSet<ulong> Invited { get; } = [];
+
+    /// <summary>Whoever is left in such a lobby is in a match or on the way out, so nobody else is let in.</summary>
+    public bool WasFull { get; private set; }
+    public bool IsListed => isPublic && !WasFull && keys.Count > 0;
+
+    public LobbyInfo Describe() => new(id, [.. Members.Select(member => member.Player)], new(keys));
+
+    public Peer? Other(Peer member) => Members.Count < 2 ? null : Members[Members[0] == member ? 1 : 0];
+
+    public bool IsOpenTo(Peer peer) => IsListed || (!WasFull && Invited.Contains(peer.Id));
+
+    public void Add(Peer peer)
+    {
+        Members.Add(peer);
+        WasFull |= Members.Count == HubLimits.LobbyMembers;
+    }
+
+    /// <summary>What is over a cap is left out.</summary>
+    public void Set(Dictionary<string, string> changes)
+    {
+        foreach (var (key, value) in changes)
+            if (
+                key.Length <= HubLimits.LobbyTextLength
+                && value is { Length: <= HubLimits.LobbyTextLength }
+                && (keys.Count < HubLimits.LobbyKeys || keys.ContainsKey(key))
+            )
+                keys[key] = value;
+    }
+
+    public bool Passes(LobbyFilter filter) =>
+        filter.Comparison switch
+        {
+            LobbyComparison.Equal => keys.GetValueOrDefault(filter.Key, "") == filter.Value,
+            LobbyComparison.EqualToOrGreaterThan => Excess(filter) >= 0,
+            LobbyComparison.EqualToOrLessThan => Excess(filter) <= 0,
+            LobbyComparison.GreaterThan => Excess(filter) > 0,
+            LobbyComparison.LessThan => Excess(filter) < 0,
+            _ => true,
+        };
+
+    public long DistanceFrom(LobbyFilter? near) =>
+        near == null ? 0
+        : Excess(near) is { } excess ? Math.Abs(excess)
+        : long.MaxValue;
+
+    static long? Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : null;
+
+    /// <summary>By how much our number is above the filter's. Null unless both are numbers.</summary>
+    long? Excess(LobbyFilter filter) => Number(keys.GetValueOrDefault(filter.Key)) - Number(filter.Value);
+}

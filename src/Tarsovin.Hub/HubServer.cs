@@ -54,6 +54,7 @@ static class HubServer
         services.AddSingleton<Scores>();
         services.AddSingleton<Slots>();
         services.AddSingleton<Peers>();
+        services.AddSingleton<Lobbies>();
         services.AddSingleton<NoticeRoutes>();
         services.AddSingleton<MatchRoutes>();
     }

@@ -3,7 +3,8 @@ namespace Tarsovin.Hub;
 // Whatever comes from outside may be null, whatever its type says.
 public sealed partial class GameHub
 {
-    public Task CreateLobby(int ticket, bool isPublic) => InLobbies(lobbies => lobbies.Create(Caller, ticket, isPublic));
+    public Task CreateLobby(int ticket, bool isPublic) =>
+        InLobbies(lobbies => lobbies.Create(Caller, ticket, isPublic));
 
     public Task JoinLobby(int ticket, ulong lobby) => InLobbies(lobbies => lobbies.Join(Caller, ticket, lobby));
 
@@ -12,7 +13,8 @@ public sealed partial class GameHub
     public Task SetLobbyData(ulong lobby, Dictionary<string, string>? keys) =>
         InLobbies(lobbies => lobbies.SetData(Caller, lobby, keys ?? []));
 
-    public Task RequestLobbyData(int ticket, ulong lobby) => InLobbies(lobbies => lobbies.ReadData(Caller, ticket, lobby));
+    public Task RequestLobbyData(int ticket, ulong lobby) =>
+        InLobbies(lobbies => lobbies.ReadData(Caller, ticket, lobby));
 
     public Task RequestLobbyList(int ticket, LobbyFilter?[]? filters)
     {

@@ -49,10 +49,13 @@ public sealed partial class Lobbies
         lock (gate)
         {
             var lobby = byId.GetValueOrDefault(id);
-            bool isBound = byMember.TryGetValue(peer.Id, out var own) && (own == lobby || !own.Members.SequenceEqual([peer]));
+            bool isBound =
+                byMember.TryGetValue(peer.Id, out var own) && (own == lobby || !own.Members.SequenceEqual([peer]));
             if (isBound || lobby?.IsOpenTo(peer) != true)
             {
-                peer.Post(game => game.LobbyEntered(ticket, isBound ? LobbyResult.AlreadyInLobby : LobbyResult.Unavailable, null));
+                peer.Post(game =>
+                    game.LobbyEntered(ticket, isBound ? LobbyResult.AlreadyInLobby : LobbyResult.Unavailable, null)
+                );
                 return;
             }
             Leave(peer, MemberChange.Left);
@@ -98,7 +101,8 @@ public sealed partial class Lobbies
         lock (gate)
         {
             var lobby = byId.GetValueOrDefault(id);
-            var info = lobby != null && (lobby.Members.Contains(peer) || lobby.IsOpenTo(peer)) ? lobby.Describe() : null;
+            var info =
+                lobby != null && (lobby.Members.Contains(peer) || lobby.IsOpenTo(peer)) ? lobby.Describe() : null;
             peer.Post(game => game.LobbyDataUpdated(ticket, id, info));
         }
     }
@@ -121,7 +125,11 @@ public sealed partial class Lobbies
     {
         lock (gate)
         {
-            if (LobbyOf(peer) is not { WasFull: false, Invited.Count: < MostInvitations } lobby || player == peer.Id || !IsFree(player))
+            if (
+                LobbyOf(peer) is not { WasFull: false, Invited.Count: < MostInvitations } lobby
+                || player == peer.Id
+                || !IsFree(player)
+            )
                 return;
             lobby.Invited.Add(player);
             foreach (var invited in peers.All.Where(other => other.Id == player))
@@ -138,5 +146,6 @@ public sealed partial class Lobbies
 
     bool IsFree(ulong player) => byMember.GetValueOrDefault(player) is not { WasFull: true };
 
-    Lobby? LobbyOf(Peer peer) => byMember.TryGetValue(peer.Id, out var lobby) && lobby.Members.Contains(peer) ? lobby : null;
+    Lobby? LobbyOf(Peer peer) =>
+        byMember.TryGetValue(peer.Id, out var lobby) && lobby.Members.Contains(peer) ? lobby : null;
 }

@@ -57,7 +57,8 @@ sealed class Lobby(ulong id, bool isPublic)
         : Excess(near) is { } excess ? Math.Abs(excess)
         : long.MaxValue;
 
-    static long? Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : null;
+    static long? Number(string? text) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : null;
 
     /// <summary>By how much our number is above the filter's. Null unless both are numbers.</summary>
     long? Excess(LobbyFilter filter) => Number(keys.GetValueOrDefault(filter.Key)) - Number(filter.Value);

@@ -75,6 +75,8 @@ public sealed partial class PictureCheck : ICheck
     static IEnumerable<(string place, string path)> NamedByTables() =>
         [
             .. Launcher.All.Select(map => ("Launcher", map.preview_image)),
+            .. Animal.All.Select(animal => ("Animal", animal.image)),
+            .. Insignia.All.Select(path => ("Insignia", path)),
             .. Partner
                 .All.SelectMany(partner => new[] { partner.sprite, "events/" + partner.sprite, partner.polaroid })
                 .Select(path => ("Partner", path)),

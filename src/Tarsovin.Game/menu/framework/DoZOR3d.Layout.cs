@@ -56,6 +56,15 @@ public partial class DoZOR3d
         licenses = AddScreen(new MenuLegal3d(this, "Licences", "text/licences"));
         endGame = AddScreen(new MenuEndGame3d(this));
         debug = AddScreen(new MenuDebug3d(this));
+        multiplayer = new DozorMultiplayerController(this);
+        multiGameModeSelect = AddScreen(new MPGameModeSelect(this));
+        multiSelectedMode = AddScreen(new MPSelectedMode(this));
+        multiGameSetup = AddScreen(new MPGameSetup(this));
+        multiMapSetup = AddScreen(new MPMapSelect(this));
+        coopManual = AddScreen(new MenuManual3d(this, "Co-Op Manual", "text/manual-coop"));
+        versusManual = AddScreen(new MenuManual3d(this, "Versus Manual", "text/manual-versus"));
+        chatWindow = chatManager.AddWindow();
+        disconnectPopup = new MultiplayerDisconnectPopup(this);
         preloader = AddScreen(new MenuPreloader3d(this));
 
         fullScreen = Theme
@@ -63,6 +72,7 @@ public partial class DoZOR3d
                 Theme.Order.Menu,
                 new Desk(backgroundInterpolator),
                 screens,
+                LobbyLayer(),
                 achievements,
                 Stack(errorBox).Anchor(Anchor.Bottom, 0, 140).ClickThrough()
             )

@@ -1,28 +1,75 @@
 namespace vantor.menu;
 
+// The ways into a lobby and out of it.
 public partial class DoZOR3d
 {
+    public readonly DozorMultiplayerController multiplayer;
+    public readonly MPGameModeSelect multiGameModeSelect;
+    public readonly MPSelectedMode multiSelectedMode;
+    public readonly MPGameSetup multiGameSetup;
+    public readonly MPMapSelect multiMapSetup;
+    public readonly MenuManual3d coopManual;
+    public readonly MenuManual3d versusManual;
+    public readonly ChatWindowManager chatManager = ChatWindowManager.Create();
+    public readonly ChatWindow chatWindow;
+    public readonly MultiplayerDisconnectPopup disconnectPopup;
+
+    readonly Widget overlays = Stack().Fill();
+    MenuPopup? invitation;
+
+    /// <summary>For a lobby screen's dialog, which must lie over the chat.</summary>
+    public void AddOverlay(Node dialog) => overlays.Add(dialog);
+
+    /// <summary>The region is only a placeholder until the match starts.</summary>
+    public void BeginMultiplayerLaunch(bool isCoop)
+    {
+        launcher = new LaunchData(Launcher.FloodPlains, null, new MultiplayerMetadata { isCoop = isCoop });
+        activeCampaign = null;
+    }
+
     public void HandleLobbyJoin(ulong lobbyId)
     {
-        if (multiplayer == null || multiGameSetup == null)
-            return;
-        var match = new MultiplayerMetadata { isCoop = multiplayer.IsCoopLobby(lobbyId) };
-        launcher = new LaunchData(Launcher.FloodPlains, null, match);
-        activeCampaign = null;
+        BeginMultiplayerLaunch(multiplayer.lobby.IsCoopLobby());
         if (multiGameSetup.isOpen)
+            multiGameSetup.ReinitialiseScreen(forward: true);
+        else
         {
-            multiGameSetup.ReinitialiseScreen(true);
-            return;
+            GoForwardWithSound(multiGameSetup);
+            stack.Clear();
+            stack.AddLast(home);
+            stack.AddLast(multiGameSetup);
         }
-        GoForwardWithSound(multiGameSetup);
-        stack.Clear();
-        stack.AddLast(home);
-        stack.AddLast(multiGameSetup);
+        multiplayer.PrepareGame();
+    }
+
+    public void LeaveLobby()
+    {
+        multiplayer.lobby.CloseLobby();
+        LeaveLobbyScreens();
+    }
+
+    /// <summary>Goes back to where the player came into the lobby from, if they are on one of its screens.</summary>
+    public void LeaveLobbyScreens()
+    {
+        chatWindow.Node.Active = false;
+        var before = stack.TakeWhile(screen => screen != multiGameSetup && screen != multiMapSetup).Last();
+        if (before != Top)
+            GoBackTo(before);
+    }
+
+    public bool OnChatButton(ButtonEvents.Key key)
+    {
+        bool isOnLobbyScreen = multiMapSetup.isOpen || multiGameSetup.isOpen || staffSelect.isOpen;
+        if (multiplayer.lobby.currentLobbyID == 0 || !isOnLobbyScreen)
+            return false;
+        chatManager.HandleChatButton();
+        return true;
     }
 
     public void ShowVersionMismatchMessage(string own, string other)
     {
         Log.Info("Game versions do not match; self: {0}, other: {1}", own, other);
+        LeaveLobby();
         Ask.Tell("Warning", "Game versions do not match");
     }
 
@@ -47,19 +94,84 @@ public partial class DoZOR3d
             _ => TrackedStats.DEFAULT_VERSUS_RANK,
         };
         Platform.SetStat(TrackedStats.VERSUS_RANK, rank);
+        Platform.StoreStats();
         record.hasUploadedInitialVersusRank = true;
         record.Save();
-        multiplayer?.SendRankAnalytics();
+        MultiplayerController.SendRankAnalytics();
         Log.Debug("Initialised player versus rank to {0}", rank);
 
         static bool HasThreeWinsAt(int difficulty) =>
             Launcher.All.Count(map => map.highestCompletedDifficulty == difficulty) >= 3;
     }
 
+    Widget LobbyLayer()
+    {
+        var network = chatManager.network = multiplayer.network;
+        network.receivers.AddRange(multiplayer, multiGameSetup, multiMapSetup, chatManager);
+        var chat = chatWindow.canvasGroup.Width(LobbyLook.ChatWidth).Anchor(Anchor.BottomLeft, 96, 64).Inactive();
+        return Stack(network, multiplayer, chatManager, Stack(chat).Fill().MaxWidth(2080), overlays, disconnectPopup)
+            .Fill();
+    }
+
+    void ShowLobbyFailure(string reason)
+    {
+        LeaveLobbyScreens();
+        Ask.Tell("Cannot join the game", reason, "Close");
+    }
+
+    void ShowInvitation(ulong lobby, ulong inviter)
+    {
+        if (invitation.Exists() || multiplayer.HasBothPlayers)
+            return;
+        invitation = MenuPopup.Show(
+            Locale.Text("Invitation"),
+            Locale.Text("{0} invites you to a multiplayer game.", Lobbies.NameOf(inviter)),
+            Locale.Text("Decline"),
+            Locale.Text("Accept"),
+            null,
+            _ =>
+            {
+                disconnectPopup.Hide();
+                LeaveLobby();
+                chatManager.ClearAllMessages();
+                InitializePlayerVersusRank();
+                Lobbies.Own.AcceptInvitation(lobby);
+            }
+        );
+    }
+
+    /// <summary>Only a pair who voted to play on keep their lobby. Any other start of the menu leaves it.</summary>
+    void ReturnFromMatch(List<ExitData> records)
+    {
+        var lobbyRecord = records.Find(record => record.command == ExitData.Command.ShowMultiplayerLobbyScreen);
+        if (lobbyRecord is { launchData: { } match } && Lobbies.Own.GetNumLobbyMembers(match.lobbyID) == 2)
+        {
+            // In this order: whatever the other player has sent is read only after all three.
+            int difficulty = Math.Min(match.difficulty, match.opponentData?.difficulty ?? match.difficulty);
+            multiplayer.persistentLobby.isPeristentWaiting = true;
+            multiplayer.lobby.RejoinLobbyFromGameQuit(match.lobbyID, this);
+            multiplayer.persistentLobby.PersistentLobbyArrival(
+                true,
+                lobbyRecord.scoreCard is { gameWin: true },
+                difficulty
+            );
+            return;
+        }
+        Lobbies.Own.LeaveLobby();
+        if (
+            lobbyRecord != null
+            || records.Exists(record => record.command == ExitData.Command.ShowMultiplayerDisconnect)
+        )
+            disconnectPopup.OnPlayerDisconnectInGame();
+    }
+
     void ConnectToPlatform()
     {
-        multiplayer?.onLobbyJoined += HandleLobbyJoin;
-        multiplayer?.onVersionMismatch += ShowVersionMismatchMessage;
+        multiplayer.lobby.onLobbyJoined += HandleLobbyJoin;
+        multiplayer.lobby.onVersionMismatch += ShowVersionMismatchMessage;
+        multiplayer.lobby.onLobbyFailed += ShowLobbyFailure;
+        multiplayer.lobby.onLobbyInvite += ShowInvitation;
+        multiplayer.Listen();
         if (!SteamManager.Initialized || SteamManager.GetLaunchHandler<SteamLaunchHandler>() is not { } handler)
             return;
         handler.scenarioLauncher = this;

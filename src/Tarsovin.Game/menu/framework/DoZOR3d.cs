@@ -5,15 +5,8 @@ public partial class DoZOR3d : DoZOR
 {
     const string GameModeSymbol = "{gameMode}";
 
-    // TODO: the screens of scenarios and multiplayer. Their entries are hidden while missing.
+    // TODO: the screens of scenarios. Their entries are hidden while missing.
     public MenuScenarioBrowser3d? MenuScenariosBrowser;
-    public MenuScreen? multiGameModeSelect;
-    public MPGameSetup? multiGameSetup;
-    public MenuScreen? multiMapSetup;
-    public MenuScreen? multiSelectedMode;
-    public MenuManual3d? coopManual;
-    public MenuManual3d? versusManual;
-    public DozorMultiplayerController? multiplayer;
 
     /// <summary>The steps of setting up a game, in their order.</summary>
     public enum Step
@@ -63,15 +56,6 @@ public partial class DoZOR3d : DoZOR
             settings.CloseWithPopup();
         else
             GoBackwardWithSound();
-        return true;
-    }
-
-    public bool OnChatButton(ButtonEvents.Key key)
-    {
-        bool isOnLobbyScreen = multiMapSetup?.isOpen == true || multiGameSetup?.isOpen == true || staffSelect.isOpen;
-        if (multiplayer is not { IsInLobby: true } || !isOnLobbyScreen)
-            return false;
-        multiplayer.HandleChatButton();
         return true;
     }
 
@@ -141,13 +125,12 @@ public partial class DoZOR3d : DoZOR
             () => launcher.multiplayerMetadata is { } match ? Locale.Text(match.isCoop ? "Co-Op" : "Versus") : ""
         );
         ConnectToPlatform();
+        ReturnFromMatch(records);
     }
 
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
-        multiplayer?.onLobbyJoined -= HandleLobbyJoin;
-        multiplayer?.onVersionMismatch -= ShowVersionMismatchMessage;
         Locale.AddSymbol(GameModeSymbol, "");
     }
 

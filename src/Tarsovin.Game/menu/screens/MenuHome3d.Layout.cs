@@ -5,19 +5,12 @@ public partial class MenuHome3d
     public readonly Button loadGameButton;
     public readonly Widget flagContainer = Row().Gap(8);
 
-    readonly Button multiplayerButton;
-
     public MenuHome3d(DoZOR3d mainMenu)
         : base(mainMenu)
     {
         var entries = Theme.Panel(
             Theme.MainButton("Single Player", GoSinglePlayer, MaterialIconKind.Play).Height(88),
-            multiplayerButton = Theme.MenuButton(
-                MaterialIconKind.AccountMultiple,
-                "Multiplayer",
-                "Co-op and versus",
-                GoMultiplayer
-            ),
+            Theme.MenuButton(MaterialIconKind.AccountMultiple, "Multiplayer", "Co-op and versus", GoMultiplayer),
             loadGameButton = Theme.MenuButton(
                 MaterialIconKind.FolderOpen,
                 "Load Game",

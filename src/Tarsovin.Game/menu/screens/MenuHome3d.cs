@@ -1,5 +1,3 @@
-using System.Net.NetworkInformation;
-
 namespace vantor.menu;
 
 /// <summary>The desktop menu's first screen.</summary>
@@ -14,7 +12,6 @@ public partial class MenuHome3d : MenuScreen3d
     {
         mainMenu.activeCampaign = null;
         loadGameButton.Interactable = SavedGames.HasAnyToLoad() || Campaign.HasSavedGame(Constants.CampaignFilename);
-        multiplayerButton.Active = mainMenu.multiGameModeSelect != null;
     }
 
     public void GoSinglePlayer() => mainMenu.GoForwardWithSound(mainMenu.singlePlayer);
@@ -37,27 +34,7 @@ public partial class MenuHome3d : MenuScreen3d
 
     public static void GoExit() => Ask.Choose("Exiting game", "Are you sure?", ("No", null), ("Yes", Application.Quit));
 
-    public void GoMultiplayer()
-    {
-        if (
-            !SteamManager.Initialized
-            || mainMenu.multiplayer is not { } lobby
-            || !NetworkInterface.GetIsNetworkAvailable()
-        )
-        {
-            Ask.Tell("Cannot connect to multiplayer", "You are currently offline.", "Close");
-            return;
-        }
-        multiplayerBanCheckPopup = MenuPopup.Show(
-            MenuPopup.FindRoot(),
-            null,
-            Locale.Text("Validating account permissions"),
-            Locale.Text("Cancel"),
-            closeAction: _ => CancelMultiplayerBanCheck(),
-            template: MenuPopup.LoadingTemplate
-        );
-        banCheckCoroutine = StartRoutine(lobby.GetBanStatus(OnMultiplayerBanListResponse, OnMultiplayerBanListError));
-    }
+    public void GoMultiplayer() => SignInPopup.Require(CheckAccount);
 
     public void OnMultiplayerBanListResponse(bool banned)
     {
@@ -95,6 +72,42 @@ public partial class MenuHome3d : MenuScreen3d
             "Yes",
             () => Utils.OpenUrl(address)
         );
+    }
+
+    void CheckAccount()
+    {
+        var popup = multiplayerBanCheckPopup = MenuPopup.Show(
+            MenuPopup.FindRoot(),
+            null,
+            Locale.Text("Validating account permissions"),
+            Locale.Text("Cancel"),
+            closeAction: _ => CancelMultiplayerBanCheck(),
+            template: MenuPopup.LoadingTemplate
+        );
+        SteamManager.Hub.Connect(fault =>
+        {
+            if (IsGone || popup != multiplayerBanCheckPopup)
+                return;
+            if (fault == HubFault.None)
+            {
+                banCheckCoroutine = StartRoutine(
+                    BanListRequestHandler.GetBanStatus(
+                        Lobbies.LocalUser,
+                        OnMultiplayerBanListResponse,
+                        OnMultiplayerBanListError
+                    )
+                );
+                return;
+            }
+            CloseBanCheckPopup();
+            MenuPopup.Show(
+                Locale.Text("Cannot connect to multiplayer"),
+                Locale.Text("You are currently offline.") + "\n" + fault.Explain(),
+                Locale.Text("Change hub"),
+                Locale.Text("Close"),
+                _ => SignInPopup.Show(CheckAccount)
+            );
+        });
     }
 
     void CloseBanCheckPopup()

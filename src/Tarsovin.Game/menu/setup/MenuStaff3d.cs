@@ -83,7 +83,13 @@ public partial class MenuStaff3d : WizardScreen3d
     public void RefreshMode()
     {
         bool isInLobby =
-            fromMultiplayer || mainMenu.multiplayer is { IsSearchingOrJoining: true } or { ConnectedPlayers: > 0 };
+            fromMultiplayer
+            || mainMenu.multiplayer.network
+                is {
+                        networkState: SteamNetworkManager.NetworkState.SearchingForLobby
+                            or SteamNetworkManager.NetworkState.JoiningLobby
+                    }
+                    or { connectedPlayers.Count: > 0 };
         var before = mode;
         mode =
             ActiveCampaign != null ? Mode.Campaign
@@ -119,8 +125,8 @@ public partial class MenuStaff3d : WizardScreen3d
         else
             settings.previousStaff = chosen;
         settings.Save();
-        if (isMultiplayer && mainMenu.multiplayer is { ConnectedPlayers: > 1 } lobby)
-            lobby.SendOpponentMyStaff();
+        if (isMultiplayer && mainMenu.multiplayer.HasBothPlayers)
+            mainMenu.multiplayer.SendOpponentMyStaff();
     }
 
     public void ForceWipePolaroids()

@@ -24,7 +24,7 @@ public class PersistentLobbyManager(DozorMultiplayerController multiplayer) : IV
             return;
         }
         // Nobody returns to a lobby that has not played.
-        if (!isPeristentWaiting || !Difficulty.IsKnown(difficulty))
+        if (!isPeristentWaiting || difficulty is < Difficulty.Casual or > Difficulty.MegaBrutal)
             return;
         isPeristentWaiting = false;
         if (!persistentOpponentArrival)

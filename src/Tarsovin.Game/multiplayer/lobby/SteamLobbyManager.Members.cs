@@ -78,7 +78,11 @@ public abstract partial class SteamLobbyManager
         playersSteamIDs.Add(Lobbies.LocalUser);
         Log.Multiplayer("Successfully created lobby {0} as Host.", lobby);
         (data.hostPlayerID, data.lobbyID) = ($"{Lobbies.LocalUser}", $"{lobby}");
-        (data.gameVersion, data.playerCount, data.isPrivate) = (lobbyVersionFilter, HubLimits.LobbyMembers, isFriendsOnly);
+        (data.gameVersion, data.playerCount, data.isPrivate) = (
+            lobbyVersionFilter,
+            HubLimits.LobbyMembers,
+            isFriendsOnly
+        );
         SendUpdatedLobbyMetadata();
         onLobbyCreated?.Invoke();
     }
@@ -237,7 +241,7 @@ public abstract partial class SteamLobbyManager
 
     void CheckBan(ulong user) =>
         StartRoutine(
-            BANCHECK(
+            BanListRequestHandler.GetBanStatus(
                 user,
                 banned =>
                 {

@@ -99,7 +99,9 @@ public abstract partial class SteamLobbyManager
         }
         if (isVersus && data is not { minVersusRank: 0, maxVersusRank: ANYONE_UPPER_RANK_BOUNDARY })
             versusSearchExpansionCoroutine ??= StartRoutine(
-                data.versusRank >= VersusManager.TopRank ? ExpandVersusLobbySearchUMB(data) : ExpandVersusLobbySearch(data)
+                data.versusRank >= VersusManager.TopRank
+                    ? ExpandVersusLobbySearchUMB(data)
+                    : ExpandVersusLobbySearch(data)
             );
     }
 
@@ -138,7 +140,10 @@ public abstract partial class SteamLobbyManager
             distanceText
         );
         if (!TryParse(rankText, out int rank))
-            Log.Error(rankText == "" ? "Found a lobby with empty rank: {0}" : "Failed to parse their rank: {0}", rankText);
+            Log.Error(
+                rankText == "" ? "Found a lobby with empty rank: {0}" : "Failed to parse their rank: {0}",
+                rankText
+            );
         else if (!TryParse(distanceText, out int distance))
             Log.Error("Failed to parse their distance: {0}", distanceText);
         else

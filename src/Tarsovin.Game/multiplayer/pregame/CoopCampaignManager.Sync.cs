@@ -104,5 +104,12 @@ public partial class CoopCampaignManager
             : null;
 
     void Send(string method, CoopProgress record) =>
-        multiplayer.SendToOther(method, record.id, record.winCount, record.playCount, record.isPaused, record.difficulties);
+        multiplayer.SendToOther(
+            method,
+            record.id,
+            record.winCount,
+            record.playCount,
+            record.isPaused,
+            record.difficulties
+        );
 }

@@ -143,14 +143,16 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     public void ShowResetPopup()
     {
         if (current != null)
-            MenuPopup.Show(
-                Locale.Text("Resume progress?"),
-                Locale.Text("You and {0} reached Stage {1}", Lobbies.NameOf(current.id), winCount),
-                Locale.Text("Resume"),
-                Locale.Text("Reset"),
-                null,
-                _ => SyncResetCampaign(fromLocal: true)
-            )?.FavourFirst();
+            MenuPopup
+                .Show(
+                    Locale.Text("Resume progress?"),
+                    Locale.Text("You and {0} reached Stage {1}", Lobbies.NameOf(current.id), winCount),
+                    Locale.Text("Resume"),
+                    Locale.Text("Reset"),
+                    null,
+                    _ => SyncResetCampaign(fromLocal: true)
+                )
+                ?.FavourFirst();
     }
 
     public void Clear()

@@ -77,7 +77,10 @@ public partial class DozorMultiplayerController
     {
         var staff = Settings.multiplayerStaff;
         var ordinals = Enumerable.Range(0, staff.DefaultIfEmpty(-1).Max() + 1);
-        SendToOther(nameof(RecieveOpponentStaff), string.Concat(ordinals.Select(ordinal => staff[ordinal] ? '1' : '0')));
+        SendToOther(
+            nameof(RecieveOpponentStaff),
+            string.Concat(ordinals.Select(ordinal => staff[ordinal] ? '1' : '0'))
+        );
     }
 
     [NetworkReceiver(METHOD)]

@@ -14,7 +14,9 @@ public partial class DozorMultiplayerController
     public List<LaunchData> CreateLaunchData()
     {
         campaignManager.LowerLevelFromMapSelect();
-        var generator = new MultiplayerCoopLaunchDataGenerator(campaignManager.isCampaign ? campaignManager.winCount : 0);
+        var generator = new MultiplayerCoopLaunchDataGenerator(
+            campaignManager.isCampaign ? campaignManager.winCount : 0
+        );
         int difficulty = Math.Max(localPlayerDetails.difficulty, opponentPlayerDetails.difficulty);
         List<Launcher> available = [.. Launcher.All];
         List<LaunchData> candidates = [];
@@ -55,7 +57,8 @@ public partial class DozorMultiplayerController
         if (match.isVersus)
         {
             opponentPlayerDetails.versusRank =
-                SteamManager.Hub.GetUserStat(other.steamID, TrackedStats.VERSUS_RANK) ?? versusManager.opponentVersusRank;
+                SteamManager.Hub.GetUserStat(other.steamID, TrackedStats.VERSUS_RANK)
+                ?? versusManager.opponentVersusRank;
             Log.Multiplayer("Opponent rank set to {0}", opponentPlayerDetails.versusRank);
         }
         ReportLaunch(launch, match.isCoop);

@@ -17,7 +17,8 @@ public partial class DozorMultiplayerController
     [NetworkReceiver(METHOD)]
     public void RequestMap(ulong requester, int index)
     {
-        const string Stranger = "Player with ID {0} requested to change their map but they are not listed as a connected player";
+        const string Stranger =
+            "Player with ID {0} requested to change their map but they are not listed as a connected player";
         if (Grantee(index, RegionsOnOffer, details => details.mapIndex, Stranger) is not { } details)
             return;
         details.mapIndex = index;
@@ -27,7 +28,8 @@ public partial class DozorMultiplayerController
     [NetworkReceiver(METHOD)]
     public void RequestGovernor(ulong requester, int index)
     {
-        const string Stranger = "Player with ID {0} requested to change their governor but they are not listed as a connected player";
+        const string Stranger =
+            "Player with ID {0} requested to change their governor but they are not listed as a connected player";
         if (Grantee(index, Partner.All.Length, details => details.governorIndex, Stranger) is not { } details)
             return;
         details.governorIndex = index;

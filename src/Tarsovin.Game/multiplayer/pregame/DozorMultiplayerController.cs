@@ -117,7 +117,10 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         SendInitiativeSheetValidation();
         versusManager.RequestOpponentRank();
         if (IsCoop)
-            SendOpponentMyOpName(network.isHosting, network.isHosting ? Settings.multiplayerNameLeft : Settings.multiplayerNameRight);
+            SendOpponentMyOpName(
+                network.isHosting,
+                network.isHosting ? Settings.multiplayerNameLeft : Settings.multiplayerNameRight
+            );
         else
             SendOpponentMyOpName(localPlayerDetails.operationName);
         SendOpponentMyStaff();
@@ -149,7 +152,11 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
             (Settings.versusOpNameLeft, Settings.versusOpNameRight) = (RandomWord(left: true), RandomWord(left: false));
             Settings.Save();
         }
-        localPlayerDetails.operationName = Locale.Text("{0} {1}", Settings.versusOpNameLeft, Settings.versusOpNameRight);
+        localPlayerDetails.operationName = Locale.Text(
+            "{0} {1}",
+            Settings.versusOpNameLeft,
+            Settings.versusOpNameRight
+        );
     }
 
     public string RandomWord(bool left) => (left ? mainMenu.leftWords : mainMenu.rightWords).Random();

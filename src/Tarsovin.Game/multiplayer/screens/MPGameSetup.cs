@@ -1,8 +1,218 @@
+using static vantor.game.SteamLobbyData;
+using NetworkState = vantor.game.SteamNetworkManager.NetworkState;
+
 namespace vantor.menu;
 
-/// <summary>The screen on which a match is set up.</summary>
-// TODO: comes with the lobby screens; these are the members that the rest of the menu needs.
-public abstract class MPGameSetup(DoZOR3d mainMenu) : MenuScreen3d(mainMenu)
+/// <summary>Where two players meet, choose their icon, name and difficulty, and vote to go on.</summary>
+public partial class MPGameSetup : PacketReceivingMenuScreen
 {
-    public abstract void ReinitialiseScreen(bool forward);
+    bool playerVotedNext;
+    bool opponentVotedNext;
+    float searchCountdownStartTime;
+
+    bool IsCoop => multiplayer.IsCoop;
+
+    /// <summary>Before the screen is shown. For a game with a friend it also opens the lobby.</summary>
+    public void Initialise(bool isPrivateGame)
+    {
+        InitialiseForMode(isPrivateGame);
+        bool isInviting = isPrivateGame && lobby.connectedPlayers.Count <= 1 && !multiplayer.receivedData;
+        (invitation.Active, loadingPlayer.Active) = (isInviting, !isInviting);
+        searchCountdownStartTime = Time.Real;
+        if (isInviting)
+            lobby.Host(new DovrexLobbyData { gameMode = IsCoop ? NetworkGameMode.coop : NetworkGameMode.versus });
+    }
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        base.OnWillBecomeVisible(previous, forward);
+        ReinitialiseScreen(forward);
+    }
+
+    public override void OnWillBecomeHidden(MenuScreen? next, bool forward)
+    {
+        base.OnWillBecomeHidden(next, forward);
+        RefreshUI();
+        inviteDialog.Close();
+        if (next == mainMenu.staffSelect)
+            return;
+        playerVotedNext = opponentVotedNext = false;
+        if (next != mainMenu.multiMapSetup)
+            mainMenu.chatWindow.Node.Active = false;
+    }
+
+    public void ReinitialiseScreen(bool forward)
+    {
+        if (forward)
+        {
+            playerVotedNext = opponentVotedNext = false;
+            ShowVotes();
+        }
+        ignoredByBackButton = false;
+        multiplayer.TakeOwnVersusName();
+        if (players.Count <= 1)
+        {
+            multiplayer.operationLeftName = settings.multiplayerNameLeft;
+            multiplayer.operationRightName = settings.multiplayerNameRight;
+        }
+        mainMenu.chatWindow.Node.Active = true;
+        RefreshUI();
+        TakeBackKey();
+    }
+
+    public override void RefreshUI()
+    {
+        bool isPair = multiplayer.HasBothPlayers;
+        InitialiseForMode(lobby.isFriendsOnly);
+        ShowAnimals();
+        ShowDifficulties();
+        ShowName();
+        cancelButton.Active = !isPair;
+        mainMenuButton.Active = isPair;
+        nextButton.Interactable = isPair && multiplayer.IsFullyLoaded();
+        topPanel.Init(IsCoop);
+        gamesInProgressBar.UpdateTitleSetup();
+        ShowOpponentOrWaiting(isPair);
+        StepAsideFromOpponentsAnimal();
+        OnCampaignUpdate(false);
+    }
+
+    public void OnCampaignUpdate(bool isPaused)
+    {
+        trashButton.Active = pauseButton.Active = header.Active = CoopCampaign.isCampaign;
+        activateButton.Active = CoopCampaign.isActivateAvailable;
+        ShowCampaignProgress();
+        header.Text = Locale.Text("CO-OP CAMPAIGN ACTIVE: STAGE {0}", Locale.Number(CoopCampaign.winCount + 1));
+        subheader.Text =
+            CoopCampaign.isCampaign ? Locale.Text("Can you stabilise the whole country together - region by region?")
+            : IsCoop || lobby.isFriendsOnly ? Locale.Text("Choose your Operation's icon, name and difficulty here.")
+            : Locale.Text(
+                "Choose your Operation's icon and name here. Difficulty is set automatically based on your Skill."
+            );
+    }
+
+    public void OnCampaignReset() => OnCampaignUpdate(false);
+
+    public void PauseCampaign() => CoopCampaign.ChangePauseCampaign(localCall: true, isPaused: true);
+
+    public void ActivateCampaign() => CoopCampaign.ChangePauseCampaign(localCall: true, isPaused: false);
+
+    public void ResetCampaign() => CoopCampaign.ShowResetPopup();
+
+    public void OnButtonInvitePressed() => inviteDialog.Open();
+
+    public void VoteNext()
+    {
+        playerVotedNext = !playerVotedNext;
+        ShowVotes();
+        multiplayer.SendToOther(nameof(ReceiveNextVote), playerVotedNext);
+    }
+
+    /// <summary>Whoever voted first makes the move when the second vote comes, and tells the other.</summary>
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void ReceiveNextVote(bool vote)
+    {
+        opponentVotedNext = vote;
+        ShowVotes();
+        if (!playerVotedNext || !opponentVotedNext)
+            return;
+        multiplayer.SendToOther(nameof(GoNext));
+        GoNext();
+    }
+
+    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    public void GoNext()
+    {
+        // Two votes that cross bring two of these.
+        if (!multiplayer.IsFullyLoaded() || mainMenu.stack.Contains(mainMenu.multiMapSetup))
+            return;
+        playerVotedNext = opponentVotedNext = false;
+        ignoredByBackButton = true;
+        if (!isOpen && mainMenu.staffSelect.isOpen)
+            mainMenu.ReplacePreviousScreenOnStack(mainMenu.multiMapSetup, this);
+        else
+            mainMenu.GoForwardWithSound(mainMenu.multiMapSetup);
+    }
+
+    public void CancelSearch()
+    {
+        SoundController.Clack();
+        mainMenu.LeaveLobby();
+    }
+
+    public override void OnBack() => QuitLobby();
+
+    public override bool OnBackButtonPressed(ButtonEvents.Key key)
+    {
+        if (!isOpen)
+        {
+            Log.Error(
+                "Multiplayer mode setup is not open but is still trying to process back button events. Ignoring event."
+            );
+            return false;
+        }
+        if (mainMenu.disconnectPopup.isOpen)
+            return true;
+        if (inviteDialog.Node.Active)
+            inviteDialog.Close();
+        else if (multiplayer.HasBothPlayers)
+            OnBack();
+        else
+            CancelSearch();
+        return true;
+    }
+
+    protected override void WhenCreated()
+    {
+        multiplayer.animalChange += RefreshUI;
+        multiplayer.difficultyChange += RefreshUI;
+        multiplayer.onOperationNameChange += RefreshUI;
+        multiplayer.onRankingChange += RefreshUI;
+        multiplayer.onGovernorSelectionChange += RefreshUI;
+        CoopCampaign.onCampaignSync += OnCampaignUpdate;
+        CoopCampaign.onCampaignPauseChange += OnCampaignUpdate;
+        CoopCampaign.onCampaignReset += OnCampaignReset;
+    }
+
+    protected override void EachFrame()
+    {
+        int seconds = (int)(Time.Real - searchCountdownStartTime);
+        bool isSearching = lobby.connectedPlayers.Count <= 1 && !lobby.isFriendsOnly;
+        searchTimeText.Text = isSearching ? $"{seconds / 60:D2}:{seconds % 60:D2}" : "";
+    }
+
+    void InitialiseForMode(bool isPrivateGame)
+    {
+        multiplayer.TakeOwnDifficulty(isPrivateGame);
+        difficultyToggleLeft.Active = difficultyToggleRight.Active = IsCoop || isPrivateGame;
+        (coopNameInputParent.Active, versusNameInputParent.Active) = (IsCoop, !IsCoop);
+    }
+
+    void ShowVotes()
+    {
+        playerPin.ShowIf(playerVotedNext, forLocalPlayer: true);
+        opponentPin.ShowIf(opponentVotedNext, forLocalPlayer: false);
+        voteHint.Text =
+            playerVotedNext == opponentVotedNext ? ""
+            : playerVotedNext ? Locale.Text("Waiting for the other player")
+            : Locale.Text("The other player is ready to go on");
+    }
+
+    void ShowOpponentOrWaiting(bool isPair)
+    {
+        bool isWaiting =
+            network.networkState
+            is NetworkState.CreatingLobby
+                or NetworkState.JoiningLobby
+                or NetworkState.SearchingForLobby
+                or NetworkState.WaitingForPlayers;
+        if (isPair)
+        {
+            invitation.Active = false;
+            inviteDialog.Close();
+        }
+        inviteButton.Interactable = lobby.isHosting;
+        opponentContentParent.Active = !isWaiting && multiplayer.receivedData;
+        loadingPlayer.Active = !opponentContentParent.Active && !invitation.Active;
+    }
 }

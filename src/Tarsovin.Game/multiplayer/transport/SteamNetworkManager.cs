@@ -97,11 +97,7 @@ public partial class SteamNetworkManager : Component
     {
         connectedPlayers.Clear();
         foreach (ulong member in lobbyManager.connectedPlayers)
-        {
-            var player = new SteamPlayerData { steamID = member, playerDisplayName = Lobbies.NameOf(member) };
-            DownloadAvatar(player, large: false);
-            connectedPlayers.Add(player);
-        }
+            connectedPlayers.Add(new() { steamID = member, playerDisplayName = Lobbies.NameOf(member) });
     }
 
     public void ResetAndWipeNetwork(bool reinitialise)
@@ -183,7 +179,4 @@ public partial class SteamNetworkManager : Component
         connectedPlayers.Clear();
         packetManager.Clear();
     }
-
-    // TODO: take the picture from the platform.
-    static void DownloadAvatar(SteamPlayerData player, bool large) { }
 }

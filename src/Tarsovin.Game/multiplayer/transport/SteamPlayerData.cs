@@ -5,9 +5,10 @@ public class SteamPlayerData
 {
     public ulong steamID;
     public string playerDisplayName = "";
-    public Picture? avatar;
-    public Picture? avatarLarge;
 
     /// <summary>The last round trip that was measured, in milliseconds.</summary>
     public float ping;
+
+    public Picture avatar => field ??= Avatars.Of(steamID);
+    public Picture avatarLarge => field ??= Avatars.Of(steamID, large: true);
 }

@@ -19,7 +19,8 @@ public sealed partial class HubClient
     Task IHubCallbacks.LobbyDataUpdated(int ticket, ulong lobby, LobbyInfo? data) =>
         Pass(() => Lobbies.OnDataUpdated(ticket, lobby, data));
 
-    Task IHubCallbacks.LobbyListReceived(int ticket, LobbyInfo[] lobbies) => Pass(() => Lobbies.OnListReceived(ticket, lobbies));
+    Task IHubCallbacks.LobbyListReceived(int ticket, LobbyInfo[] lobbies) =>
+        Pass(() => Lobbies.OnListReceived(ticket, lobbies));
 
     Task IHubCallbacks.Invited(ulong lobby, PlayerName inviter) => Pass(() => Lobbies.OnInvited(lobby, inviter));
 

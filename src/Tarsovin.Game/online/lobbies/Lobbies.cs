@@ -41,7 +41,8 @@ public sealed partial class Lobbies(HubClient hub)
 
     public ulong GetLobbyOwner(ulong lobby) => MembersOf(lobby) is [var owner, ..] ? owner.Id : 0;
 
-    public string GetLobbyData(ulong lobby, string key) => known.GetValueOrDefault(lobby)?.Keys.GetValueOrDefault(key) ?? "";
+    public string GetLobbyData(ulong lobby, string key) =>
+        known.GetValueOrDefault(lobby)?.Keys.GetValueOrDefault(key) ?? "";
 
     public ulong GetLobbyByIndex(int index) => listed.ElementAtOrDefault(index);
 
@@ -84,7 +85,8 @@ public sealed partial class Lobbies(HubClient hub)
     }
 
     /// <summary>The answer is null if the hub cannot be reached.</summary>
-    public void ListInvitablePlayers(Action<PlayerName[]?> onAnswer) => hub.Ask(calls => calls.ListInvitablePlayers(), onAnswer);
+    public void ListInvitablePlayers(Action<PlayerName[]?> onAnswer) =>
+        hub.Ask(calls => calls.ListInvitablePlayers(), onAnswer);
 
     public void Invite(ulong player) => Send(calls => calls.InviteToLobby(player));
 

@@ -9,6 +9,7 @@ public static class Artwork
             ("icons", ArtTable.Load("icons"), entry => IconPainter.Paint(entry.Head)),
             ("scenes", ArtTable.Load("scenes"), ScenePainter.Paint),
             ("portraits", PortraitPainter.People, PortraitPainter.Paint),
+            ("emblems", EmblemPainter.Table, EmblemPainter.Paint),
             ("aliases", ArtTable.Load("aliases"), entry => Resources.Find<Picture>(entry.Head.From(0))),
         ];
 

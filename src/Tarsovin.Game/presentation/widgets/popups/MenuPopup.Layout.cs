@@ -5,6 +5,7 @@ public partial class MenuPopup
     public const string StandardTemplate = "prefabs/MenuPopup";
     public const string LoadingTemplate = "prefabs/MenuPopupLoading2D";
     public const string ScrollingTemplate = "prefabs/MenuPopupScroll";
+    public const string VersusStatsTemplate = "prefabs/MenuPopupVersusStats";
 
     public readonly Widget canvasGroup;
     public readonly Label title;
@@ -60,6 +61,6 @@ public partial class MenuPopup
         fader.OnDidHide += _ => Node.Destroy();
     }
 
-    [Template(StandardTemplate), Template(LoadingTemplate), Template(ScrollingTemplate)]
+    [Template(StandardTemplate), Template(LoadingTemplate), Template(ScrollingTemplate), Template(VersusStatsTemplate)]
     static MenuPopup Build(string template) => new(template);
 }

@@ -1,0 +1,121 @@
+namespace vantor.menu;
+
+/// <summary>Asks before the player walks out on the other, and says so when the other has gone or the hub is lost.</summary>
+public class MultiplayerDisconnectPopup : Component
+{
+    public readonly Label title = Theme.Heading().Wrapped();
+    public readonly Label description = Theme.Paragraph();
+    public readonly Button exitLobbyButton;
+    public readonly Button stayAndPlayButton;
+
+    readonly DoZOR3d mainMenu;
+    readonly Widget canvasGroup;
+    readonly Fader fader;
+    Action? onExit;
+    Action? onStay;
+    Action? onBackKey;
+
+    public MultiplayerDisconnectPopup(DoZOR3d mainMenu)
+    {
+        this.mainMenu = mainMenu;
+        stayAndPlayButton = Theme.QuietButton(onClick: () => Answer(onStay));
+        exitLobbyButton = Theme.MainButton(onClick: () => Answer(onExit));
+        canvasGroup = Theme
+            .Dialog(title, description, Theme.Actions(stayAndPlayButton, exitLobbyButton))
+            .Inactive()
+            .With(this);
+        fader = new(canvasGroup, Fader.Hidden);
+        fader.OnDidHide += _ => canvasGroup.Active = false;
+        Network.onDisconnect += OnDisconnect;
+        Network.lobbyManager.onLobbyJoined += _ => Hide();
+    }
+
+    public bool isOpen { get; private set; }
+
+    SteamNetworkManager Network => mainMenu.multiplayer.network;
+
+    /// <summary>A player who is alone is not asked.</summary>
+    public void OpenQuitLobby(Action? quit)
+    {
+        if (Network.lobbyManager.connectedPlayers.Count <= 1)
+        {
+            quit?.Invoke();
+            return;
+        }
+        (title.English, description.English) = (
+            "Are you sure you want to quit?",
+            "It might make the other player sad."
+        );
+        Show(("Stay and Play", null), ("Quit to Menu", quit), backKey: null);
+    }
+
+    public void OnPlayerDisconnectInLobby() => ShowNotice(Locale.T("Quit"), Network.hasLostHub);
+
+    public void OnPlayerDisconnectInGame() => ShowNotice(Locale.T("Close"), !SteamManager.Hub.IsConnected);
+
+    public void Hide()
+    {
+        if (!isOpen)
+            return;
+        isOpen = false;
+        mainMenu.buttonEvents.Remove(OnBackButton);
+        fader.FadeOut();
+    }
+
+    protected override void WhenDestroyed() => fader.Destroy();
+
+    // A partner who never came back from the match left from there.
+    void OnDisconnect()
+    {
+        if (mainMenu.multiplayer.persistentLobby.isPeristentWaiting)
+            OnPlayerDisconnectInGame();
+        else
+            OnPlayerDisconnectInLobby();
+    }
+
+    void ShowNotice(string exitLabel, bool hasLostHub)
+    {
+        mainMenu.chatWindow.Node.Active = false;
+        (title.English, description.English) = hasLostHub
+            ? ("Connection Lost", "The connection to the hub was lost.\nYou can start a new lobby once it is back.")
+            : (
+                "Player Disconnection",
+                "The other player has disconnected.\nIf this is happening frequently, please get in touch."
+            );
+        Show(("Report an Issue", Contact), (exitLabel, mainMenu.LeaveLobby), backKey: mainMenu.LeaveLobby);
+    }
+
+    void Show((string label, Action? action) stay, (string label, Action? action) exit, Action? backKey)
+    {
+        (stayAndPlayButton.Label.English, onStay) = stay;
+        (exitLobbyButton.Label.English, onExit) = exit;
+        onBackKey = backKey;
+        Interface.Focused?.Blur();
+        mainMenu.buttonEvents.Remove(OnBackButton);
+        mainMenu.buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
+        isOpen = canvasGroup.Active = true;
+        fader.FadeIn();
+    }
+
+    void Contact()
+    {
+        mainMenu.LeaveLobby();
+        if (!mainMenu.contact.isOpen)
+            mainMenu.GoForward(mainMenu.contact);
+    }
+
+    void Answer(Action? action)
+    {
+        if (!isOpen)
+            return;
+        Hide();
+        action?.Invoke();
+    }
+
+    bool OnBackButton(ButtonEvents.Key key)
+    {
+        SoundController.Click();
+        Answer(onBackKey);
+        return true;
+    }
+}

@@ -1,0 +1,27 @@
+namespace vantor.ui;
+
+/// <summary>The paths of the pictures that show a player's standing.</summary>
+public static class Insignia
+{
+    public const int HighestBadge = 6;
+
+    const string Folder = "insignia/";
+
+    public static IEnumerable<string> All =>
+        [
+            .. Enumerable.Range(0, HighestBadge + 1).Select(OfBadge),
+            .. Enumerable
+                .Range(0, Difficulty.MegaBrutal + 1)
+                .SelectMany(it => (string[])[OfDifficulty(it), OfStage(it)]),
+            .. VersusManager.tiers.Select(tier => OfTier(tier.Index)),
+        ];
+
+    public static string OfBadge(int level) => $"{Folder}badge_{level}";
+
+    public static string OfDifficulty(int difficulty) => $"{Folder}difficulty_{difficulty}";
+
+    /// <summary>A co-op stage that was won on that difficulty.</summary>
+    public static string OfStage(int difficulty) => $"{Folder}stage_{difficulty}";
+
+    public static string OfTier(int row) => $"{Folder}tier_{row}";
+}

@@ -1,0 +1,37 @@
+namespace vantor.ui;
+
+/// <summary>Pieces that several of the multiplayer screens are built from.</summary>
+public static class LobbyLook
+{
+    public const float ChatWidth = 640;
+
+    public static Picture? DifficultyPicture(int difficulty) =>
+        Resources.Load<Picture>(Insignia.OfDifficulty(difficulty));
+
+    public static Picture? TierPicture(VersusManager.TierBundle tier) =>
+        Resources.Load<Picture>(Insignia.OfTier(tier.Index));
+
+    public static Picture ModeGlyph(bool isCoop) =>
+        Theme.Glyph(isCoop ? MaterialIconKind.Handshake : MaterialIconKind.SwordCross);
+
+    /// <summary>Shows a rank's badge; see <see cref="ShowBadge"/>.</summary>
+    public static StateSprite Badge(float size)
+    {
+        var badge = new StateSprite(Theme.Picture().Size(size));
+        for (int level = 0; level <= Insignia.HighestBadge; level++)
+            badge.State($"{level}", Resources.Load<Picture>(Insignia.OfBadge(level)));
+        return badge;
+    }
+
+    public static void ShowBadge(this StateSprite badge, int level) =>
+        badge.SwitchState($"{Maths.Clamp(level, 0, Insignia.HighestBadge)}");
+
+    /// <summary>A ring in the player's colour round their animal.</summary>
+    public static Box Medallion(Image animal, float size, bool isLocal) =>
+        new Box(animal.Fill(size / 20)).Size(size).Rounded().Color(Theme.PlayerColour(isLocal));
+
+    /// <summary>A name that a player typed: it is never markup, and shrinks rather than be cut.</summary>
+    public static Label Typed(this Label label) => label.Verbatim().Set(it => it.ShrinksToFit = true);
+
+    public static void Mirror(this Image picture, bool isMirrored) => picture.Scale = new(isMirrored ? -1 : 1, 1, 1);
+}

@@ -1,0 +1,167 @@
+namespace vantor.menu;
+
+// The three choices. Each is kept in the settings as it is made, and sent to the other player.
+public partial class MPGameSetup
+{
+    const string DefaultLeftWord = "Hopeful";
+    const string DefaultRightWord = "Dawn";
+
+    /// <summary>The host names the left word of a co-op operation, and the guest the right.</summary>
+    bool leftName => network.isHosting || !multiplayer.HasBothPlayers;
+
+    public void NextAnimal() => StepAnimal(1);
+
+    public void PreviousAnimal() => StepAnimal(-1);
+
+    public void NextDifficulty() => StepDifficulty(1);
+
+    public void PreviousDifficulty() => StepDifficulty(-1);
+
+    public void GoRandomName() => SetWord(operationNameInput, multiplayer.RandomWord(leftName));
+
+    public void GoRandomNameLeft() => SetWord(leftOperationNameInput, multiplayer.RandomWord(left: true));
+
+    public void GoRandomNameRight() => SetWord(rightOperationNameInput, multiplayer.RandomWord(left: false));
+
+    public void GoNameChangeEnd() => EndEdit(operationNameInput, leftName);
+
+    public void GoLeftNameChangeEnd() => EndEdit(leftOperationNameInput, left: true);
+
+    public void GoRightNameChangeEnd() => EndEdit(rightOperationNameInput, left: false);
+
+    static void GoNameChange(TextField field) =>
+        field.SetWithoutNotify(DozorMultiplayerController.CleanWord(field.Text));
+
+    // The other player's changes refresh the screen too, and must not undo what is being typed.
+    static void ShowWord(TextField field, string word)
+    {
+        if (!field.IsFocused)
+            field.SetWithoutNotify(word);
+    }
+
+    void ShowAnimals()
+    {
+        localAnimalImage.Picture = Animal.Own.LoadSprite();
+        opponentAnimalImage.Picture = (multiplayer.opponentAnimal ?? Animal.defaultAnimal).LoadSprite();
+        opponentAnimalImage.Mirror(!IsCoop);
+    }
+
+    void StepAnimal(int step)
+    {
+        int index = Animal.Own.ComputeIndex();
+        do index = (index + step + Animal.All.Length) % Animal.All.Length;
+        while (index == Other.animalIndex);
+        settings.multiplayerAnimal = index;
+        settings.Save();
+        multiplayer.SendOpponentMyAnimal();
+        multiplayer.animalChange?.Invoke();
+    }
+
+    /// <summary>In opposite directions, since both players see the clash at once.</summary>
+    void StepAsideFromOpponentsAnimal()
+    {
+        if (Animal.Own.ComputeIndex() == Other.animalIndex)
+            StepAnimal(network.isHosting ? 1 : -1);
+    }
+
+    void ShowDifficulties()
+    {
+        localDifficultyLabel.English = IsCoop || lobby.isFriendsOnly ? "Select your Difficulty" : "Difficulty";
+        if (IsCoop)
+        {
+            ShowDifficulty(localDifficultyImage, localDifficultyText, Own.difficulty);
+            ShowDifficulty(opponentDifficultyImage, opponentDifficultyText, Other.difficulty);
+            difficultyToggleLeft.Interactable = difficultyToggleRight.Interactable = true;
+            return;
+        }
+        var own = Own.tierBundle ?? throw Unset.Link();
+        var other = lobby.isFriendsOnly ? Other.tierBundle ?? own : multiplayer.versusManager.GetOpponentTier();
+        (localDifficultyImage.Picture, localDifficultyText.Text) = (LobbyLook.TierPicture(own), own.GetIdent());
+        (opponentDifficultyImage.Picture, opponentDifficultyText.Text) = (
+            LobbyLook.TierPicture(other),
+            other.GetIdent()
+        );
+        difficultyToggleLeft.Interactable = !own.IsLowestPrivateTier();
+        difficultyToggleRight.Interactable = !own.IsHighestPrivateTier();
+
+        static void ShowDifficulty(Image picture, Label name, int difficulty) =>
+            (picture.Picture, name.Text) = (
+                LobbyLook.DifficultyPicture(difficulty),
+                Locale.Text(Difficulty.ByName(difficulty))
+            );
+    }
+
+    /// <summary>Co-op goes round its four difficulties. Versus steps through its tiers and stops at the ends.</summary>
+    void StepDifficulty(int step)
+    {
+        const int Difficulties = Difficulty.MegaBrutal + 1;
+        if (IsCoop)
+            settings.multiplayerDifficulty = (Own.difficulty + step + Difficulties) % Difficulties;
+        else
+        {
+            int row = VersusManager.GetTier(settings.versusDifficulty, settings.versusRankedTier).Index + step;
+            var tier = VersusManager.tiers[Maths.Clamp(row, 0, Difficulties * VersusManager.TiersPerDifficulty - 1)];
+            (settings.versusDifficulty, settings.versusRankedTier) = (tier.difficulty, tier.tier);
+        }
+        settings.Save();
+        multiplayer.TakeOwnDifficulty(lobby.isFriendsOnly);
+        multiplayer.SendOpponentMyDifficulty();
+        multiplayer.difficultyChange?.Invoke();
+        multiplayer.onRankingChange?.Invoke();
+    }
+
+    void ShowName()
+    {
+        bool mayEdit = multiplayer.HasBothPlayers || network.isHosting;
+        opNameInfoText.Opacity = multiplayer.HasBothPlayers ? 1 : 0;
+        (operationNameFrame.Interactable, operationNameFrame.Opacity) = (mayEdit, mayEdit ? 1 : 0.4f);
+        var (left, right) = (multiplayer.operationLeftName, multiplayer.operationRightName);
+        ShowWord(
+            operationNameInput,
+            !mayEdit ? ""
+                : leftName ? left
+                : right
+        );
+        ShowWord(leftOperationNameInput, mayEdit ? settings.versusOpNameLeft : "");
+        ShowWord(rightOperationNameInput, mayEdit ? settings.versusOpNameRight : "");
+        opponentNameLabel.English = IsCoop ? "Their half of the name" : "Operation Name";
+        opponentNameText.Text =
+            !IsCoop ? Other.operationName
+            : leftName ? right
+            : left;
+    }
+
+    void EndEdit(TextField field, bool left) =>
+        SetWord(
+            field,
+            field.Text != "" ? field.Text
+                : left ? DefaultLeftWord
+                : DefaultRightWord
+        );
+
+    void SetWord(TextField field, string word)
+    {
+        field.SetWithoutNotify(DozorMultiplayerController.CleanWord(word));
+        LockInName();
+    }
+
+    void LockInName()
+    {
+        if (!IsCoop)
+        {
+            (settings.versusOpNameLeft, settings.versusOpNameRight) = (
+                leftOperationNameInput.Text,
+                rightOperationNameInput.Text
+            );
+            multiplayer.TakeOwnVersusName();
+            multiplayer.SendOpponentMyOpName(Own.operationName);
+        }
+        else
+        {
+            (leftName ? ref settings.multiplayerNameLeft : ref settings.multiplayerNameRight) = operationNameInput.Text;
+            multiplayer.SendOpponentMyOpName(leftName, operationNameInput.Text);
+        }
+        settings.Save();
+        multiplayer.onOperationNameChange?.Invoke();
+    }
+}

@@ -1,0 +1,52 @@
+namespace vantor.ui;
+
+/// <summary>The title of a multiplayer screen, with how busy the hub is.</summary>
+public class MultiplayerMenuGamesInProgress : Component
+{
+    const float textRefreshDelaySeconds = 30;
+
+    static int cachedGamesInProgress;
+    static float lastTextUpdateTime = float.MinValue;
+
+    public readonly Label titleText = Theme.Heading();
+    public readonly Label gamesInProgressText = Theme.Text();
+
+    public MultiplayerMenuGamesInProgress() =>
+        Row(titleText.Grow(), Theme.Chip(gamesInProgressText, icon: MaterialIconKind.Earth).Gap(8))
+            .AlignMiddle()
+            .With(this);
+
+    public void UpdateTitle() => titleText.Text = Locale.Text("Multiplayer | <size=18>{gameMode}</size>");
+
+    public void UpdateTitleSetup() =>
+        titleText.Text = Locale.Text("Multiplayer | <size=18>{gameMode} — Game Setup</size>");
+
+    public void UpdateTitleMapSelect() =>
+        titleText.Text = Locale.Text("Multiplayer | <size=18>{gameMode} — Region & Governor Select</size>");
+
+    protected override void WhenCreated() => DownloadGamesInProgress.SubscribeSuccessCallback(OnDownloaded);
+
+    protected override void WhenEnabled() => ShowCount();
+
+    protected override void WhenDestroyed() => DownloadGamesInProgress.Unsubscribe(OnDownloaded);
+
+    protected override void EachFrame()
+    {
+        if (MathF.Abs(Time.Real - lastTextUpdateTime) <= textRefreshDelaySeconds)
+            return;
+        lastTextUpdateTime = Time.Real;
+        DownloadGamesInProgress.sharedInstance.BeginDownload();
+    }
+
+    void OnDownloaded(GamesInProgressMessage message)
+    {
+        cachedGamesInProgress = message.numGames;
+        ShowCount();
+    }
+
+    void ShowCount() =>
+        gamesInProgressText.Text = Locale.Text(
+            "{0} games in progress",
+            Locale.Number(Maths.RoundToInt(cachedGamesInProgress * 1.4f) + 3)
+        );
+}

@@ -35,6 +35,8 @@ static class HubServer
         root.MapHub<GameHub>(HubAddress.ConnectionPath, options => options.Transports = HttpTransportType.WebSockets);
         hub.Services.GetRequiredService<NoticeRoutes>().Map(root);
         hub.Services.GetRequiredService<MatchRoutes>().Map(root);
+        hub.Services.GetRequiredService<AccountRoutes>().Map(root);
+        hub.Services.GetRequiredService<StoreRoutes>().Map(root);
         return hub;
     }
 
@@ -55,6 +57,10 @@ static class HubServer
         services.AddSingleton<Slots>();
         services.AddSingleton<Peers>();
         services.AddSingleton<Lobbies>();
+        services.AddSingleton<Accounts>();
+        services.AddSingleton<Scenarios>();
+        services.AddSingleton<AccountRoutes>();
+        services.AddSingleton<StoreRoutes>();
         services.AddSingleton<NoticeRoutes>();
         services.AddSingleton<MatchRoutes>();
     }

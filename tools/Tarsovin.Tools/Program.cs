@@ -10,5 +10,8 @@ var tools = new RootCommand("The developers' commands for Tarsovin.")
     TourVerb.Create(),
     AutoplayVerb.Create(),
     BenchVerb.Create(),
+    StoreVerbs.Register(),
+    StoreVerbs.Publish(),
+    StoreVerbs.Unpublish(),
 };
 return tools.Parse(args).Invoke();

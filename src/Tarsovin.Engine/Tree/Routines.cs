@@ -69,7 +69,12 @@ public sealed class Routine
     internal SceneObject? Owner { get; }
     internal IEnumerator Steps { get; }
 
-    public void Stop() => IsRunning = false;
+    public void Stop()
+    {
+        if (IsRunning && awaited is Wait { OnAbandoned: { } abandon, IsOver: false })
+            abandon();
+        IsRunning = false;
+    }
 
     internal bool IsDue(bool endOfFrame)
     {

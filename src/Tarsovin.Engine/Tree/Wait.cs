@@ -11,7 +11,11 @@ public sealed class Wait
 
     internal bool IsOver => isOver();
 
-    public static Wait Until(Func<bool> condition) => new(condition);
+    internal Action? OnAbandoned { get; private init; }
+
+    /// <param name="onAbandoned">Runs if the routine is stopped while it waits.</param>
+    public static Wait Until(Func<bool> condition, Action? onAbandoned = null) =>
+        new(condition) { OnAbandoned = onAbandoned };
 
     public static Wait Seconds(float seconds)
     {

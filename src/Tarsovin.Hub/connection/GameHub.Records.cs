@@ -28,4 +28,12 @@ public partial class GameHub
         slot is { Bytes.Length: <= HubLimits.SlotBytes }
             ? Task.FromResult(Service<Slots>().Write(Caller.Id, slot))
             : throw new HubException("That is too much for a slot.");
+
+    public Task<Vote?> GetVote(long scenario) => Task.FromResult(Service<Scenarios>().VoteOf(Caller.Id, scenario));
+
+    public Task<Vote?> SetVote(long scenario, Vote vote)
+    {
+        Service<Scenarios>().SetVote(Caller.Id, scenario, vote?.Value ?? 0);
+        return GetVote(scenario);
+    }
 }

@@ -21,6 +21,18 @@ public sealed class Database : IDisposable
             board TEXT, seed INTEGER, player INTEGER REFERENCES players, score INTEGER NOT NULL,
             first INTEGER NOT NULL, second INTEGER NOT NULL, reached REAL NOT NULL, PRIMARY KEY (board, seed, player));
         CREATE INDEX IF NOT EXISTS ranking ON scores (board, seed, score DESC, reached);
+        CREATE TABLE IF NOT EXISTS accounts (
+            id INTEGER PRIMARY KEY, email TEXT NOT NULL UNIQUE COLLATE NOCASE,
+            username TEXT NOT NULL UNIQUE COLLATE NOCASE, passwordHash TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS sessions (
+            sidHash BLOB PRIMARY KEY, account INTEGER NOT NULL REFERENCES accounts, opened INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS scenarios (
+            uniqId INTEGER PRIMARY KEY, id INTEGER NOT NULL UNIQUE, account INTEGER NOT NULL REFERENCES accounts,
+            title TEXT, description TEXT, tags TEXT, visibility INTEGER, updated REAL,
+            hasArchive INTEGER DEFAULT 0, hasIcon INTEGER DEFAULT 0, downloads INTEGER DEFAULT 0);
+        CREATE TABLE IF NOT EXISTS votes (
+            scenario INTEGER REFERENCES scenarios ON DELETE CASCADE, player INTEGER REFERENCES players,
+            vote INTEGER NOT NULL, PRIMARY KEY (scenario, player));
         """;
 
     readonly Lock turn = new();
@@ -32,6 +44,7 @@ public sealed class Database : IDisposable
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         connection.Open();
         connection.Execute(Schema);
+        Scenarios.Teach(connection);
         HubId = connection.QuerySingle<string>("SELECT id FROM hub");
     }
 

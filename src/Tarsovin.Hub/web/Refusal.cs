@@ -32,15 +32,7 @@ public sealed class Refusal(string type, string message) : Exception(message)
         if (refusal == null || exchange.Response.HasStarted)
             return;
         exchange.Response.StatusCode = refusal.Status;
-        await exchange.Response.WriteAsJsonAsync(
-            new
-            {
-                ok = false,
-                error = refusal.Message,
-                type = refusal.Type,
-                transient = refusal.IsTransient,
-            }
-        );
+        await exchange.Response.WriteAsJsonAsync(new Reply(false, refusal.Message, refusal.Type, refusal.IsTransient));
     }
 
     static Refusal For(Exception fault, HttpContext exchange)
@@ -51,7 +43,7 @@ public sealed class Refusal(string type, string message) : Exception(message)
                 return refusal;
             case BadHttpRequestException bad:
                 return WithStatus(bad.StatusCode);
-            case JsonException or InvalidDataException:
+            case JsonException or InvalidDataException or EndOfStreamException:
                 return new("invalid", "The request could not be read.") { Status = StatusCodes.Status400BadRequest };
             default:
                 exchange

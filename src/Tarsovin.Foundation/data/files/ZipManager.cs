@@ -6,6 +6,9 @@ namespace com.vantorstudios.foundation;
 /// <summary>Packs a directory into a zip archive, and unpacks one.</summary>
 public class ZipManager
 {
+    public const int MostEntries = 1000;
+    public const long MostUnpackedBytes = 64 * 1024 * 1024;
+
     /// <summary>
     /// Packs <paramref name="src"/> into a new file and opens it; the caller closes it. Absent on failure.
     /// </summary>
@@ -29,10 +32,15 @@ public class ZipManager
     public static void DecompressZipArchive(string srcPath, string dest) =>
         DecompressZipArchive(srcPath, dest, Encoding.UTF8);
 
-    /// <summary>Throws on any failure. An archive with an entry that would land outside is refused whole.</summary>
+    /// <summary>Throws on any failure. An archive that is too large, or with an entry that would land outside, is refused whole.</summary>
     public static void DecompressZipArchive(string srcPath, string dest, Encoding encoding)
     {
         using var archive = ZipFile.Open(srcPath, ZipArchiveMode.Read, encoding);
+        if (
+            archive.Entries.Count > MostEntries
+            || archive.Entries.Sum(entry => (double)(ulong)entry.Length) > MostUnpackedBytes
+        )
+            throw new IOException($"The archive holds more than {MostEntries} entries or {MostUnpackedBytes} bytes.");
         var targets = archive
             .Entries.Where(entry => entry.FullName != "./")
             .Select(entry => (entry, path: SafePath.Resolve(dest, entry.FullName)))
@@ -48,6 +56,30 @@ public class ZipManager
         }
     }
 
+    /// <summary>
+    /// Unpacks beside the archive, which must be on the same disk as <paramref name="dest"/>, and then moves the result
+    /// into its place. It throws on any failure, and leaves what was there.
+    /// </summary>
+    public static void ReplaceFromZipArchive(string srcPath, string dest)
+    {
+        var work = Directory.CreateDirectory($"{srcPath}.{Guid.NewGuid():N}");
+        var (fresh, old) = (Path.Combine(work.FullName, "fresh"), Path.Combine(work.FullName, "old"));
+        try
+        {
+            DecompressZipArchive(srcPath, fresh);
+            new DirectoryInfo(dest).Parent?.Create();
+            if (Directory.Exists(dest))
+                Directory.Move(dest, old);
+            Directory.Move(fresh, dest);
+        }
+        finally
+        {
+            if (Directory.Exists(old) && !Directory.Exists(dest))
+                Directory.Move(old, dest);
+            work.Delete(recursive: true);
+        }
+    }
+
     // Copied by hand because ExtractToFile reserves disk space by a length, and sets permissions, that the archive
     // names.
     static void Extract(ZipArchiveEntry entry, string path)
@@ -55,6 +87,12 @@ public class ZipManager
         new FileInfo(path).Directory?.Create();
         using var contents = entry.Open();
         using var file = new FileStream(path, FileMode.CreateNew, FileAccess.Write);
-        contents.CopyTo(file);
+        var buffer = new byte[16 * 1024];
+        while (contents.Read(buffer) is > 0 and var count)
+        {
+            if (file.Position + count > entry.Length)
+                throw new IOException($"'{entry.FullName}' is longer than the archive says.");
+            file.Write(buffer, 0, count);
+        }
     }
 }

@@ -10,7 +10,7 @@ public class SteamManager
 
     /// <summary>True when a hub is set, even if it is down.</summary>
     public static bool Initialized => Profile.Root != "";
-    public static SteamWorkshop Workshop => throw new NotImplementedException(); // TODO: comes with the web services.
+    public static SteamWorkshop Workshop { get; private set; } = new();
 
     public static HubProfile Profile => profile ??= HubProfile.Read(Application.DataFolder);
 
@@ -21,7 +21,7 @@ public class SteamManager
     public static void Reset()
     {
         hub?.Close();
-        (profile, hub) = (null, null);
+        (profile, hub, Workshop) = (null, null, new());
     }
 
     /// <summary>Connects in the background, if a hub is set and we are not connected to it.</summary>

@@ -8,6 +8,8 @@ public class DovrexFoundationServices : FoundationServices
 {
     const string TranslationSheet = "localization - Tarsovin.xlsx$default";
 
+    readonly VantorUser.Settings userSettings = new();
+
     static DovrexFoundationServices()
     {
         Resources.Provide(MasterMixer.Provide);
@@ -78,6 +80,9 @@ public class DovrexFoundationServices : FoundationServices
         ];
 
     public override List<ILog> GetLoggers() => [.. base.GetLoggers(), new Analytics.AnalyticsLogger()];
+
+    /// <summary>Only the tools log in to the store, and their sessions end with them.</summary>
+    public override VantorUser.Settings GetUserSettings() => userSettings;
 
     public override string GetClickSound() => "audio/buttonclick";
 

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace vantor.engine;
+namespace com.vantorstudios.foundation;
 
 /// <summary>
 /// What the clients of our JSON services share: the request, the reply record and how failures reach the caller.

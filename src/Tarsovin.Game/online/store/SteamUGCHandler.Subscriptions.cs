@@ -1,0 +1,137 @@
+using System.Text;
+using System.Text.Json;
+using static vantor.game.VantorUGC;
+
+namespace vantor.game;
+
+// To subscribe is to download. The subscribed items are the downloads, each with its record kept beside it.
+public partial class SteamUGCHandler
+{
+    const string RecordFile = "record.json";
+
+    [Flags]
+    public enum ItemState
+    {
+        None = 0,
+        Installed = 1,
+        Downloading = 2,
+        NeedsUpdate = 4,
+    }
+
+    readonly HashSet<ulong> downloading = [];
+
+    public event Action<ulong, EResult>? onItemDownloaded;
+
+    /// <summary>Follows a download that succeeded.</summary>
+    public event Action<ulong>? onItemInstalled;
+
+    /// <summary>A page of the subscribed items, the latest download first.</summary>
+    public void QueryFilteredUGCContent(int pageNumber, Action<SteamWorkshop.QueryData> onResult)
+    {
+        var folders = Directory.Exists(Root) ? new DirectoryInfo(Root).GetDirectories(DownloadPrefix + "*") : [];
+        var items = folders
+            .OrderByDescending(folder => folder.LastWriteTimeUtc)
+            .ThenBy(folder => folder.Name, StringComparer.Ordinal)
+            .Select(folder =>
+                ulong.TryParse(folder.Name[DownloadPrefix.Length..], out ulong id) ? ReadInstalledRecord(id) : null
+            )
+            .OfType<ScenarioServerMeta>()
+            .ToList();
+        var page = items.Skip((pageNumber - 1) * MaxResultsPerQuery).Take(MaxResultsPerQuery).ToList();
+        MainThread.Post(() => onResult(new(EResult.OK, pageNumber, items.Count, page)));
+    }
+
+    /// <summary>Downloads the item, or its newer version.</summary>
+    public void SubscribeItem(ulong publishID)
+    {
+        if (downloading.Add(publishID))
+            MainThread.Post(() =>
+                Coroutines.Start(Store.DownloadScenario($"{publishID}", result => OnDownloaded(publishID, result)))
+            );
+    }
+
+    public ItemState GetItemState(ulong publishID)
+    {
+        var state = downloading.Contains(publishID) ? ItemState.Downloading : ItemState.None;
+        if (ReadInstalledRecord(publishID) is not { } kept)
+            return state;
+        bool isOld =
+            listed.TryGetValue(publishID, out var latest)
+            && kept.dateUpdated is { Length: > 0 }
+            && kept.dateUpdated != latest.dateUpdated;
+        return state | ItemState.Installed | (isOld ? ItemState.NeedsUpdate : ItemState.None);
+    }
+
+    public bool IsDownloading(ulong publishID) => downloading.Contains(publishID);
+
+    /// <summary>The folder to load the item from; null if it is not installed.</summary>
+    public string? GetItemInstallInfo(ulong publishID) =>
+        Directory.Exists(FolderOf(publishID)) ? FolderOf(publishID) : null;
+
+    void OnDownloaded(ulong publishID, Error<string> result)
+    {
+        downloading.Remove(publishID);
+        if (result.HasError())
+        {
+            Log.Info("{0}", result.GetLocalisedError());
+            onItemDownloaded?.Invoke(publishID, EResult.Fail);
+            return;
+        }
+        if (listed.TryGetValue(publishID, out var record))
+            new FileStreamStrategy(RecordFile, DownloadOf(publishID)).Write(Json.ToJson(record, pretty: true));
+        onItemDownloaded?.Invoke(publishID, EResult.OK);
+        onItemInstalled?.Invoke(publishID);
+    }
+
+    // The touch browser keeps no record, so its downloads are described by their own files.
+    static ScenarioServerMeta? ReadInstalledRecord(ulong id)
+    {
+        if (ReadMeta(id) is not { } meta)
+            return null;
+        var record =
+            ReadJson<ScenarioServerMeta>(Path.Combine(DownloadOf(id), RecordFile))
+            ?? new() { title = meta.title, description = meta.description };
+        record.uniqId = (long)id;
+        return record;
+    }
+
+    // Empty for an installed item without a picture file whose record the store has not sent lately.
+    byte[]? ReadInstalledPreview(ulong id)
+    {
+        if (listed.ContainsKey(id) || ReadMeta(id) is not { } meta)
+            return null;
+        return SafePath.TryResolve(Path.Combine(FolderOf(id), Scenario.ImagesFolderName), meta.preview, out var file)
+            ? ReadFile(file) ?? []
+            : [];
+    }
+
+    static MetaVariables? ReadMeta(ulong id) =>
+        ReadJson<MetaVariables>(Path.Combine(FolderOf(id), MetaVariables.filename));
+
+    static T? ReadJson<T>(string file)
+        where T : class
+    {
+        try
+        {
+            return ReadFile(file) is { } bytes ? Json.FromJson<T>(Encoding.UTF8.GetString(bytes)) : null;
+        }
+        catch (JsonException exception)
+        {
+            Log.Warning("Could not read {0}: {1}", file, exception.Message);
+            return null;
+        }
+    }
+
+    static byte[]? ReadFile(string file)
+    {
+        try
+        {
+            return File.Exists(file) ? File.ReadAllBytes(file) : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning("Could not read {0}: {1}", file, exception.Message);
+            return null;
+        }
+    }
+}

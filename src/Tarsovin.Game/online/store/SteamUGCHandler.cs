@@ -1,0 +1,101 @@
+using System.Collections;
+using Tarsovin.Hub.Protocol;
+using static vantor.game.VantorUGC;
+
+namespace vantor.game;
+
+/// <summary>Browses the workshop and votes in it. Every callback comes in a later frame, failures too.</summary>
+public partial class SteamUGCHandler
+{
+    public const int MaxResultsPerQuery = HubLimits.ScenariosInAPage;
+
+    public enum QueryType
+    {
+        RankedByVote,
+        RankedByPublicationDate,
+        RankedByTrend,
+    }
+
+    // What the store last said of each item.
+    readonly Dictionary<ulong, ScenarioServerMeta> listed = [];
+
+    static SteamShadowUGC Store => new(Addresses.ServerRootURL);
+    static EResult HubFailure => SteamManager.Hub.IsConnected ? EResult.FileNotFound : EResult.NoConnection;
+
+    /// <summary>Pages count from 1. An item must have all the tags.</summary>
+    public void QueryAllUGCContent(
+        QueryType queryType,
+        Action<SteamWorkshop.QueryData> onResult,
+        int pageNumber,
+        List<string>? tagTexts = null,
+        string? searchText = null
+    )
+    {
+        var list = queryType switch
+        {
+            QueryType.RankedByVote => ScenarioListType.Featured,
+            QueryType.RankedByPublicationDate => ScenarioListType.New,
+            _ => ScenarioListType.All,
+        };
+        Fetch(
+            Store.CreateScenariosQuery(list, searchText, (uint)pageNumber, MaxResultsPerQuery, tags: tagTexts),
+            request =>
+            {
+                if (!ReadReply<ScenarioMetaDataResponse>(request).TryGet(out var reply))
+                {
+                    onResult(new(request.IsNetworkError ? EResult.NoConnection : EResult.Fail, pageNumber, 0, []));
+                    return;
+                }
+                foreach (var item in reply.scenarioMetaDataArray)
+                    listed[(ulong)item.uniqId] = item;
+                onResult(new(EResult.OK, pageNumber, reply.totalResults, reply.scenarioMetaDataArray));
+            }
+        );
+    }
+
+    /// <summary>Gives the picture's bytes, the item and whether it succeeded. An item may well have no picture.</summary>
+    public void DownloadPreviewFile(ulong publishID, Action<byte[], ulong, bool> onComplete)
+    {
+        if (ReadInstalledPreview(publishID) is { } bytes)
+            MainThread.Post(() => onComplete(bytes, publishID, true));
+        else
+            Fetch(
+                new(GetRecord(publishID)?.iconUrl ?? ""),
+                request =>
+                    onComplete(
+                        request.Error == null ? request.Bytes : [],
+                        publishID,
+                        request.Error == null || !request.HasAddress
+                    )
+            );
+    }
+
+    public void GetCachedUGCFileAuthorName(ulong publishID, Action<string?, ulong> onComplete) =>
+        MainThread.Post(() => onComplete(GetRecord(publishID)?.author, publishID));
+
+    /// <summary>Gives the player's own vote as 1, -1 or 0 for none.</summary>
+    public void GetUGCUserPublishedItemVoteType(ulong publishID, Action<int, ulong, EResult> onComplete) =>
+        SteamManager.Hub.Ask(
+            hub => hub.GetVote((long)publishID),
+            vote => onComplete(vote?.Value ?? 0, publishID, vote == null ? HubFailure : EResult.OK)
+        );
+
+    public void SetItemVote(ulong publishID, int vote, Action<bool>? onComplete = null) =>
+        SteamManager.Hub.Ask(hub => hub.SetVote((long)publishID, new(vote)), cast => onComplete?.Invoke(cast != null));
+
+    /// <summary>Null for an item that no query has listed and that is not installed.</summary>
+    public ScenarioServerMeta? GetRecord(ulong publishID) =>
+        listed.GetValueOrDefault(publishID) ?? ReadInstalledRecord(publishID);
+
+    static void Fetch(WebRequest request, Action<WebRequest> onFinished)
+    {
+        Coroutines.Start(Run());
+
+        IEnumerator Run()
+        {
+            yield return null;
+            yield return request.Send();
+            onFinished(request);
+        }
+    }
+}

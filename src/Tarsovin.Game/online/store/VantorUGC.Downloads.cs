@@ -1,0 +1,123 @@
+using System.Collections;
+using System.Globalization;
+using System.Threading;
+using System.Threading.Tasks;
+using Tarsovin.Hub.Protocol;
+
+namespace vantor.game;
+
+// A download lies in custom_scenarios/scenario_<uniqId>, with the scenario itself in a folder "scenario" there.
+public partial class VantorUGC
+{
+    public const string DownloadPrefix = "scenario_";
+    const string DownloadFailed = "Failed to download scenario from Vantor Server";
+
+    // A download that was cancelled may still be unpacking when the next begins.
+    static readonly Lock installing = new();
+
+    /// <summary>Where downloads are kept.</summary>
+    public static string Root => Path.GetFullPath(Application.DataFolder + scenariosPath);
+
+    // In the data folder, so that what is unpacked there can be moved into place in one step.
+    static string TemporaryFolder => Path.Combine(Application.DataFolder, "cache");
+
+    public static string DownloadOf(ulong id) => Path.Combine(Root, DownloadPrefix + id);
+
+    /// <summary>The folder that a downloaded scenario is loaded from.</summary>
+    public static string FolderOf(ulong id) => Path.Combine(DownloadOf(id), "scenario");
+
+    public bool IsInstalled(string path) => Directory.Exists(path);
+
+    /// <summary>An older copy is replaced, but only by a download that has been unpacked whole.</summary>
+    public IEnumerator DownloadScenario(string uniqueID, OnScenarioDownloaded? onComplete)
+    {
+        if (!ulong.TryParse(uniqueID, NumberStyles.None, CultureInfo.InvariantCulture, out ulong id))
+        {
+            PropagateError(DownloadFailed, onComplete);
+            yield break;
+        }
+        var ask = VantorServer.CreatePostRequest($"{rootURL}/scenarios_download?id={id}", new object());
+        Log.Debug("{0}", ask.Url);
+        yield return ask.Send();
+
+        string? url = ReadReply<ScenarioDownloadRequestMeta>(ask).GetValue()?.downloadUrl;
+        var archive = new WebRequest(url ?? "") { MostReplyBytes = HubLimits.ArchiveBytes };
+        yield return archive.Send();
+        if (archive.Error != null)
+        {
+            PropagateError(DownloadFailed, onComplete);
+            yield break;
+        }
+
+        var (temporary, destination) = (TemporaryFolder + scenariosPath, DownloadOf(id));
+        var install = Task.Run(() => Install(archive.Bytes, Path.Combine(temporary, $"{id}.zip"), destination));
+        PendingWork.Track(install);
+        yield return Wait.Until(() => install.IsCompleted);
+        if (install.Result.HasError())
+            PropagateError(install.Result.GetLocalisedError(), onComplete);
+        else
+            onComplete?.Invoke(new(value: uniqueID));
+    }
+
+    public bool DeleteDownloadedScenario(ulong id)
+    {
+        if (!Directory.Exists(Root))
+            return false;
+        try
+        {
+            Log.Debug("{0}", DownloadOf(id));
+            if (!Directory.Exists(DownloadOf(id)))
+                return false;
+            Directory.Delete(DownloadOf(id), recursive: true);
+            return true;
+        }
+        catch (Exception exception) when (IsFileFault(exception))
+        {
+            Log.Error("Failed to delete scenario with ID {0}", id);
+            return false;
+        }
+    }
+
+    static Error Install(byte[] archive, string zip, string destination)
+    {
+        string? temporary = Path.GetDirectoryName(zip);
+        lock (installing)
+        {
+            try
+            {
+                AtomicFile.Write(zip, archive);
+            }
+            catch (Exception exception) when (IsFileFault(exception))
+            {
+                return new($"Failed to write to temp scenario path {temporary}, exception: {exception}");
+            }
+            try
+            {
+                ZipManager.ReplaceFromZipArchive(zip, destination);
+                return Error.none;
+            }
+            catch (Exception exception)
+            {
+                return new($"Failed to decompress temporary scenario zip file at {temporary}, exception: {exception}");
+            }
+            finally
+            {
+                DeleteArchive(zip);
+            }
+        }
+    }
+
+    static bool DeleteArchive(string zip)
+    {
+        try
+        {
+            File.Delete(zip);
+            return true;
+        }
+        catch (Exception exception) when (IsFileFault(exception))
+        {
+            Log.Error("Failed to delete temporary zip file at {0}, exception: {1}", zip, exception);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,139 @@
+using System.Collections;
+using System.Text.Json;
+using WebUtility = System.Net.WebUtility;
+
+namespace vantor.game;
+
+/// <summary>
+/// The client of the store of players' scenarios. What returns a routine is for the caller to start. A failure goes to
+/// the callback, or to the log when there is none.
+/// </summary>
+public partial class VantorUGC(string rootURL, VantorUser? user)
+{
+    public const string scenariosPath = "/custom_scenarios/";
+    const string UnreadableReply = "Exception when retrieving server response: ";
+
+    public readonly string rootURL = rootURL;
+
+    /// <summary>Needed only to publish, and to delete from the store.</summary>
+    public readonly VantorUser? user = user;
+
+    public bool userSessionValid => user is { isLoggedIn: true };
+
+    /// <summary>Pages count from 1. The store has no use for the language, the date or the ids, so they are not sent.</summary>
+    public WebRequest CreateScenariosQuery(
+        ScenarioListType listType,
+        string? searchText,
+        uint pageNumber,
+        uint resultsPerPage,
+        string? language = null,
+        List<string>? tags = null,
+        string? dateUpdated = null,
+        List<string>? ids = null,
+        bool full = false
+    )
+    {
+        string url = $"{rootURL}/scenarios?count={resultsPerPage}";
+        if (full)
+            url += "&full=1";
+        if (!string.IsNullOrEmpty(searchText))
+            url += "&search=" + WebUtility.UrlEncode(searchText);
+        if (pageNumber >= 2)
+            url += $"&from={resultsPerPage * (pageNumber - 1)}";
+        url += listType switch
+        {
+            ScenarioListType.Featured => "&tab=featured",
+            ScenarioListType.All => "&tab=all",
+            ScenarioListType.New => "&tab=new",
+            _ => "",
+        };
+        if (string.Join(',', tags?.Where(tag => !string.IsNullOrEmpty(tag)) ?? []) is { Length: > 0 } category)
+            url += "&category=" + WebUtility.UrlEncode(category);
+        return new(url);
+    }
+
+    public IEnumerator QueryFilteredScenarios(
+        ScenarioListType listType,
+        string? searchText,
+        uint pageNumber,
+        uint resultsPerPage,
+        string? language,
+        List<string>? tags,
+        string? dateUpdated,
+        List<string>? ids,
+        bool full,
+        OnScenarioQueryComplete? onComplete
+    )
+    {
+        var request = CreateScenariosQuery(
+            listType,
+            searchText,
+            pageNumber,
+            resultsPerPage,
+            language,
+            tags,
+            dateUpdated,
+            ids,
+            full
+        );
+        yield return request.Send();
+        var reply = ReadReply<ScenarioMetaDataResponse>(request);
+        if (reply.TryGet(out var page))
+            onComplete?.Invoke(page.scenarioMetaDataArray);
+        else
+            PropagateError(reply.GetLocalisedError(), onComplete);
+    }
+
+    public IEnumerator GetIcon(string? url, OnPreviewRequestComplete onComplete)
+    {
+        var request = new WebRequest(url ?? "");
+        yield return request.Send();
+        onComplete(
+            request.Error == null && Picture.Decode(request.Bytes) is { } icon
+                ? icon
+                : new Error<Picture>($"Was unable to get preview image at url {url}")
+        );
+    }
+
+    /// <summary>The record in a finished request's reply, or why there is none.</summary>
+    public static Error<T> ReadReply<T>(WebRequest request) =>
+        request.Error is { } error ? new(error: error) : Parse<T>(request.Text);
+
+    public static void PropagateError(string? errorMessage, Action<Error>? onResult) =>
+        Report(errorMessage, onResult == null ? null : text => onResult(new Error(text)));
+
+    public static void PropagateError(string? errorMessage, OnScenarioUpdated? onResult) =>
+        Report(errorMessage, onResult == null ? null : text => onResult(new(error: text)));
+
+    public static void PropagateError(string? errorMessage, OnScenarioDownloaded? onResult) =>
+        Report(errorMessage, onResult == null ? null : text => onResult(new(error: text)));
+
+    public static void PropagateError(string? errorMessage, OnScenarioQueryComplete? onResult) =>
+        Report(errorMessage, onResult == null ? null : text => onResult(new(error: text)));
+
+    static void Report(string? message, Action<string>? onError)
+    {
+        if (onError != null)
+            onError(message ?? "");
+        else
+            Log.Error("{0}", message);
+    }
+
+    static Error<T> Parse<T>(string json)
+    {
+        try
+        {
+            return Json.FromJson<T>(json);
+        }
+        catch (JsonException exception)
+        {
+            return new(error: UnreadableReply + exception);
+        }
+    }
+
+    static bool IsFileFault(Exception exception) =>
+        exception is IOException or UnauthorizedAccessException or InvalidDataException;
+}
+
+/// <summary>The store as the workshop uses it: without an account.</summary>
+public class SteamShadowUGC(string rootURL) : VantorUGC(rootURL, null);

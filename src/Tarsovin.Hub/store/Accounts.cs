@@ -1,0 +1,87 @@
+using Microsoft.AspNetCore.Identity;
+
+namespace Tarsovin.Hub;
+
+public sealed record Account(long Id, string Username);
+
+/// <summary>The accounts of those who publish scenarios, and their sessions. They have nothing to do with players.</summary>
+public sealed class Accounts(Database database)
+{
+    const int ShortestPassword = 8;
+    const int LongestText = 254;
+    const int MostSessions = 10;
+    const int SessionSeconds = 30 * 24 * 60 * 60;
+
+    readonly PasswordHasher<string> hasher = new();
+
+    public Account Register(string email, string username, string password)
+    {
+        if (email.Length > LongestText || email.Split('@') is not [[_, ..], [_, ..]])
+            throw new Refusal("invalid", "That is not an e-mail address.");
+        if (username != PlayerName.Tidy(username))
+            throw new Refusal(
+                "invalid",
+                $"A user name is one line of up to {PlayerName.MaxLength} characters, without < or >."
+            );
+        if (password.Length is < ShortestPassword or > LongestText)
+            throw new Refusal("invalid", $"A password has {ShortestPassword} to {LongestText} characters.");
+
+        var row = new
+        {
+            email,
+            username,
+            hash = hasher.HashPassword(email, password),
+        };
+        return
+            database.Find<long?>(
+                "INSERT OR IGNORE INTO accounts VALUES (NULL, @email, @username, @hash) RETURNING id",
+                row
+            )
+                is { } id
+            ? new(id, username)
+            : throw new Refusal("taken", "That e-mail address or user name is taken.");
+    }
+
+    public Account Check(string email, string password)
+    {
+        var (id, username, hash) = database.Find<(long, string, string?)>(
+            "SELECT id, username, passwordHash FROM accounts WHERE email = @email",
+            new { email }
+        );
+        return hash != null && hasher.VerifyHashedPassword(email, hash, password) != PasswordVerificationResult.Failed
+            ? new(id, username)
+            : throw new Refusal("login", "The e-mail address or the password is wrong.");
+    }
+
+    public Account OwnerOf(string? sid) =>
+        database.Find<Account>(
+            """
+            SELECT id, username FROM accounts JOIN sessions ON account = id
+            WHERE sidHash = @hash AND opened > unixepoch() - @SessionSeconds
+            """,
+            new { hash = Secrets.Hash(sid), SessionSeconds }
+        ) ?? throw new Refusal("session", "The session is not valid. Log in again.");
+
+    /// <summary>Answers the new session's id. An account's oldest sessions make way for it.</summary>
+    public string OpenSession(Account account)
+    {
+        string sid = Secrets.Draw();
+        database.Execute(
+            """
+            INSERT INTO sessions VALUES (@hash, @Id, unixepoch());
+            DELETE FROM sessions WHERE rowid IN
+                (SELECT rowid FROM sessions WHERE account = @Id ORDER BY rowid DESC LIMIT -1 OFFSET @MostSessions)
+            """,
+            new
+            {
+                hash = Secrets.Hash(sid),
+                account.Id,
+                MostSessions,
+            }
+        );
+        return sid;
+    }
+
+    public void CloseSession(string? sid) =>
+        database.Execute("DELETE FROM sessions WHERE sidHash = @hash", new { hash = Secrets.Hash(sid) });
+}

@@ -1,0 +1,55 @@
+namespace Tarsovin.Hub;
+
+/// <summary>What a publisher says of a scenario. The rest of what they send is the hub's to set.</summary>
+/// <param name="Id">Drawn by the publisher, who names the scenario by it.</param>
+public sealed record ScenarioDraft(ulong Id, string? Title, string? Description, string?[]? Tags, int Visibility)
+{
+    const int LongestTitle = 100;
+    const int LongestDescription = 8000;
+    const int MostTags = 12;
+    const int LongestTag = 50;
+
+    public void Check()
+    {
+        string? fault =
+            Id == 0 ? "A scenario needs an id."
+            : string.IsNullOrWhiteSpace(Title) || Title.Length > LongestTitle
+                ? $"A title has 1 to {LongestTitle} characters."
+            : Description is { Length: > LongestDescription }
+                ? $"A description has up to {LongestDescription} characters."
+            : Tags is { Length: > MostTags }
+            || (Tags ?? []).Any(tag => tag is not { Length: > 0 and <= LongestTag } || tag.Contains(','))
+                ? $"A scenario has up to {MostTags} tags, each of 1 to {LongestTag} characters and without a comma."
+            : Visibility is < 0 or > 2 ? "That is no visibility."
+            : null;
+        if (fault != null)
+            throw new Refusal("invalid", fault);
+    }
+}
+
+/// <summary>A scenario as the store lists it.</summary>
+public sealed record ScenarioRecord(
+    string Author,
+    string DateUpdated,
+    string Description,
+    string IconUrl,
+    ulong Id,
+    long UniqId,
+    float Score,
+    int VoteUps,
+    int VoteDowns,
+    string[] Tags,
+    string Title,
+    int NumDownloaded,
+    int Visibility = 0,
+    int Hidden = 0,
+    int NumPlayed = 0
+);
+
+public sealed record ScenarioQuery(
+    int Count = HubLimits.ScenariosInAPage,
+    int From = 0,
+    string Search = "",
+    string Tab = "",
+    string Category = ""
+);

@@ -1,0 +1,240 @@
+using System.Security.Cryptography;
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Tarsovin.Hub;
+
+/// <summary>The store's scenarios: their records and votes in the database, and their files beside it.</summary>
+public sealed class Scenarios(Database database, HubSettings settings)
+{
+    const int MostInAnAccount = 200;
+    const string IsListed = "hasArchive AND visibility = 0";
+    const string DateUpdated = "strftime('%m/%d/%Y %H:%M:%S', updated, 'unixepoch')";
+
+    const string Matching = $"""
+        FROM scenarios JOIN accounts ON accounts.id = account
+        WHERE {IsListed} AND has_words(title || ' ' || username || ' ' || description, @Search) AND has_tags(tags, @Category)
+        """;
+
+    readonly string folder = Directory.CreateDirectory(Path.Combine(settings.DataFolder, "scenarios")).FullName;
+
+    /// <summary>Adds to a connection the functions that the queries use. SQLite's own know the case of ASCII only.</summary>
+    public static void Teach(SqliteConnection db)
+    {
+        const StringSplitOptions Tidy = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
+        db.CreateFunction(
+            "has_words",
+            (string text, string words) =>
+                words.Split(' ', Tidy).All(word => text.Contains(word, StringComparison.OrdinalIgnoreCase))
+        );
+        db.CreateFunction(
+            "has_tags",
+            (string tags, string wanted) =>
+                !wanted.Split(',', Tidy).Except(tags.Split(',', Tidy), StringComparer.OrdinalIgnoreCase).Any()
+        );
+    }
+
+    public string ArchiveOf(long uniqId) => Path.Combine(folder, $"{uniqId}.zip");
+
+    public string IconOf(long uniqId) => Path.Combine(folder, $"{uniqId}.icon");
+
+    /// <summary>Writes the record, and says whether it is a new one.</summary>
+    public (long uniqId, bool isNew) Describe(Account owner, ScenarioDraft draft) =>
+        database.Run(db =>
+        {
+            long? known = Owned(db, owner, draft.Id);
+            long uniqId = known ?? Add(db, owner, draft.Id);
+            db.Execute(
+                """
+                UPDATE scenarios SET title = @Title, description = @description, tags = @tags, visibility = @Visibility,
+                updated = unixepoch('subsec') WHERE uniqId = @uniqId
+                """,
+                new
+                {
+                    uniqId,
+                    draft.Title,
+                    description = draft.Description ?? "",
+                    tags = string.Join(',', draft.Tags ?? []),
+                    draft.Visibility,
+                }
+            );
+            return (uniqId, known == null);
+        });
+
+    public void CheckOwner(Account owner, ulong id) => database.Run(db => Need(db, owner, id));
+
+    public void SetArchive(Account owner, ulong id, byte[] archive) =>
+        SetFile(
+            owner,
+            id,
+            archive,
+            ArchiveOf,
+            "UPDATE scenarios SET hasArchive = 1, updated = unixepoch('subsec') WHERE uniqId = @uniqId"
+        );
+
+    public void SetIcon(Account owner, ulong id, byte[] icon) =>
+        SetFile(owner, id, icon, IconOf, "UPDATE scenarios SET hasIcon = 1 WHERE uniqId = @uniqId");
+
+    // The record goes first: a crash then leaves files that nothing names, and never a record without its archive.
+    public void Delete(Account owner, ulong id)
+    {
+        long uniqId = database.Run(db =>
+            db.QuerySingle<long>(
+                "DELETE FROM scenarios WHERE uniqId = @own RETURNING uniqId",
+                new { own = Need(db, owner, id) }
+            )
+        );
+        File.Delete(ArchiveOf(uniqId));
+        File.Delete(IconOf(uniqId));
+    }
+
+    public (int total, List<ScenarioRecord> page) Search(ScenarioQuery query, Func<long, string> iconUrl)
+    {
+        string order = query.Tab switch
+        {
+            "featured" => "coalesce(1.0 * ups / (ups + downs), 0) DESC, ups DESC, updated DESC",
+            "all" => "downloads DESC, updated DESC",
+            _ => "updated DESC",
+        };
+        var values = new
+        {
+            query.Search,
+            query.Category,
+            count = Math.Clamp(query.Count, 0, HubLimits.ScenariosInAPage),
+            query.From,
+        };
+        string page = $"""
+            SELECT username, {DateUpdated} AS date, description, hasIcon, scenarios.id, uniqId, tags, title, downloads,
+                (SELECT count(*) FROM votes WHERE scenario = uniqId AND vote > 0) AS ups,
+                (SELECT count(*) FROM votes WHERE scenario = uniqId AND vote < 0) AS downs
+            {Matching} ORDER BY {order}, uniqId LIMIT @count OFFSET @From
+            """;
+        return database.Run(db =>
+            (
+                db.QuerySingle<int>($"SELECT count(*) {Matching}", values),
+                db.Query<Row>(page, values).Select(row => row.ToRecord(iconUrl)).ToList()
+            )
+        );
+    }
+
+    public bool IsOnShow(long uniqId) =>
+        database.Find<bool>($"SELECT 1 FROM scenarios WHERE uniqId = @uniqId AND {IsListed}", new { uniqId });
+
+    /// <summary>Answers the date of its last update, or null if it is not listed.</summary>
+    public string? CountDownload(long uniqId) =>
+        database.Find<string>(
+            $"UPDATE scenarios SET downloads = downloads + 1 WHERE uniqId = @uniqId AND {IsListed} RETURNING {DateUpdated}",
+            new { uniqId }
+        );
+
+    public Vote? VoteOf(ulong player, long uniqId) =>
+        IsOnShow(uniqId)
+            ? new(
+                database.Find<int>(
+                    "SELECT vote FROM votes WHERE scenario = @uniqId AND player = @player",
+                    new { uniqId, player }
+                )
+            )
+            : null;
+
+    public void SetVote(ulong player, long uniqId, int vote) =>
+        database.Execute(
+            $"REPLACE INTO votes SELECT uniqId, @player, @vote FROM scenarios WHERE uniqId = @uniqId AND {IsListed}",
+            new
+            {
+                uniqId,
+                player,
+                vote = Math.Sign(vote),
+            }
+        );
+
+    static long? Owned(SqliteConnection db, Account owner, ulong id) =>
+        db.Query<(long uniqId, long account)>(
+                "SELECT uniqId, account FROM scenarios WHERE id = @id",
+                new { id = (long)id }
+            )
+            .AsList() switch
+        {
+            [] => null,
+            [var row] when row.account == owner.Id => row.uniqId,
+            _ => throw new Refusal("owner", "That scenario belongs to another account."),
+        };
+
+    static long Need(SqliteConnection db, Account owner, ulong id) =>
+        Owned(db, owner, id) ?? throw Refusal.NotFound("There is no such scenario.");
+
+    // Drawn, not counted: games keep downloads by this number, and may visit more than one hub.
+    static long Add(SqliteConnection db, Account owner, ulong id)
+    {
+        if (db.QuerySingle<int>("SELECT count(*) FROM scenarios WHERE account = @Id", owner) >= MostInAnAccount)
+            throw new Refusal("quota", $"An account has up to {MostInAnAccount} scenarios.");
+        while (true)
+        {
+            var row = new
+            {
+                uniqId = RandomNumberGenerator.GetInt32(1, int.MaxValue),
+                id = (long)id,
+                account = owner.Id,
+            };
+            if (
+                db.Execute("INSERT OR IGNORE INTO scenarios (uniqId, id, account) VALUES (@uniqId, @id, @account)", row)
+                == 1
+            )
+                return row.uniqId;
+        }
+    }
+
+    void SetFile(Account owner, ulong id, byte[] bytes, Func<long, string> pathOf, string mark)
+    {
+        string temporary = Path.Combine(folder, $"{Guid.NewGuid():N}.tmp");
+        try
+        {
+            using (var file = File.Create(temporary))
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk: true);
+            }
+            database.Run(db =>
+            {
+                long uniqId = Need(db, owner, id);
+                File.Move(temporary, pathOf(uniqId), overwrite: true);
+                return db.Execute(mark, new { uniqId });
+            });
+        }
+        finally
+        {
+            File.Delete(temporary);
+        }
+    }
+
+    sealed class Row
+    {
+        public required string Username { get; init; }
+        public required string Date { get; init; }
+        public required string Description { get; init; }
+        public required string Tags { get; init; }
+        public required string Title { get; init; }
+        public bool HasIcon { get; init; }
+        public long Id { get; init; }
+        public long UniqId { get; init; }
+        public int Downloads { get; init; }
+        public int Ups { get; init; }
+        public int Downs { get; init; }
+
+        public ScenarioRecord ToRecord(Func<long, string> iconUrl) =>
+            new(
+                Username,
+                Date,
+                Description,
+                HasIcon ? iconUrl(UniqId) : "",
+                (ulong)Id,
+                UniqId,
+                Score: Ups == 0 ? 0 : (float)Ups / (Ups + Downs),
+                Ups,
+                Downs,
+                Tags.Split(',', StringSplitOptions.RemoveEmptyEntries),
+                Title,
+                Downloads
+            );
+    }
+}

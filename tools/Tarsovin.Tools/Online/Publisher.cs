@@ -1,0 +1,116 @@
+using System.Security.Cryptography;
+using SkiaSharp;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Drives the account and store clients in the running host, and waits for each answer.</summary>
+public sealed class Publisher(string root)
+{
+    const int IconSize = 512;
+
+    public VantorUser User { get; } = new(root);
+
+    VantorUGC Store => new(root, User);
+
+    /// <summary>A new account that is logged in, for tests and tours.</summary>
+    public static Publisher SignUp(string root, string name)
+    {
+        var publisher = new Publisher(root);
+        var (email, password) = ($"{name}@example.org", RandomNumberGenerator.GetHexString(20));
+        publisher.Register(email, name, password);
+        var result = publisher.LogIn(email, password);
+        return result.HasError() ? throw new IOException(result.GetLocalisedError()) : publisher;
+    }
+
+    public Error Register(string email, string name, string password) =>
+        Await<Error>(done => User.Register(email, name, password, done));
+
+    public Error LogIn(string email, string password) => Await<Error>(done => User.Login(email, password, done));
+
+    public Error LogOut() => Await<Error>(User.Logout);
+
+    /// <summary>Puts the scenario in the store, or updates it if the folder's "publish.json" names one.</summary>
+    public Error Publish(string folder)
+    {
+        folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        var loaded = Load(folder);
+        if (!loaded.TryGet(out var scenario))
+            return new(loaded);
+
+        var record = Scenario.CreateNewServerMeta(scenario, User);
+        record.visibility = (VantorUGC.Visibility)scenario.meta.scenarioVisibility;
+        if (!ulong.TryParse(PublishItem.LoadLocalItem(folder)?.publishId, out record.id))
+        {
+            // Noted first, so that a second try after a failure takes up the same record.
+            record.id = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong))) | 1;
+            if (Note(isPublished: false) is var noted && noted.HasError())
+                return noted;
+        }
+        var result = Await<Error>(done =>
+            Store.PublishOrUpdateScenario(folder, IconOf(scenario), record, it => done(it.Demote()))
+        );
+        return result.HasError() ? result : Note(isPublished: true);
+
+        Error Note(bool isPublished) =>
+            PublishItem.SaveLocalItem(
+                folder,
+                new(
+                    $"{record.id}",
+                    isPublished,
+                    (PublishItem.Visibility)record.visibility,
+                    scenario.meta.ticksLastSaved
+                )
+            );
+    }
+
+    public Error Unpublish(string folder)
+    {
+        folder = Path.GetFullPath(folder);
+        if (PublishItem.LoadLocalItem(folder) is not { } item)
+            return new($"{folder} has no {PublishItem.filename}, so it has not been published from here.");
+        var result = Await<Error>(done => Store.DeleteScenario(item.publishId, (_, it) => done(it)));
+        return result.HasError()
+            ? result
+            : PublishItem.SaveLocalItem(
+                folder,
+                new(item.publishId, false, item.visibility, item.localTicksLastPublished)
+            );
+    }
+
+    static Error<Scenario> Load(string folder)
+    {
+        var meta = new MetaVariables(Path.GetFileName(folder));
+        if (
+            !File.Exists(Path.Combine(folder, MetaVariables.filename))
+            || ScenarioVariables.Run(meta.Load(folder)).HasError()
+        )
+            return new($"{folder} has no readable {MetaVariables.filename}.");
+        return Await<Error<Scenario>>(done => new ScenarioLoader(Path.GetDirectoryName(folder) ?? "").Load(meta, done));
+    }
+
+    // The scenario's own picture, or a file made from the game's picture that it names.
+    static string IconOf(Scenario scenario)
+    {
+        if (scenario.TryGetImagePath(scenario.meta.preview, out var own) && File.Exists(own))
+            return own;
+        if (scenario.meta.preview == "" || Resources.Find<Picture>(scenario.meta.preview) is not { } picture)
+            return "";
+        string file = Path.Combine(Application.DataFolder, "icon.jpg");
+        using var encoded = picture
+            .ImageAt(IconSize, IconSize * picture.Height / picture.Width)
+            .Encode(SKEncodedImageFormat.Jpeg, 90);
+        File.WriteAllBytes(file, encoded.ToArray());
+        return file;
+    }
+
+    static T Await<T>(Action<Action<T>> begin)
+        where T : class
+    {
+        var host = Host.Current ?? throw new InvalidOperationException("No host is running.");
+        T? answer = null;
+        begin(it => answer = it);
+        while (answer == null)
+            host.Step();
+        return answer;
+    }
+}

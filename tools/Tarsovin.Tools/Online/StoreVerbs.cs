@@ -1,0 +1,109 @@
+using System.CommandLine;
+using Tarsovin.Hub.Protocol;
+
+namespace Tarsovin.Tools;
+
+/// <summary>An account on a hub, and scenarios in its store. Each verb reads the password from standard input.</summary>
+public static class StoreVerbs
+{
+    const string HubVariable = "TARSOVIN_SERVER_URL";
+
+    public static Command Register()
+    {
+        var name = new Option<string>("--name")
+        {
+            Description = "The author's name, as the store shows it.",
+            Required = true,
+        };
+        var verb = Create(
+            "register",
+            "Makes an account in a hub's scenario store.",
+            "Registered.",
+            (publisher, email, password, line) => publisher.Register(email, line.GetRequiredValue(name), password)
+        );
+        verb.Add(name);
+        return verb;
+    }
+
+    public static Command Publish() =>
+        OnFolder(
+            "publish",
+            "Puts a scenario in a hub's store, or updates it.",
+            "Published.",
+            (publisher, folder) => publisher.Publish(folder)
+        );
+
+    public static Command Unpublish() =>
+        OnFolder(
+            "unpublish",
+            "Takes a scenario out of a hub's store.",
+            "Removed from the store.",
+            (publisher, folder) => publisher.Unpublish(folder)
+        );
+
+    static Command OnFolder(string name, string description, string success, Func<Publisher, string, Error> work)
+    {
+        var folder = new Argument<string>("DIR") { Description = "The scenario's folder." };
+        var verb = Create(
+            name,
+            description,
+            success,
+            (publisher, email, password, line) =>
+            {
+                var result = publisher.LogIn(email, password);
+                if (!result.HasError())
+                    result = work(publisher, line.GetRequiredValue(folder));
+                publisher.LogOut();
+                return result;
+            }
+        );
+        verb.Add(folder);
+        return verb;
+    }
+
+    static Command Create(
+        string name,
+        string description,
+        string success,
+        Func<Publisher, string, string, ParseResult, Error> work
+    )
+    {
+        var email = new Option<string>("--email") { Description = "The account's e-mail address.", Required = true };
+        var hub = new Option<string>("--hub")
+        {
+            Description = $"The hub's address. Left out, it is {HubVariable} or else this computer.",
+            DefaultValueFactory = _ => HubProfile.ForcedAddress is { Length: > 0 } forced ? forced : "localhost",
+        };
+        var verb = new Command(name, description + " The password is read from standard input.") { email, hub };
+        verb.SetAction(line =>
+        {
+            var result = HubAddress.ToRoot(line.GetRequiredValue(hub)) is { } root
+                ? Run(() => work(new(root), line.GetRequiredValue(email), ReadPassword(), line))
+                : new Error("That is not a hub's address.");
+            (result.HasError() ? Console.Error : Console.Out).WriteLine(result.GetLocalisedError() ?? success);
+            return result.HasError() ? 1 : 0;
+        });
+        return verb;
+    }
+
+    static Error Run(Func<Error> work)
+    {
+        // Or the game would sign in as a new player, which publishing has no need of.
+        Environment.SetEnvironmentVariable(HubVariable, null);
+        using var host = new HeadlessHost();
+        App.Boot();
+        return work();
+    }
+
+    static string ReadPassword()
+    {
+        if (Console.IsInputRedirected)
+            return Console.ReadLine() ?? "";
+        Console.Error.Write("Password: ");
+        string typed = "";
+        while (Console.ReadKey(intercept: true) is { Key: not ConsoleKey.Enter } key)
+            typed = key.Key == ConsoleKey.Backspace ? typed[..Math.Max(0, typed.Length - 1)] : typed + key.KeyChar;
+        Console.Error.WriteLine();
+        return typed;
+    }
+}

@@ -40,8 +40,6 @@ return program.Parse(args).Invoke();
 static int Play(SdlOptions options, string? level)
 {
     App.RegisterContent();
-    if (!Scenes.Has(FrontEnd.HudScene))
-        return Refuse("This version has no touch front end yet.");
 
     IDisposable? folderLock;
     try

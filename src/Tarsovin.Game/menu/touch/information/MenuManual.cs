@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>The touch manual: a page for each section of a <see cref="Booklet"/>, turned by a swipe.</summary>
 public class MenuManual : MenuScreen2d
 {
-    public const string TextPath = "text/manual-touch";
+    const string TextPath = "text/manual-touch";
 
     /// <summary>By page.</summary>
     static readonly string[] Scenes =

@@ -22,7 +22,7 @@ public class Shields : Widget
         Best = best;
         for (int i = 0; i < difficulies.Length; i++)
             difficulies[i].Color =
-                i > best ? Theme.Track
+                i > best ? Theme.Sand.WithAlpha(0.3f)
                 : i == Difficulty.MegaBrutal ? Theme.Insurgent
                 : Theme.Gold;
     }

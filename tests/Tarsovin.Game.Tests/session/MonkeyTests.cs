@@ -15,6 +15,19 @@ public class MonkeyTests
         Assert.True(fault == null, $"{fault}\nThe last things done:\n{run.Trail}");
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void Random_input_on_the_screens_of_campaigns_and_challenges_does_no_harm(int seed, bool touch)
+    {
+        using var game = TestGame.Boot(seed, touch);
+        var run = new MonkeyRun(game.Driver, seed);
+
+        var fault = Record.Exception(run.PlayCampaignsAndChallenges);
+
+        Assert.True(fault == null, $"{fault}\nThe last things done:\n{run.Trail}");
+    }
+
     [Fact]
     public void A_unit_that_is_lost_while_the_player_holds_it_does_not_stop_the_clock()
     {

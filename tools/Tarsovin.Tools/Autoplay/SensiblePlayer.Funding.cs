@@ -57,17 +57,23 @@ public partial class SensiblePlayer
         "winter_relief",
     ];
 
-    // Each is wanted from that many turns after the insurgency is first rumoured.
+    // Each is wanted from that many turns after the insurgency is first rumoured. The replacements come with perks.
     static readonly (int After, string Ident)[] WarPlan =
     [
         (0, "deploy_us_soldiers_1"),
+        (0, "national_replacement_1"),
+        (0, "national_replacement_2"),
         (0, "deploy_national_soldiers_1"),
         (15, "deploy_coalition_soldiers_2"),
+        (15, "national_replacement_3"),
         (30, "deploy_national_soldiers_2"),
+        (30, "coalition_replacement_1"),
         (45, "deploy_coalition_soldiers_3"),
+        (45, "national_replacement_4"),
         (60, "interpreters_&_guides"),
         (75, "garrisons"),
         (90, "deploy_national_soldiers_3"),
+        (90, "coalition_replacement_2"),
         (120, "officer_academy"),
         (140, "civil_support"),
         (170, "deploy_national_soldiers_4"),
@@ -108,7 +114,7 @@ public partial class SensiblePlayer
             yield return ident;
 
         bool startsAtWar = Playing != MetaVariables.OfficialScenario.None && Region.invasion_shock < 30;
-        if (CanRaiseSoldiers() && (game.Turn > 85 || startsAtWar))
+        if (CanRaiseSoldiers() && (game.Turn > 85 || startsAtWar || IsWarEarly))
             warRumouredOn ??= game.Turn;
         if (!Region.peace_or_control_victory)
             foreach (var (after, ident) in WarPlan)
@@ -142,6 +148,9 @@ public partial class SensiblePlayer
         foreach (var ident in PeacetimePlan.OrderBy(PlaceInPlan))
             yield return ident;
     }
+
+    // Perks can bring the war forward.
+    bool IsWarEarly => World.launchdata.isChallengeCampaign && World.zones.Any(IsLost);
 
     // A perk may leave a game without coalition soldiers.
     bool CanRaiseSoldiers() =>

@@ -43,6 +43,50 @@ public sealed class MonkeyRun(GameDriver game, int seed)
         Romp(90);
     }
 
+    /// <summary>A few seconds on each screen of campaigns and challenges, reached afresh each time.</summary>
+    public void PlayCampaignsAndChallenges()
+    {
+        CampaignPlayer.BecomeAVeteran();
+        var general = new CampaignPlayer(game);
+        Action<Campaign>[] situations =
+        [
+            campaign => campaign.incrementMap(),
+            campaign => campaign.needPlayerPerkMinor = campaign.needPlayerPerkMajor = campaign.gauntlets[0].completed = true,
+            campaign => { },
+            campaign =>
+            {
+                game.Start(campaign.CreateLaunchData(campaign.gauntlets[0]));
+                game.PlaceHeadquarters();
+                game.QuickSave();
+            },
+            campaign => campaign.Forfeit(),
+        ];
+        foreach (var arrange in situations)
+        {
+            // The monkey may have left a game running, which saves as it goes.
+            player.OpenMenu();
+            Campaign.DeleteSave(Constants.CampaignFilename);
+            var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Casual);
+            campaign.GenerateGauntlets(Campaign.PresetSheet);
+            arrange(campaign);
+            campaign.Save();
+            general.Enter("Campaign");
+            if (CampaignPlayer.Menu.Top is CampaignLoadPanel3d { containsQuickSave: false })
+                player.Click("Continue");
+            Dash();
+        }
+        App.DeleteSavedGame(Constants.QuickSaveFilename);
+        general.Enter("Weekly Challenge");
+        Dash();
+
+        void Dash()
+        {
+            monkey.MayLeave = true;
+            monkey.Play(5);
+            wayOut.Find();
+        }
+    }
+
     void Romp(float seconds, bool mayLeave = true)
     {
         monkey.MayLeave = mayLeave;

@@ -14,6 +14,7 @@ public sealed class WayOut(GameDriver game)
         "OK",
         "Keep Changes",
         "Close",
+        "End Campaign",
         "Main Menu",
         "Exit",
         "Back",

@@ -4,7 +4,7 @@ namespace vantor.menu;
 public class ChallengeModePerkPanelParent(int places, Func<ChallengeModePerkInfoPanel> newPanel)
 {
     public readonly ChallengeModePerkInfoPanel[] panels = [.. Enumerable.Range(0, places).Select(_ => newPanel())];
-    public readonly Label noContentObject = Theme.Text("None").Muted().Italic();
+    public readonly Widget noContentObject = FrontEnd.IsTouch ? Theme.Text("None").Muted().Italic() : Theme.EmptyState(MaterialIconKind.CardsOutline, "None this week").Grow();
 
     public IEnumerable<Node> Nodes => [.. panels.Select(panel => panel.Node), noContentObject];
 
@@ -35,14 +35,14 @@ public class ChallengePerkIcon2D : ChallengeModePerkInfoPanel
 /// <summary>The icon beside the perk's title and what it does.</summary>
 public class ChallengePerkIcon3D : ChallengeModePerkInfoPanel
 {
-    public readonly Label title = Theme.Text().Bold();
+    public readonly Label title = Theme.Subheading();
     public readonly Label description = Theme.Caption().Wrapped();
 
     public ChallengePerkIcon3D()
-        : base(64) =>
+        : base(80) =>
         Row(icon, Column(title, description).Gap(2).AlignMiddle().Grow())
             .Gap(16)
-            .MinHeight(80)
+            .MinHeight(88)
             .AlignMiddle()
             .With(this);
 

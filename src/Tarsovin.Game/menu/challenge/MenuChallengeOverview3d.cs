@@ -49,5 +49,5 @@ public class MenuChallengeOverview3d : MenuChallengeOverview
     }
 
     static Box Section(string english, Tone tone, ChallengeModePerkPanelParent perks) =>
-        Theme.Panel(Theme.Subheading(english).Color(tone)).Containing(perks.Nodes).Pad(24).Grow();
+        Theme.Panel(Theme.Subheading(english).Color(tone)).Containing(perks.Nodes).Pad(24, 16).Grow();
 }

@@ -32,7 +32,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
                         "One operation across several regions",
                         GoCampaign
                     )
-                    .Containing(campaignDifficultyShields),
+                    .Containing(campaignDifficultyShields.Anchor(Anchor.Right, 60, 0)),
                 Theme.MenuButton(
                     new ChallengeMenuButton(mainMenu),
                     MaterialIconKind.CalendarStar,

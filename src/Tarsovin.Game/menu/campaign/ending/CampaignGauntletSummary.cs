@@ -5,7 +5,7 @@ public class CampaignGauntletSummary : Component
 {
     const float GreyOfALoss = 0.75f;
 
-    public readonly Image map = CampaignLook.RegionPicture().Size(144, 80);
+    public readonly Image map = CampaignLook.RegionPicture().Size(128, 104);
     public readonly Label region = Theme.Subheading();
     public readonly Label peace = Theme.Caption();
     public readonly Label authority = Theme.Caption();

@@ -11,7 +11,7 @@ public partial class MenuCampaignEnd
     public readonly StateSprite[] winLossToggle = [Emblem()];
     public readonly GenericPerkBox perkBox = new()
     {
-        template = () => new PerkIcon(Theme.Sized(64, 128)) { tooltipPerkDescription = true },
+        template = () => new PerkIcon(Theme.Sized(96, 128)) { tooltipPerkDescription = true },
     };
 
     protected readonly Widget statParent = Column();

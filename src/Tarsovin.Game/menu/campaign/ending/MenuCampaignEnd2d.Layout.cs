@@ -10,20 +10,23 @@ public partial class MenuCampaignEnd2d
     public readonly Label mapScreenTitle = Theme.Title();
     public readonly Label finalScoreOperationName = Theme.Heading().AlignCenter();
 
+    readonly Button perkButton;
+
     public MenuCampaignEnd2d(DoZOR2d mainMenu)
         : base(mainMenu)
     {
         endGameScreens =
         [
-            Theme.TouchPage("Campaign Report", null, Banner(summary), Next()),
+            Theme.TouchPage("Campaign Report", null, Banner(summary.Margin(240, 0)), Next()),
             Theme.TouchPage(
                 "Statistics",
                 BackScreen,
                 Row(
-                        Theme.Panel(statParent).Pad(32).Grow(),
+                        Theme.Panel(statParent).Pad(32, 56, 32, 0).Grow(),
                         Theme.Panel(Theme.Heading("Tactics"), perkBox, noPerks).Pad(32).Gap(24).Width(608)
                     )
                     .Gap(TouchLook.Gap),
+                perkButton = MenuLook.PerkButton(ShowPerkPopup),
                 Next()
             ),
             Theme.TouchPage(mapScreenTitle, BackScreen, Column(gauntletParents).AlignMiddle(), Next()),

@@ -16,6 +16,7 @@ public partial class MenuCampaignEnd2d : MenuCampaignEnd
             mapScreenTitle.Text = Locale.Text("Operation '{0}' Maps", campaign.campaignName);
             finalScoreOperationName.Text = Locale.Text(campaign.campaignName);
         }
+        perkButton.Active = ShouldDisplayPerkButton();
         MinimisePerkInfo();
         ShowPage(0);
         base.OnWillBecomeVisible(previous, forward);
@@ -28,6 +29,8 @@ public partial class MenuCampaignEnd2d : MenuCampaignEnd
         gauntletParents.DestroyChildren();
         gauntletButtons = [.. played.Select(AddButton)];
     }
+
+    public override void ShowPerkPopup() => ShowPerkPopup(showMapPerks: false);
 
     public void NextScreen() => Turn(1);
 

@@ -5,7 +5,7 @@ namespace vantor.menu;
 // Each province is cut from the middle of its stage's own map, and is grey while nothing is known of it.
 public partial class MenuCampaignMinimap
 {
-    static readonly Vector2 CutFrom = MapSize * 0.72f;
+    static readonly Vector2 CutFrom = MapSize * 0.9f;
 
     void PaintLand(SKCanvas canvas, List<(Gauntlet stage, MenuMinimapZone zone)> provinces)
     {

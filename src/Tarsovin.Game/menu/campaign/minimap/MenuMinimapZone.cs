@@ -12,20 +12,22 @@ public class MenuMinimapZone : Component
     public readonly UiMeshRenderer outline = new UiMeshRenderer().Color(Theme.Desk).Fill();
     public readonly UiMeshRenderer fill = new UiMeshRenderer().Color(Theme.Stable.WithAlpha(0.3f)).Fill();
     public readonly Animator alert = new();
-    public readonly Label title = Theme.Text().FontSize(Theme.Sized(40, 52)).Bold().Outlined().AlignCenter();
+    public readonly Label title = Theme.Text().FontSize(Theme.Sized(40, 52)).Bold().Color(Theme.Cream);
 
     /// <summary>The badge, the name and the selection's line, which lie over every zone's ground.</summary>
     public readonly Widget marker;
 
+    readonly Box namePlate;
     readonly TokenBadge badge = Theme.Badge(MaterialIconKind.Lock, Theme.Track, 112);
 
     public MenuMinimapZone(SvgPolygon polygon)
     {
         svgPolygon = polygon;
         var middle = polygon.ComputeCentroid();
+        namePlate = new Box(title).Pad(24, 8).MaxWidth(480).Color(Theme.Dark.WithAlpha(0.86f)).Rounded();
         marker = Stack(
                 new Drawing(PaintSelection).Fill(),
-                Column(Row(badge).AlignCenter(), title.Wrapped()).Gap(12).Width(420).At(middle.X, middle.Y)
+                Column(badge, namePlate).AlignCenter().Gap(16).At(middle.X, middle.Y)
             )
             .Fill();
         foreach (var mark in (string[])[IsSelected, IsPlayed, IsWon, IsPlayable])
@@ -87,7 +89,7 @@ public class MenuMinimapZone : Component
             : Has(IsPlayed) ? (MaterialIconKind.CloseThick, Theme.Insurgent)
             : (MaterialIconKind.FlagVariant, isSelected ? Theme.Gold : Theme.Coalition);
         (badge.Glyph.Picture, badge.Color) = (Theme.Glyph(glyph), color);
-        title.Active = !isLocked;
+        namePlate.Active = !isLocked;
     }
 
     void PaintBorder(Painter painter, Rect area) =>

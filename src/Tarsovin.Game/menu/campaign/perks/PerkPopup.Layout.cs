@@ -11,10 +11,10 @@ public partial class PerkPopup
 
     PerkPopup()
     {
-        var close = Theme.CloseButton(Minimize).Set(button => button.Silent = true);
-        parentRectTransform = Theme.Panel().Color(Theme.Dark).AsRow().Containing(scroller, Column(close));
+        var close = Theme.CloseButton(Minimize).Color(Theme.Raised).Set(button => button.Silent = true);
+        parentRectTransform = Theme.Panel().Color(Theme.Dark).Containing(scroller, close.Anchor(Anchor.TopRight, 32, 16));
         if (expandable)
-            parentRectTransform.Size(680, 0).MaxHeight(592).Anchor(Anchor.TopRight, 96, 0).Position = new(0, -136, 0);
+            parentRectTransform.Size(552, 0).MaxHeight(592).Anchor(Anchor.TopRight, 16, 0).Position = new(0, -136, 0);
         else
             parentRectTransform.Size(1560, 960).Anchor(Anchor.Center);
         scroller.Source = this;

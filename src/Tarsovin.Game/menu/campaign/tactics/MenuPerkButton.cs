@@ -7,7 +7,7 @@ public class MenuPerkButton : Component
     const float Lift = 20;
 
     public readonly Label title = Theme.Heading().Wrapped().AlignCenter();
-    public readonly Label description = Theme.Paragraph().AlignCenter();
+    public readonly Label description = Theme.Paragraph().FontSize(Theme.Large).AlignCenter();
     public readonly Toggle toggle;
     public readonly Animator animator = new();
 
@@ -55,7 +55,7 @@ public class MenuPerkButton2d : MenuPerkButton
     readonly Box light;
 
     public MenuPerkButton2d()
-        : this(new PerkIcon(200, hasTooltip: false)) { }
+        : this(new PerkIcon(304, hasTooltip: false)) { }
 
     MenuPerkButton2d(PerkIcon icon)
         : base(icon)

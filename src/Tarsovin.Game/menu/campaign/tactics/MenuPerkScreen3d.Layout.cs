@@ -18,7 +18,7 @@ public partial class MenuPerkScreen3d
     readonly Widget offer;
 
     public MenuPerkScreen3d(DoZOR3d mainMenu)
-        : this(mainMenu, [.. Tilts.Select(_ => new PerkMesh(280))]) { }
+        : this(mainMenu, [.. Tilts.Select(_ => new PerkMesh(320))]) { }
 
     MenuPerkScreen3d(DoZOR3d mainMenu, PerkMesh[] perks)
         : base(mainMenu, perks.Select(picture => new MenuPerkButton(picture)))
@@ -27,7 +27,7 @@ public partial class MenuPerkScreen3d
         this.perks = perks;
         lights = [.. playerPerkButtons.Select(button => button.AddLight())];
         foreach (var (button, tilt) in playerPerkButtons.Zip(Tilts))
-            button.toggle.Size(440, 600).Angle = tilt;
+            button.toggle.Size(464, 624).Angle = tilt;
         rebelFade.FadeOut();
 
         var page = Theme.Page(

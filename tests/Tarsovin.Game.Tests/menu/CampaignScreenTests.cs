@@ -1,0 +1,264 @@
+namespace Tarsovin.Game.Tests;
+
+public sealed class CampaignScreenTests : IDisposable
+{
+    TestGame game = null!;
+
+    static DoZOR Menu => CampaignPlayer.Menu;
+    static Campaign Current => CampaignPlayer.Campaign;
+    static Campaign Saved => Campaign.LoadFromSave(Constants.CampaignFilename)!;
+    static string QuickSavePath => Path.Combine(Constants.SaveLocation, Constants.QuickSaveCampaignFilename);
+
+    MenuPlayer Player => new(game.Host, byFinger: FrontEnd.IsTouch);
+    CampaignPlayer General => new(game.Driver);
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_campaign_is_clicked_through_to_victory_across_restarts(bool touch)
+    {
+        Boot(touch);
+        General.Create().StartStage().Finish(won: true).ReturnToMenu();
+        var revealed = Assert.Single(Current.rebelUnlockedPerks);
+        Assert.True(MenuPlayer.Sees(revealed.title));
+        if (touch)
+            Player.Click("Continue");
+        Perk[] offer = [.. Current.playerPerkPool];
+
+        game.Restart();
+        Resume();
+        Assert.Equal(3, offer.Length);
+        Assert.Equal(offer.Select(perk => perk.title), Menu.perk.playerPerkButtons.Select(card => card.title.Text));
+        General.TakeTactic(1);
+        Player.Press(Key.Escape);
+        Assert.True(Menu.Top is CampaignLoadPanel3d or MenuPlay, $"Back led to {Menu.Top}.");
+
+        Resume().StartStage();
+        Assert.True(game.World.perks.IsEnabled(revealed) && game.World.perks.IsEnabled(offer[1]));
+        Assert.False(game.World.perks.IsEnabled(offer[0]));
+        game.Driver.PlaceHeadquarters();
+        game.PlayTurns(3);
+        var (map, turn) = (game.World.launchdata.meta, game.Turn);
+        General.SaveAndQuit();
+
+        game.Restart();
+        General.Enter("Campaign").Launch("Continue");
+        Assert.Equal(map, game.World.launchdata.meta);
+        Assert.InRange(game.Turn, turn, turn + 3);
+        for (int stage = 2; stage < 5; stage++)
+        {
+            General.Finish(won: true).ReturnToMenu().TakeTactic();
+            var zones = Menu.menuCampaignMinimap.minimaps.Single(layout => layout.Node.Active).zones;
+            Assert.Equal(stage, zones.Count(zone => zone.isWon));
+            Assert.Equal(Current.gauntlets.Select(it => it.IsWon), zones.Select(zone => zone.isWon));
+            General.StartStage();
+        }
+        General.Finish(won: true).ReturnToMenu();
+        Assert.True(MenuPlayer.Sees("Victory!") && MenuPlayer.Sees("Achievement Unlocked"));
+        int turns = new CampaignResult(Current).TotalTurns;
+        LeaveTheEnd();
+
+        game.Restart();
+        var record = App.sharedSettings;
+        Assert.Equal((1, turns), (record.cloud.campaigns_won, record.cloud.best_campaign_time));
+        Assert.True(record.progress.completedAchievements[Achievement.mission_accomplished.ordinalValue]);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_loss_and_a_forfeit_end_in_defeat(bool touch, bool forfeits)
+    {
+        Boot(touch);
+        if (forfeits)
+        {
+            SaveAStage();
+            General.Enter("Campaign");
+            Player.Click("Forfeit", "Cancel");
+            Assert.True(CampaignQuickSave.Exists);
+            Player.Click("Forfeit", "Forfeit");
+        }
+        else
+            General.Create().StartStage().Finish(won: false).ReturnToMenu();
+
+        Assert.True(MenuPlayer.Sees("Defeat!"));
+        Assert.Equal(6, Menu.campaignEnd.campaignStats.Count);
+        Assert.Equal(forfeits, Menu.campaignEnd.campaignStats[3].value.Text == "Not Available");
+        Assert.Null(MenuPlayer.Find("Facebook"));
+        if (Menu.campaignEnd is MenuCampaignEnd2d pages)
+        {
+            Player.Click("Next", "Next");
+            Assert.Equal(forfeits ? 3 : 2, pages.index);
+        }
+        LeaveTheEnd();
+        Assert.Equal(0, App.sharedSettings.cloud.campaigns_won);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_minor_and_a_major_tactic_are_offered_one_after_the_other(bool touch)
+    {
+        Boot(touch);
+        Owe(new() { player_perk_minor = true, player_perk_major = true });
+        Resume();
+        Assert.Equal("Select a Tactic", Menu.perk.title.Text);
+        Player.Click("Select");
+        Assert.Empty(Saved.playerUnlockedPerks);
+
+        Player.Click(Menu.perk.playerPerkButtons[0].toggle).Click("Select");
+        game.PlayFrames(180);
+        Assert.Equal("Select a Major Tactic", Menu.perk.title.Text);
+        General.TakeTactic();
+
+        Assert.Equal([PerkType.PLAYER_MINOR, PerkType.PLAYER_MAJOR], Saved.playerUnlockedPerks.Select(it => it.perktype));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_insurgent_tactic_alone_is_followed_by_no_offer(bool touch)
+    {
+        Boot(touch);
+        Owe(new() { rebel_perk = true });
+        Resume();
+        Assert.True(MenuPlayer.Sees(Saved.rebelUnlockedPerks.Single().description));
+
+        Player.Click("Continue");
+
+        Assert.True(Menu.Top is MenuMapSelect3d or CampaignMapSelect);
+        Assert.Empty(Saved.playerPerkPool);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_damaged_quick_save_is_kept_aside_with_its_campaign(bool touch)
+    {
+        Boot(touch);
+        NewCampaign();
+        File.WriteAllText(QuickSavePath, "not a saved game");
+        game.ExpectError("Couldn't load save game meta").ExpectError("Unable to load");
+
+        General.Enter("Campaign");
+        if (!touch)
+            Player.Click("Continue");
+        Player.Click("Okay");
+
+        Assert.False(Menu.CanGoBack() || Campaign.HasSavedGame(Constants.CampaignFilename));
+        Assert.Equal(2, Directory.GetFiles(Constants.SaveLocation, "*campaign*.unreadable").Length);
+    }
+
+    [Fact]
+    public void A_stray_copy_of_the_quick_save_is_not_taken_for_it()
+    {
+        Boot(touch: false);
+        NewCampaign();
+        File.WriteAllText(QuickSavePath + ".bak", "");
+
+        General.Enter("Campaign");
+
+        Assert.IsType<MenuMapSelect3d>(Menu.Top);
+    }
+
+    [Fact]
+    public void A_touch_stage_can_be_begun_again_and_left_before_it_is_saved()
+    {
+        Boot(touch: true);
+        var stage = SaveAStage().gauntlets[0];
+        General.Enter("Campaign");
+        Player.Click("Restart Region", "Continue", Partner.CivilServant.title);
+        General.Launch("Next");
+        Assert.Equal(stage.guid, game.World.launchdata.gauntlet?.guid);
+
+        CampaignQuickSave.Delete();
+        App.LoadMenu(new ExitData(ExitData.Command.ShowCampaignLoad, fromCampaign: true));
+        Player.Settle();
+
+        Assert.IsType<CampaignMapSelect>(Menu.Top);
+    }
+
+    [Fact]
+    public void The_panels_icon_rows_come_back_and_the_list_puts_major_tactics_first()
+    {
+        Boot(touch: false);
+        Owe(new());
+        General.Enter("Campaign");
+        Assert.False(MenuPlayer.Sees("Rebel Tactics"));
+        var campaign = Current;
+        var (minor, major, rebel) = (First(PerkType.PLAYER_MINOR), First(PerkType.PLAYER_MAJOR), First(PerkType.REBEL));
+        campaign.playerUnlockedPerks.AddRange([minor, major]);
+        campaign.rebelUnlockedPerks.Add(rebel);
+
+        Player.Click("Continue", "Tactics");
+        Assert.Equal([null, major, minor, null, rebel], Menu.Top.perkPopup!.allEnabledPerks);
+        Assert.True(MenuPlayer.Sees("<b>Rebel Tactics</b>"));
+        Player.Press(Key.Escape).Press(Key.Escape);
+
+        Assert.True(Player.Menu.loadCampaign.rebelIcons.activePerkIcons.Single().Node.IsLive);
+
+        static Perk First(PerkType type) => Perk.All.First(perk => perk.perktype == type);
+    }
+
+    [Fact]
+    public void Every_minimap_is_five_zones_that_join_into_one_country()
+    {
+        Boot(touch: false);
+        var layouts = Player.OpenMenu().Menu.menuCampaignMinimap.minimaps;
+
+        Assert.Equal(["River Provinces", "Highlands", "Borderlands"], layouts.Select(layout => layout.Node.Name));
+        foreach (var zones in layouts.Select(layout => layout.zones.Select(zone => zone.svgPolygon).ToList()))
+        {
+            Assert.Equal(5, zones.Count);
+            Assert.Single(SvgPolygon.Merge(zones, zones.ConvertAll(_ => Matrix4x4.Identity)));
+        }
+    }
+
+    static Campaign NewCampaign()
+    {
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        return campaign;
+    }
+
+    static void Owe(Gauntlet.Preset preset)
+    {
+        var campaign = NewCampaign();
+        campaign.presets[0] = preset;
+        campaign.incrementMap();
+        campaign.Save();
+    }
+
+    void Boot(bool touch)
+    {
+        game = TestGame.Boot(touch: touch);
+        CampaignPlayer.BecomeAVeteran();
+    }
+
+    Campaign SaveAStage()
+    {
+        var campaign = NewCampaign();
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        Assert.True(game.PlayTurns(1).QuickSave());
+        return campaign;
+    }
+
+    CampaignPlayer Resume()
+    {
+        General.Enter("Campaign");
+        if (!FrontEnd.IsTouch)
+            Player.Click("Continue");
+        return General;
+    }
+
+    void LeaveTheEnd()
+    {
+        Player.Press(Key.Escape);
+        Assert.False(Menu.CanGoBack());
+        Assert.Empty(Directory.GetFiles(Constants.SaveLocation, "*campaign*"));
+    }
+}

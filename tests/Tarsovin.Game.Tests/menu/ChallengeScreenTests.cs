@@ -1,0 +1,125 @@
+namespace Tarsovin.Game.Tests;
+
+public class ChallengeScreenTests
+{
+    static DoZOR Menu => CampaignPlayer.Menu;
+    static ChallengeDifficultySelectPanel[] Panels => Menu.challengeDifficultySelectScreen.difficultySelectPanels;
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    [InlineData(true, 1)]
+    public void A_challenge_starts_as_it_was_shown_and_a_win_earns_its_trophy(bool touch, int index)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var (general, player) = Open(game);
+        player.Click(Panels[index].button);
+        if (touch)
+            player.Click("Details");
+        var overview = Menu.challengeOverviewScreen;
+        var portraits = overview.adviserIcons.Where(icon => icon.frame.Active).Select(icon => icon.image.Picture).ToList();
+        var map = overview.levelPreview.Picture;
+        string shown = string.Join('\n', Scenes.FindAll<Label>().Select(label => label.Text));
+        if (touch)
+        {
+            var rows = ((MenuChallengeOverview2d)overview).perkCard.enabledPerks;
+            shown += string.Join('\n', rows.Select(perk => perk?.title));
+            player.Press(Key.Escape);
+        }
+
+        general.Launch("Start Game");
+        var world = game.World;
+        Assert.Equal(Difficulty.Normal + index, world.launchdata.difficulty);
+        var meta = world.launchdata.meta;
+        Assert.Same(Resources.Load<Picture>(touch ? meta.preview_image : meta.preview_image_computer), map);
+        Assert.Contains(world.partner.title, shown);
+        Assert.NotEmpty(world.perks.perks);
+        Assert.All(world.perks.perks, perk => Assert.Contains(perk.title, shown));
+        var advisers = Staff.All.Where(adviser => world.staff.Contains(adviser));
+        Assert.Equal(advisers.Select(adviser => Resources.Load<Picture>(adviser.image)), portraits);
+        Assert.Equal(1, world.partner.gamesStarted);
+
+        general.Finish(won: true).ReturnToMenu();
+        Assert.Equal(touch, Menu.CanGoBack());
+        Assert.False(MenuPlayer.Sees("reminder"));
+        if (!touch)
+            general.Enter("Weekly Challenge");
+        Assert.Equal([index == 0, index == 1], Panels.Select(panel => panel.trophyIcon.Active));
+        Assert.Equal("x1", Panels[index].timesCompletedText.Text);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_new_weeks_challenges_replace_those_on_the_open_screen(bool touch)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var (_, player) = Open(game);
+        string[] Names() => [.. Panels.Select(panel => panel.operationName.Text)];
+        var before = Names();
+
+        RunClockUntil(new TimeSpan(2, 3, 4, 30));
+        Assert.True(MenuPlayer.Sees("02d 03h 04m"));
+        Assert.Equal(before, Names());
+
+        RunClockUntil(TimeSpan.Zero);
+        Assert.True(MenuPlayer.Sees("06d 23h 59m"));
+        Assert.Empty(before.Intersect(Names()));
+        Assert.True(MenuPlayer.Find("New") == null);
+        player.Press(Key.Escape);
+        Assert.NotNull(MenuPlayer.Find("New"));
+
+        void RunClockUntil(TimeSpan left)
+        {
+            double usual = game.Host.FrameSeconds;
+            game.Host.FrameSeconds = (Menu.challengeManager.countdownToNextChallenge - left).TotalSeconds;
+            game.Host.Step();
+            game.Host.FrameSeconds = usual;
+            player.Settle();
+        }
+    }
+
+    [Fact]
+    public void A_newcomer_is_warned_once_and_sees_no_badge()
+    {
+        using var game = TestGame.Boot();
+        var player = new MenuPlayer(game.Host).OpenMenu().Click("Single Player");
+        Assert.Null(MenuPlayer.Find("New"));
+
+        player.Click("Weekly Challenge", "Continue").Press(Key.Escape).Click("Weekly Challenge");
+
+        Assert.IsType<MenuChallengeDifficultySelect3d>(Menu.Top);
+    }
+
+    [Theory]
+    [InlineData("Remind me", true, 4)]
+    [InlineData("No", true, 0)]
+    [InlineData(null, false, 0)]
+    public void Reminders_are_offered_where_they_can_come(string? answer, bool isSettled, int reminders)
+    {
+        using var service = new FakeNotifications();
+        using var game = TestGame.Boot(touch: true);
+        var (general, player) = Open(game);
+        player.Click(Panels[0].button);
+        general.Launch("Start Game").Finish(won: true).ReturnToMenu();
+        Assert.True(MenuPlayer.Sees("reminder"));
+
+        if (answer == null)
+            player.Press(Key.Escape);
+        else
+            player.Click(answer);
+
+        Assert.False(MenuPlayer.Sees("reminder"));
+        Assert.IsType<MenuChallengeDifficulty2D>(Menu.Top);
+        Assert.Equal(reminders, service.Pending.Count);
+        game.Restart();
+        Assert.Equal(isSettled, App.sharedSettings.challengeSettings.hasDismissedChallengeNotificationsPopup);
+    }
+
+    static (CampaignPlayer, MenuPlayer) Open(TestGame game)
+    {
+        CampaignPlayer.BecomeAVeteran();
+        return (new CampaignPlayer(game.Driver).Enter("Weekly Challenge"), new(game.Host, FrontEnd.IsTouch));
+    }
+}

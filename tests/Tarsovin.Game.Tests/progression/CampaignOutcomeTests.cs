@@ -1,0 +1,98 @@
+namespace Tarsovin.Game.Tests;
+
+public sealed class CampaignOutcomeTests : IDisposable
+{
+    readonly TestGame game = TestGame.Boot();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(Difficulty.Normal, 5, 1200, true, 57_752, 2)]
+    [InlineData(Difficulty.MegaBrutal, 5, 1200, true, 302_853, 4)]
+    [InlineData(Difficulty.Casual, 2, 750, false, 3174, 0)]
+    public void The_score_follows_the_turns(int difficulty, int stages, int turnsEach, bool won, int score, int stars)
+    {
+        var result = new CampaignResult(Played(difficulty, won, [.. Enumerable.Repeat(turnsEach, stages)]));
+
+        Assert.Equal(score, result.Score, tolerance: score / 10_000.0);
+        Assert.Equal(stars, result.Stars);
+        Assert.Same(result.played[0], result.Fastest);
+        Assert.Same(result.played[0], result.Slowest);
+    }
+
+    [Fact]
+    public void Only_a_win_earns_the_achievements_that_were_kept_up_and_only_a_faster_one_is_the_best()
+    {
+        var brutal = Played(Difficulty.Brutal, won: true, [400, 400, 400, 400, 400]);
+        brutal.the_art_of_war = brutal.arbitrary_deadline = false;
+        var lost = Played(Difficulty.Brutal, won: false, [100]);
+
+        Assert.Equal(
+            [Achievement.mission_accomplished, Achievement.mission_improbable, Achievement.only_tolvar, Achievement.honesty_is_the_best_policy],
+            new CampaignResult(brutal).Achievements
+        );
+        Assert.Equal([Achievement.you_are_not_prepared], new CampaignResult(lost).Achievements);
+
+        foreach (var campaign in new[] { brutal, lost, Played(Difficulty.Casual, won: true, [500, 500, 500, 500, 500]) })
+            new CampaignResult(campaign).Record();
+        game.Restart();
+        Assert.Equal((2, 2000), (App.sharedSettings.cloud.campaigns_won, App.sharedSettings.cloud.best_campaign_time));
+    }
+
+    [Fact]
+    public void A_few_minor_offers_hold_a_lesser_major_tactic_which_settles_the_minor_debt()
+    {
+        var campaign = NewCampaign(Difficulty.Normal);
+        var (draft, odds) = (new TacticDraft(campaign), campaign.perkOdds);
+        campaign.needPlayerPerkMinor = campaign.needPlayerPerkMajor = true;
+        for (int tries = 0; tries < 300 && campaign.playerPerkPool.LastOrDefault()?.IsMajor() != true; tries++)
+        {
+            campaign.playerPerkPool.Clear();
+            campaign.perkOdds = [.. odds];
+            draft.DrawOffer();
+        }
+
+        Assert.Equal([1, 1, 2], campaign.playerPerkPool.Select(perk => perk.stars));
+        draft.Take(campaign.playerPerkPool[2]);
+        Assert.Equal((false, true), (campaign.needPlayerPerkMinor, campaign.needPlayerPerkMajor));
+    }
+
+    [Fact]
+    public void A_cancelled_tactic_is_never_drawn_again_and_an_empty_draw_adds_nothing()
+    {
+        var campaign = NewCampaign(Difficulty.Normal);
+        var draft = new TacticDraft(campaign);
+        campaign.rebelUnlockedPerks.AddRange(Perk.All.Where(perk => perk.perktype == PerkType.REBEL));
+        Perk[] held = [.. campaign.rebelUnlockedPerks];
+        campaign.needPlayerPerkMajor = campaign.needRebelPerk = true;
+
+        Assert.Same(held[^1], draft.Take(Perk.FindByIdent(Perk.CancelsRebelTactic)!));
+        game.ExpectError("No perks to be selected from");
+        Assert.Null(draft.DrawRebelTactic());
+        Assert.Equal(held[..^1], campaign.rebelUnlockedPerks);
+
+        campaign.removedPlayerPerks.AddRange(Perk.All);
+        campaign.needPlayerPerkMajor = true;
+        draft.DrawOffer();
+        Assert.Empty(campaign.playerPerkPool);
+        Assert.False(campaign.OwesPlayerTactic || campaign.needRebelPerk);
+    }
+
+    static Campaign NewCampaign(int difficulty)
+    {
+        var campaign = new Campaign(Constants.CampaignFilename, difficulty);
+        campaign.GenerateGauntlets(Campaign.PresetSheet);
+        return campaign;
+    }
+
+    Campaign Played(int difficulty, bool won, int[] turns)
+    {
+        if (App.GetWorld() == null)
+            game.Launch(new LaunchData(Launcher.FloodPlains));
+        var campaign = NewCampaign(difficulty);
+        foreach (var (stage, turn) in campaign.gauntlets.Zip(turns))
+            (stage.completed, stage.scoreCard) = (true, new(won, game.World.simulation, game.World) { gameturn = turn });
+        campaign.hasLost = !won;
+        return campaign;
+    }
+}

@@ -67,7 +67,7 @@ public sealed class CampaignOutcomeTests : IDisposable
         campaign.needPlayerPerkMajor = campaign.needRebelPerk = true;
 
         Assert.Same(held[^1], draft.Take(Perk.FindByIdent(Perk.CancelsRebelTactic)!));
-        game.ExpectError("No perks to be selected from");
+        game.ExpectError("No perks to be selected from").ExpectError("empty RandomPicker");
         Assert.Null(draft.DrawRebelTactic());
         Assert.Equal(held[..^1], campaign.rebelUnlockedPerks);
 

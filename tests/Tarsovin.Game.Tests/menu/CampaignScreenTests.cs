@@ -115,7 +115,10 @@ public sealed class CampaignScreenTests : IDisposable
         Assert.Equal("Select a Major Tactic", Menu.perk.title.Text);
         General.TakeTactic();
 
-        Assert.Equal([PerkType.PLAYER_MINOR, PerkType.PLAYER_MAJOR], Saved.playerUnlockedPerks.Select(it => it.perktype));
+        Assert.Equal(
+            [PerkType.PLAYER_MINOR, PerkType.PLAYER_MAJOR],
+            Saved.playerUnlockedPerks.Select(it => it.perktype)
+        );
     }
 
     [Theory]

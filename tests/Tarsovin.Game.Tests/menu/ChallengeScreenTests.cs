@@ -18,7 +18,10 @@ public class ChallengeScreenTests
         if (touch)
             player.Click("Details");
         var overview = Menu.challengeOverviewScreen;
-        var portraits = overview.adviserIcons.Where(icon => icon.frame.Active).Select(icon => icon.image.Picture).ToList();
+        var portraits = overview
+            .adviserIcons.Where(icon => icon.frame.Active)
+            .Select(icon => icon.image.Picture)
+            .ToList();
         var map = overview.levelPreview.Picture;
         string shown = string.Join('\n', Scenes.FindAll<Label>().Select(label => label.Text));
         if (touch)

@@ -28,12 +28,19 @@ public sealed class CampaignOutcomeTests : IDisposable
         var lost = Played(Difficulty.Brutal, won: false, [100]);
 
         Assert.Equal(
-            [Achievement.mission_accomplished, Achievement.mission_improbable, Achievement.only_tolvar, Achievement.honesty_is_the_best_policy],
+            [
+                Achievement.mission_accomplished,
+                Achievement.mission_improbable,
+                Achievement.only_tolvar,
+                Achievement.honesty_is_the_best_policy,
+            ],
             new CampaignResult(brutal).Achievements
         );
         Assert.Equal([Achievement.you_are_not_prepared], new CampaignResult(lost).Achievements);
 
-        foreach (var campaign in new[] { brutal, lost, Played(Difficulty.Casual, won: true, [500, 500, 500, 500, 500]) })
+        foreach (
+            var campaign in new[] { brutal, lost, Played(Difficulty.Casual, won: true, [500, 500, 500, 500, 500]) }
+        )
             new CampaignResult(campaign).Record();
         game.Restart();
         Assert.Equal((2, 2000), (App.sharedSettings.cloud.campaigns_won, App.sharedSettings.cloud.best_campaign_time));
@@ -91,7 +98,10 @@ public sealed class CampaignOutcomeTests : IDisposable
             game.Launch(new LaunchData(Launcher.FloodPlains));
         var campaign = NewCampaign(difficulty);
         foreach (var (stage, turn) in campaign.gauntlets.Zip(turns))
-            (stage.completed, stage.scoreCard) = (true, new(won, game.World.simulation, game.World) { gameturn = turn });
+            (stage.completed, stage.scoreCard) = (
+                true,
+                new(won, game.World.simulation, game.World) { gameturn = turn }
+            );
         campaign.hasLost = !won;
         return campaign;
     }

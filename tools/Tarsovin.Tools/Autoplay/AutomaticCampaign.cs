@@ -28,7 +28,13 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
         "Cadet Corps",
     ];
 
-    static readonly Staff[] Meddlers = [Staff.TrainedMonkey, Staff.ArmchairArchitect, Staff.ImpulsiveShopper, Staff.Instructor];
+    static readonly Staff[] Meddlers =
+    [
+        Staff.TrainedMonkey,
+        Staff.ArmchairArchitect,
+        Staff.ImpulsiveShopper,
+        Staff.Instructor,
+    ];
 
     /// <summary>The last stage's report, with the counts of all stages added up.</summary>
     public GameReport Play()

@@ -80,6 +80,7 @@ public partial class SensiblePlayer
         float losingAUnit = Says("Send this unit home") ? -WorthOfAUnit() : 0;
         return emphasis * Readings.Where(reading => Says(reading.Phrase)).Sum(reading => reading.Worth)
             + reputation
+            + VeteransLeaning(Says)
             + losingAUnit;
     }
 

@@ -80,11 +80,7 @@ public partial class SensiblePlayer
             need += 4;
         if (local.zone_rebel_control && !InsurgentsShow(zone))
             need += 4;
-
-        // Against the stronger insurgents of these modes, the headquarters cannot be left to itself.
-        if (World.launchdata.isChallengeCampaign && zone == World.nexus?.zone && InsurgentsShow(zone))
-            need += 10;
-        return need;
+        return need - VeteransCaution(zone);
     }
 
     float NeedForExperts(ZoneController zone) =>

@@ -116,6 +116,8 @@ public partial class SensiblePlayer
         bool startsAtWar = Playing != MetaVariables.OfficialScenario.None && Region.invasion_shock < 30;
         if (CanRaiseSoldiers() && (game.Turn > 85 || startsAtWar || IsWarEarly))
             warRumouredOn ??= game.Turn;
+        if (WantsPolice)
+            yield return "local_police_recruitment";
         if (!Region.peace_or_control_victory)
             foreach (var (after, ident) in WarPlan)
                 if (game.Turn >= warRumouredOn + after && (after <= 30 || CanSpareMoneyForTheArmy()))
@@ -148,9 +150,6 @@ public partial class SensiblePlayer
         foreach (var ident in PeacetimePlan.OrderBy(PlaceInPlan))
             yield return ident;
     }
-
-    // Perks can bring the war forward.
-    bool IsWarEarly => World.launchdata.isChallengeCampaign && World.zones.Any(IsLost);
 
     // A perk may leave a game without coalition soldiers.
     bool CanRaiseSoldiers() =>

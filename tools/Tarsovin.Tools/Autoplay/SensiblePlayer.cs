@@ -19,7 +19,7 @@ public sealed partial class SensiblePlayer(GameDriver game, TextWriter? diary, i
         AnswerDecisions();
         FundAnInitiative();
         DeployTrainees();
-        if (game.Turn % TurnsBetweenOrders != 0)
+        if (!IsVeteran && game.Turn % TurnsBetweenOrders != 0)
             return;
         OrderSoldiers();
         OrderExperts();

@@ -51,7 +51,8 @@ public sealed class MonkeyRun(GameDriver game, int seed)
         Action<Campaign>[] situations =
         [
             campaign => campaign.incrementMap(),
-            campaign => campaign.needPlayerPerkMinor = campaign.needPlayerPerkMajor = campaign.gauntlets[0].completed = true,
+            campaign =>
+                campaign.needPlayerPerkMinor = campaign.needPlayerPerkMajor = campaign.gauntlets[0].completed = true,
             campaign => { },
             campaign =>
             {

@@ -4,7 +4,9 @@ namespace vantor.menu;
 public class ChallengeModePerkPanelParent(int places, Func<ChallengeModePerkInfoPanel> newPanel)
 {
     public readonly ChallengeModePerkInfoPanel[] panels = [.. Enumerable.Range(0, places).Select(_ => newPanel())];
-    public readonly Widget noContentObject = FrontEnd.IsTouch ? Theme.Text("None").Muted().Italic() : Theme.EmptyState(MaterialIconKind.CardsOutline, "None this week").Grow();
+    public readonly Widget noContentObject = FrontEnd.IsTouch
+        ? Theme.Text("None").Muted().Italic()
+        : Theme.EmptyState(MaterialIconKind.CardsOutline, "None this week").Grow();
 
     public IEnumerable<Node> Nodes => [.. panels.Select(panel => panel.Node), noContentObject];
 

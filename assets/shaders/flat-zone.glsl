@@ -26,7 +26,7 @@ void main() {
 #else
 void main() {
     // The land is toned down, so that what the war does to it stands out.
-    vec3 rgb = mix(greyed(picture(_MainTex, texel).rgb, 0.2), vec3(0.68, 0.6, 0.44), 0.3);
+    vec3 rgb = mix(picture(_MainTex, texel).rgb, vec3(0.78, 0.66, 0.44), 0.28);
     rgb = unknown(rgb, GRAYSCALE * _GrayIntensity);
 
     float shade = brightness(rgb);

@@ -16,7 +16,7 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
     public static Vector2 OnScreen(Token token) =>
         token.GetInteractiveObject() is Widget badge
             ? badge.ScreenRect.Center
-            : ScreenSpace.PixelOf(token.Node.WorldPosition).XY();
+            : ScreenSpace.PixelOf((token.Get<TokenView>()?.Spot ?? token.position).ToVector3()).XY();
 
     /// <summary>A badge lies under the whole interface, and is picked like the map.</summary>
     public static bool IsInReach(Token token) =>

@@ -15,7 +15,7 @@ public partial class EventPopup
         // Low and wide, so that in the middle of the screen it leaves the top and the bottom of the map in view.
         var card = Theme
             .Paper(
-                image = Theme.Picture().Cover().Height(Theme.Sized(192, 176)),
+                image = Theme.Picture().Cover().Height(Theme.Sized(192, 256)),
                 Column(
                         title = Theme.Heading().Wrapped(),
                         Row(body = Theme.Paragraph().Grow(), Theme.MainButton("OK", Close)).AlignBottom().Gap(32)
@@ -31,7 +31,7 @@ public partial class EventPopup
                 cloak = Theme.Scrim(),
                 topObject = new Widget().Height(Theme.Sized(112, 128)).Anchor(Anchor.TopEdge),
                 bottomObject = new Widget().Height(160).Anchor(Anchor.BottomEdge),
-                popup = Stack(arrows).Containing(card).Width(Theme.Sized(880, 1440)).Anchor(Anchor.Center)
+                popup = Stack(arrows).Containing(card).Width(Theme.Sized(880, 1360)).Anchor(Anchor.Center)
             )
             .Named("EventPopup")
             .Fill()

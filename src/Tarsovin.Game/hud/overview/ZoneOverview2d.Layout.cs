@@ -12,8 +12,7 @@ public partial class ZoneOverview2d
 
         var header = Row(
                 (title = Theme.Heading()).Grow(),
-                terrain = HudKit.TerrainIcons(Theme.Largest),
-                roads = HudKit.RoadIcons(Theme.Largest, "remote", "road", "highways"),
+                
                 infoButton = Theme
                     .IconButton(
                         new VantorButton(),
@@ -32,13 +31,14 @@ public partial class ZoneOverview2d
                     textIndicator = Theme.Heading(),
                     greenIndicator = HudKit.NamedBar("Stability", Theme.Stable),
                     redIndicator = HudKit.NamedBar("Insecurity", Theme.Insurgent),
-                    stabalizeNeeded = Theme.Paragraph()
+                    (stabalizeNeeded = Theme.Paragraph()).Grow(),
+Row(terrain = HudKit.TerrainIcons(Theme.Larger), (terrainName = Theme.Text().Muted()).Grow(), roads = HudKit.RoadIcons(Theme.Larger, "remote", "road", "highways"), (roadName = Theme.Text().Muted()).Grow()).Gap(12).AlignMiddle()
                 )
                 .Pad(24)
                 .Gap(12)
                 .AlignMiddle()
                 .Grow(),
-            PeopleCard(pieSize: 216),
+            PeopleCard(pieSize: 176),
             Notice(
                 securityIcon = HudKit.ThreatIcons(88),
                 line1 = Theme.Subheading(),

@@ -19,7 +19,8 @@ public partial class BottomBar2d
         flyingtext = new FlyingText { isMoney = true, direction = -Vector2.UnitY };
         flyingtextAuthority = new FlyingText();
         flyingtextBubble = new FlyingText();
-        stabilityBar = HudKit.StabilityBar();
+        newsConsole.speed *= 1.6f;
+stabilityBar = HudKit.StabilityBar();
         stabilityBar.labelRounding = ProgressIndicator.Rounding.normal;
         (authorityBar, authorityBarProgressAnimator) = HudKit.ReputationBar(flyingtextAuthority);
         authorityBar.Need<Widget>().OnClick(() => ((RegionWindow2d)gameView.region).OpenWithAuthorityCard());

@@ -43,7 +43,7 @@ public sealed partial class FlatMap
                 Order = DrawOrder.Standing,
             }
         );
-        zone.Node.With(new ZoneStanding(zone, fill, alarm, seal));
+        zone.Node.With(new ZoneStanding(zone, fill, alarm, seal, [baked.Centre, .. baked.Points.All()]));
 
         return zone.Node.Attach(
             new ZoneRenderer2d

@@ -57,7 +57,7 @@ public static class TouchLevel
         var world = new WorldController2d
         {
             gameCamera = camera,
-            clouds = node.Add(new Clouds2d { gameCamera2d = camera, baseAlpha = 0.13f }),
+            clouds = node.Add(new Clouds2d { gameCamera2d = camera, baseAlpha = 0.07f }),
             input = node.Attach(new InputEvents()),
             simulator = node.Attach(new Simulator()),
             soundMachine = node.Attach(new SoundMachine()),

@@ -4,7 +4,7 @@ namespace vantor.ui;
 
 public partial class Deployment2d
 {
-    const float ChipsInView = 3.4f;
+    const float ChipsInView = 2.5f;
 
     readonly Widget chips;
 
@@ -22,7 +22,7 @@ public partial class Deployment2d
             .Anchor(Anchor.TopLeft, TrainingChip.ChipWidth + 32, 0)
             .ClickThrough();
 
-        numberBackground = new Image(BasicPictures.Disc).Color(Theme.Gold).Size(44).Anchor(Anchor.TopRight, -12, 0);
+        numberBackground = new Image(BasicPictures.Disc).Color(Theme.Gold).Size(44).Anchor(Anchor.TopRight, -22, 0);
         numberBackground.Add(number = Theme.Caption().Bold().Color(Theme.Brown).Centered().Fill());
         var glow = new Box()
             .Color(Color.Clear)

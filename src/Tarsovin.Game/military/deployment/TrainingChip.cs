@@ -6,7 +6,7 @@ namespace vantor.ui;
 sealed class TrainingChip : Widget
 {
     public static float ChipWidth => Theme.Sized(80, 128);
-    public static float ChipHeight => Theme.Sized(100, 148);
+    public static float ChipHeight => Theme.Sized(100, 164);
 
     readonly Partisan party;
     readonly SoldierTrainingTimer timer;
@@ -20,7 +20,7 @@ sealed class TrainingChip : Widget
         var fill = new FillImage { Opacity = 0, toSprite = Theme.Glyph(glyph) };
         this.AsColumn()
             .Centered()
-            .Gap(8)
+            .Gap(Theme.Sized(8, 14)).Pad(0, Theme.Sized(0, 14), 0, 0)
             .Size(ChipWidth, ChipHeight)
             .Containing(
                 badge = Theme.Badge(glyph, Theme.Track, Theme.Sized(52, Theme.Fingertip)).Pivot(0.5f, 0.5f),

@@ -6,7 +6,8 @@ public partial class WorldOverview2d
 {
     const int KeyRows = 4;
 
-    readonly TabGroup modes = new();
+    readonly Label regionName = Theme.Heading();
+readonly TabGroup modes = new();
     readonly MinimapKeyBundle[] key = [.. Enumerable.Range(0, KeyRows).Select(_ => new MinimapKeyBundle(1))];
 
     [SetsRequiredMembers]
@@ -28,7 +29,7 @@ public partial class WorldOverview2d
         var facts = Column(
             Theme
                 .Card(
-                    Theme.Heading("{region}"),
+                    regionName,
                     overviewTitle = Theme.Paragraph(),
                     stabilityBar = ProgressIndicator.On(Theme.Bar(Theme.Stable).Height(24))
                 )

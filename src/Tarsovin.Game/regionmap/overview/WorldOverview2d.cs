@@ -24,7 +24,8 @@ public partial class WorldOverview2d : WorldOverview
     public override void OnWillShow(Fader fader)
     {
         base.OnWillShow(fader);
-        ShowTab(currentTabState);
+        regionName.Text = Locale.Text("{region}");
+ShowTab(currentTabState);
     }
 
     void ShowTab(string state)

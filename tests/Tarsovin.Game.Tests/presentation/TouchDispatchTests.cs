@@ -108,6 +108,21 @@ public class TouchDispatchTests : KitTest
         Assert.Equal(1, errors.RemoveAll(line => line.Contains("recursive loop")));
     }
 
+    [Fact]
+    public void A_finger_costs_the_same_whatever_number_the_system_gives_it()
+    {
+        input.Subscribe(Listener("map", Outcome.Claim));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+
+        var finger = host.Touch(Here, id: 10_000_000).Glide(There, steps: 1);
+        var raw = Input.Touches[0];
+        Assert.Equal(There, input.GetPreviousTouch(raw)?.Position);
+        finger.Lift();
+
+        Assert.Null(input.GetPreviousTouch(raw));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
+    }
+
     List<string> Touches => heard.Filter(line => !line.EndsWith("hover"));
 
     Handler Listener(string name, Outcome answer) => new(what => heard.Add($"{name} {what}"), answer);

@@ -3,11 +3,12 @@ namespace Tarsovin.Game.Tests;
 public class MonkeyTests
 {
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void Ten_minutes_of_random_input_log_no_error_and_never_leave_the_player_stuck(int seed)
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void Ten_minutes_of_random_input_log_no_error_and_never_leave_the_player_stuck(int seed, bool touch)
     {
-        using var game = TestGame.Boot(seed);
+        using var game = TestGame.Boot(seed, touch);
         var run = new MonkeyRun(game.Driver, seed);
 
         var fault = Record.Exception(run.Play);

@@ -27,6 +27,11 @@ partial class Tour
         map.AwaitClearView();
         Shoot("speed run");
 
+        BreachTheDam();
+    }
+
+    void BreachTheDam()
+    {
         Begin(Launcher.AzureDam);
         game.PlayTurns(6);
         map.AwaitClearView();

@@ -17,6 +17,7 @@ partial class Tour
         ["campaign"] = tour => tour.WholeCampaign(),
         ["challenge"] = tour => tour.WeeklyChallenges(),
         ["defeat"] = tour => tour.Defeat(),
+        ["modes"] = tour => tour.TouchModes(),
         ["levels"] = tour => tour.TouchLevels(),
     };
 

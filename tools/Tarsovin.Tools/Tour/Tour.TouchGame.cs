@@ -5,7 +5,8 @@ partial class Tour
     /// <summary>A new player's first minutes, by finger.</summary>
     void TouchOpening()
     {
-        game.Start(new LaunchData(Launcher.FloodPlains));
+        player.Click("Play", "No", "Main Game", Launcher.FloodPlains.region_name, Partner.CivilServant.title);
+        player.Click("Normal", "Start Game").AwaitGame();
         player.Settle().Settle();
         while (Hud.eventPopup.IsOpen())
         {
@@ -29,7 +30,8 @@ partial class Tour
         player.Click("Back");
         Peek("Restart");
         Show("Quit");
-        player.Click("Save and Quit");
+        player.Click("Save and Quit", "Play", "Load Game").AwaitGame();
+        Expect(World.techs.NumApplied() > 0);
     }
 
     /// <summary>A game played well, looked at in its middle, after a load, and when it is won.</summary>
@@ -67,8 +69,30 @@ partial class Tour
         map.AwaitClearView();
         Shoot("late");
         End(won: true);
-        player.Click("Main Menu").Settle();
-        Shoot("unlocked");
+        ShowUnlocks();
+    }
+
+    /// <summary>The kinds of game that add something to the screen.</summary>
+    void TouchModes()
+    {
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Expect(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        var launch = campaign.CreateLaunchData(campaign.gauntlets[0]);
+        launch.cheats.Add(Cheat.Airstrike.ordinal);
+        game.Start(launch);
+        game.PlaceHeadquarters();
+        World.tokenAttachments.AddPerkAttachment(TechVariables.AttachmentType.Tank, whileInGame: true);
+        World.deployment.SpawnTrainee(6, Partisan.National, 1);
+        game.PlayTurns(4);
+        map.AwaitClearView();
+        Shoot("campaign");
+
+        Begin(Launcher.Khost, launch => launch.challenge = new Challenge(7, 1, false) { flipMap = true });
+        GovernUntil("the middle of the war", () => game.Turn >= MiddleOfTheWar || World.playerScoreCard != null);
+        map.AwaitClearView();
+        Shoot("mirrored");
+
+        BreachTheDam();
     }
 
     /// <summary>The middle of a war on each map.</summary>
@@ -86,9 +110,7 @@ partial class Tour
 
     void TouchTutorials()
     {
-        game.Start(
-            new LaunchData(Launcher.Khost) { tutorialMode = Tutorial.Mode.Civilian, difficulty = Difficulty.Casual }
-        );
+        player.Click("How to Play", "Tutorials", "Civilian");
         TakeTutorial();
         player.Click("Next");
         TakeTutorial();

@@ -61,7 +61,7 @@ partial class Tour
         game.Await(what, HoldsOrPlay, seconds: 900);
     }
 
-    void Spoils()
+    void ShowUnlocks()
     {
         player.Click("Main Menu").Settle();
         for (int shown = 0; shown < 10 && Scenes.Find<MenuPopup>() != null; shown++)
@@ -71,6 +71,11 @@ partial class Tour
         }
         Expect(UnlockManager.IsAvailable(Launcher.All[1].unlockable_ident));
         Expect(UnlockManager.IsAvailable(Partner.All[1].unlockable_ident));
+    }
+
+    void Spoils()
+    {
+        ShowUnlocks();
         player.Click("Statistics");
         Shoot("statistics");
         ShowEach("statistics", "Campaign", "Maps");

@@ -1,0 +1,141 @@
+namespace Tarsovin.Game.Tests;
+
+public sealed class FingerTests : IDisposable
+{
+    readonly TestGame game = TestGame.Start(
+        Launcher.FloodPlains,
+        configure: launch => launch.cheats.Add(Cheat.Airstrike.ordinal),
+        touch: true
+    );
+
+    MapPlayer Map => new(game.Driver, byFinger: true);
+    WorldController World => game.World;
+    GameCamera2d Camera => (GameCamera2d)World.gameCamera;
+    Host Host => game.Host;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Pan_pinch_and_wheel_keep_the_view_on_the_map_in_any_window()
+    {
+        HoldStill();
+        foreach (var (width, height) in ((int, int)[])[(1600, 900), (844, 390), (1024, 768)])
+        {
+            float zoom = Camera.GetZoom();
+            Display.SetMode(width, height, fullScreen: false);
+            Host.Step(2);
+            Assert.Equal(zoom, Camera.GetZoom(), 0.01f);
+
+            Host.MovePointer(Display.Size / 2);
+            Host.Scroll(-40 * App.sharedSettings.invertScrolling);
+            Assert.Equal(Camera.maxZoom, Camera.vertExtent);
+            Assert.All(World.zones, zone => Assert.True(Camera.viewport.ScreenRect.Contains(Map.OnScreen(zone))));
+            var whole = Camera.GetCorners(Camera.fullscreen);
+
+            Host.Pinch(OpenGround(), 4, Display.Width);
+            Assert.Equal(Camera.minZoom, Camera.vertExtent);
+            foreach (var corner in (Vector2[])[Vector2.Zero, Display.Size])
+            {
+                for (int swipe = 0; swipe < 4; swipe++)
+                    Host.Swipe(OpenGround(), corner);
+                Host.Step(60);
+                var seen = Camera.GetCorners(Camera.fullscreen);
+                int end = corner == Vector2.Zero ? 2 : 0;
+                Assert.True(Vector2.Distance(seen[end], whole[end]) < 1, $"{seen[end]} is not {whole[end]}.");
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(true, 12, 12, 12, 12)]
+    [InlineData(true, 24, 18, 12, 6)]
+    [InlineData(false, 12, 12, 12, 12)]
+    public void A_flick_glides_on_the_way_it_went_unless_it_is_cancelled(bool lifts, params int[] steps)
+    {
+        HoldStill();
+        Host.Pinch(Display.Size / 2 + new Vector2(0, 60), 4, Display.Width);
+        Host.Step(60);
+        var finger = Host.Touch(OpenGround());
+        foreach (int step in steps)
+            finger.Glide(finger.Position + new Vector2(step, 0), steps: 1);
+        float letGoAt = Camera.cam.Position.X;
+
+        (lifts ? (Action)finger.Lift : finger.Cancel)();
+        Host.Step(60);
+
+        if (lifts)
+            Assert.InRange(letGoAt - Camera.cam.Position.X, 20, 200);
+        else
+            Assert.Equal(letGoAt, Camera.cam.Position.X);
+    }
+
+    [Theory]
+    [InlineData("soldier")]
+    [InlineData("ready trainee")]
+    [InlineData("raw trainee")]
+    [InlineData("ability")]
+    [InlineData("attachment")]
+    public void No_cancelled_or_second_finger_leaves_the_clock_stopped(string thing)
+    {
+        World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        game.PlayTurns(3).World.deployment.TryDeploy(World.deployment.trainees[0], World.RecommendedSite);
+        Func<Finger, Finger, Action[]>[] endings =
+        [
+            (first, second) => [first.Cancel, second.Cancel],
+            (first, second) => [second.Lift, first.Cancel],
+            (first, second) => [first.Lift, second.Lift],
+        ];
+
+        foreach (var ending in endings)
+        foreach (bool onTheSameThing in (bool[])[true, false])
+        {
+            var start = Prepare(thing);
+            var first = Host.Touch(start).Glide(Map.OnScreen(World.zones[2]));
+            Assert.False(IsClockFree());
+            var second = Host.Touch(onTheSameThing ? start : OpenGround(), id: 1).Glide(Map.OnScreen(World.zones[5]));
+
+            Array.ForEach(ending(first, second), end => end());
+
+            Host.Step(30);
+            World.gameView.eventPopup.CloseAll();
+            Host.Step(30);
+            Assert.True(IsClockFree());
+            Assert.Empty(Scenes.FindAll<UIToken>());
+            game.PlayTurns(1);
+        }
+    }
+
+    static bool IsClockFree() => GlobalState.IsActiveAbility.Available() && GlobalState.IsMenuShown.Available();
+
+    Vector2 Prepare(string thing)
+    {
+        var (deployment, strike) = (World.deployment, World.abilities.buttons[0]);
+        if (thing.EndsWith("trainee") && deployment.trainees.Count == 0)
+            deployment.SpawnTrainee(1, Partisan.National, thing == "raw trainee" ? 500 : 1);
+        if (thing == "attachment")
+            World.tokenAttachments.AddPerkAttachment(TechVariables.AttachmentType.Tank, whileInGame: true);
+        game.PlayTurns(2).PlayUntil(() => thing != "ability" || strike.isVisuallyEnabled);
+        Map.AwaitClearView();
+        return thing switch
+        {
+            "soldier" => MapPlayer.OnScreen(World.tokens.GetToken<Soldier>()!),
+            "ability" => MapPlayer.CentreOf(strike.Node),
+            "attachment" => MapPlayer.CentreOf(World.tokenAttachments.current.Node),
+            _ => MapPlayer.CentreOf(deployment.trainees[0].chip.Node),
+        };
+    }
+
+    void HoldStill()
+    {
+        Map.AwaitClearView();
+        Map.ChooseSpeed(World.gameView.clock.pauseIcon);
+        Map.AwaitClearView();
+    }
+
+    // Near the middle of the screen, and clear of every badge.
+    Vector2 OpenGround() =>
+        Enumerable
+            .Range(-2, 5)
+            .Select(step => Display.Size / 2 + new Vector2(step * Display.Width / 12f, 0))
+            .MaxBy(at => World.tokens.GetTokens<Token>().Min(token => Vector2.Distance(MapPlayer.OnScreen(token), at)));
+}

@@ -1,0 +1,224 @@
+namespace Tarsovin.Game.Tests;
+
+public class TouchGameTests
+{
+    public static TheoryData<string, bool> Levels
+    {
+        get
+        {
+            TheoryData<string, bool> levels = new() { { Launcher.Khost.ident, true } };
+            foreach (var level in Launcher.Everything)
+                levels.Add(level.ident, false);
+            return levels;
+        }
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_new_player_plays_a_whole_game_with_one_hand(bool byFinger, bool wins)
+    {
+        using var game = TestGame.Boot(touch: true);
+        var player = new MenuPlayer(game.Host, byFinger).OpenMenu();
+        var map = new MapPlayer(game.Driver, byFinger);
+        player.Click("Play", "No", "Main Game", Launcher.FloodPlains.region_name, Partner.CivilServant.title);
+        var world = player.Click("Normal", "Start Game").AwaitGame();
+        var hud = world.gameView;
+        var home = world.RecommendedSite;
+
+        void ReadAndDismiss()
+        {
+            player.Settle().Settle();
+            while (hud.eventPopup.IsOpen())
+                player.Click("OK").Settle();
+        }
+
+        ReadAndDismiss();
+        map.Click(map.OnScreen(home));
+        player.Settle();
+        map.Click(MapPlayer.OnScreen(world.tokens.GetToken<Bubble>()!));
+        ReadAndDismiss();
+        Assert.Same(home, world.nexus?.zone);
+
+        map.AwaitClearView();
+        player.Click("Operation", "Civilian");
+        var tile = world.techs.hexes.First(hex => hex.tech is { } tech && world.techs.CanBuy(tech));
+        player.Click(tile.rectTransform);
+        player.Click(world.techs.buyOngoing.IsLive ? world.techs.buyOngoing : world.techs.buyInstant).Click("Close");
+        Assert.True(tile.tech?.is_applied);
+
+        world.deployment.SpawnTrainee(1, Partisan.International, 1);
+        game.PlayTurns(3);
+        Drag(map, MapPlayer.CentreOf(world.deployment.trainees[0].chip.Node), map.OnScreen(home));
+        var soldier = Assert.Single(world.tokens.GetTokens<Soldier>());
+        game.PlayTurns(2);
+        Drag(map, MapPlayer.OnScreen(soldier), map.OnScreen(home.neighbours[0].zone));
+        Assert.Same(home.neighbours[0].zone, soldier.zone);
+
+        world.abilities.Unlock(TechVariables.AbilityType.Airstrike, SubAbilityType.active);
+        game.PlayUntil(() => world.abilities.buttons[0].isVisuallyEnabled);
+        Drag(map, MapPlayer.CentreOf(world.abilities.buttons[0].Node), map.OnScreen(home.neighbours[1].zone));
+        game.PlayUntil(() => world.vehicles.vehicles.OfType<FighterJet>().Any(), seconds: 5);
+
+        game.PlayUntil(() => world.gameDecisions.engaged.Count > 0);
+        var decision = world.gameDecisions.engaged[0];
+        map.AwaitClearView();
+        map.Click(MapPlayer.OnScreen(world.tokens.GetToken<DecisionToken>()!));
+        player.Settle().Click(hud.decisionWindow.buttons.First(card => card.option is { isLocked: false }).button);
+        game.PlayFrames(240);
+        while (hud.decisionWindow.IsOpen())
+            player.Click("Continue");
+        Assert.DoesNotContain(decision, world.gameDecisions.engaged);
+
+        map.AwaitClearView();
+        map.ChooseSpeed(hud.clock.pauseIcon);
+        map.Select(home);
+        player.Settle();
+        foreach (var (opener, window) in (ValueTuple<Widget, Window>[])[
+            (hud.bottomBar.centerConsole, hud.zoneOverview),
+            (MenuPlayer.Need("Region"), hud.region),
+            (MenuPlayer.Need("News"), hud.newsPage),
+            (MenuPlayer.Need("Pause menu and settings"), hud.settings),
+        ])
+        {
+            player.Click(opener);
+            Assert.True(window.IsOpen(), window.GetType().Name);
+            player.Click(window == hud.settings ? "Resume" : "Close");
+            Assert.False(hud.HasOpenWindows());
+        }
+        map.ChooseSpeed(hud.clock.playIcon);
+
+        world.playerScoreCard = new ScoreCard(wins, world.simulation, world);
+        game.PlayUntil(() => world.IsGameOver);
+        player.Settle().Settle().Click("Continue", "Continue", "Main Menu").Settle();
+
+        if (wins)
+            Assert.Contains("Unlocked", Scenes.Find<MenuPopup>()?.title.Text);
+        else
+            Assert.Equal("First time playing?", Scenes.Find<MenuPopup>()?.title.Text);
+    }
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void A_level_is_picked_where_it_is_drawn_and_runs_without_an_error(string level, bool mirrored)
+    {
+        using var game = TestGame.Start(
+            Launcher.Everything.Single(launcher => launcher.ident == level),
+            touch: true,
+            configure: launch =>
+            {
+                launch.difficulty = Difficulty.Casual;
+                if (mirrored)
+                    launch.challenge = new Challenge(seed: 7, difficulty: 1, isCompleted: false) { flipMap = true };
+            }
+        );
+        var governor = new SensiblePlayer(game.Driver, null);
+
+        Assert.All(game.World.zones, zone => Assert.Same(zone, game.World.GetZoneAt(zone.position, relaxed: false)));
+        while (game.Turn < 200 && game.World.playerScoreCard == null)
+        {
+            governor.TakeTurn();
+            game.PlayTurns(1);
+        }
+        Assert.Equal(200, game.Turn);
+    }
+
+    [Fact]
+    public void A_newcomer_gets_through_both_tutorials_by_finger()
+    {
+        using var game = TestGame.Boot(touch: true);
+        var player = new MenuPlayer(game.Host, byFinger: true).OpenMenu();
+        var pupil = new Pupil(game.Host, byFinger: true);
+
+        player.Click("How to Play", "Tutorials", "Civilian").AwaitGame();
+        pupil.TakeLessons();
+        player.Click("Next").AwaitGame();
+        pupil.TakeLessons();
+        player.Click("Exit");
+
+        Assert.Empty(pupil.Complaints);
+        Assert.Equal(2, App.sharedSettings.progress.completedTutorialModes.NumItems);
+    }
+
+    [Fact]
+    public void A_soldier_left_waiting_brings_a_hint_and_then_a_demand()
+    {
+        using var game = TestGame.Start(
+            Launcher.FloodPlains,
+            configure: launch => launch.difficulty = Difficulty.Casual,
+            touch: true
+        );
+        game.World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        var popup = game.World.gameView.eventPopup;
+
+        game.PlayUntil(() => popup.IsOpen() && popup.title.Text == "Soldier ready to deploy", seconds: 90);
+        game.PlayUntil(() => popup.IsOpen() && popup.title.Text == "Soldier deployment required", seconds: 90);
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_saved_game_goes_on_in_either_front_end_and_a_window_of_another_shape(bool fromTouch, bool toTouch)
+    {
+        using var game = TestGame.Boot(touch: fromTouch);
+        Display.SetMode(1024, 768, fullScreen: false);
+        game.Launch(new LaunchData(Launcher.FloodPlains)).Driver.PlaceHeadquarters();
+        game.World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        game.PlayTurns(3).World.deployment.TryDeploy(game.World.deployment.trainees[0], game.World.zones[3]);
+        var map = new MapPlayer(game.PlayTurns(9).Driver);
+        map.AwaitClearView();
+        int turn = game.Turn;
+        if (fromTouch)
+            new MenuPlayer(game.Host, byFinger: true).Click("Pause menu and settings", "Quit", "Save and Quit");
+        else
+            Assert.True(game.QuickSave());
+
+        game.Restart(() => FrontEnd.IsTouch = toTouch);
+        Display.SetMode(844, 390, fullScreen: false);
+        if (toTouch)
+            new MenuPlayer(game.Host, byFinger: true).OpenMenu().Click("Play", "Load Game").AwaitGame();
+        else
+            game.Launch(new LaunchData(SavedGames.Open(Constants.QuickSaveFilename), null, null));
+
+        Assert.InRange(game.Turn, turn, turn + 1);
+        Assert.Same(game.World.zones[3], game.World.tokens.GetToken<Soldier>()?.zone);
+        Assert.All(
+            game.World.tokens.GetTokens<Token>(),
+            token => Assert.Same(token.zone, game.World.GetZoneAt(token.position, relaxed: false))
+        );
+        game.PlayTurns(3);
+    }
+
+    [Theory]
+    [InlineData(true, "Cancel")]
+    [InlineData(true, "Exit")]
+    [InlineData(false, "Cancel")]
+    public void A_campaign_that_could_not_be_saved_is_reopened_only_by_leaving(bool touch, string answer)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var player = new MenuPlayer(game.Host, byFinger: touch);
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        new MapPlayer(game.PlayTurns(2).Driver).AwaitClearView();
+        game.BreakTheDisk();
+
+        player.Click("Pause menu and settings", touch ? "Quit" : "Save and Quit", "Save and Quit");
+        Assert.True(MenuPlayer.Sees("Save failed"));
+        MenuPlayer.Need(answer).Click();
+
+        Assert.Equal(
+            answer == "Exit",
+            ExitData.setup.Exists(exit => exit.command == ExitData.Command.ShowCampaignLoad)
+        );
+    }
+
+    static void Drag(MapPlayer map, Vector2 from, Vector2 to)
+    {
+        map.AwaitClearView();
+        map.Carry(from, to);
+        map.Drop();
+    }
+}

@@ -243,9 +243,10 @@ public class Window : Component
             world.meta.root.Active = !hide;
     }
 
+    // The pause window may have been opened over another, whose close button lies where the cog does.
     void RestoreTutorialCog(Fader fader)
     {
-        if (world.tutorial.isEnabled && gameView.openWindows.Available())
-            gameView.tutorialSettingsCog.Active = true;
+        if (world.tutorial.isEnabled)
+            gameView.tutorialSettingsCog.Active = gameView.openWindows.Available();
     }
 }

@@ -56,6 +56,7 @@ public class TouchGameTests
         Drag(map, MapPlayer.OnScreen(soldier), map.OnScreen(home.neighbours[0].zone));
         Assert.Same(home.neighbours[0].zone, soldier.zone);
 
+        world.abilities.Unlock(TechVariables.AbilityType.Airstrike, SubAbilityType.passive);
         world.abilities.Unlock(TechVariables.AbilityType.Airstrike, SubAbilityType.active);
         game.PlayUntil(() => world.abilities.buttons[0].isVisuallyEnabled);
         Drag(map, MapPlayer.CentreOf(world.abilities.buttons[0].Node), map.OnScreen(home.neighbours[1].zone));
@@ -94,7 +95,7 @@ public class TouchGameTests
         player.Settle().Settle().Click("Continue", "Continue", "Main Menu").Settle();
 
         if (wins)
-            Assert.Contains("Unlocked", Scenes.Find<MenuPopup>()?.title.Text);
+            Assert.EndsWith("unlocked", Scenes.Find<MenuPopup>()?.title.Text);
         else
             Assert.Equal("First time playing?", Scenes.Find<MenuPopup>()?.title.Text);
     }
@@ -152,8 +153,19 @@ public class TouchGameTests
         game.World.deployment.SpawnTrainee(1, Partisan.International, 1);
         var popup = game.World.gameView.eventPopup;
 
-        game.PlayUntil(() => popup.IsOpen() && popup.title.Text == "Soldier ready to deploy", seconds: 90);
-        game.PlayUntil(() => popup.IsOpen() && popup.title.Text == "Soldier deployment required", seconds: 90);
+        HashSet<string> seen = [];
+
+        game.Driver.PlayTurns(
+            40,
+            () =>
+            {
+                seen.Add(popup.title.Text);
+                game.Driver.ClearTheWay();
+            }
+        );
+        
+        Assert.Contains("Soldier ready to deploy", seen);
+        Assert.Contains("Soldier deployment required", seen);
     }
 
     [Theory]
@@ -176,6 +188,7 @@ public class TouchGameTests
             Assert.True(game.QuickSave());
 
         game.Restart(() => FrontEnd.IsTouch = toTouch);
+        App.sharedSettings.askedToPlayTutorial = true;
         Display.SetMode(844, 390, fullScreen: false);
         if (toTouch)
             new MenuPlayer(game.Host, byFinger: true).OpenMenu().Click("Play", "Load Game").AwaitGame();
@@ -204,6 +217,8 @@ public class TouchGameTests
         game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
         new MapPlayer(game.PlayTurns(2).Driver).AwaitClearView();
         game.BreakTheDisk();
+        if (!touch)
+            game.ExpectError("Couldn't list the saved games");
 
         player.Click("Pause menu and settings", touch ? "Quit" : "Save and Quit", "Save and Quit");
         Assert.True(MenuPlayer.Sees("Save failed"));

@@ -76,12 +76,15 @@ public class TouchGameTests
         map.ChooseSpeed(hud.clock.pauseIcon);
         map.Select(home);
         player.Settle();
-        foreach (var (opener, window) in (ValueTuple<Widget, Window>[])[
-            (hud.bottomBar.centerConsole, hud.zoneOverview),
-            (MenuPlayer.Need("Region"), hud.region),
-            (MenuPlayer.Need("News"), hud.newsPage),
-            (MenuPlayer.Need("Pause menu and settings"), hud.settings),
-        ])
+        foreach (
+            var (opener, window) in (ValueTuple<Widget, Window>[])
+                [
+                    (hud.bottomBar.centerConsole, hud.zoneOverview),
+                    (MenuPlayer.Need("Region"), hud.region),
+                    (MenuPlayer.Need("News"), hud.newsPage),
+                    (MenuPlayer.Need("Pause menu and settings"), hud.settings),
+                ]
+        )
         {
             player.Click(opener);
             Assert.True(window.IsOpen(), window.GetType().Name);
@@ -143,6 +146,21 @@ public class TouchGameTests
     }
 
     [Fact]
+    public void A_tutorial_paused_over_a_window_leaves_that_window_s_close_button_free()
+    {
+        using var game = TestGame.Boot(touch: true);
+        var player = new MenuPlayer(game.Host, byFinger: true);
+        var pupil = new Pupil(game.Host, byFinger: true);
+        var hud = game.Launch(new LaunchData(Launcher.Khost) { tutorialMode = Tutorial.Mode.Civilian }).World.gameView;
+        while (game.Host.StepUntil(() => Pupil.Bubble != null) && !MenuPlayer.Sees("Tap the X button"))
+            pupil.Follow(Pupil.Bubble!);
+
+        player.Settle().Press(Key.Escape).Click("Resume");
+
+        Assert.False(hud.tutorialSettingsCog.Active);
+    }
+
+    [Fact]
     public void A_soldier_left_waiting_brings_a_hint_and_then_a_demand()
     {
         using var game = TestGame.Start(
@@ -163,7 +181,7 @@ public class TouchGameTests
                 game.Driver.ClearTheWay();
             }
         );
-        
+
         Assert.Contains("Soldier ready to deploy", seen);
         Assert.Contains("Soldier deployment required", seen);
     }

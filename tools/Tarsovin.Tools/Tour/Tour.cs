@@ -138,7 +138,7 @@ sealed partial class Tour
     void RestPointer()
     {
         if (!FrontEnd.IsTouch)
-                host.MovePointer(new Vector2(0.06f * Display.Height, 0.2f * Display.Height));
+            host.MovePointer(new Vector2(0.06f * Display.Height, 0.2f * Display.Height));
         host.Step(20);
     }
 }

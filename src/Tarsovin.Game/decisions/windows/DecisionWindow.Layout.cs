@@ -3,41 +3,62 @@ namespace vantor.ui;
 public partial class DecisionWindow
 {
     readonly Label money = Theme.Money().FontSize(Theme.Larger);
-readonly Label reputation = Theme.Figure().FontSize(Theme.Larger);
+    readonly Label reputation = Theme.Figure().FontSize(Theme.Larger);
 
-public DecisionWindow()
-{
-buttons = [new(this), new(this), new(this)];
-(image, title, description) = (Theme.Picture(), Theme.Heading().Wrapped(), Theme.Paragraph());
-var later = Theme.IconButton(MaterialIconKind.Close, "Decide later", Dismiss, filled: true);
-var options = Row(buttons.Select(slot => slot.Node)).Gap(16).Margin(0, 8, 0, 0);
-canvasGroup = Stack(FrontEnd.IsTouch ? WideCard(later, options) : TallCard(later, options), cloakSelective = new Cloak(), cloakAll = new Cloak())
-.Named("DecisionWindow").Fill().With(this);
-cloakSelective.SetAlpha(0.05f);
-}
+    public DecisionWindow()
+    {
+        buttons = [new(this), new(this), new(this)];
+        (image, title, description) = (Theme.Picture(), Theme.Heading().Wrapped(), Theme.Paragraph());
+        var later = Theme.IconButton(MaterialIconKind.Close, "Decide later", Dismiss, filled: true);
+        var options = Row(buttons.Select(slot => slot.Node)).Gap(16).Margin(0, 8, 0, 0);
+        canvasGroup = Stack(
+                FrontEnd.IsTouch ? WideCard(later, options) : TallCard(later, options),
+                cloakSelective = new Cloak(),
+                cloakAll = new Cloak()
+            )
+            .Named("DecisionWindow")
+            .Fill()
+            .With(this);
+        cloakSelective.SetAlpha(0.05f);
+    }
 
-Box TallCard(Button later, Widget options) =>
-Theme.PaperDialog(1200, image.Height(264).Containing(later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16)), title, description, options);
+    Box TallCard(Button later, Widget options) =>
+        Theme.PaperDialog(
+            1200,
+            image.Height(264).Containing(later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16)),
+            title,
+            description,
+            options
+        );
 
-// A phone has no height to spare, so the picture stands beside the question.
-Box WideCard(Button later, Widget options)
-{
-var means = Theme.Strip(Theme.Icon(MaterialIconKind.Cash).Color(Tone.Accent), money, Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation).Margin(16, 0, 0, 0), reputation)
-.Gap(8).MinHeight(64).AlignMiddle().Anchor(Anchor.BottomLeft, 8);
-var question = Row(
-Theme.Card(image.Cover().Fill(), means).Masked().Width(560).MinHeight(248),
-Column(title, description).Gap(8).Grow(),
-Column(later)
-);
-return Theme.PaperDialog(1200, null, question.Gap(32).Set(row => row.AlignY = Align.Stretch), options);
-}
+    // A phone has no height to spare, so the picture stands beside the question.
+    Box WideCard(Button later, Widget options)
+    {
+        var means = Theme
+            .Strip(
+                Theme.Icon(MaterialIconKind.Cash).Color(Tone.Accent),
+                money,
+                Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation).Margin(16, 0, 0, 0),
+                reputation
+            )
+            .Gap(8)
+            .MinHeight(64)
+            .AlignMiddle()
+            .Anchor(Anchor.BottomLeft, 8);
+        var question = Row(
+            Theme.Card(image.Cover().Fill(), means).Masked().Width(560).MinHeight(248),
+            Column(title, description).Gap(8).Grow(),
+            Column(later)
+        );
+        return Theme.PaperDialog(1200, null, question.Gap(32).Set(row => row.AlignY = Align.Stretch), options);
+    }
 
-// The window hides the HUD, while it asks the player to spend these.
-protected override void LateFrame()
-{
-if (!money.IsLive || !world.IsBuilt)
-return;
-money.Text = Locale.Money((int)world.simulation.dollar_currency);
-reputation.Text = Locale.Number(world.simulation.authority, 0);
-}
+    // The window hides the HUD, while it asks the player to spend these.
+    protected override void LateFrame()
+    {
+        if (!money.IsLive || !world.IsBuilt)
+            return;
+        money.Text = Locale.Money((int)world.simulation.dollar_currency);
+        reputation.Text = Locale.Number(world.simulation.authority, 0);
+    }
 }

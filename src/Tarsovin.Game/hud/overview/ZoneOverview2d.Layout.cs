@@ -12,7 +12,6 @@ public partial class ZoneOverview2d
 
         var header = Row(
                 (title = Theme.Heading()).Grow(),
-                
                 infoButton = Theme
                     .IconButton(
                         new VantorButton(),
@@ -32,7 +31,14 @@ public partial class ZoneOverview2d
                     greenIndicator = HudKit.NamedBar("Stability", Theme.Stable),
                     redIndicator = HudKit.NamedBar("Insecurity", Theme.Insurgent),
                     (stabalizeNeeded = Theme.Paragraph()).Grow(),
-Row(terrain = HudKit.TerrainIcons(Theme.Larger), (terrainName = Theme.Text().Muted()).Grow(), roads = HudKit.RoadIcons(Theme.Larger, "remote", "road", "highways"), (roadName = Theme.Text().Muted()).Grow()).Gap(12).AlignMiddle()
+                    Row(
+                            terrain = HudKit.TerrainIcons(Theme.Larger),
+                            (terrainName = Theme.Text().Muted()).Grow(),
+                            roads = HudKit.RoadIcons(Theme.Larger, "remote", "road", "highways"),
+                            (roadName = Theme.Text().Muted()).Grow()
+                        )
+                        .Gap(12)
+                        .AlignMiddle()
                 )
                 .Pad(24)
                 .Gap(12)

@@ -20,7 +20,7 @@ public partial class BottomBar2d
         flyingtextAuthority = new FlyingText();
         flyingtextBubble = new FlyingText();
         newsConsole.speed *= 1.6f;
-stabilityBar = HudKit.StabilityBar();
+        stabilityBar = HudKit.StabilityBar();
         stabilityBar.labelRounding = ProgressIndicator.Rounding.normal;
         (authorityBar, authorityBarProgressAnimator) = HudKit.ReputationBar(flyingtextAuthority);
         authorityBar.Need<Widget>().OnClick(() => ((RegionWindow2d)gameView.region).OpenWithAuthorityCard());

@@ -39,8 +39,12 @@ public partial class GameView2d
                 .Gap(8)
                 .AlignLeft()
                 .Anchor(Anchor.TopLeft, Edge, BelowTopRow),
-            Column(bar.authorityBar, Column(peaceButton = new PeaceBar()), Column(lipBar = new ProgressBarLIP()))
+            Row(
+                    Column(lipBar = new ProgressBarLIP()),
+                    Column(bar.authorityBar, Column(peaceButton = new PeaceBar())).Gap(8)
+                )
                 .Gap(8)
+                .AlignTop()
                 .Anchor(Anchor.TopRight, Edge, BelowTopRow),
             Column(bar.campaignTabs, bar.hqButton).Gap(8).AlignLeft().Anchor(Anchor.BottomLeft, Edge),
             Column(abilities = new AbilitySystem(), bar.regionButton)

@@ -80,9 +80,9 @@ public sealed class TokenView : Component
     public Node? Model { get; private set; }
 
     /// <summary>Where on the flat map its badge lies.</summary>
-public Vector2 Spot => flatBadge.WorldPosition.XY();
+    public Vector2 Spot => flatBadge.WorldPosition.XY();
 
-public float Opacity { get; set; }
+    public float Opacity { get; set; }
 
     public float Swell { get; set; } = 1;
 
@@ -145,30 +145,34 @@ public float Opacity { get; set; }
         float scale = Maths.Lerp(0.85f, 1.55f, token.world.gameCamera.GetZoom());
         token.Node.Scale = new Vector3(scale, scale, 1);
         collider.Radius = MathF.Max(collider.Radius, LeastReach);
-if (token.lockMovement && flatBadge.Active)
-StepAside(scale);
-}
+        if (token.lockMovement && flatBadge.Active)
+            StepAside(scale);
+    }
 
-// A badge that cannot be moved makes way for the units, and for those of its kind that stood in the zone before it.
-void StepAside(float scale)
-{
-var spot = token.position;
-bool isOlder = true;
-foreach (var other in token.zone?.tokens ?? Enumerable.Empty<Token>())
-{
-isOlder &= other != token;
-if (other.isMoving || !(isOlder || !other.lockMovement) || other.Get<TokenView>() is not { flatBadge.Active: true } view)
-continue;
+    // A badge that cannot be moved makes way for the units, and for those of its kind that stood in the zone before it.
+    void StepAside(float scale)
+    {
+        var spot = token.position;
+        bool isOlder = true;
+        foreach (var other in token.zone?.tokens ?? Enumerable.Empty<Token>())
+        {
+            isOlder &= other != token;
+            if (
+                other.isMoving
+                || !(isOlder || !other.lockMovement)
+                || other.Get<TokenView>() is not { flatBadge.Active: true } view
+            )
+                continue;
 
-var away = spot - view.Spot;
-float room = 0.55f * scale * (Style.Size + view.Style.Size);
-if (away.Length() < room)
-spot = view.Spot + room * (away + new Vector2(-4, 2)).Normalized();
-}
+            var away = spot - view.Spot;
+            float room = 0.55f * scale * (Style.Size + view.Style.Size);
+            if (away.Length() < room)
+                spot = view.Spot + room * (away + new Vector2(-4, 2)).Normalized();
+        }
 
-collider.Offset = Vector2.Lerp(collider.Offset, (spot - token.position) / scale, MathF.Min(1, 12 * Time.Delta));
-flatBadge.Position = collider.Offset.ToVector3();
-}
+        collider.Offset = Vector2.Lerp(collider.Offset, (spot - token.position) / scale, MathF.Min(1, 12 * Time.Delta));
+        flatBadge.Position = collider.Offset.ToVector3();
+    }
 
     TokenLook Look() =>
         new(

@@ -4,14 +4,15 @@ namespace vantor.game;
 /// Shows how the war stands in a zone of the flat map, by shade and pattern as well as by colour: a stable zone is
 /// light and sealed, a lost one dark and meshed, and one under attack is taped off.
 /// </summary>
-sealed class ZoneStanding(ZoneController zone, MeshNode ground, MeshNode alarm, SpriteNode seal, Vector2[] sealSpots) : Component
+sealed class ZoneStanding(ZoneController zone, MeshNode ground, MeshNode alarm, SpriteNode seal, Vector2[] sealSpots)
+    : Component
 {
     const float FadesASecond = 2;
     const float SealSize = 52;
-const float ClearOfTokens = 110;
+    const float ClearOfTokens = 110;
 
     Vector3 shown;
-int sealedOnTurn = -1;
+    int sealedOnTurn = -1;
 
     /// <summary>It gives away no insurgents whom the player has yet to find.</summary>
     public bool IsUnderAttack =>
@@ -23,9 +24,9 @@ int sealedOnTurn = -1;
     protected override void LateFrame()
     {
         if (!zone.hasSimulation)
-return;
-if (shown.X > 0 && sealedOnTurn != Simulator.gameturn)
-MoveSealIntoTheOpen();
+            return;
+        if (shown.X > 0 && sealedOnTurn != Simulator.gameturn)
+            MoveSealIntoTheOpen();
 
         var wanted = new Vector3(
             IsIn(ZoneGroup.Government).ToInt(),
@@ -41,15 +42,20 @@ MoveSealIntoTheOpen();
     }
 
     // The first spot that no badge covers, or else the least crowded.
-void MoveSealIntoTheOpen()
-{
-float Room(Vector2 spot) => zone.tokens.Where(token => token.discovered).Select(token => Vector2.Distance(token.position, spot * zone.world.stretch)).Append(ClearOfTokens).Min();
+    void MoveSealIntoTheOpen()
+    {
+        float Room(Vector2 spot) =>
+            zone
+                .tokens.Where(token => token.discovered)
+                .Select(token => Vector2.Distance(token.position, spot * zone.world.stretch))
+                .Append(ClearOfTokens)
+                .Min();
 
-sealedOnTurn = Simulator.gameturn;
-seal.Position = sealSpots.MaxBy(Room).ToVector3();
-}
+        sealedOnTurn = Simulator.gameturn;
+        seal.Position = sealSpots.MaxBy(Room).ToVector3();
+    }
 
-bool IsIn(int territory) => zone.world.group[territory]?.Contains(zone) == true;
+    bool IsIn(int territory) => zone.world.group[territory]?.Contains(zone) == true;
 
     void Show()
     {

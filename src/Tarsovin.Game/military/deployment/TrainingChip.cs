@@ -20,7 +20,8 @@ sealed class TrainingChip : Widget
         var fill = new FillImage { Opacity = 0, toSprite = Theme.Glyph(glyph) };
         this.AsColumn()
             .Centered()
-            .Gap(Theme.Sized(8, 14)).Pad(0, Theme.Sized(0, 14), 0, 0)
+            .Gap(Theme.Sized(8, 14))
+            .Pad(0, Theme.Sized(0, 14), 0, 0)
             .Size(ChipWidth, ChipHeight)
             .Containing(
                 badge = Theme.Badge(glyph, Theme.Track, Theme.Sized(52, Theme.Fingertip)).Pivot(0.5f, 0.5f),

@@ -7,7 +7,7 @@ public partial class WorldOverview2d
     const int KeyRows = 4;
 
     readonly Label regionName = Theme.Heading();
-readonly TabGroup modes = new();
+    readonly TabGroup modes = new();
     readonly MinimapKeyBundle[] key = [.. Enumerable.Range(0, KeyRows).Select(_ => new MinimapKeyBundle(1))];
 
     [SetsRequiredMembers]

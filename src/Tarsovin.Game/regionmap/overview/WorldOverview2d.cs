@@ -25,7 +25,7 @@ public partial class WorldOverview2d : WorldOverview
     {
         base.OnWillShow(fader);
         regionName.Text = Locale.Text("{region}");
-ShowTab(currentTabState);
+        ShowTab(currentTabState);
     }
 
     void ShowTab(string state)

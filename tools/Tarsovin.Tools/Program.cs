@@ -1,6 +1,9 @@
 using System.CommandLine;
 using Tarsovin.Tools;
 
+if (args is [Seat.Verb, .. var words])
+    return Seat.Take(words);
+
 var tools = new RootCommand("The developers' commands for Tarsovin.")
 {
     BakeVerb.Create(),

@@ -56,16 +56,29 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     {
         while (World.playerScoreCard == null && game.Turn < plan.LastTurn)
         {
-            player?.TakeTurn();
+            TakeTurn();
             game.PlayTurns(1);
-            ReportNonFiniteValues();
-            if (game.Turn % TurnsBetweenDiaryEntries == 0)
-                plan.Diary?.WriteLine(Situation());
+            LookBack();
             if (plan.ReloadEvery > 0 && game.Turn % plan.ReloadEvery == 0 && World.IsSavingAllowed())
                 SaveAndReload();
         }
         if (World.playerScoreCard != null)
             game.PlayUntil("the end screen", () => World.IsGameOver);
+        SumUp();
+    }
+
+    public void TakeTurn() => player?.TakeTurn();
+
+    /// <summary>After each turn.</summary>
+    public void LookBack()
+    {
+        ReportNonFiniteValues();
+        if (game.Turn % TurnsBetweenDiaryEntries == 0)
+            plan.Diary?.WriteLine(Situation());
+    }
+
+    public void SumUp()
+    {
         plan.Diary?.WriteLine(Situation());
         plan.Diary?.WriteLine("Came up: " + string.Join(' ', ScriptsThatCame()));
     }
@@ -125,7 +138,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
             + $"{it.num_rebel_base} camps, soldiers {it.total_int_soldiers}+{it.total_nat_soldiers}, peace {it.negotiation_peace_perc:P0}";
     }
 
-    GameReport Report(LogWatch log, TimeSpan took) =>
+    public GameReport Report(LogWatch log, TimeSpan took) =>
         new(
             World.launchdata.meta.ident,
             World.zones.Length,

@@ -21,6 +21,8 @@ static class AutoplayVerb
     static readonly Option<int> Games = Number("--games", 1, "Seeds to play for each map and governor.");
     static readonly Option<int> Turns = Number("--turns", 2000, "The turn at which a game is given up.");
     static readonly Option<int> ReloadEvery = Number("--reload-every", 0, "Save and load after this many turns.");
+    static readonly Option<int> Delay = Number("--delay", 0, "Milliseconds that each message of a match takes.");
+    static readonly Option<int> Cut = Number("--cut", 0, "Seconds for which a match's line is dead, once.");
     static readonly Option<string?> Scenario = new Option<string?>("--scenario")
     {
         Description = "Plays official scenarios, in their own regions.",
@@ -45,6 +47,8 @@ static class AutoplayVerb
             Games,
             Turns,
             ReloadEvery,
+            Delay,
+            Cut,
             Scenario,
             Diary,
             Touch,
@@ -60,6 +64,9 @@ static class AutoplayVerb
         verb.SetAction(given => Play(PlansOf(given)));
         return verb;
     }
+
+    /// <summary>The plan that was handed to a child in these words.</summary>
+    public static GamePlan PlanOf(string[] words) => PlansOf(Create().Parse(words)).Single();
 
     static int Play(List<GamePlan> plans) => plans is [var only] ? PlayHere(only) : PlayInChildren(plans);
 
@@ -81,6 +88,8 @@ static class AutoplayVerb
                 IsIdle = given.GetValue(Strategy) == "idle",
                 LastTurn = given.GetValue(Turns),
                 ReloadEvery = given.GetValue(ReloadEvery),
+                Delay = given.GetValue(Delay) / 1000f,
+                Cut = given.GetValue(Cut),
                 Diary = given.GetValue(Diary) ? Console.Error : null,
             },
         ];
@@ -91,6 +100,8 @@ static class AutoplayVerb
 
     static int PlayHere(GamePlan plan)
     {
+        if (plan.Mode is PlayMode.Coop or PlayMode.Versus)
+            return AutomaticMatch.Play(plan, ArgumentsFor(plan)[1..]);
         FrontEnd.IsTouch = plan.IsTouch;
         EngineLog.PrintFrom = plan.Diary == null ? Severity.Error : Severity.Warning;
         var report = AutomaticGame.Play(plan);
@@ -131,6 +142,8 @@ static class AutoplayVerb
             $"{Touch.Name}={plan.IsTouch}",
             $"{Turns.Name}={plan.LastTurn}",
             $"{ReloadEvery.Name}={plan.ReloadEvery}",
+            $"{Delay.Name}={Maths.RoundToInt(1000 * plan.Delay)}",
+            $"{Cut.Name}={plan.Cut}",
             .. plan.Scenario == null ? [] : new[] { $"{Scenario.Name}={plan.Scenario}" },
             $"{Diary.Name}={plan.Diary != null}",
         ];

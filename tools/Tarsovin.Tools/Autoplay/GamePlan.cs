@@ -12,6 +12,10 @@ public enum PlayMode
 
     /// <summary>The seed is the week's number, and the difficulty picks one of that week's two.</summary>
     Challenge,
+
+    // A game is a match of two processes, in regions that their lobby offers.
+    Coop,
+    Versus,
 }
 
 /// <summary>One game for the computer to play.</summary>
@@ -26,6 +30,10 @@ public sealed record GamePlan(Launcher Map, int Seed)
     public bool IsIdle { get; init; }
     public bool IsTouch { get; init; }
     public int LastTurn { get; init; } = 2000;
+
+    /// <summary>In a match, the seconds that each message takes, and those for which the line is dead once.</summary>
+    public float Delay { get; init; }
+    public float Cut { get; init; }
 
     /// <summary>In turns; 0 never saves.</summary>
     public int ReloadEvery { get; init; }
@@ -62,6 +70,13 @@ public sealed record GameReport(
 
     public int? StagesWon { get; init; }
     public string? Scenario { get; init; }
+
+    // In a match: 0 or 1, and how often each thing that the other player did took effect here.
+    public int? Player { get; init; }
+    public IReadOnlyDictionary<string, int>? Exchanges { get; init; }
+
+    public static GameReport FromJson(string line) =>
+        JsonSerializer.Deserialize<GameReport>(line, Format) ?? throw new JsonException(line);
 
     public string ToJson() => JsonSerializer.Serialize(this, Format);
 }

@@ -118,6 +118,8 @@ public partial class SensiblePlayer
             warRumouredOn ??= game.Turn;
         if (WantsPolice)
             yield return "local_police_recruitment";
+        foreach (var ident in MatchWishes())
+            yield return ident;
         if (!Region.peace_or_control_victory)
             foreach (var (after, ident) in WarPlan)
                 if (game.Turn >= warRumouredOn + after && (after <= 30 || CanSpareMoneyForTheArmy()))

@@ -58,6 +58,8 @@ public partial class SensiblePlayer
             Aim(AbilityType.Fort, NeedForSentry);
         else if (Playing == OfficialScenario.FlyingFortress)
             Aim(AbilityType.Drone, zone => zone.simulation.scenario_strike_has_heli ? 0 : NeedForSoldiers(zone, null));
+        else if (World.launchdata.isMultiplayer)
+            Aim(AbilityType.Fort, NeedForGarrison);
     }
 
     void Aim(AbilityType type, Func<ZoneController, float> need)

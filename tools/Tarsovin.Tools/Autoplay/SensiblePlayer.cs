@@ -19,8 +19,12 @@ public sealed partial class SensiblePlayer(GameDriver game, TextWriter? diary, i
         AnswerDecisions();
         FundAnInitiative();
         DeployTrainees();
+        if (World.launchdata.IsCoop)
+            HelpPartner();
         if (!IsVeteran && game.Turn % TurnsBetweenOrders != 0)
             return;
+        if (World.launchdata.IsVersus)
+            HarmOpponent();
         OrderSoldiers();
         OrderExperts();
         AimAbilities();

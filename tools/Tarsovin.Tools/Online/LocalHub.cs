@@ -8,6 +8,9 @@ namespace Tarsovin.Tools;
 /// <summary>The real hub, in a process of its own, on a free loopback port and with a temporary data folder.</summary>
 public sealed class LocalHub : IDisposable
 {
+    /// <summary>Processes that take turns on one machine only rob each other by spinning while they wait.</summary>
+    internal const string SpinLimit = "DOTNET_ThreadPool_UnfairSemaphoreSpinLimit";
+
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     readonly ConcurrentQueue<string> log = [];
@@ -93,6 +96,7 @@ public sealed class LocalHub : IDisposable
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
+                Environment = { [SpinLimit] = "0" },
             },
         };
         Process.ErrorDataReceived += (_, line) => log.Enqueue(line.Data ?? "");

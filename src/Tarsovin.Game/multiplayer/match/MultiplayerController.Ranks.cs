@@ -1,3 +1,4 @@
+using Tarsovin.Hub.Protocol;
 using static vantor.game.TrackedStats;
 
 namespace vantor.game;
@@ -10,7 +11,6 @@ public partial class MultiplayerController
     public const int VERSUS_MIN_RANK = 500;
 
     const int MegaBrutalRank = 3000;
-    const string VersusBoard = "MULTIPLAYER_VERSUS";
 
     /// <summary>As they stood before the match.</summary>
     public int cachedVersusRank = -1;
@@ -69,7 +69,7 @@ public partial class MultiplayerController
     public void IncreaseCoopRank()
     {
         Platform.SetStat(COOP_RANK, Platform.GetStat(COOP_RANK) + 1);
-        // TODO: Platform.StoreStats();
+        Platform.StoreStats();
     }
 
     public static void SendRankAnalytics() =>
@@ -109,7 +109,7 @@ public partial class MultiplayerController
             return;
         Platform.SetStat(VERSUS_RANK, Math.Max(cachedVersusRank - StakeAt(cachedVersusRank), VERSUS_MIN_RANK));
         Platform.SetStat(VERSUS_WIN_STREAK, 0);
-        // TODO: Platform.StoreStats();
+        Platform.StoreStats();
         UploadRank(Platform.GetStat(VERSUS_RANK));
     }
 
@@ -151,10 +151,10 @@ public partial class MultiplayerController
             Platform.SetStat(VERSUS_WIN_COUNT, Platform.GetStat(VERSUS_WIN_COUNT) + 1);
         if (Platform.GetStat(VERSUS_BEST_RANK) < rank)
             Platform.SetStat(VERSUS_BEST_RANK, rank);
-        // TODO: Platform.StoreStats();
+        Platform.StoreStats();
         UploadRank(rank);
         return Platform.GetStat(VERSUS_RANK) - before;
     }
 
-    static void UploadRank(int rank) => App.UploadScore(new HighScoreEntry("", "", rank), VersusBoard);
+    static void UploadRank(int rank) => App.UploadScore(new HighScoreEntry("", "", rank), Boards.Versus);
 }

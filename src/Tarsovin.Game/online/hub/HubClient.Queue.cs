@@ -13,13 +13,22 @@ public partial class HubClient
     /// <summary>Seconds of the host's clock for which each message is kept back, for tools that play over a slow line.</summary>
     public float Delay { get; set; }
 
+    /// <summary>A tool that keeps two games in step turns this off, and calls <see cref="TakeArrivals"/>.</summary>
+    public bool TakesArrivalsItself { get; set; } = true;
+
     /// <summary>Queues something of our own behind what has arrived. Any thread may call it.</summary>
     public void Post(Action deliver, string callback = "") => arriving.Enqueue(new(callback, deliver, null));
 
-    protected override void EachFrame()
+    public void TakeArrivals()
     {
         while (arriving.TryDequeue(out var message))
             waiting.Enqueue((message, Time.Real + Delay));
+    }
+
+    protected override void EachFrame()
+    {
+        if (TakesArrivalsItself)
+            TakeArrivals();
         if (waiting.Count > HubLimits.Backlog)
             link?.Close(atOnce: true);
         while (waiting.TryPeek(out var next) && next.due <= Time.Real && !MustWait(next.message))

@@ -26,6 +26,8 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     public ulong LocalId { get; private set; }
     public string LocalName => profile.Name;
 
+    public int CallsSent { get; private set; }
+
     /// <summary>Why we are not connected.</summary>
     public HubFault Fault { get; private set; }
 
@@ -62,6 +64,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     {
         link?.Send(call);
         hasSentThisFrame = true;
+        CallsSent++;
     }
 
     /// <summary>Asks, connecting first if need be. It is always answered: with null if it fails.</summary>

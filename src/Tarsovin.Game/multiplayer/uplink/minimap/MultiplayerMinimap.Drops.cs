@@ -36,8 +36,12 @@ public partial class MultiplayerMinimap
 
     public void OnMinimapAAButtonDropped(MinimapAAButton button)
     {
-        if (zoneRaycaster.highlighted is not { } zone)
-            return;
+        if (zoneRaycaster.highlighted is { } zone)
+            DropAbility(button, zone);
+    }
+
+    public void DropAbility(MinimapAAButton button, MultiplayerMinimapZone zone)
+    {
         if (button.abilityType == AbilityType.RebelMove)
             DropMove(button, zone);
         else if (world.simulation.GetCombinedChargeCount(button.abilityType) > 0 && zone.CanTake(button.abilityType))

@@ -1,0 +1,117 @@
+using System.Diagnostics;
+
+namespace Tarsovin.Tools;
+
+/// <summary>One player's side of a co-op or versus match, from the home screen to the result.</summary>
+public sealed class AutomaticMatch(Seat seat, GamePlan plan)
+{
+    /// <summary>Both regions are at war by then.</summary>
+    const int TurnOfTheCut = 150;
+    const int MiddleTier = 2;
+
+    GameDriver Game => seat.Game;
+    WorldController World => Game.World;
+    MultiplayerController Match => World.Multiplayer ?? throw Unset.Link();
+
+    /// <summary>Has two children play the plan that these words describe, and prints a line for each.</summary>
+    public static int Play(GamePlan plan, string[] words)
+    {
+        try
+        {
+            var printed = TwoPlayers.Play(TakeSeat, plan.Seed, words).SelectMany(lines => lines).ToList();
+            var reports = printed.Where(line => line.StartsWith('{')).Select(GameReport.FromJson).ToList();
+            printed.ForEach(Console.WriteLine);
+            int winners = reports.Count(report => report.Result == "won");
+            bool isAgreed = plan.Mode == PlayMode.Coop ? winners != 1 : winners < 2;
+            if (!isAgreed)
+                Console.Error.WriteLine($"The players of seed {plan.Seed} disagree on the result.");
+            return isAgreed && reports.TrueForAll(report => report.Errors == 0) ? 0 : 1;
+        }
+        catch (InvalidOperationException)
+        {
+            Console.Error.WriteLine($"The match of seed {plan.Seed} broke off.");
+            return 1;
+        }
+    }
+
+    static void TakeSeat(Seat seat)
+    {
+        var plan = AutoplayVerb.PlanOf(seat.Arguments);
+        if (plan.Diary != null)
+            plan = plan with { Diary = new PrefixedWriter(plan.Diary, $"{seat.Index}|") };
+        EngineLog.PrintFrom = plan.Diary == null ? Severity.Error : Severity.Warning;
+        Console.WriteLine(new AutomaticMatch(seat, plan).Play().ToJson());
+        seat.Await("the reports");
+        seat.Log.Errors.Clear();
+    }
+
+    GameReport Play()
+    {
+        var clock = Stopwatch.StartNew();
+        GoThroughTheMenus();
+        seat.Delay(plan.Delay);
+
+        var witness = World.Node.Attach(new MatchWitness(Match));
+        var region = new AutomaticGame(Game, plan with { Seed = 2 * plan.Seed + seat.Index });
+        Game.PlaceHeadquarters();
+        try
+        {
+            Game.PlayUntil("the other headquarters", World.AreAllHQsPlaced);
+            PlayOn(region);
+        }
+        catch (TimeoutException stuck)
+        {
+            EngineLog.Error($"The clock is stuck. {stuck.Message}");
+        }
+        if (Match.cheatDetector.AnyCheatDetected || Match.network.hasDetectedModifiedPacket)
+            EngineLog.Error("An honest player was taken for a cheat.");
+        region.SumUp();
+        return region.Report(seat.Log, clock.Elapsed) with
+        {
+            Seed = plan.Seed,
+            Player = seat.Index,
+            Exchanges = witness.Seen,
+        };
+    }
+
+    void GoThroughTheMenus()
+    {
+        // A public versus match is played at the difficulty of the player's rank.
+        bool isCoop = plan.Mode == PlayMode.Coop;
+        if (!isCoop)
+            Platform.SetStat(TrackedStats.VERSUS_RANK, VersusManager.GetTier(plan.Difficulty, MiddleTier).lowerBound);
+        var lobby = seat.MeetByQuickMatch(isCoop);
+        if (isCoop)
+            lobby.SetDifficulty(plan.Difficulty);
+        lobby.Next();
+
+        // Partners need different governors, and the host begins with the first.
+        int governor = Array.IndexOf(Partner.All, plan.Governor);
+        if (seat.Index == 1)
+            lobby.PickGovernor(isCoop ? governor % (Partner.All.Length - 1) + 1 : governor);
+        seat.Await("the guest's pick");
+        if (seat.Index == 0)
+            lobby.PickGovernor(governor);
+        lobby.Ready();
+        seat.Menus.AwaitGame();
+    }
+
+    void PlayOn(AutomaticGame region)
+    {
+        while (!World.IsGameOver && Game.Turn < plan.LastTurn)
+        {
+            int turn = Game.Turn;
+            if (turn == TurnOfTheCut)
+                seat.Cut(plan.Cut);
+            if (!Match.referee.HasResult)
+                region.TakeTurn();
+            Game.PlayUntil($"turn {turn} to end", () => Game.Turn != turn || World.IsGameOver, 60 + plan.Cut);
+            region.LookBack();
+        }
+    }
+
+    sealed class PrefixedWriter(TextWriter inner, string prefix) : StringWriter
+    {
+        public override void WriteLine(string? line) => inner.WriteLine(prefix + line);
+    }
+}

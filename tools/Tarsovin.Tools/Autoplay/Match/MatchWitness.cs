@@ -1,0 +1,101 @@
+using Kind = vantor.game.GiftCard.Type;
+
+namespace Tarsovin.Tools;
+
+/// <summary>
+/// Counts what the other player did to this region. A message counts only if the thing that it should change has.
+/// </summary>
+public sealed class MatchWitness : Component
+{
+    readonly MultiplayerController match;
+    readonly HashSet<GiftToken> gifts = [];
+    readonly HashSet<string> lasting = [];
+    (string Name, Func<float> Measure, float Before)? watched;
+
+    public MatchWitness(MultiplayerController match)
+    {
+        this.match = match;
+        var accepts = match.network.accepts;
+        match.network.accepts = packet =>
+        {
+            Conclude();
+            watched = EffectOf(packet) is var (name, measure) ? (name, measure, measure()) : null;
+            return accepts(packet);
+        };
+    }
+
+    public SortedDictionary<string, int> Seen { get; } = new(StringComparer.Ordinal);
+
+    WorldController World => match.world;
+    WorldSimulation Region => World.simulation;
+
+    protected override void LateFrame()
+    {
+        Conclude();
+        gifts.RemoveWhere(gift => Count(gift.activated, "giftClaimed") || Count(gift.returned, "giftReturned"));
+        CountOnsets("surge", Region.coop_insurgent_surge);
+        CountOnsets("warning", match.hud.infoBox.Active && Simulator.gameturn > 1);
+        CountOnsets("lossWindow", match.hud.connectionWindow.IsOpen());
+    }
+
+    bool Count(bool hasHappened, string name)
+    {
+        if (hasHappened)
+            Seen[name] = Seen.GetValueOrDefault(name) + 1;
+        return hasHappened;
+    }
+
+    void CountOnsets(string name, bool isOn)
+    {
+        Count(isOn && lasting.Add(name), name);
+        if (!isOn)
+            lasting.Remove(name);
+    }
+
+    void Conclude()
+    {
+        if (watched is var (name, measure, before) && Count(measure() != before, name) && name == "gift")
+            gifts.UnionWith(World.tokens.GetTokens<GiftToken>(gift => !gift.activated && !gift.returned));
+        watched = null;
+    }
+
+    (string, Func<float>)? EffectOf(VantorPacket packet) =>
+        (packet.receiverName, packet.methodParameters) switch
+        {
+            ("ReceiveMoney" or "ReceiveIntSoldier" or "ReceiveNatSoldier", _) => ("gift", Tokens<GiftToken>),
+            ("OpponentRequestedAirstrike" or "OpponentRequestedDrone" or "OpponentRequestedFort", _) => (
+                "request",
+                () =>
+                    match.hud.minimap.minimapZonesByZoneIndex.Values.Sum(zone =>
+                        zone.hasPendingRequest ? zone.zoneIndex + 1 : 0
+                    )
+            ),
+            ("ReceiveActiveAbility", [(int)Kind.Airstrike, _]) => ("airstrike", Aircraft),
+            ("ReceiveActiveAbility", [(int)Kind.Drone, _]) => ("drone", Aircraft),
+            ("ReceiveActiveAbility", [(int)Kind.Fort, _]) => (
+                "garrison",
+                () => Region.potential_num_forts + Tokens<Fort>()
+            ),
+            ("ReceiveActiveAbility", [(int)Kind.RebelCamp, _]) => ("camp", Tokens<RebelBase>),
+            ("ReceiveActiveAbility", [(int)Kind.RebelSpawn, _]) => ("deployment", () => Region.rebels_trained_count),
+            ("ReceiveRebelMoveAbility", [int from, _, bool byTunnel, _]) => (
+                byTunnel ? "tunnelMove" : "move",
+                () => World.dotsystem.Get(World.zones[from], DotSystem.rebel_pop)
+            ),
+            ("ReceiveCaveInZone", _) => ("cave", Tokens<CaveToken>),
+            ("ReceiveRebelInZone", [int zone, _]) => ("ambush", () => World.zones[zone].local.r2rr),
+            ("ReceiveDestroyFortInZone", _) => ("sabotage", () => Region.num_forts + Tokens<Fort>()),
+            ("ReceiveRBuildingInZone", [_, int type]) => (
+                type == (int)GenericBuildingToken.Type.Tunnel ? "tunnel" : "minefield",
+                Tokens<GenericBuildingToken>
+            ),
+            ("UnlockPerkRemote", _) => ("tactic", () => World.perks.Count),
+            ("receive_taliban_final_agree", _) => ("peace", () => World.gameDecisions.blockDecisions ? 1 : 0),
+            _ => null,
+        };
+
+    float Tokens<T>()
+        where T : Token => World.tokens.GetTokens<T>().Count;
+
+    float Aircraft() => World.vehicles.vehicles.Count;
+}

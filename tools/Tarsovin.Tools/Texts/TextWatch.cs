@@ -29,9 +29,13 @@ public static partial class TextWatch
             .Distinct()
             .Where(key => !Rows.Contains(new(key)) && !Licences.Contains(key) && HasOwnWords(key));
 
-    /// <summary>What is on show now and has words that did not come through the look-up.</summary>
+    /// <summary>What is on show now and has words that did not come through the look-up. The debug screen may.</summary>
     public static IEnumerable<Label> Bypassing() =>
-        Scenes.FindAll<Label>().Where(label => label.English == null && HasOwnWords(label.Text));
+        Scenes
+            .FindAll<Label>()
+            .Where(label =>
+                label.English == null && label.GetInParents<MenuDebug>() == null && HasOwnWords(label.Text)
+            );
 
     /// <summary>Enough of a text to find it by, on one line.</summary>
     public static string Opening(string text) => text[..Math.Min(text.Length, 80)].ReplaceLineEndings(" ");

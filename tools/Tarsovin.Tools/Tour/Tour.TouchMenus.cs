@@ -43,14 +43,16 @@ partial class Tour
     void TouchOnline()
     {
         using var hub = new LocalHub();
-        foreach (var (place, name) in ((string[])["Anouk", "Bashir", "Chen", "Dagny", "Emeka"]).Index())
+        foreach (var (place, name) in ((string[])["Hopeful", "Winter", "Green", "Dawn", "Quiet"]).Index())
             hub.AddPlayer(name)
                 .UploadScores([new(Launcher.All[place].playStoreHighScoreIdent, 21_300 - 1_877 * place, [])]);
         player.Click("Settings", "Advanced");
         Peek("Enable Google Play", "sign in");
         hub.SignIn("Mira");
         player.OpenMenu();
-        TouchMenu.home.newsBar.NewsComplete(new() { scrollers = [new() { scrollbar = "Welcome to the hub" }] });
+        TouchMenu.home.newsBar.NewsComplete(
+            new() { scrollers = [new() { scrollbar = "New Weekly Challenges deployed to Tarsovin! Play them now!" }] }
+        );
         host.Step(180);
         Shoot("home with news");
         Show("Settings");

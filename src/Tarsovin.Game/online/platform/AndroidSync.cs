@@ -141,7 +141,10 @@ public static class AndroidSync
     {
         if (status == SavedGameStatus.Success)
         {
-            Show("Sync Game Data Success", "Game data has been successfully downloaded, synced and re-uploaded.");
+            Show(
+                Locale.Text("Sync Game Data Success"),
+                Locale.Text("Game data has been successfully downloaded, synced and re-uploaded.")
+            );
             return;
         }
         Show(

@@ -30,24 +30,23 @@ public static partial class App
     {
         if (string.IsNullOrEmpty(folder))
             return;
-        var meta = new MetaVariables(folder);
-        if (Resources.Text(Scenario.GetOfficialScenarioMetaFilepath(folder)) is not { } json)
+        if (OfficialScenarios.ReadMeta(folder) is not { } meta)
         {
             onComplete(new(Locale.Text("No such file or directory at \"{0}\"", folder)));
             return;
         }
-        Json.FromJsonOverwrite(json, meta);
         meta.preview = Scenario.GetOfficialScenarioPreviewFilepath(folder, meta.preview);
         new ScenarioLoader(folder).LoadOfficial(meta, onComplete);
     }
 
-    public static void LaunchScenario(string path, Func<IScenarioLauncher?> getLauncher, ulong publishId) =>
+    /// <param name="publishId">The store's id of a downloaded scenario; empty for any other.</param>
+    public static void LaunchScenario(string path, Func<IScenarioLauncher?> getLauncher, string publishId) =>
         LoadScenario(path, result => Launch(result, path, getLauncher, publishId));
 
     public static void LaunchOfficialScenario(string folder, Func<IScenarioLauncher?> getLauncher) =>
-        LoadOfficialScenario(folder, result => Launch(result, folder, getLauncher, publishId: null));
+        LoadOfficialScenario(folder, result => Launch(result, folder, getLauncher, publishId: ""));
 
-    static void Launch(Error<Scenario> result, string path, Func<IScenarioLauncher?> getLauncher, ulong? publishId)
+    static void Launch(Error<Scenario> result, string path, Func<IScenarioLauncher?> getLauncher, string publishId)
     {
         if (getLauncher() is not { } launcher)
             return;
@@ -61,8 +60,7 @@ public static partial class App
             Log.Error("Failed to load scenario at path \"{0}\"! {1}", path, result.GetLocalisedError());
             return;
         }
-        if (publishId is { } id)
-            scenario.ingamePublishId = $"{id}";
+        scenario.ingamePublishId = publishId;
         launcher.LaunchScenario(scenario);
     }
 }

@@ -1,21 +1,28 @@
 namespace vantor.menu;
 
-// The screens of scenarios. The play hub hides their entry while they are missing.
+// The screens of scenarios, and the links that open one.
 public partial class DoZOR2d
 {
-    // TODO: build these in AddScenarioScreens.
-    public MenuScreen? menuScenarios;
-    public MenuScreen? menuScenarioBrowser;
+    public MenuScenarios menuScenarios;
+    public MenuScenarioBrowser2d menuScenarioBrowser;
+
+    ScenarioLaunchHandler2d scenarioLaunchHandler => field ??= new(this);
 
     public override MenuScreen? GetScenarioRootScreen() => menuScenarioBrowser;
 
-    // TODO: hand the link that the program was started with to scenarioLaunchHandler.
-    public void HandleScenarioOpenFromCreator() { }
+    public void HandleScenarioOpenFromCreator() =>
+        scenarioLaunchHandler.HandleLaunchQuery(DeepLinks.StartupLink, fromApplicationURL: true);
 
-    void AddScenarioScreens() { }
+    [MemberNotNull(nameof(menuScenarios), nameof(menuScenarioBrowser))]
+    void AddScenarioScreens()
+    {
+        menuScenarios = AddScreen(new MenuScenarios(this));
+        menuScenarioBrowser = AddScreen(new MenuScenarioBrowser2d(this, AddScreen(new MenuScenarioSearch2d(this))));
+    }
 
-    // TODO: make scenarioLaunchHandler, and subscribe OnDeepLinkActivated.
-    void ListenForDeepLinks() { }
+    void ListenForDeepLinks() => DeepLinks.Activated += OnDeepLinkActivated;
 
-    void StopListeningForDeepLinks() { }
+    void StopListeningForDeepLinks() => DeepLinks.Activated -= OnDeepLinkActivated;
+
+    void OnDeepLinkActivated(string link) => scenarioLaunchHandler.HandleLaunchQuery(link, fromApplicationURL: false);
 }

@@ -1,0 +1,196 @@
+namespace vantor.menu;
+
+/// <summary>What both front ends' scenario browsers share: the lists, their paging, the selection and the start.</summary>
+public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZOR), IInfiniteScrollerDelegate
+{
+    public enum BrowserListType
+    {
+        Official,
+        Subscribed,
+        Popular,
+        New,
+        Search,
+        Local,
+        Random,
+    }
+
+    public readonly InfiniteScroller scroller = new();
+    public readonly Image preview = Theme.Picture().Cover();
+    public readonly Label title = Theme.Heading();
+    public readonly Label description = Theme.Paragraph();
+
+    /// <summary>How many of the source's items the list has been through.</summary>
+    public int pagingProgress;
+    public int numItemsLoadedFromCachedQuery;
+    public readonly Dictionary<BrowserListType, List<ScenarioBrowserEntry>> entries = [];
+    public BrowserListType displayType;
+
+    /// <summary>-1 when nothing is selected.</summary>
+    public int selectedScenarioIndex = -1;
+
+    /// <summary>The store was asked for the list and did not answer.</summary>
+    protected bool hasStoreFailed;
+
+    int listing;
+    bool isRequestOpen;
+
+    /// <summary>Made when it is needed, since the player may sign in while the browser is open.</summary>
+    public VantorUGC vantorUGC => new(Addresses.ServerRootURL, null);
+
+    public List<ScenarioBrowserEntry> Shown => entries.GetValueOrDefault(displayType) ?? [];
+    public ScenarioBrowserEntry? selectedScenario => Shown.ElementAtOrDefault(selectedScenarioIndex);
+
+    public static string GetLastEditText(MetaVariables meta)
+    {
+        var saved = new DateTime(Math.Clamp(meta.ticksLastSaved, 0, DateTime.MaxValue.Ticks));
+        return Locale.Text("{0} {1} {2}", saved.Day, Locale.Month(new(saved.Year, saved.Month - 1, saved.Day)), saved.Year);
+    }
+
+    public static Picture? LoadPreviewSprite(MetaVariables meta) =>
+        Resources.Load<Picture>(Scenario.GetOfficialScenarioPreviewFilepath(meta.uniqueDir, meta.preview));
+
+    public int GetTotalScrollerItems() => Shown.Count;
+
+    public float GetItemSize() => GetScenarioItemSize();
+
+    public SceneObject GetItem(int dataIndex, InfiniteScroller.GenerateItemFromPrefab generate) =>
+        GetScenarioItem(dataIndex, generate);
+
+    /// <summary>The list asks whenever its loading row comes into sight, which may be twice for one page.</summary>
+    public void OnRequestItems(int maxExpectedItems, InfiniteScroller.OnItemsLoadedCallback callback)
+    {
+        if (isRequestOpen)
+            return;
+        isRequestOpen = true;
+        OnRequestScenarioItems(
+            maxExpectedItems,
+            count =>
+            {
+                isRequestOpen = false;
+                callback(count);
+                UpdateLeftPanel();
+            }
+        );
+    }
+
+    public abstract float GetScenarioItemSize();
+
+    public abstract ScenarioBrowserItem GetScenarioItem(int dataIndex, InfiniteScroller.GenerateItemFromPrefab generate);
+
+    public abstract void ReloadGui();
+
+    /// <summary>Adds entries to the shown list, at once or later, and then tells how many.</summary>
+    public abstract void OnRequestScenarioItems(int maxExpectedItems, InfiniteScroller.OnItemsLoadedCallback onItemsLoaded);
+
+    public virtual void GoPlay()
+    {
+        SoundController.Click();
+        if (selectedScenario is not { } entry)
+            return;
+        IScenarioLauncher? Launcher() => doZOR.Exists() ? doZOR : null;
+        if (displayType == BrowserListType.Official)
+            App.LaunchOfficialScenario(entry.path, Launcher);
+        else
+            App.LaunchScenario(entry.path, Launcher, entry.publishID == 0 ? "" : $"{entry.publishID}");
+    }
+
+    public void OnBack() => doZOR.GoBackwardWithSound();
+
+    public virtual void SetDescription(string author, string text, string tags)
+    {
+        string byline = Locale.Text("<b>Author:</b>\n{0}\n\n", author);
+        string body = Locale.Text("<b>Description:</b>\n{0}\n\n", text);
+        description.Text =
+            displayType switch
+            {
+                BrowserListType.Official => Locale.Text("{0}\n\n", text),
+                BrowserListType.Local => body,
+                _ => byline + body,
+            } + TagsPart(tags);
+    }
+
+    protected static string TagsPart(string tags) => tags == "" ? "" : Locale.Text("<b>Tags:</b>\n{0}", tags);
+
+    /// <summary>The official scenarios in the order in which they are shown.</summary>
+    protected static Error<List<MetaVariables>> LoadOfficialMetas()
+    {
+        List<MetaVariables> metas = [];
+        foreach (string folder in OfficialScenarios.Folders)
+        {
+            if (OfficialScenarios.ReadMeta(folder) is not { } meta)
+                return new(error: "Failed to load official scenario: " + folder);
+            metas.Add(meta);
+        }
+        return Constants
+            .officialScenarioOrder.Select(number => metas.Find(meta => meta.officialScenario == number))
+            .OfType<MetaVariables>()
+            .ToList();
+    }
+
+    protected static ScenarioBrowserEntry OfficialEntry(MetaVariables meta) =>
+        new(
+            publishID: 0,
+            meta.uniqueDir,
+            author: "",
+            Locale.Text(meta.title),
+            Locale.Text(meta.description),
+            GetLastEditText(meta),
+            LoadPreviewSprite(meta),
+            score: 0,
+            vote: 0,
+            tags: "",
+            meta.officialScenario
+        );
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        scroller.Delegate = this;
+    }
+
+    /// <summary>Empties the shown list and has it ask for its first page. Answers that are under way are dropped.</summary>
+    protected void RestartListing()
+    {
+        listing++;
+        (isRequestOpen, hasStoreFailed, pagingProgress) = (false, false, 0);
+        entries[displayType] = [];
+        ShowList(true);
+        scroller.Refresh();
+    }
+
+    /// <summary>Tells, when an answer comes, whether the list that asked is still the one on show.</summary>
+    protected Func<bool> WatchListing()
+    {
+        int asking = listing;
+        return () => this.Exists() && listing == asking;
+    }
+
+    /// <summary>The store's ranking may move between two pages, so the second can repeat an item.</summary>
+    protected bool AddIfNew(ScenarioBrowserEntry entry)
+    {
+        if (Shown.Exists(listed => listed.publishID == entry.publishID))
+            return false;
+        Shown.Add(entry);
+        return true;
+    }
+
+    /// <summary>Pictures come after their entries, in any order.</summary>
+    protected void SetPreview(ScenarioBrowserEntry entry, Picture? picture)
+    {
+        entry.preview = picture;
+        CellAt(Shown.IndexOf(entry))?.background.Picture = ScenarioBrowserItem.OrPlaceholder(picture);
+        if (entry == selectedScenario)
+            preview.Picture = ScenarioBrowserItem.OrPlaceholder(picture);
+    }
+
+    protected ScenarioBrowserItem? CellAt(int dataIndex) => scroller.GetCellViewAt(dataIndex) as ScenarioBrowserItem;
+
+    protected ScenarioBrowserItem Fill(SceneObject view, int dataIndex, bool showStars, Action onChosen)
+    {
+        var (cell, entry) = ((ScenarioBrowserItem)view, Shown[dataIndex]);
+        (cell.dataIndex, cell.onChosen) = (dataIndex, onChosen);
+        cell.InitWith(entry.title, entry.lastEdit, entry.preview, entry.score, showStars);
+        cell.SetSelected(dataIndex == selectedScenarioIndex);
+        return cell;
+    }
+}

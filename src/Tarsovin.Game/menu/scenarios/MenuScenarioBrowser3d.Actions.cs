@@ -1,0 +1,150 @@
+using static vantor.menu.MenuScenarioBrowser.BrowserListType;
+
+namespace vantor.menu;
+
+// What can be done with the selected scenario: voting, installing, playing and reporting.
+public partial class MenuScenarioBrowser3d
+{
+    public void SetEntryVote(ScenarioBrowserEntry entry, int vote)
+    {
+        entry.vote = vote;
+        if (entry == selectedScenario)
+            (voteup.Selected, votedown.Selected) = (vote > 0, vote < 0);
+    }
+
+    public void OnVoteUp() => Vote(1);
+
+    public void OnVoteDown() => Vote(-1);
+
+    public void RefreshPlayButtonUI(bool isInstalled, bool isDownloading)
+    {
+        downloadIndicator.Active = isDownloading;
+        playButton.Active = playButton.Interactable = !isDownloading;
+        playButton.Label.Text = isInstalled ? Locale.Text("Play") : Locale.Text("Subscribe");
+    }
+
+    public void GoSubscribePlay()
+    {
+        if (selectedScenario is not { } entry)
+            return;
+        if (!NeedsStore || FindInstallFolder(entry))
+            GoPlay();
+        else
+            GoSubscribe(entry);
+    }
+
+    public void GoSubscribe(ScenarioBrowserEntry entry)
+    {
+        Workshop.SubscribeItem(entry.publishID);
+        RefreshActionOf(entry);
+    }
+
+    public void OnItemDownloaded(ulong publishID, EResult result)
+    {
+        if (result == EResult.OK)
+        {
+            OnInstall(publishID);
+            return;
+        }
+        Log.Warning("Failed to download Steam Workshop item with publish ID {0}. Result: {1}", publishID, result);
+        MenuPopup.Show(
+            Locale.Text("Error"),
+            Locale.Text("An unexpected error occurred while downloading a scenario from the workshop: {0}", result)
+        );
+        if (IsSelected(publishID))
+            RefreshPlayButtonUI(isInstalled: false, isDownloading: false);
+    }
+
+    public void OnInstall(ulong publishID)
+    {
+        if (!IsSelected(publishID) || selectedScenario is not { } entry)
+            return;
+        downloadIndicator.Active = false;
+        if (FindInstallFolder(entry))
+        {
+            RefreshPlayButtonUI(isInstalled: true, isDownloading: false);
+            return;
+        }
+        Log.Warning("Failed to install Steam Workshop item with publish ID {0}.", publishID);
+        RefreshSubscriptions(publishID);
+    }
+
+    public void RefreshSubscriptions(ulong publishID)
+    {
+        if (displayType == Subscribed)
+            ReloadGui();
+        else if (IsSelected(publishID) && selectedScenario is { } entry)
+            RefreshActionOf(entry);
+    }
+
+    public void OnReport()
+    {
+        if (selectedScenario is not { } entry)
+            return;
+        string page = $"{Addresses.CommunityRootURL}/sharedfiles/filedetails/?id={entry.publishID}&searchtext=";
+        Ask.Choose(
+            "Report Scenario",
+            "This will open a new window where you can report the Scenario.",
+            ("OK", () => Utils.OpenUrl(page)),
+            ("Cancel", null)
+        );
+    }
+
+    public static void GoSteamWorkshop()
+    {
+        SoundController.Click();
+        Utils.OpenUrl($"{Addresses.CommunityRootURL}/app/{Addresses.CommunityAppId}/workshop/");
+    }
+
+    static bool FindInstallFolder(ScenarioBrowserEntry entry)
+    {
+        INSTALL
+    }
+
+    static int OfficialVoteOn(MetaVariables.OfficialScenario scenario)
+    {
+        var votes = App.sharedSettings;
+        return (votes.upVotedOfficialScenarios.Contains(scenario), votes.downVotedOfficialScenarios.Contains(scenario)) switch
+        {
+            (true, true) => votes.voteStateOfficialScenarios.Contains(scenario) ? 1 : -1,
+            (true, false) => 1,
+            (false, true) => -1,
+            _ => 0,
+        };
+    }
+
+    bool IsSelected(ulong publishID) => NeedsStore && selectedScenario?.publishID == publishID;
+
+    void RefreshActionOf(ScenarioBrowserEntry entry) =>
+        RefreshPlayButtonUI(
+            isInstalled: !NeedsStore || FindInstallFolder(entry),
+            isDownloading: NeedsStore && DOWNLOADING
+        );
+
+    void ShowVoteOf(ScenarioBrowserEntry entry)
+    {
+        SetEntryVote(entry, displayType == Official ? OfficialVoteOn(entry.officialScenario) : entry.vote);
+        if (!NeedsStore || entry.vote != 0)
+            return;
+        DoZOR3d.AskForVote(
+            entry.publishID,
+            vote =>
+            {
+                // The player may have voted while the answer was on its way.
+                if (this.Exists() && entry.vote == 0)
+                    SetEntryVote(entry, vote);
+            }
+        );
+    }
+
+    void Vote(int vote)
+    {
+        if (!SteamManager.Initialized || selectedScenario is not { } entry)
+            return;
+        if (displayType == Official)
+            DoZOR.Vote(entry.title, entry.officialScenario, up: vote > 0);
+        else
+            Workshop.SetItemVote(entry.publishID, vote, null);
+        SetEntryVote(entry, vote);
+    }
+}

@@ -1,0 +1,157 @@
+using static vantor.menu.MenuScenarioBrowser.BrowserListType;
+using OnItemsLoaded = vantor.engine.InfiniteScroller.OnItemsLoadedCallback;
+
+namespace vantor.menu;
+
+// Where each tab's entries come from.
+public partial class MenuScenarioBrowser3d
+{
+    public const int popularTabCapacityCap = 65;
+
+    /// <summary>The workshop's page that is being handed to the list, a slice at a time.</summary>
+    SteamWorkshop.QueryData? cachedQuery;
+    int popularEntriesLoaded;
+
+    static SteamUGCHandler Workshop => SteamManager.Workshop.steamUGCHandler;
+
+    public override void OnRequestScenarioItems(int maxExpectedItems, OnItemsLoaded onItemsLoaded)
+    {
+        if (displayType == Official)
+            onItemsLoaded(LoadOfficialScenarioItems(maxExpectedItems));
+        else if (displayType == Local)
+            LoadLocalScenarioItems(maxExpectedItems, onItemsLoaded);
+        else if (!NeedsStore || !SteamManager.Initialized)
+            onItemsLoaded(0);
+        else if (cachedQuery != null)
+            HandleQueryResult(cachedQuery, onItemsLoaded, maxExpectedItems);
+        else
+            QueryWorkshop(maxExpectedItems, onItemsLoaded);
+    }
+
+    int LoadOfficialScenarioItems(int maxExpectedItems)
+    {
+        if (!LoadOfficialMetas().TryGet(out var metas))
+            return 0;
+        var page = metas.Skip(pagingProgress).Take(maxExpectedItems).ToList();
+        pagingProgress += page.Count;
+        Shown.AddRange(page.Select(OfficialEntry));
+        return page.Count;
+    }
+
+    void LoadLocalScenarioItems(int maxExpectedItems, OnItemsLoaded onItemsLoaded)
+    {
+        var (root, from, isCurrent) = (ScenarioSaver.GetScenarioSaveRoot(), pagingProgress, WatchListing());
+        AsyncTools.ExecuteThreadedReturnMainThread(
+            () => ScenarioFolders.Read(root, from, maxExpectedItems),
+            page =>
+            {
+                if (!isCurrent())
+                    return;
+                page.Faults.ForEach(fault => Log.Error("Failed to load local scenarios: {0}", fault));
+                pagingProgress = page.Next;
+                Shown.AddRange(page.Scenarios.Select(found => found.ToEntry(publishId: 0)));
+                onItemsLoaded(page.Scenarios.Count);
+            },
+            onFailure: failure => new ScenarioFolders.Page([], from, [failure.Message])
+        );
+    }
+
+    void QueryWorkshop(int maxExpectedItems, OnItemsLoaded onItemsLoaded)
+    {
+        int page = pagingProgress / SteamUGCHandler.MaxResultsPerQuery + 1;
+        var isCurrent = WatchListing();
+        void OnResult(SteamWorkshop.QueryData result)
+        {
+            if (isCurrent())
+                HandleQueryResult(result, onItemsLoaded, maxExpectedItems);
+        }
+
+        QUERY
+    }
+
+    /// <summary>The filters hold on every tab, shown or not. The first entry of each means any.</summary>
+    List<string> ChosenTags() =>
+        [
+            .. new[]
+            {
+                categoryDropdown.Value > 0 ? scenarioCategories[categoryDropdown.Value].title : null,
+                languageDropdown.Value > 0 ? languageCategories[languageDropdown.Value - 1].title : null,
+            }.OfType<string>(),
+        ];
+
+    void HandleQueryResult(SteamWorkshop.QueryData result, OnItemsLoaded onItemsLoaded, int maxExpectedItems)
+    {
+        if (result.response != EResult.OK)
+        {
+            Log.Error("Failed to retrieve subscribed workshop items: {0}", result.response);
+            (cachedQuery, hasStoreFailed) = (null, true);
+            onItemsLoaded(0);
+            return;
+        }
+
+        if (cachedQuery == null)
+            numItemsLoadedFromCachedQuery = 0;
+        (cachedQuery, pagingProgress) = (result, result.pagingProgress);
+        int used = Math.Clamp(result.body.total - numItemsLoadedFromCachedQuery, 0, maxExpectedItems);
+        if (displayType == Popular)
+            used = Math.Min(used, popularTabCapacityCap - popularEntriesLoaded);
+        for (int i = 0; i < used; i++)
+            AddWorkshopEntry(result, numItemsLoadedFromCachedQuery++);
+
+        bool isPageUsedUp = numItemsLoadedFromCachedQuery >= result.body.total;
+        bool hasNextPage = result.pagingProgress < result.totalResultsAvailable;
+        bool isCapped = displayType == Popular && popularEntriesLoaded >= popularTabCapacityCap;
+        Log.Info("Used = {0}, max = {1}, {2}/{3} on page {4}", used, maxExpectedItems, numItemsLoadedFromCachedQuery, result.body.total, result.page);
+        if (isPageUsedUp)
+            cachedQuery = null;
+
+        // The list stops asking after a short slice, so it must hear of a full one exactly while there is more.
+        bool isAtTheEnd = used == 0 || isCapped || (isPageUsedUp && !hasNextPage);
+        onItemsLoaded(isAtTheEnd ? Math.Min(used, maxExpectedItems - 1) : maxExpectedItems);
+    }
+
+    void AddWorkshopEntry(SteamWorkshop.QueryData result, int index)
+    {
+        var body = result.body;
+        var entry = new ScenarioBrowserEntry(
+            body.ids[index],
+            path: "",
+            author: "",
+            body.titles[index],
+            body.descriptions[index],
+            lastEdit: "",
+            preview: (Picture?)null,
+            body.scores[index],
+            vote: 0,
+            body.tags[index].Replace(",", ", "),
+            MetaVariables.OfficialScenario.None
+        );
+        if (!AddIfNew(entry))
+            return;
+        if (displayType == Popular)
+            popularEntriesLoaded++;
+
+        var isCurrent = WatchListing();
+        Workshop.DownloadPreviewFile(
+            entry.publishID,
+            (bytes, _, success) =>
+            {
+                if (!isCurrent())
+                    return;
+                if (!success)
+                    Log.Error("Failed to retrieve preview image for scenario.");
+                SetPreview(entry, ScenarioBrowserEntry.Decode(bytes));
+            }
+        );
+        Workshop.GetCachedUGCFileAuthorName(entry.publishID, (name, publishId) => SetAuthor(entry, name, publishId));
+    }
+
+    void SetAuthor(ScenarioBrowserEntry entry, string? name, ulong publishId)
+    {
+        if (string.IsNullOrEmpty(name) || publishId != entry.publishID)
+            return;
+        entry.author = name;
+        if (this.Exists() && entry == selectedScenario)
+            SetDescription(name, entry.description, entry.tags);
+    }
+}

@@ -1,0 +1,151 @@
+using static vantor.menu.MenuScenarioBrowser.BrowserListType;
+
+namespace vantor.menu;
+
+/// <summary>The desktop's list of official, local and shared scenarios: its tabs and its selection.</summary>
+public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
+{
+    public static readonly Dictionary<BrowserListType, TabBundle> tabBundles = new()
+    {
+        [Official] = new(showRatings: false, showWorkshopFunctionality: false),
+        [Subscribed] = new(),
+        [Popular] = new(),
+        [New] = new(showLanguage: true, showCategory: true),
+        [Search] = new(showLanguage: true, showCategory: true, showSearch: true),
+        [Local] = new(showWorkshopFunctionality: false) { secondaryHeader = Locale.T("LAST EDIT") },
+    };
+
+    public readonly DoZOR3d mainMenu;
+    public string searchTerm = "";
+    public readonly List<DataOption> scenarioCategories = new ScenarioCategory().options;
+    public readonly List<DataOption> languageCategories = new com.vantorstudios.foundation.sources.Language().options;
+
+    /// <summary>While set, the browser opens on the player's own files.</summary>
+    public bool localTabOverride;
+    public bool showingStars;
+
+    Timeline? oldBackDirector;
+
+    /// <summary>What a tab shows beside its list.</summary>
+    public sealed record TabBundle(
+        bool showLanguage = false,
+        bool showCategory = false,
+        bool showSearch = false,
+        bool showRatings = true,
+        bool showWorkshopFunctionality = true
+    )
+    {
+        public string secondaryHeader { get; init; } = Locale.T("RATING");
+    }
+
+    protected override bool NeedsStore => displayType is Subscribed or Popular or New or Search;
+
+    public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        SelectTab(localTabOverride ? Local : Official);
+        if (!forward && previous != null)
+            (oldBackDirector, previous.backDirector) = (previous.backDirector, mainMenu.home.forwardDirector);
+    }
+
+    public override void OnDidBecomeVisible(MenuScreen? previous, bool forward)
+    {
+        if (!forward)
+            previous?.backDirector = oldBackDirector;
+    }
+
+    /// <summary>Shows a tab from its start, even if it is the one on show.</summary>
+    public void SelectTab(BrowserListType tab)
+    {
+        if (tabs.Current == (int)tab)
+            OnTab((int)tab);
+        else
+            tabs.Current = (int)tab;
+    }
+
+    public void SearchWorkshop()
+    {
+        searchTerm = textSearchField.Text;
+        ReloadGui();
+    }
+
+    public override void ReloadGui()
+    {
+        if (!Node.IsLive)
+            return;
+        var tab = tabBundles[displayType];
+        filterSearchParent.Active = SteamManager.Initialized && (tab.showCategory || tab.showLanguage || tab.showSearch);
+        categoryDropdown.Active = tab.showCategory;
+        languageDropdown.Active = tab.showLanguage;
+        textSearchField.Active = tab.showSearch;
+        workshopInfo.Active = tab.showWorkshopFunctionality && Addresses.CommunityRootURL != "";
+        voteup.Active = votedown.Active = SteamManager.Initialized && displayType != Local;
+        secondaryHeader.Text = Locale.Text(tab.secondaryHeader);
+        secondaryHeader.Active = showingStars = tab.showRatings;
+
+        (cachedQuery, popularEntriesLoaded) = (null, 0);
+        OnScenarioSelect(null);
+        RestartListing();
+    }
+
+    public override float GetScenarioItemSize() => ScenarioBrowserItem3d.Height;
+
+    public override ScenarioBrowserItem GetScenarioItem(int dataIndex, InfiniteScroller.GenerateItemFromPrefab generate) =>
+        Fill(generate(() => new ScenarioBrowserItem3d()), dataIndex, showingStars, () => OnScenarioSelect(CellAt(dataIndex)));
+
+    public void OnScenarioSelect(ScenarioBrowserItem? item)
+    {
+        CellAt(selectedScenarioIndex)?.SetSelected(false);
+        selectedScenarioIndex = item?.dataIndex ?? -1;
+        rightPanel.Active = playButton.Interactable = selectedScenario != null;
+        nothingSelected.Active = selectedScenario == null;
+        if (item == null || selectedScenario is not { } entry)
+            return;
+
+        title.Text = entry.title;
+        preview.Picture = item.background.Picture;
+        SetDescription(entry.author, entry.description, entry.tags);
+        briefing.Offset = 0;
+        ShowVoteOf(entry);
+        RefreshActionOf(entry);
+        item.SetSelected(true);
+    }
+
+    public void GoEditor() => mainMenu.GoScenarioCreator();
+
+    protected override (string message, string button, Action? remedy) WhyEmpty() =>
+        displayType switch
+        {
+            Local => (
+                Locale.T("You have no local scenarios. Each is a folder of text files in the game's data folder."),
+                Locale.T("Where Do They Go?"),
+                GoEditor
+            ),
+            Subscribed when SteamManager.Initialized && !hasStoreFailed => (
+                Locale.T("You haven't subscribed to any scenarios."),
+                Locale.T("Visit the Workshop"),
+                Addresses.CommunityRootURL == "" ? null : GoSteamWorkshop
+            ),
+            _ => base.WhyEmpty(),
+        };
+
+    // Going back announces the screen before it is active, when the list cannot be filled yet.
+    protected override void WhenEnabled()
+    {
+        Workshop.onItemDownloaded += OnItemDownloaded;
+        Workshop.onItemInstalled += OnInstall;
+        ReloadGui();
+    }
+
+    protected override void WhenDisabled()
+    {
+        Workshop.onItemDownloaded -= OnItemDownloaded;
+        Workshop.onItemInstalled -= OnInstall;
+    }
+
+    // The tabs stand in the order of the list types.
+    void OnTab(int index)
+    {
+        displayType = (BrowserListType)index;
+        ReloadGui();
+    }
+}

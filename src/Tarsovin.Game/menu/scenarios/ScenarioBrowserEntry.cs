@@ -1,0 +1,52 @@
+namespace vantor.menu;
+
+/// <summary>One scenario as the browsers list it.</summary>
+public class ScenarioBrowserEntry(
+    ulong publishID,
+    string path,
+    string author,
+    string title,
+    string description,
+    string lastEdit,
+    Picture? preview,
+    float score,
+    int vote,
+    string tags,
+    MetaVariables.OfficialScenario officialScenario
+)
+{
+    /// <summary>The store's id; 0 for a scenario that did not come from there.</summary>
+    public ulong publishID = publishID;
+
+    /// <summary>A folder on disk, or the resource folder of an official scenario.</summary>
+    public string path = path;
+    public string author = author;
+    public string title = title;
+    public string description = description;
+    public string lastEdit = lastEdit;
+
+    /// <summary>From 0 to 1.</summary>
+    public float score = score;
+    public int vote = vote;
+    public string tags = tags;
+    public Picture? preview = preview;
+    public MetaVariables.OfficialScenario officialScenario = officialScenario;
+
+    public ScenarioBrowserEntry(
+        ulong publishID,
+        string path,
+        string author,
+        string title,
+        string description,
+        string lastEdit,
+        byte[]? preview,
+        float score,
+        int vote,
+        string tags,
+        MetaVariables.OfficialScenario officialScenario
+    )
+        : this(publishID, path, author, title, description, lastEdit, Decode(preview), score, vote, tags, officialScenario)
+    { }
+
+    public static Picture? Decode(byte[]? bytes) => bytes is { Length: > 0 } ? Picture.Decode(bytes) : null;
+}

@@ -1,0 +1,82 @@
+namespace vantor.menu;
+
+/// <summary>A row of a scenario browser's list.</summary>
+public abstract class ScenarioBrowserItem : Component
+{
+    const string NoPreview = "authority";
+
+    public readonly Label scenarioName = Theme.Subheading();
+    public readonly Box border = new Box().Color(Color.Clear).Rounded(Theme.Corner).Fill().ClickThrough();
+    public readonly StarRating stars = new(Theme.Sized(28, 40));
+    public readonly Label lastEdit = Theme.Caption();
+    public readonly Image background = Theme.Picture().Cover().Set(image => image.Radius = Theme.Corner);
+    public readonly Button selector = new();
+
+    /// <summary>The entry that the row shows for now. Rows are reused as the list scrolls.</summary>
+    public int dataIndex;
+    public Action? onChosen;
+
+    protected ScenarioBrowserItem() => selector.Clicked += () => onChosen?.Invoke();
+
+    public static Picture? OrPlaceholder(Picture? preview) => preview ?? Resources.Load<Picture>(NoPreview);
+
+    /// <param name="showStars">Whether the row has a second column: the date if there is one, and else the stars.</param>
+    public virtual void InitWith(string name, string lastEditText, Picture? preview, float score, bool showStars)
+    {
+        scenarioName.Text = $"<b>{name}</b>";
+        lastEdit.Text = lastEditText;
+        lastEdit.Active = showStars && lastEditText != "";
+        stars.Active = showStars && lastEditText == "";
+        stars.Show(score);
+        background.Picture = OrPlaceholder(preview);
+    }
+
+    public abstract void SetSelected(bool selected);
+}
+
+public class ScenarioBrowserItem3d : ScenarioBrowserItem
+{
+    public const float Height = 96;
+
+    public ScenarioBrowserItem3d() =>
+        Theme
+            .ListRow(selector)
+            .Pad(8, 8, 24, 8)
+            .Gap(24)
+            .Containing(background.Size(208, 80), scenarioName.Width(0).Grow(), lastEdit, stars, border)
+            .With(this);
+
+    public override void SetSelected(bool selected) =>
+        border.Border(Theme.Gold.WithAlpha(selected ? 1 : 0), Theme.Outline);
+}
+
+public class ScenarioBrowserItem2d : ScenarioBrowserItem
+{
+    public const float Height = 144;
+
+    /// <summary>How far the chosen row stands out on either side.</summary>
+    public const float Swell = 10;
+
+    public readonly Widget mask;
+    public readonly Color unselectedColor = Theme.Raised;
+    public readonly Color selectedColor = Theme.Track;
+
+    public ScenarioBrowserItem2d()
+    {
+        var words = Column(scenarioName, Row(stars, lastEdit).Gap(16).AlignMiddle()).Gap(4).AlignMiddle();
+        mask = Row(background.Size(240, 120), words.Width(0).Grow()).Gap(24).Pad(12).AlignMiddle().Fill().Masked();
+        Stack(selector.Containing(mask, border).Rounded(Theme.Corner).Fill()).With(this);
+    }
+
+    public override void InitWith(string name, string lastEditText, Picture? preview, float score, bool showStars)
+    {
+        base.InitWith(name, lastEditText, preview, score, showStars);
+        stars.Active = showStars;
+    }
+
+    public override void SetSelected(bool selected)
+    {
+        selector.Fill().Margin(selected ? -Swell : 0, 0).Color(selected ? selectedColor : unselectedColor);
+        border.Border(Theme.Gold, selected ? Theme.Outline : 0);
+    }
+}

@@ -1,0 +1,67 @@
+namespace vantor.menu;
+
+/// <summary>Reads what the browsers show of the scenarios on disk. It may be used from any thread.</summary>
+public static class ScenarioFolders
+{
+    /// <param name="Next">The position at which the next page starts.</param>
+    /// <param name="Faults">A line for each folder that was passed over.</param>
+    public sealed record Page(List<Found> Scenarios, int Next, List<string> Faults);
+
+    /// <param name="Folder">The listed folder, which holds the scenario or is it.</param>
+    public sealed record Found(string Folder, string Path, MetaVariables Meta, byte[]? Preview)
+    {
+        public ScenarioBrowserEntry ToEntry(ulong publishId) =>
+            new(
+                publishId,
+                Path,
+                author: "",
+                Meta.title,
+                Meta.description,
+                MenuScenarioBrowser.GetLastEditText(Meta),
+                Preview,
+                score: 0,
+                vote: 0,
+                tags: "",
+                Meta.officialScenario
+            );
+    }
+
+    /// <summary>The next readable scenarios among a folder's subfolders, the latest changed first.</summary>
+    /// <param name="inner">Where in each subfolder the scenario's files lie.</param>
+    public static Page Read(string root, int from, int most, string inner = "")
+    {
+        var folders = Directory.Exists(root)
+            ? new DirectoryInfo(root).GetDirectories().OrderByDescending(it => it.LastWriteTimeUtc).ThenBy(it => it.Name).ToList()
+            : [];
+        List<Found> found = [];
+        List<string> faults = [];
+        int next = from;
+        while (found.Count < most && next < folders.Count)
+        {
+            var folder = folders[next++];
+            string path = Path.Combine(folder.FullName, inner);
+            var meta = new MetaVariables(folder.Name);
+            if (ScenarioVariables.Run(meta.Load(path)).HasError())
+                faults.Add("Failed to load scenario meta file from directory: " + folder.FullName);
+            else
+                found.Add(new(folder.FullName, path, meta, PreviewOf(path, meta)));
+        }
+        return new(found, next, faults);
+    }
+
+    static byte[]? PreviewOf(string path, MetaVariables meta)
+    {
+        try
+        {
+            return
+                SafePath.TryResolve(Path.Combine(path, Scenario.ImagesFolderName), meta.preview, out var file)
+                && File.Exists(file)
+                ? File.ReadAllBytes(file)
+                : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+}

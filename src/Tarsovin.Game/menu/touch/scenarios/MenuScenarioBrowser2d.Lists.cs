@@ -1,0 +1,150 @@
+using static vantor.menu.MenuScenarioBrowser.BrowserListType;
+using OnItemsLoaded = vantor.engine.InfiniteScroller.OnItemsLoadedCallback;
+using StoreReply = com.vantorstudios.foundation.Error<System.Collections.Generic.List<vantor.game.VantorUGC.ScenarioServerMeta>>;
+
+namespace vantor.menu;
+
+// Where each tab's entries come from.
+public partial class MenuScenarioBrowser2d
+{
+    const int querySize = 50;
+
+    /// <summary>The store's page that is being handed to the list, a part at a time.</summary>
+    List<VantorUGC.ScenarioServerMeta>? cachedQuery;
+
+    public override void OnRequestScenarioItems(int maxExpectedItems, OnItemsLoaded onItemsLoaded)
+    {
+        bool isFirstPart = Shown.Count == 0;
+        void Report(int count)
+        {
+            onItemsLoaded(count);
+            if (isFirstPart)
+                GoSelectItem(0);
+        }
+
+        switch (displayType)
+        {
+            case Official:
+                Report(OnRequestOfficialScenarios());
+                break;
+            case Subscribed:
+                Report(OnRequestDownloadedScenario(maxExpectedItems));
+                break;
+            case New or Search when !SteamManager.Initialized:
+            case Search when searchScreen.searchedText == "":
+                onItemsLoaded(0);
+                break;
+            case New or Search:
+                QueryStore(maxExpectedItems, Report);
+                break;
+            default:
+                Log.Error("Nothing implemented to handle scenario of type {0}", displayType);
+                onItemsLoaded(0);
+                break;
+        }
+    }
+
+    static bool HasDownloads() => Directory.Exists(DOWNLOADS) && Directory.EnumerateDirectories(DOWNLOADS).Any();
+
+    static ulong PublishIdOf(string folder) => ulong.TryParse(folder[(folder.LastIndexOf('_') + 1)..], out ulong id) ? id : 0;
+
+    int OnRequestOfficialScenarios()
+    {
+        var loaded = LoadOfficialMetas();
+        if (!loaded.TryGet(out var metas))
+        {
+            Log.Error("{0}", loaded.GetLocalisedError());
+            return 0;
+        }
+        var rest = metas.Skip(Shown.Count).Select(OfficialEntry).ToList();
+        Shown.AddRange(rest);
+        return rest.Count;
+    }
+
+    int OnRequestDownloadedScenario(int maxNewItemsToLoad)
+    {
+        var page = ScenarioFolders.Read(DOWNLOADS, pagingProgress, maxNewItemsToLoad, inner: "scenario");
+        page.Faults.ForEach(fault => Log.Warning("{0}", fault));
+        pagingProgress = page.Next;
+        Shown.AddRange(page.Scenarios.Select(found => found.ToEntry(PublishIdOf(found.Folder))));
+        return page.Scenarios.Count;
+    }
+
+    void QueryStore(int maxExpectedItems, OnItemsLoaded onItemsLoaded)
+    {
+        if (cachedQuery != null)
+        {
+            HandOutPart(cachedQuery, maxExpectedItems, onItemsLoaded);
+            return;
+        }
+
+        var isCurrent = WatchListing();
+        StartRoutine(
+            vantorUGC.QueryFilteredScenarios(
+                displayType == New ? VantorUGC.ScenarioListType.New : VantorUGC.ScenarioListType.All,
+                displayType == New ? "" : searchScreen.searchedText,
+                pageNumber: (uint)(pagingProgress / querySize + 1),
+                resultsPerPage: querySize,
+                language: null,
+                tags: null,
+                dateUpdated: null,
+                ids: null,
+                full: false,
+                reply =>
+                {
+                    if (isCurrent())
+                        HandleVantorQueryResults(reply, onItemsLoaded, maxExpectedItems);
+                }
+            )
+        );
+    }
+
+    void HandleVantorQueryResults(StoreReply reply, OnItemsLoaded onItemsLoaded, int maxExpectedItems)
+    {
+        hasStoreFailed = !reply.TryGet(out var records);
+        numItemsLoadedFromCachedQuery = 0;
+        HandOutPart(cachedQuery = records ?? [], maxExpectedItems, onItemsLoaded);
+    }
+
+    // A short page is the store's last. It stays cached, so that the list hears of its end instead of asking again.
+    void HandOutPart(List<VantorUGC.ScenarioServerMeta> page, int maxExpectedItems, OnItemsLoaded onItemsLoaded)
+    {
+        var part = page.Skip(numItemsLoadedFromCachedQuery).Take(maxExpectedItems).ToList();
+        numItemsLoadedFromCachedQuery += part.Count;
+        pagingProgress += part.Count;
+        if (numItemsLoadedFromCachedQuery >= querySize)
+            cachedQuery = null;
+        part.ForEach(AddStoreEntry);
+        onItemsLoaded(part.Count);
+    }
+
+    void AddStoreEntry(VantorUGC.ScenarioServerMeta record)
+    {
+        var entry = new ScenarioBrowserEntry(
+            (ulong)record.uniqId,
+            INSTALLPATH,
+            record.author ?? "",
+            record.title ?? "",
+            record.description ?? "",
+            record.dateUpdated ?? "",
+            preview: (Picture?)null,
+            record.score,
+            vote: 0,
+            string.Join(", ", record.tags ?? []),
+            MetaVariables.OfficialScenario.None
+        );
+        if (!AddIfNew(entry))
+            return;
+        var isCurrent = WatchListing();
+        StartRoutine(
+            vantorUGC.GetIcon(
+                record.iconUrl,
+                icon =>
+                {
+                    if (isCurrent())
+                        SetPreview(entry, icon.TryGet(out var picture) ? picture : Resources.Load<Picture>("unflag"));
+                }
+            )
+        );
+    }
+}

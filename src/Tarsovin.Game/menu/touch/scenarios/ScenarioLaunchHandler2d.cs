@@ -1,0 +1,55 @@
+namespace vantor.menu;
+
+/// <summary>Offers to start the scenario folder that a link names: dovrex://custom-scenario?path=FOLDER.</summary>
+public class ScenarioLaunchHandler2d(DoZOR2d launcher)
+{
+    const string Scheme = "dovrex://";
+    const string ScenarioHost = "custom-scenario";
+
+    /// <summary>The menu is built again after every game, but the program's own link is looked at once.</summary>
+    public static bool hasProcessedStartupUrl;
+
+    public bool isLaunchingScenario;
+
+    /// <summary>The folder that a link names, if it is one of ours.</summary>
+    public static string? PathOf(string link)
+    {
+        if (
+            !link.StartsWith(Scheme, StringComparison.Ordinal)
+            || !Uri.TryCreate(link, UriKind.Absolute, out var uri)
+            || uri.Host != ScenarioHost
+        )
+            return null;
+        Log.Debug("{0}", uri.Query);
+        return uri.Query.Split('=') is [_, var path, ..] ? Uri.UnescapeDataString(path) : null;
+    }
+
+    public void HandleLaunchQuery(string link, bool fromApplicationURL)
+    {
+        if (fromApplicationURL && hasProcessedStartupUrl)
+            return;
+        hasProcessedStartupUrl |= fromApplicationURL;
+        if (PathOf(link) is not { } path || isLaunchingScenario)
+            return;
+
+        isLaunchingScenario = true;
+        string name = Path.GetFileName(Path.TrimEndingDirectorySeparator(path));
+        MenuPopup.Show(
+            Locale.Text("Launch Custom Scenario?"),
+            App.GetWorld() != null
+                ? Locale.Text(
+                    "Tarsovin has been requested to load custom scenario \"{0}\". You will lose any unsaved progress. Would you like to continue?",
+                    name
+                )
+                : Locale.Text(
+                    "Tarsovin has been requested to load custom scenario \"{0}\". Would you like to continue?",
+                    name
+                ),
+            Locale.Text("No"),
+            Locale.Text("Yes"),
+            action1: null,
+            action2: _ => App.LaunchScenario(path, () => launcher.Exists() ? launcher : null, publishId: ""),
+            closeAction: _ => isLaunchingScenario = false
+        );
+    }
+}

@@ -122,7 +122,7 @@ public partial class SensiblePlayer
             yield return ident;
         if (!Region.peace_or_control_victory)
             foreach (var (after, ident) in WarPlan)
-                if (game.Turn >= warRumouredOn + after && (after <= 30 || CanSpareMoneyForTheArmy()))
+                if (game.Turn >= warRumouredOn + after && (after <= 30 || CanSpareMoneyForTheArmy()) && (after == 0 || !IsManhunt))
                     yield return ident;
 
         if (World.zones.Any(zone => HasDerrick(zone) && !zone.simulation.full_intel))
@@ -136,7 +136,8 @@ public partial class SensiblePlayer
         {
             yield return "oil_dividend";
             yield return "armoured_convoys";
-            yield return "cave_combat_tactics";
+            if (Region.num_caves_start > 0)
+                yield return "cave_combat_tactics";
             yield return "opium_start";
             yield return "opium_compensation";
         }

@@ -36,6 +36,9 @@ public partial class SensiblePlayer
 
     OfficialScenario Playing => World.launchdata.scenario?.meta.officialScenario ?? OfficialScenario.None;
 
+    // One man needs no army.
+    bool IsManhunt => Playing == OfficialScenario.DaduduzodAzuv;
+
     IEnumerable<string> ScenarioWishes()
     {
         if (Playing == OfficialScenario.None)

@@ -25,15 +25,18 @@ sealed class TreeRules(RuleSheets sheets)
         ];
     }
 
-    /// <summary>A scenario's tree, with each governor that it allows.</summary>
-    public IEnumerable<string> FaultsIn(Scenario scenario) =>
-        Partner
-            .All.Where(governor =>
-                (Partner.Find(scenario.overview.scenario_governor_selection) ?? governor) == governor
-            )
-            .Select(governor => new LaunchData(scenario) { partner = governor })
-            .SelectMany(launch => TreeFaults(sheets.Initiatives.FindAll(row => TechCard.IsOffered(row, launch))))
-            .Distinct();
+    /// <summary>A scenario's tree, on each map and with each governor that it allows.</summary>
+    public IEnumerable<string> FaultsIn(Scenario scenario)
+    {
+        var given = new LaunchData(scenario);
+        return (
+            from map in scenario.overview.scenario_map_selection == 0 ? [.. Launcher.All] : new[] { given.meta }
+            from governor in scenario.overview.scenario_governor_selection == 0 ? [.. Partner.All] : new[] { given.partner }
+            let launch = new LaunchData(scenario) { meta = map, partner = governor }
+            from fault in TreeFaults(sheets.Initiatives.FindAll(row => TechCard.IsOffered(row, launch)))
+            select fault
+        ).Distinct();
+    }
 
     // Each map with each governor: as a single game, and in a campaign with each choice of perks that alters the tree.
     IEnumerable<(string Name, Predicate<Tech> Loads)> Games()

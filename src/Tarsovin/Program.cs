@@ -22,10 +22,17 @@ var scene = new Option<string>("--scene")
 };
 scene.AcceptOnlyFromAmong(Enum.GetNames<LevelScene>());
 
-var program = new RootCommand("Tarsovin: bring peace to a war-torn region.") { touch, dataDir, seed, scene };
+var link = new Argument<string>("link")
+{
+    Description = "With --touch, a scenario to offer: dovrex://custom-scenario?path=FOLDER.",
+    DefaultValueFactory = _ => "",
+};
+
+var program = new RootCommand("Tarsovin: bring peace to a war-torn region.") { touch, dataDir, seed, scene, link };
 program.SetAction(given =>
 {
     FrontEnd.IsTouch = given.GetValue(touch);
+    DeepLinks.StartupLink = given.GetRequiredValue(link);
     try
     {
         return Play(new(Title, given.GetRequiredValue(dataDir)) { Seed = given.GetValue(seed) }, given.GetValue(scene));

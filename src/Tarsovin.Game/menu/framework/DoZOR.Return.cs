@@ -110,7 +110,7 @@ public partial class DoZOR
         return null;
     }
 
-    static void Vote(string title, MetaVariables.OfficialScenario scenario, bool up)
+    public static void Vote(string title, MetaVariables.OfficialScenario scenario, bool up)
     {
         var settings = App.sharedSettings;
         var votes = up ? settings.upVotedOfficialScenarios : settings.downVotedOfficialScenarios;

@@ -11,6 +11,7 @@ public partial class DoZOR3d
     public readonly MenuCheats3d cheats;
     public readonly MenuOperationName3d nameSelect;
     public readonly MenuTutorial3d tutorialSelect;
+    public readonly MenuScenarioBrowser3d MenuScenariosBrowser;
     public readonly MenuLoad3d load;
     public readonly CampaignLoadPanel3d loadCampaign;
     public readonly MenuSettings3d settings;
@@ -40,6 +41,7 @@ public partial class DoZOR3d
         cheats = AddScreen(new MenuCheats3d(this));
         nameSelect = AddScreen(new MenuOperationName3d(this));
         tutorialSelect = AddScreen(new MenuTutorial3d(this));
+        MenuScenariosBrowser = AddScreen(new MenuScenarioBrowser3d(this));
         load = AddScreen(new MenuLoad3d(this));
         loadCampaign = AddScreen(new CampaignLoadPanel3d(this));
         perk = AddScreen(new MenuPerkScreen3d(this));

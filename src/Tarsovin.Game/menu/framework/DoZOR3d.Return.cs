@@ -80,17 +80,29 @@ public partial class DoZOR3d
     {
         if (setup.officialScenario != MetaVariables.OfficialScenario.None)
             OfferOfficialRating(setup);
-        else if (setup.scenarioPublishID is not 0 and var id && MenuScenariosBrowser is { } workshop)
-            workshop.GetUserVote(
+        else if (setup.scenarioPublishID is not 0 and var id && SteamManager.Initialized)
+            AskForVote(
                 id,
                 vote =>
                 {
-                    if (vote == 0)
-                        workshop.QueryTitle(id, title => ShowScenarioRatingPopup(id, title));
-                },
-                result => Log.Warning("Failed to get scenario user vote. Result: {0}. Defaulting to 0.", result)
+                    if (vote == 0 && this.Exists())
+                        ShowScenarioRatingPopup(id, setup.scenarioTitle);
+                }
             );
     }
+
+    /// <summary>The player's own vote on a shared scenario, 0 for none. A failure is logged and not answered.</summary>
+    public static void AskForVote(ulong publishId, Action<int> onVote) =>
+        SteamManager.Workshop.steamUGCHandler.GetUGCUserPublishedItemVoteType(
+            publishId,
+            (vote, _, result) =>
+            {
+                if (result == EResult.OK)
+                    onVote(vote);
+                else
+                    Log.Warning("Failed to get scenario user vote. Result: {0}. Defaulting to 0.", result);
+            }
+        );
 
     public void ShowScenarioRatingPopup(ulong publishId, string title)
     {
@@ -99,7 +111,7 @@ public partial class DoZOR3d
         void Cast(int vote)
         {
             Log.Info(vote > 0 ? "Up Voted {0}" : "Down Voted {0}", title);
-            MenuScenariosBrowser?.SetUserVote(publishId, vote);
+            SteamManager.Workshop.steamUGCHandler.SetItemVote(publishId, vote, null);
         }
     }
 }

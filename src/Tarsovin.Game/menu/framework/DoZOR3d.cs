@@ -5,8 +5,6 @@ public partial class DoZOR3d : DoZOR
 {
     const string GameModeSymbol = "{gameMode}";
 
-    // TODO: the screens of scenarios. Their entries are hidden while missing.
-    public MenuScenarioBrowser3d? MenuScenariosBrowser;
 
     /// <summary>The steps of setting up a game, in their order.</summary>
     public enum Step
@@ -62,11 +60,15 @@ public partial class DoZOR3d : DoZOR
     public void GoScenarioCreator()
     {
         SoundController.Click();
-        Ask.Choose(
-            "Scenario Creator",
-            "To open the Scenario Creator, restart 'Tarsovin: Veltrane' and choose 'Launch Scenario Creator'.",
-            ("Browse Local Files", BrowseLocalFiles),
-            ("OK", null)
+        MenuPopup.Show(
+            Locale.Text("Your Own Scenarios"),
+            Locale.Text(
+                "A scenario is a folder of text files, which the manual describes. To have it listed under Local, put it in\n\n{0}",
+                ScenarioSaver.GetScenarioSaveRoot()
+            ),
+            Locale.Text("Browse Local Files"),
+            Locale.Text("OK"),
+            _ => BrowseLocalFiles()
         );
     }
 
@@ -151,9 +153,8 @@ public partial class DoZOR3d : DoZOR
     void BrowseLocalFiles()
     {
         Log.Debug("Browsing Local Files");
-        MenuScenariosBrowser?.localTabOverride = true;
+        MenuScenariosBrowser.localTabOverride = true;
         GoForward(MenuScenariosBrowser);
-        MenuScenariosBrowser?.SelectLocalTab();
-        MenuScenariosBrowser?.localTabOverride = false;
+        MenuScenariosBrowser.localTabOverride = false;
     }
 }

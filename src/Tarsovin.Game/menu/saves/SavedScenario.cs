@@ -6,11 +6,14 @@ public static class SavedScenario
     /// <summary>If it cannot be had, the player is told and <paramref name="onReady"/> is not called.</summary>
     public static void Load(SaveMeta meta, Action<Scenario> onReady)
     {
-        string folder = Path.Combine(ScenarioSaver.GetScenarioSaveRoot(), meta.scenarioDir);
-        if (meta.scenarioDir != "" && Directory.Exists(folder))
-            App.LoadScenario(folder, result => OnScenarioLoadComplete(result, meta, onReady));
-        else if (Resources.FileOf(Scenario.GetOfficialScenarioMetaFilepath(meta.scenarioDir)) != null)
+        string folder =
+            meta.scenarioWorkshopID != 0
+                ? VantorUGC.FolderOf(meta.scenarioWorkshopID)
+                : Path.Combine(ScenarioSaver.GetScenarioSaveRoot(), meta.scenarioDir);
+        if (meta.isOfficialScenario)
             App.LoadOfficialScenario(meta.scenarioDir, result => OnScenarioLoadComplete(result, meta, onReady));
+        else if (Directory.Exists(folder))
+            App.LoadScenario(folder, result => OnScenarioLoadComplete(result, meta, onReady));
         else
         {
             Ask.Tell("Error", "Cannot load save game - failed to locate the associated scenario.");
@@ -27,8 +30,11 @@ public static class SavedScenario
                 Locale.Text("Error"),
                 Locale.Text("Failed to load the scenario associated with this save.\n{0}", result.GetLocalisedError())
             );
+            return;
         }
-        else if (meta.scenarioVersion == scenario.meta.ticksLastSaved)
+
+        scenario.ingamePublishId = meta.scenarioWorkshopID == 0 ? "" : $"{meta.scenarioWorkshopID}";
+        if (meta.scenarioVersion == scenario.meta.ticksLastSaved)
             onReady(scenario);
         else
             Ask.Choose(

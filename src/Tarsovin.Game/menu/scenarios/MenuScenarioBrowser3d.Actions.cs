@@ -98,7 +98,10 @@ public partial class MenuScenarioBrowser3d
 
     static bool FindInstallFolder(ScenarioBrowserEntry entry)
     {
-        INSTALL
+        if (Workshop.GetItemInstallInfo(entry.publishID) is not { } folder)
+            return false;
+        entry.path = folder;
+        return true;
     }
 
     static int OfficialVoteOn(MetaVariables.OfficialScenario scenario)
@@ -118,7 +121,7 @@ public partial class MenuScenarioBrowser3d
     void RefreshActionOf(ScenarioBrowserEntry entry) =>
         RefreshPlayButtonUI(
             isInstalled: !NeedsStore || FindInstallFolder(entry),
-            isDownloading: NeedsStore && DOWNLOADING
+            isDownloading: NeedsStore && Workshop.IsDownloading(entry.publishID)
         );
 
     void ShowVoteOf(ScenarioBrowserEntry entry)

@@ -66,7 +66,10 @@ public partial class MenuScenarioBrowser3d
                 HandleQueryResult(result, onItemsLoaded, maxExpectedItems);
         }
 
-        QUERY
+        if (displayType == Subscribed)
+            Workshop.QueryFilteredUGCContent(page, OnResult);
+        else
+            Workshop.QueryAllUGCContent(0, OnResult, matchAnyTags: false, page, ChosenTags(), displayType == Search ? searchTerm : "");
     }
 
     /// <summary>The filters hold on every tab, shown or not. The first entry of each means any.</summary>
@@ -92,7 +95,7 @@ public partial class MenuScenarioBrowser3d
         if (cachedQuery == null)
             numItemsLoadedFromCachedQuery = 0;
         (cachedQuery, pagingProgress) = (result, result.pagingProgress);
-        int used = Math.Clamp(result.body.total - numItemsLoadedFromCachedQuery, 0, maxExpectedItems);
+        int used = Maths.Clamp(result.body.total - numItemsLoadedFromCachedQuery, 0, maxExpectedItems);
         if (displayType == Popular)
             used = Math.Min(used, popularTabCapacityCap - popularEntriesLoaded);
         for (int i = 0; i < used; i++)

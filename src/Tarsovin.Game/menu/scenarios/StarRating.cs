@@ -17,7 +17,7 @@ public class StarRating : Widget
 
     public void Show(float score)
     {
-        Lit = Math.Clamp(Maths.CeilToInt(score * Stars), 0, Stars);
+        Lit = Maths.Clamp(Maths.CeilToInt(score * Stars), 0, Stars);
         foreach (var (i, star) in stars.Index())
             (star.Picture, star.Color) =
                 i < Lit

@@ -16,8 +16,7 @@ public partial class MenuHome3d
         var otherGame = AddFlag(HomeNews.Morbalt, (Locale.T("Get it Now!"), MorbaltFlagClicked));
         MenuLook.NeedsAddress(otherGame.button, Addresses.MorbaltURL);
         AddExpansionFlags();
-        if (mainMenu.MenuScenariosBrowser != null)
-            AddScenarioFlags();
+        AddScenarioFlags();
     }
 
     public void TarsovinFlagClicked() => mainMenu.GoForwardWithSound(mainMenu.contact);
@@ -51,10 +50,10 @@ public partial class MenuHome3d
         AddFlag(
             new(
                 MaterialIconKind.PencilRuler,
-                Locale.T("Scenario Creator"),
+                Locale.T("Your Own Scenarios"),
                 null,
                 Locale.T(
-                    "Play community-made Scenarios or create your own in the Scenario Creator and share them with the world."
+                    "Play scenarios that other players have shared, or write your own: a scenario is a folder of text files."
                 )
             ),
             play,

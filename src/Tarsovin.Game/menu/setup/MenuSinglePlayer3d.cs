@@ -5,7 +5,6 @@ public class MenuSinglePlayer3d : MenuScreen3d
 {
     public readonly BestResult campaignDifficultyShields = new();
 
-    readonly Button scenariosButton;
 
     public MenuSinglePlayer3d(DoZOR3d mainMenu)
         : base(mainMenu) =>
@@ -39,7 +38,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
                     "Weekly Challenge",
                     "The same game for everyone, new each week"
                 ),
-                scenariosButton = Theme.MenuButton(
+                Theme.MenuButton(
                     MaterialIconKind.ScriptText,
                     "Scenarios",
                     "Games with rules of their own",
@@ -60,7 +59,6 @@ public class MenuSinglePlayer3d : MenuScreen3d
     {
         mainMenu.activeCampaign = null;
         campaignDifficultyShields.Show(isAvailable: true, settings.progress.highestDifficultyCampaign);
-        scenariosButton.Active = mainMenu.MenuScenariosBrowser != null;
     }
 
     /// <summary>Drops whatever was being set up.</summary>

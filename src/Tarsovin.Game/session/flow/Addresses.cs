@@ -24,6 +24,8 @@ public static class Addresses
     public static string TwitterURL => Setting("TWITTER_URL");
     public static string DiscordInviteURL => Setting("DISCORD_URL");
     public static string CampaignFeedbackURL => Setting("FEEDBACK_URL");
+    public static string CommunityRootURL => Setting("COMMUNITY_URL").TrimEnd('/');
+    public static string CommunityAppId => Setting("COMMUNITY_APP_ID");
     public static string ScenarioCreatorURL => Setting("SCENARIO_CREATOR_URL");
     public static string Hashtag => Setting("HASHTAG") is { Length: > 0 } chosen ? chosen : "#Tarsovin";
     public static string iOSAppId => Setting("IOS_APP_ID");

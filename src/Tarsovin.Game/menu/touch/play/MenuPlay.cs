@@ -32,18 +32,17 @@ public partial class MenuPlay : MenuScreen2d
             TouchLook.Fade(mode, App.IsNewPlayer ? 0.5f : 1);
         campaignDifficulty.Show(settings.progress.highestDifficultyCampaign);
         loadCampaignButton.Active = CampaignQuickSave.Exists && Campaign.HasSavedGame(Constants.CampaignFilename);
-        scenariosButton.Active = mainMenu.menuScenarios != null;
     }
 
     /// <summary>Asks before a new game takes the place of the saved one.</summary>
-    public static void QuickSaveCheck(string extension, Action onContinue, Action onLoad)
+    public static MenuPopup? QuickSaveCheck(string extension, Action onContinue, Action onLoad)
     {
         if (!App.HasSavedGame(extension))
         {
             onContinue();
-            return;
+            return null;
         }
-        Ask.Choose(
+        return Ask.Choose(
             "Start New Game?",
             "You have an existing save game. Starting a new game will overwrite your save. Would you like to start a new game or load a previous save?",
             ("New Game", Overwrite),

@@ -44,7 +44,7 @@ public partial class MenuScenarioBrowser2d
         }
     }
 
-    static bool HasDownloads() => Directory.Exists(DOWNLOADS) && Directory.EnumerateDirectories(DOWNLOADS).Any();
+    static bool HasDownloads() => Directory.Exists(VantorUGC.Root) && Directory.EnumerateDirectories(VantorUGC.Root).Any();
 
     static ulong PublishIdOf(string folder) => ulong.TryParse(folder[(folder.LastIndexOf('_') + 1)..], out ulong id) ? id : 0;
 
@@ -63,7 +63,7 @@ public partial class MenuScenarioBrowser2d
 
     int OnRequestDownloadedScenario(int maxNewItemsToLoad)
     {
-        var page = ScenarioFolders.Read(DOWNLOADS, pagingProgress, maxNewItemsToLoad, inner: "scenario");
+        var page = ScenarioFolders.Read(VantorUGC.Root, pagingProgress, maxNewItemsToLoad, inner: "scenario");
         page.Faults.ForEach(fault => Log.Warning("{0}", fault));
         pagingProgress = page.Next;
         Shown.AddRange(page.Scenarios.Select(found => found.ToEntry(PublishIdOf(found.Folder))));
@@ -122,7 +122,7 @@ public partial class MenuScenarioBrowser2d
     {
         var entry = new ScenarioBrowserEntry(
             (ulong)record.uniqId,
-            INSTALLPATH,
+            VantorUGC.FolderOf((ulong)record.uniqId),
             record.author ?? "",
             record.title ?? "",
             record.description ?? "",

@@ -18,6 +18,7 @@ partial class Tour
         ["challenge"] = tour => tour.WeeklyChallenges(),
         ["defeat"] = tour => tour.Defeat(),
         ["modes"] = tour => tour.TouchModes(),
+        ["scenarios"] = tour => tour.Scenarios(),
         ["levels"] = tour => tour.TouchLevels(),
     };
 

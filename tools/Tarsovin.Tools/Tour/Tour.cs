@@ -23,6 +23,7 @@ sealed partial class Tour
         ["campaign"] = tour => tour.WholeCampaign(),
         ["challenge"] = tour => tour.WeeklyChallenges(),
         ["defeat"] = tour => tour.Defeat(),
+        ["scenarios"] = tour => tour.Scenarios(),
         ["modes"] = tour => tour.OtherModes(),
     };
 

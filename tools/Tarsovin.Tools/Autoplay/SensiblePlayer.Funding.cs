@@ -110,9 +110,6 @@ public partial class SensiblePlayer
             if (Region.corruption_max > 0.1f * (team + 1))
                 yield return $"anti-corruption_{team}";
 
-        foreach (var ident in ScenarioWishes())
-            yield return ident;
-
         bool startsAtWar = Playing != MetaVariables.OfficialScenario.None && Region.invasion_shock < 30;
         if (CanRaiseSoldiers() && (game.Turn > 85 || startsAtWar || IsWarEarly))
             warRumouredOn ??= game.Turn;
@@ -125,6 +122,8 @@ public partial class SensiblePlayer
                 if (game.Turn >= warRumouredOn + after && (after <= 30 || CanSpareMoneyForTheArmy()) && (after == 0 || !IsManhunt))
                     yield return ident;
 
+        foreach (var ident in ScenarioWishes())
+            yield return ident;
         if (World.zones.Any(zone => HasDerrick(zone) && !zone.simulation.full_intel))
             yield return "regional_census";
         if (game.Turn > 60)

@@ -50,7 +50,7 @@ public partial class SensiblePlayer
                 ? ["second_expert", "third_expert"]
                 : (string[])[],
             .. ScenarioPlan.Where(step => game.Turn >= step.From).Select(step => step.Ident),
-            .. ScenarioInitiatives.BunkerBusters.Where(_ => knowsATunnel && Region.insurgency_started),
+            .. ScenarioInitiatives.BunkerBusters.Where(_ => knowsATunnel && Region.total_rebels > 0),
             .. ScenarioInitiatives.CounterMeasures.Where(World.techs.lookup.ContainsKey).OrderBy(_ => whim.Next()),
         ];
     }
@@ -93,6 +93,7 @@ public partial class SensiblePlayer
                 InsurgentsShow(zone) ? 20 : 3 * zone.ConnectedZones.Count(InsurgentsShow),
             OfficialScenario.ImmortalFortress when zone.HasGenericBuilding(GenericBuildingToken.Type.Stronghold) =>
                 Region.total_int_soldiers + Region.total_nat_soldiers >= 4 ? 10 : -20,
+            not OfficialScenario.None when zone == World.nexus?.zone && InsurgentsShow(zone) => 12,
             _ => 0,
         };
 

@@ -23,9 +23,13 @@ partial class Tour
             browsing.OpenBrowser().Choose(title);
             RestPointer();
             Shoot(title);
-            browsing.Play();
+            var launch = browsing.Play().launchdata;
             game.Await("the briefing", Hud.eventPopup.IsOpen);
             player.Settle();
+            var promised = launch.scenario?.overview ?? throw new InvalidOperationException("No scenario started.");
+            Expect(Hud.eventPopup.title.Text == Locale.Text(promised.first_popup_title));
+            Expect(promised.scenario_map_selection is 0 || launch.meta.ident == $"{promised.scenario_map_selection}");
+            Expect(launch.partner == (Partner.Find(promised.scenario_governor_selection) ?? Partner.CivilServant));
             Shoot($"{title} opening");
         }
     }

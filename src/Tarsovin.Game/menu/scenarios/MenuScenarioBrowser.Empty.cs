@@ -47,5 +47,5 @@ public partial class MenuScenarioBrowser
             .Grow()
             .Inactive();
 
-    void ShowList(bool isShown) => (leftPanel.Active, empty.Active) = (isShown, !isShown);
+    protected virtual void ShowList(bool isShown) => (leftPanel.Active, empty.Active) = (isShown, !isShown);
 }

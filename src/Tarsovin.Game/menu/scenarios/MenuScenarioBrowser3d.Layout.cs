@@ -18,6 +18,7 @@ public partial class MenuScenarioBrowser3d
     readonly Widget nothingSelected = Theme.Panel(
         Theme.EmptyState(MaterialIconKind.CursorDefaultClickOutline, "Choose a scenario to read its briefing.").Grow()
     );
+    readonly Widget details;
     readonly ScrollView briefing;
 
     public MenuScenarioBrowser3d(DoZOR3d mainMenu)
@@ -49,7 +50,7 @@ public partial class MenuScenarioBrowser3d
             playButton = MenuLook.NextButton(GoSubscribePlay, "Play")
         );
         rightPanel = Theme.Paper(
-            preview.Height(264).Set(image => image.Radius = Theme.Corner),
+            preview.Height(320).Set(image => image.Radius = Theme.Corner),
             title.Margin(0, 8, 0, 0),
             briefing = Theme.Scroll(description.FontSize(Theme.Large)).Pad(0, 0, 16, 0).Grow(),
             actions.Gap(8).Height(64).AlignMiddle()
@@ -57,7 +58,7 @@ public partial class MenuScenarioBrowser3d
 
         var page = Row(
             Theme.Panel(tabs, filterSearchParent, leftPanel.Gap(8).Grow(), EmptyPanel()).Pad(24).Gap(16).Width(0).Grow(),
-            Stack(nothingSelected.Fill(), rightPanel.Pad(24).Gap(16).Fill().Inactive()).Width(760)
+            details = Stack(nothingSelected.Fill(), rightPanel.Pad(24).Gap(16).Fill().Inactive()).Width(760)
         );
         Stack(Theme.Page("Scenarios", OnBack, page.Gap(24).Grow())).Fill().With(this);
     }

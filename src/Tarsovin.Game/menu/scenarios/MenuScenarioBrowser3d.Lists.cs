@@ -17,7 +17,11 @@ public partial class MenuScenarioBrowser3d
     public override void OnRequestScenarioItems(int maxExpectedItems, OnItemsLoaded onItemsLoaded)
     {
         if (displayType == Official)
+        {
             onItemsLoaded(LoadOfficialScenarioItems(maxExpectedItems));
+            if (selectedScenario == null)
+                OnScenarioSelect(CellAt(0));
+        }
         else if (displayType == Local)
             LoadLocalScenarioItems(maxExpectedItems, onItemsLoaded);
         else if (!NeedsStore || !SteamManager.Initialized)

@@ -128,6 +128,12 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
             _ => base.WhyEmpty(),
         };
 
+    protected override void ShowList(bool isShown)
+    {
+        base.ShowList(isShown);
+        details.Active = isShown;
+    }
+
     // Going back announces the screen before it is active, when the list cannot be filled yet.
     protected override void WhenEnabled()
     {

@@ -44,7 +44,12 @@ public static class ScenarioFolders
             if (ScenarioVariables.Run(meta.Load(path)).HasError())
                 faults.Add("Failed to load scenario meta file from directory: " + folder.FullName);
             else
+            {
+                // One that was written by hand carries no date.
+                if (meta.ticksLastSaved == 0)
+                    meta.ticksLastSaved = folder.LastWriteTimeUtc.Ticks;
                 found.Add(new(folder.FullName, path, meta, PreviewOf(path, meta)));
+            }
         }
         return new(found, next, faults);
     }

@@ -5,9 +5,9 @@ public class MenuScenarios : MenuScreen2d
 {
     static readonly string[] Posters =
     [
-        R.officialscenarios.folder_RedRoute,
-        R.officialscenarios.folder_CovertOps,
-        R.officialscenarios.folder_FlyingFortress,
+        R.officialscenarios.folder_DesolateFields,
+        R.officialscenarios.folder_ImmortalFortress,
+        R.officialscenarios.folder_DaduduzodAzuv,
     ];
 
     public MenuScenarios(DoZOR2d mainMenu)
@@ -20,7 +20,7 @@ public class MenuScenarios : MenuScreen2d
             Theme.Heading("Games with rules of their own").AlignCenter(),
             Theme
                 .Paragraph(
-                    "Guard a convoy, storm a fortress, hunt one man or govern with nothing but consultants. Each scenario asks for a different way to win."
+                    "Win back a lost valley, storm a fortress, hunt one man or govern with nothing but consultants. Each scenario asks for a different way to win."
                 )
                 .Muted()
                 .AlignCenter()

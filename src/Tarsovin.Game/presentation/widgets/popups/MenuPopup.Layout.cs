@@ -38,7 +38,7 @@ public partial class MenuPopup
                 canvasGroup = Theme.Dialog(
                     template == ScrollingTemplate ? 900 : 680,
                     pictureRow = Row(icon_bg).AlignCenter(),
-                    Row(title = Theme.Heading().Wrapped().Grow(), closeButton).Gap(16).AlignMiddle(),
+                    Row(title = Theme.Heading().Wrapped().Grow(), closeButton).Gap(16).AlignMiddle().AlignRight(),
                     template == ScrollingTemplate
                         ? Theme.Scroll(description).MinHeight(Theme.Sized(520, 0)).MaxHeight(Theme.Sized(520, 600))
                         : description,

@@ -1,0 +1,109 @@
+namespace Tarsovin.Game.Tests;
+
+/// <summary>The browsers with no hub set.</summary>
+public class ScenarioBrowserTests
+{
+    const string Sample = "The Lean Year";
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_official_scenarios_are_listed_in_order_and_a_win_asks_for_a_rating_once(bool touch)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().ReadToTheEnd();
+        Assert.Equal(
+            [20, 3, 16, 2, 8, 15, 4, 12, 18, 6, 10, 17, 19],
+            player.Browser.Shown.Select(entry => (int)entry.officialScenario)
+        );
+        Assert.DoesNotContain(player.Browser.Shown, entry => entry.preview == null || entry.description == "");
+        Assert.Equal(!touch, MenuPlayer.Find("New") != null);
+
+        Assert.Equal(Launcher.Badghis, player.Choose("Southern Fever").Play().launchdata.meta);
+        Assert.Equal("Medic", Locale.Text("{governor}"));
+        game.WinAndLeave();
+        var rating = Assert.Single(Scenes.FindAll<MenuPopup>(), it => it.description.Text == "Rate Southern Fever");
+        player.Menus.Click(rating.button1);
+
+        player.OpenBrowser().Choose("Southern Fever");
+        if (player.Browser is MenuScenarioBrowser2d browser)
+            Assert.Equal(Difficulty.Normal, browser.shields.Best);
+        else
+            Assert.Equal(1, player.Browser.selectedScenario?.vote);
+        player.Play();
+        game.WinAndLeave();
+        Assert.False(MenuPlayer.Sees("Rate Southern Fever"));
+    }
+
+    [Fact]
+    public void Local_scenarios_are_listed_past_broken_ones_and_can_be_played_and_resumed()
+    {
+        using var game = TestGame.Boot().ExpectError("Failed to load local scenarios");
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Local");
+        Assert.True(MenuPlayer.Sees("You have no local scenarios"));
+
+        for (int i = 0; i < 12; i++)
+            ScenarioPlayer.AddLocalSample($"copy {i}");
+        File.WriteAllText(Path.Combine(ScenarioPlayer.AddLocalSample("broken"), "meta.json"), "{ not json");
+        File.WriteAllText(Path.Combine(ScenarioPlayer.AddLocalSample("empty"), "meta.json"), "");
+        File.Delete(Path.Combine(ScenarioPlayer.AddLocalSample("missing"), "meta.json"));
+        player.OpenTab("Official").OpenTab("Local").ReadToTheEnd();
+        Assert.Equal(Enumerable.Repeat(Sample, 12), player.Titles);
+
+        Assert.False(player.Choose(Sample).Play().launchdata.scenario?.ingameIsPublished);
+        game.Driver.PlaceHeadquarters();
+        game.PlayTurns(1).SaveAndLoadThroughTheMenu();
+        Assert.True(game.World is { launchdata.isCustomScenario: true, simulation.allow_funds_overdraft: true });
+    }
+
+    [Theory]
+    [InlineData("inside.png", true)]
+    [InlineData("../outside.png", false)]
+    public void A_preview_is_read_only_from_the_images_folder(string name, bool isRead)
+    {
+        using var game = TestGame.Boot();
+        string folder = ScenarioPlayer.AddLocalSample("sample");
+        Directory.CreateDirectory(Path.Combine(folder, "images"));
+        File.WriteAllBytes(Path.Combine(folder, "images", name), [1, 2, 3]);
+        File.WriteAllText(Path.Combine(folder, "meta.json"), $$"""{ "preview": "{{name}}" }""");
+
+        var found = Assert.Single(ScenarioFolders.Read(ScenarioSaver.GetScenarioSaveRoot(), 0, 10).Scenarios);
+
+        Assert.Equal(isRead, found.Preview != null);
+    }
+
+    [Fact]
+    public void A_tab_that_needs_the_store_offers_to_sign_in()
+    {
+        using var game = TestGame.Boot();
+        new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Popular").Menus.Click("Sign In");
+        Assert.NotNull(Scenes.Find<SignInPopup>());
+    }
+
+    [Theory]
+    [InlineData("dovrex://custom-scenario?path=/data/My%20Outpost", "/data/My Outpost")]
+    [InlineData("dovrex://custom-scenario?a=b=c", "b")]
+    [InlineData("dovrex://custom-scenario?nothing", null)]
+    [InlineData("dovrex://other-host?path=/x", null)]
+    [InlineData("https://custom-scenario?path=/x", null)]
+    public void A_link_names_a_folder(string link, string? path) => Assert.Equal(path, ScenarioLaunchHandler2d.PathOf(link));
+
+    [Fact]
+    public void The_start_up_link_asks_once_and_a_later_one_starts_its_scenario()
+    {
+        using var game = TestGame.Boot(touch: true);
+        var player = new ScenarioPlayer(game.Driver);
+        string link = "dovrex://custom-scenario?path=" + ScenarioPlayer.AddLocalSample("lean year");
+        (DeepLinks.StartupLink, ScenarioLaunchHandler2d.hasProcessedStartupUrl) = (link, false);
+
+        player.Menus.OpenMenu();
+        DeepLinks.Activate(link);
+        Assert.Contains("\"lean year\"", Assert.Single(Scenes.FindAll<MenuPopup>()).description.Text);
+        player.Menus.Click("No").OpenMenu();
+        Assert.Null(Scenes.Find<MenuPopup>());
+
+        DeepLinks.Activate(link);
+        player.Menus.Settle().Click("Yes");
+        Assert.Equal(Sample, player.TakeTheWizard().launchdata.scenario?.meta.title);
+    }
+}

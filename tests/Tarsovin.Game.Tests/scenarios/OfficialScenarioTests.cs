@@ -78,7 +78,7 @@ public class OfficialScenarioTests
         Assert.Equal(6900, sierra.simulation.initial_population);
         Assert.False(game.World.simulation.peace_or_control_victory);
 
-        game.World.dotsystem.Remove(sierra, sierra.simulation.rebel_rebel, DotSystem.rebel_pop);
+        game.World.simulation.int_soldier_strength_mult = 10_000;
         game.Place<IntSoldier>(sierra, IntSoldier.Template);
         game.PlayUntil(() => game.World.simulation.peace_or_control_victory, seconds: 120);
         Assert.False(sierra.HasGenericBuilding(GenericBuildingToken.Type.Stronghold));

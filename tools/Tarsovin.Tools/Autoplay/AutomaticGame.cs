@@ -61,9 +61,10 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
             LookBack();
             if (plan.ReloadEvery > 0 && game.Turn % plan.ReloadEvery == 0 && World.IsSavingAllowed())
                 SaveAndReload();
+
+            // A loss is withdrawn if reputation recovers before the end screen comes.
+            game.PlayUntil("the end screen", () => World.IsGameOver || World.playerScoreCard == null);
         }
-        if (World.playerScoreCard != null)
-            game.PlayUntil("the end screen", () => World.IsGameOver);
         SumUp();
     }
 

@@ -34,6 +34,53 @@ partial class Tour
         }
     }
 
+    /// <summary>The tabs that a hub fills.</summary>
+    void SharedScenarios()
+    {
+        using var hub = new LocalHub();
+        hub.Stock(9, "dam", "convoy", "cave", "opiumfield", "scenario_oilrigs", "fort", "vip");
+        var critic = hub.AddPlayer("Tomas");
+        foreach (int id in Enumerable.Range(1, 9))
+            critic.Send(calls => calls.SetVote(id, new(id % 3 == 0 ? -1 : 1)));
+        hub.SignIn("Mira");
+        var browsing = new ScenarioPlayer(game).OpenBrowser();
+        string installed = FrontEnd.IsTouch ? "Downloaded" : "Subscribed";
+
+        ShowList($"{installed} empty", browsing.OpenTab(installed));
+        ShowList("new", browsing.OpenTab("New").Choose(StockedHub.TitleOf(7)));
+        player.Click(FrontEnd.IsTouch ? "Download" : "Subscribe");
+        game.Await("the download", () => MenuPlayer.Find("Play") != null);
+        ShowList(installed, browsing.OpenTab(installed).Choose(StockedHub.TitleOf(7)));
+        if (FrontEnd.IsTouch)
+        {
+            Peek("Delete");
+            Peek("Search", "search words");
+        }
+        else
+        {
+            browsing.OpenTab("Popular").Choose(browsing.Titles.First());
+            Show("I like it", "popular");
+        }
+        ShowList("search", browsing.Search("harvest").Choose(StockedHub.TitleOf(1)));
+
+        browsing.OpenBrowser().Choose("Manhunt").Play();
+        game.PlaceHeadquarters();
+        End(won: true);
+        if (FrontEnd.IsTouch)
+            player.Click("Main Menu");
+        player.Settle();
+        Expect(MenuPlayer.Sees("Rate Manhunt"));
+        Shoot("rating");
+        SteamManager.SignOut();
+    }
+
+    void ShowList(string name, ScenarioPlayer browsing)
+    {
+        game.Await("the pictures", () => browsing.Browser.Shown.TrueForAll(entry => entry.preview != null));
+        RestPointer();
+        Shoot(name);
+    }
+
     void TabsWithoutAHub(ScenarioPlayer browsing)
     {
         Show("Popular", "no hub");

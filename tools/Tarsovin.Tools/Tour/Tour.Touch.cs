@@ -19,6 +19,7 @@ partial class Tour
         ["defeat"] = tour => tour.Defeat(),
         ["modes"] = tour => tour.TouchModes(),
         ["scenarios"] = tour => tour.Scenarios(),
+        ["store"] = tour => tour.SharedScenarios(),
         ["levels"] = tour => tour.TouchLevels(),
     };
 

@@ -24,6 +24,7 @@ sealed partial class Tour
         ["challenge"] = tour => tour.WeeklyChallenges(),
         ["defeat"] = tour => tour.Defeat(),
         ["scenarios"] = tour => tour.Scenarios(),
+        ["store"] = tour => tour.SharedScenarios(),
         ["modes"] = tour => tour.OtherModes(),
     };
 

@@ -19,8 +19,8 @@ public partial class DoZOR
             return;
         MenuPopup.ShowThumbs(
             Locale.Text("Rate {0}", Locale.Text(title)),
-            _ => Vote(title, scenario, up: true),
-            _ => Vote(title, scenario, up: false)
+            _ => Vote(title, scenario, up: false),
+            _ => Vote(title, scenario, up: true)
         );
     }
 

@@ -86,7 +86,7 @@ public partial class DoZOR3d
                 vote =>
                 {
                     if (vote == 0 && this.Exists())
-                        ShowScenarioRatingPopup(id, setup.scenarioTitle);
+                        ShowScenarioRatingPopup(id, SteamManager.Workshop.steamUGCHandler.GetRecord(id)?.title ?? setup.scenarioTitle);
                 }
             );
     }
@@ -106,7 +106,7 @@ public partial class DoZOR3d
 
     public void ShowScenarioRatingPopup(ulong publishId, string title)
     {
-        MenuPopup.ShowThumbs(Locale.Text("Rate {0}", title), _ => Cast(1), _ => Cast(-1));
+        MenuPopup.ShowThumbs(Locale.Text("Rate {0}", title), _ => Cast(-1), _ => Cast(1));
 
         void Cast(int vote)
         {

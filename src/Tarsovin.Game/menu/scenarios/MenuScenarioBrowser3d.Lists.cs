@@ -70,10 +70,16 @@ public partial class MenuScenarioBrowser3d
                 HandleQueryResult(result, onItemsLoaded, maxExpectedItems);
         }
 
+        var ranking = displayType switch
+        {
+            Popular => SteamUGCHandler.QueryType.RankedByVote,
+            New => SteamUGCHandler.QueryType.RankedByPublicationDate,
+            _ => SteamUGCHandler.QueryType.RankedByTrend,
+        };
         if (displayType == Subscribed)
             Workshop.QueryFilteredUGCContent(page, OnResult);
         else
-            Workshop.QueryAllUGCContent(0, OnResult, matchAnyTags: false, page, ChosenTags(), displayType == Search ? searchTerm : "");
+            Workshop.QueryAllUGCContent(ranking, OnResult, page, ChosenTags(), displayType == Search ? searchTerm : "");
     }
 
     /// <summary>The filters hold on every tab, shown or not. The first entry of each means any.</summary>

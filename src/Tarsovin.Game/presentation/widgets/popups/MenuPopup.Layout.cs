@@ -48,8 +48,8 @@ public partial class MenuPopup
                     containerSingle = Theme.Actions(button0 = Theme.MainButton("OK", GoButton0)).Inactive(),
                     containerMultiple = Theme
                         .Actions(
-                            button2 = Theme.QuietButton("OK", GoButton2).Containing(thumbsUp),
-                            button1 = Theme.MainButton("OK", GoButton1).Containing(thumbsDown)
+                            button2 = Theme.QuietButton("OK", GoButton2).Containing(thumbsDown),
+                            button1 = Theme.MainButton("OK", GoButton1).Containing(thumbsUp)
                         )
                         .Inactive()
                 )

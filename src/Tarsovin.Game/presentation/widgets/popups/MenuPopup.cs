@@ -121,7 +121,7 @@ public partial class MenuPopup : Component
         Action<MenuPopup>? closeAction = null
     ) => Show(root, title, description, button1, button2, action1, action2, icon, closeAction, ScrollingTemplate);
 
-    /// <summary>Asks for a thumb up (<paramref name="action1"/>) or down.</summary>
+    /// <summary>Asks for a thumb down (<paramref name="action1"/>) or up.</summary>
     public static MenuPopup? ShowThumbs(string description, Action<MenuPopup>? action1, Action<MenuPopup>? action2)
     {
         var popup = Show("", description, "", "", action1, action2);

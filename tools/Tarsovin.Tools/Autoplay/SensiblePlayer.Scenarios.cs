@@ -6,7 +6,7 @@ namespace Tarsovin.Tools;
 // What the official scenarios' briefings tell a player to do.
 public partial class SensiblePlayer
 {
-    // Each is wanted from that turn on. No other game has these rows.
+    // Each is wanted from that turn on. Rows that the scenario lacks are passed over.
     static readonly (int From, string Ident)[] ScenarioPlan =
     [
         (0, "extraction_teams"),
@@ -15,6 +15,7 @@ public partial class SensiblePlayer
         (30, "veterans_recalled"),
         (40, "airlift"),
         (60, "route_control"),
+        (60, "dam_start"),
         (90, "refugees_return"),
         (100, "subcontractors_2"),
         (110, "all_terrain_trucks"),

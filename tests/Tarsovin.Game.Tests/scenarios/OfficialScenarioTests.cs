@@ -57,7 +57,10 @@ public class OfficialScenarioTests
 
     static void TheValleyStartsOverrun(TestGame game)
     {
-        Assert.Equal(10, game.World.zones.Count(zone => zone.simulation is { zone_rebel_control: true, rebel_rebel: > 0 }));
+        Assert.Equal(
+            10,
+            game.World.zones.Count(zone => zone.simulation is { zone_rebel_control: true, rebel_rebel: > 0 })
+        );
         Assert.Equal(6, game.World.techs.NumApplied(TechVariables.Tab.Civilian));
         Assert.NotNull(game.World.deployment.GetTraineeForDeployment());
     }
@@ -165,7 +168,9 @@ public class OfficialScenarioTests
         float funds = game.World.simulation.dollar_currency;
         game.PlayTurns(12);
         Assert.InRange(game.World.simulation.dollar_currency - funds, 1, 4);
-        foreach (var ident in (string[])["standing_orders", "price_controls", "back_channels", "curfew", "first_expert"])
+        foreach (
+            var ident in (string[])["standing_orders", "price_controls", "back_channels", "curfew", "first_expert"]
+        )
             Fund(game, ident);
         Fund(game, "deploy_us_soldiers_1");
         Assert.Contains(AttachmentType.Tank, game.World.deployment.trainees.SelectMany(it => it.attachments));

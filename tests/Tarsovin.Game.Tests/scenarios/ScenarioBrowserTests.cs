@@ -86,7 +86,8 @@ public class ScenarioBrowserTests
     [InlineData("dovrex://custom-scenario?nothing", null)]
     [InlineData("dovrex://other-host?path=/x", null)]
     [InlineData("https://custom-scenario?path=/x", null)]
-    public void A_link_names_a_folder(string link, string? path) => Assert.Equal(path, ScenarioLaunchHandler2d.PathOf(link));
+    public void A_link_names_a_folder(string link, string? path) =>
+        Assert.Equal(path, ScenarioLaunchHandler2d.PathOf(link));
 
     [Fact]
     public void The_start_up_link_asks_once_and_a_later_one_starts_its_scenario()

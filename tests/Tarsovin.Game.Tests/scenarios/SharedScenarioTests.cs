@@ -107,7 +107,10 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
 
         using var game = TestGame.Boot();
         var other = SignedIn(game).OpenTab("Popular").Choose(title);
-        Assert.Equal((title, 5, 0), (other.Titles.First(), StarsOfTheFirst(other), other.Browser.selectedScenario?.vote));
+        Assert.Equal(
+            (title, 5, 0),
+            (other.Titles.First(), StarsOfTheFirst(other), other.Browser.selectedScenario?.vote)
+        );
     }
 
     [Theory]

@@ -119,7 +119,11 @@ public partial class SensiblePlayer
             yield return ident;
         if (!Region.peace_or_control_victory)
             foreach (var (after, ident) in WarPlan)
-                if (game.Turn >= warRumouredOn + after && (after <= 30 || CanSpareMoneyForTheArmy()) && (after == 0 || !IsManhunt))
+                if (
+                    game.Turn >= warRumouredOn + after
+                    && (after <= 30 || CanSpareMoneyForTheArmy())
+                    && (after == 0 || !IsManhunt)
+                )
                     yield return ident;
 
         foreach (var ident in ScenarioWishes())

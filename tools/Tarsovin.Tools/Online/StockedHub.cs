@@ -5,12 +5,39 @@ namespace Tarsovin.Tools;
 /// <summary>Fills a hub's store with variations of the sample scenario.</summary>
 public static class StockedHub
 {
-    static readonly string[] Moods = ["Lean", "Bitter", "Long", "Silent", "Burning", "Last", "Golden", "Broken", "Hidden", "Hungry"];
-    static readonly string[] Things = ["Year", "Harvest", "Winter", "Pass", "River", "Bazaar", "Frontier", "Orchard", "Bridge", "Truce", "Caravan", "Well"];
+    static readonly string[] Moods =
+    [
+        "Lean",
+        "Bitter",
+        "Long",
+        "Silent",
+        "Burning",
+        "Last",
+        "Golden",
+        "Broken",
+        "Hidden",
+        "Hungry",
+    ];
+    static readonly string[] Things =
+    [
+        "Year",
+        "Harvest",
+        "Winter",
+        "Pass",
+        "River",
+        "Bazaar",
+        "Frontier",
+        "Orchard",
+        "Bridge",
+        "Truce",
+        "Caravan",
+        "Well",
+    ];
     static readonly string[] Authors = ["Mira", "Tomas", "Noor", "Ilya"];
 
     /// <summary>120 different titles.</summary>
-    public static string TitleOf(int index) => $"The {Moods[index % Moods.Length]} {Things[(index + index / 60) % Things.Length]}";
+    public static string TitleOf(int index) =>
+        $"The {Moods[index % Moods.Length]} {Things[(index + index / 60) % Things.Length]}";
 
     /// <summary>Every third is science fiction, and every fourth is in French.</summary>
     /// <param name="pictures">Built-in pictures, which are used in turn.</param>
@@ -23,7 +50,8 @@ public static class StockedHub
             var meta = new MetaVariables
             {
                 title = TitleOf(i),
-                description = "The donors have gone home and the insurgents have not. Stabilise the valley on half a budget.",
+                description =
+                    "The donors have gone home and the insurgents have not. Stabilise the valley on half a budget.",
                 preview = pictures is [] ? "none.png" : pictures[i % pictures.Length],
                 category = i % 3 == 0 ? ScenarioCategory.Type.SciFi : ScenarioCategory.Type.RealWorld,
                 scenario_language = i % 4 == 0 ? Tongue.French : Tongue.English,

@@ -86,7 +86,10 @@ public partial class DoZOR3d
                 vote =>
                 {
                     if (vote == 0 && this.Exists())
-                        ShowScenarioRatingPopup(id, SteamManager.Workshop.steamUGCHandler.GetRecord(id)?.title ?? setup.scenarioTitle);
+                        ShowScenarioRatingPopup(
+                            id,
+                            SteamManager.Workshop.steamUGCHandler.GetRecord(id)?.title ?? setup.scenarioTitle
+                        );
                 }
             );
     }

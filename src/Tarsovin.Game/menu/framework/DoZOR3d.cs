@@ -5,7 +5,6 @@ public partial class DoZOR3d : DoZOR
 {
     const string GameModeSymbol = "{gameMode}";
 
-
     /// <summary>The steps of setting up a game, in their order.</summary>
     public enum Step
     {

@@ -43,7 +43,12 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     public static string GetLastEditText(MetaVariables meta)
     {
         var saved = new DateTime(Math.Clamp(meta.ticksLastSaved, 0, DateTime.MaxValue.Ticks));
-        return Locale.Text("{0} {1} {2}", saved.Day, Locale.Month(new(saved.Year, saved.Month - 1, saved.Day)), saved.Year);
+        return Locale.Text(
+            "{0} {1} {2}",
+            saved.Day,
+            Locale.Month(new(saved.Year, saved.Month - 1, saved.Day)),
+            saved.Year
+        );
     }
 
     public static Picture? LoadPreviewSprite(MetaVariables meta) =>
@@ -75,12 +80,18 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
 
     public abstract float GetScenarioItemSize();
 
-    public abstract ScenarioBrowserItem GetScenarioItem(int dataIndex, InfiniteScroller.GenerateItemFromPrefab generate);
+    public abstract ScenarioBrowserItem GetScenarioItem(
+        int dataIndex,
+        InfiniteScroller.GenerateItemFromPrefab generate
+    );
 
     public abstract void ReloadGui();
 
     /// <summary>Adds entries to the shown list, at once or later, and then tells how many.</summary>
-    public abstract void OnRequestScenarioItems(int maxExpectedItems, InfiniteScroller.OnItemsLoadedCallback onItemsLoaded);
+    public abstract void OnRequestScenarioItems(
+        int maxExpectedItems,
+        InfiniteScroller.OnItemsLoadedCallback onItemsLoaded
+    );
 
     public virtual void GoPlay()
     {

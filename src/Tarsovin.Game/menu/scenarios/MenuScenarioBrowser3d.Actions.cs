@@ -107,7 +107,10 @@ public partial class MenuScenarioBrowser3d
     static int OfficialVoteOn(MetaVariables.OfficialScenario scenario)
     {
         var votes = App.sharedSettings;
-        return (votes.upVotedOfficialScenarios.Contains(scenario), votes.downVotedOfficialScenarios.Contains(scenario)) switch
+        return (
+            votes.upVotedOfficialScenarios.Contains(scenario),
+            votes.downVotedOfficialScenarios.Contains(scenario)
+        ) switch
         {
             (true, true) => votes.voteStateOfficialScenarios.Contains(scenario) ? 1 : -1,
             (true, false) => 1,

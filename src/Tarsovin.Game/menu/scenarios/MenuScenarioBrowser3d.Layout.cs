@@ -35,7 +35,8 @@ public partial class MenuScenarioBrowser3d
             onChange: _ => ReloadGui()
         );
         textSearchField.Submitted += _ => SearchWorkshop();
-        filterSearchParent = Row(textSearchField.Grow(), categoryDropdown.Width(240), languageDropdown.Width(240)).Gap(16);
+        filterSearchParent = Row(textSearchField.Grow(), categoryDropdown.Width(240), languageDropdown.Width(240))
+            .Gap(16);
         leftPanel.Containing(
             Row(Theme.Overline("SCENARIO").Grow(), secondaryHeader).Pad(8, 0, 40, 0),
             scroller.scroller.Pad(0, 0, 16, 0).Grow()
@@ -57,7 +58,12 @@ public partial class MenuScenarioBrowser3d
         );
 
         var page = Row(
-            Theme.Panel(tabs, filterSearchParent, leftPanel.Gap(8).Grow(), EmptyPanel()).Pad(24).Gap(16).Width(0).Grow(),
+            Theme
+                .Panel(tabs, filterSearchParent, leftPanel.Gap(8).Grow(), EmptyPanel())
+                .Pad(24)
+                .Gap(16)
+                .Width(0)
+                .Grow(),
             details = Stack(nothingSelected.Fill(), rightPanel.Pad(24).Gap(16).Fill().Inactive()).Width(760)
         );
         Stack(Theme.Page("Scenarios", OnBack, page.Gap(24).Grow())).Fill().With(this);

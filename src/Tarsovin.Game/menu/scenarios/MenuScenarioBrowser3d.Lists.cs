@@ -114,7 +114,14 @@ public partial class MenuScenarioBrowser3d
         bool isPageUsedUp = numItemsLoadedFromCachedQuery >= result.body.total;
         bool hasNextPage = result.pagingProgress < result.totalResultsAvailable;
         bool isCapped = displayType == Popular && popularEntriesLoaded >= popularTabCapacityCap;
-        Log.Info("Used = {0}, max = {1}, {2}/{3} on page {4}", used, maxExpectedItems, numItemsLoadedFromCachedQuery, result.body.total, result.page);
+        Log.Info(
+            "Used = {0}, max = {1}, {2}/{3} on page {4}",
+            used,
+            maxExpectedItems,
+            numItemsLoadedFromCachedQuery,
+            result.body.total,
+            result.page
+        );
         if (isPageUsedUp)
             cachedQuery = null;
 

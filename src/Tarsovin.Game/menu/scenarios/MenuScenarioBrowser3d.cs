@@ -73,7 +73,8 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
         if (!Node.IsLive)
             return;
         var tab = tabBundles[displayType];
-        filterSearchParent.Active = SteamManager.Initialized && (tab.showCategory || tab.showLanguage || tab.showSearch);
+        filterSearchParent.Active =
+            SteamManager.Initialized && (tab.showCategory || tab.showLanguage || tab.showSearch);
         categoryDropdown.Active = tab.showCategory;
         languageDropdown.Active = tab.showLanguage;
         textSearchField.Active = tab.showSearch;
@@ -89,8 +90,16 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
 
     public override float GetScenarioItemSize() => ScenarioBrowserItem3d.Height;
 
-    public override ScenarioBrowserItem GetScenarioItem(int dataIndex, InfiniteScroller.GenerateItemFromPrefab generate) =>
-        Fill(generate(() => new ScenarioBrowserItem3d()), dataIndex, showingStars, () => OnScenarioSelect(CellAt(dataIndex)));
+    public override ScenarioBrowserItem GetScenarioItem(
+        int dataIndex,
+        InfiniteScroller.GenerateItemFromPrefab generate
+    ) =>
+        Fill(
+            generate(() => new ScenarioBrowserItem3d()),
+            dataIndex,
+            showingStars,
+            () => OnScenarioSelect(CellAt(dataIndex))
+        );
 
     public void OnScenarioSelect(ScenarioBrowserItem? item)
     {

@@ -45,8 +45,19 @@ public class ScenarioBrowserEntry(
         string tags,
         MetaVariables.OfficialScenario officialScenario
     )
-        : this(publishID, path, author, title, description, lastEdit, Decode(preview), score, vote, tags, officialScenario)
-    { }
+        : this(
+            publishID,
+            path,
+            author,
+            title,
+            description,
+            lastEdit,
+            Decode(preview),
+            score,
+            vote,
+            tags,
+            officialScenario
+        ) { }
 
     public static Picture? Decode(byte[]? bytes) => bytes is { Length: > 0 } ? Picture.Decode(bytes) : null;
 }

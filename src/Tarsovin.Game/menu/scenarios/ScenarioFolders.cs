@@ -31,7 +31,11 @@ public static class ScenarioFolders
     public static Page Read(string root, int from, int most, string inner = "")
     {
         var folders = Directory.Exists(root)
-            ? new DirectoryInfo(root).GetDirectories().OrderByDescending(it => it.LastWriteTimeUtc).ThenBy(it => it.Name).ToList()
+            ? new DirectoryInfo(root)
+                .GetDirectories()
+                .OrderByDescending(it => it.LastWriteTimeUtc)
+                .ThenBy(it => it.Name)
+                .ToList()
             : [];
         List<Found> found = [];
         List<string> faults = [];

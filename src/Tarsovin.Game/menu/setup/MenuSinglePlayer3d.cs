@@ -5,7 +5,6 @@ public class MenuSinglePlayer3d : MenuScreen3d
 {
     public readonly BestResult campaignDifficultyShields = new();
 
-
     public MenuSinglePlayer3d(DoZOR3d mainMenu)
         : base(mainMenu) =>
         MenuLook

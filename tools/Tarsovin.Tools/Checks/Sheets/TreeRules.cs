@@ -31,7 +31,9 @@ sealed class TreeRules(RuleSheets sheets)
         var given = new LaunchData(scenario);
         return (
             from map in scenario.overview.scenario_map_selection == 0 ? [.. Launcher.All] : new[] { given.meta }
-            from governor in scenario.overview.scenario_governor_selection == 0 ? [.. Partner.All] : new[] { given.partner }
+            from governor in scenario.overview.scenario_governor_selection == 0
+                ? [.. Partner.All]
+                : new[] { given.partner }
             let launch = new LaunchData(scenario) { meta = map, partner = governor }
             from fault in TreeFaults(sheets.Initiatives.FindAll(row => TechCard.IsOffered(row, launch)))
             select fault

@@ -44,9 +44,11 @@ public partial class MenuScenarioBrowser2d
         }
     }
 
-    static bool HasDownloads() => Directory.Exists(VantorUGC.Root) && Directory.EnumerateDirectories(VantorUGC.Root).Any();
+    static bool HasDownloads() =>
+        Directory.Exists(VantorUGC.Root) && Directory.EnumerateDirectories(VantorUGC.Root).Any();
 
-    static ulong PublishIdOf(string folder) => ulong.TryParse(folder[(folder.LastIndexOf('_') + 1)..], out ulong id) ? id : 0;
+    static ulong PublishIdOf(string folder) =>
+        ulong.TryParse(folder[(folder.LastIndexOf('_') + 1)..], out ulong id) ? id : 0;
 
     int OnRequestOfficialScenarios()
     {

@@ -58,8 +58,16 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
 
     public override float GetScenarioItemSize() => ScenarioBrowserItem2d.Height;
 
-    public override ScenarioBrowserItem GetScenarioItem(int dataIndex, InfiniteScroller.GenerateItemFromPrefab generate) =>
-        Fill(generate(() => new ScenarioBrowserItem2d()), dataIndex, displayType != Official, () => GoSelectItem(dataIndex));
+    public override ScenarioBrowserItem GetScenarioItem(
+        int dataIndex,
+        InfiniteScroller.GenerateItemFromPrefab generate
+    ) =>
+        Fill(
+            generate(() => new ScenarioBrowserItem2d()),
+            dataIndex,
+            displayType != Official,
+            () => GoSelectItem(dataIndex)
+        );
 
     public void GoSelectItem(int dataIndex)
     {
@@ -118,7 +126,9 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
             _ => CancelDownload(),
             _ => CancelDownload()
         );
-        cachedDownloadCoroutine = StartRoutine(vantorUGC.DownloadScenario($"{entry.publishID}", _ => DownloadComplete()));
+        cachedDownloadCoroutine = StartRoutine(
+            vantorUGC.DownloadScenario($"{entry.publishID}", _ => DownloadComplete())
+        );
     }
 
     public void CancelDownload()

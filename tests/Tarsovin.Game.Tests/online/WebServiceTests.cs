@@ -39,6 +39,22 @@ public sealed class WebServiceTests : IDisposable
         Assert.Equal((type == null, type), (heard?.ok, heard?.type));
     }
 
+    [Theory]
+    [InlineData(200, """{"ban":"true"}""", "True")]
+    [InlineData(200, """{"ban":"True"}""", "False")]
+    [InlineData(200, "<html>", "The reply could not be read.")]
+    [InlineData(503, "{}", "HTTP 503 X")]
+    public void A_ban_check_is_always_answered_once(int status, string body, string answer)
+    {
+        Serve("SERVER_URL", status, body);
+        List<string> heard = [];
+
+        Coroutines.Start(BanListRequestHandler.GetBanStatus(7, banned => heard.Add($"{banned}"), heard.Add));
+        game.PlayFrames(5);
+
+        Assert.Equal([answer], heard);
+    }
+
     [Fact]
     public void A_message_is_fetched_once_for_all_who_want_it()
     {

@@ -6,7 +6,7 @@ using Tarsovin.Hub.Protocol;
 namespace Tarsovin.Tools;
 
 /// <summary>The real hub, in a process of its own, on a free loopback port and with a temporary data folder.</summary>
-public sealed class LocalHub : IDisposable
+public sealed partial class LocalHub : IDisposable
 {
     /// <summary>Processes that take turns on one machine only rob each other by spinning while they wait.</summary>
     internal const string SpinLimit = "DOTNET_ThreadPool_UnfairSemaphoreSpinLimit";

@@ -59,6 +59,16 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
         return Settle().Settle();
     }
 
+    /// <summary>Clicks a field and types over what it holds.</summary>
+    public MenuPlayer Fill(TextField field, string text)
+    {
+        Click(field);
+        field.SelectAll();
+        host.Tap(Key.Backspace);
+        host.Type(text);
+        return Settle();
+    }
+
     public MenuPlayer Press(Key key)
     {
         host.Tap(key);

@@ -12,7 +12,9 @@ partial class Tour
         Shoot("notice");
         Back();
         Peek("Exit");
-        Peek("Statistics", "statistics empty");
+        player.Click("Statistics").Click(Menu.highScore.statTab);
+        Shoot("statistics empty");
+        Back();
 
         player.Click("Settings");
         ShowEach("settings", "General", "Audio", "Keys", "Video");

@@ -22,6 +22,7 @@ sealed partial class Tour
         ["war"] = tour => tour.War(),
         ["campaign"] = tour => tour.WholeCampaign(),
         ["challenge"] = tour => tour.WeeklyChallenges(),
+        ["hub"] = tour => tour.SigningInAndLeaderboards(),
         ["defeat"] = tour => tour.Defeat(),
         ["scenarios"] = tour => tour.Scenarios(),
         ["store"] = tour => tour.SharedScenarios(),

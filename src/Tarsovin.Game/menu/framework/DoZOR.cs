@@ -162,7 +162,11 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
         CrashMetadata.Clear();
     }
 
-    protected override void WhenStarted() => DownloadComms.sharedInstance.BeginDownload(0);
+    protected override void WhenStarted()
+    {
+        DownloadComms.sharedInstance.BeginDownload(0);
+        SteamManager.Connect();
+    }
 
     protected override void WhenDestroyed() => challengeManager.UnsubscribeDownloadListeners();
 

@@ -17,7 +17,12 @@ public partial class MenuHome3d
                 "Return to a saved operation",
                 GoLoad
             ),
-            Theme.MenuButton(MaterialIconKind.ChartBar, "Statistics", "Your record so far", GoStatsAndLeaderboards),
+            Theme.MenuButton(
+                MaterialIconKind.ChartBar,
+                "Statistics",
+                "Leaderboards and your record",
+                GoStatsAndLeaderboards
+            ),
             Theme.MenuButton(MaterialIconKind.Cog, "Settings", "Picture, sound and keys", GoSettings),
             Theme.MenuButton(
                 MaterialIconKind.HelpCircle,

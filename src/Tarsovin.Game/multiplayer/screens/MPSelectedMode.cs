@@ -62,7 +62,7 @@ public partial class MPSelectedMode : MenuScreen3d
     public void OnFullLeaderboardsPressed()
     {
         mainMenu.GoForwardWithSound(mainMenu.highScore);
-        // TODO: mainMenu.highScore.ShowMultiplayerTab(IsCoop);
+        mainMenu.highScore.ShowMultiplayerTab(IsCoop);
     }
 
     void FillPlayerDetails()

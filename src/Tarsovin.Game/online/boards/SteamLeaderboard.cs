@@ -122,15 +122,18 @@ public class SteamLeaderboard(
         }
         (leaderboardEntries, TotalCount, skipped) = (page.Entries, page.Total, Math.Max(start, 1) - 1);
         highScoreEntries = GetScores();
+        leaderboardEntries = Array.FindAll(leaderboardEntries, IsReadable);
         CurrentCount = highScoreEntries.Length;
         OnDownload?.Invoke();
     }
 
     void OnLeaderboardScoreUploaded(bool success) => (success ? OnUpload : OnFail)?.Invoke();
 
+    bool IsReadable(BoardEntry entry) => entry.Details.Length >= metaCount;
+
     HighScoreEntry? Read(BoardEntry entry, int index)
     {
-        if (entry.Details.Length < metaCount)
+        if (!IsReadable(entry))
         {
             Log.Debug("Unable to retrive score on {0} at index {1}", ident, index);
             return null;

@@ -14,7 +14,7 @@ public static class Avatars
     public static PixelPicture Of(ulong player, bool large = false)
     {
         int size = large ? LargeSize : SmallSize;
-        ulong bits = player * 0x9E3779B97F4A7C15 >> 32;
+        ulong bits = (player + 2) * 0x9E3779B97F4A7C15 >> 32;
         var ink = inks[(bits >> 16) % (ulong)inks.Length];
         var picture = new PixelPicture(size, size);
         for (int y = 0; y < size; y++)

@@ -17,7 +17,7 @@ public partial class HubClient
     public bool TakesArrivalsItself { get; set; } = true;
 
     /// <summary>Queues something of our own behind what has arrived. Any thread may call it.</summary>
-    public void Post(Action deliver, string callback = "") => arriving.Enqueue(new(callback, deliver, null));
+    public void Post(Action deliver) => arriving.Enqueue(new("an answer", deliver, null));
 
     public void TakeArrivals()
     {
@@ -31,23 +31,9 @@ public partial class HubClient
             TakeArrivals();
         if (waiting.Count > HubLimits.Backlog)
             link?.Close(atOnce: true);
-        while (waiting.TryPeek(out var next) && next.due <= Time.Real && !MustWait(next.message))
+        while (waiting.TryPeek(out var next) && next.due <= Time.Real)
             if (!IsStale(waiting.Dequeue().message))
                 Deliver(next.message);
-    }
-
-    /// <summary>
-    /// Asked of the message at the head of the queue; while it is held, so is everything behind it. The name is that of
-    /// one of the <see cref="IHubCallbacks"/>, or empty for an answer to <see cref="Ask"/> and for a loss.
-    /// </summary>
-    partial void HoldBack(string callback, ref bool hold);
-
-    bool MustWait(Message message)
-    {
-        bool hold = false;
-        if (!IsStale(message))
-            HoldBack(message.Callback, ref hold);
-        return hold;
     }
 
     bool IsStale(Message message) => message.From != null && message.From != link;

@@ -121,6 +121,7 @@ public partial class SignInPopup : Component
         }
         before = null;
         Profile.Save();
+        DownloadComms.sharedInstance.BeginDownload();
         Close();
         onSignedIn?.Invoke();
     }

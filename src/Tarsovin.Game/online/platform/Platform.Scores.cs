@@ -37,8 +37,9 @@ public static partial class Platform
             SteamManager.Hub.DownloadScores(board, first, last, onAnswer);
             return;
         }
-        var own = new PlayerName(0, SteamManager.Profile.Name);
-        BoardEntry[] rows = OwnScore(KeyOf(board)) is { } it ? [new(1, own, it.Score, it.Details)] : [];
+        BoardEntry[] rows = OwnScore(KeyOf(board)) is { } it
+            ? [new(1, SteamManager.LocalPlayer, it.Score, it.Details)]
+            : [];
         MainThread.Post(() => onAnswer(new(rows.Length, first <= 1 && last >= 1 ? rows : [])));
     }
 

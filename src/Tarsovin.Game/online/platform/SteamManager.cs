@@ -1,3 +1,5 @@
+using Tarsovin.Hub.Protocol;
+
 namespace vantor.engine;
 
 /// <summary>The way to the hub's services. Everything that would call them first asks <see cref="Initialized"/>.</summary>
@@ -16,6 +18,12 @@ public class SteamManager
 
     /// <summary>The game's one connection. It outlives scenes.</summary>
     public static HubClient Hub => hub.Exists() ? hub : hub = CreateClient();
+
+    /// <summary>The player as their own rows show them. The id is 0 until a hub has let them in.</summary>
+    public static PlayerName LocalPlayer => new(hub?.LocalId ?? 0, Profile.Name);
+
+    /// <summary>Empty for a player of whom no hub has told us.</summary>
+    public static string NameOf(ulong player) => player == 0 ? "" : hub?.NameOf(player) ?? "";
 
     /// <summary>Forgets the hub, for a start in another data folder.</summary>
     public static void Reset()

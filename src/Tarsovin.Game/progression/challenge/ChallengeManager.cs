@@ -33,6 +33,10 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
     public LaunchData? selectedChallengeLaunchData { get; set; }
     public TimeSpan countdownToNextChallenge => (nextRefreshTime ?? CalculateNextRefreshTime()) - Time.UtcNow;
 
+    /// <summary>The Normal challenge's seed. The Brutal one's is the next number.</summary>
+    public int WeekSeed =>
+        seedOffset + SeedsPerWeek * (((serverDateTime ?? Time.UtcNow) - FirstWeek).Days / DaysInWeek);
+
     static ChallengeSettings Records => App.sharedSettings.challengeSettings;
 
     public static DateTime CalculateNextRefreshTime() => (nextRefreshTime = GetNextFrefreshDateTime()).Value;
@@ -111,8 +115,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
 
     public void GenerateNewChallengeLaunchData(int? seedOverride = null)
     {
-        int weeks = ((serverDateTime ?? Time.UtcNow) - FirstWeek).Days / DaysInWeek;
-        int seed = seedOverride ?? seedOffset + SeedsPerWeek * weeks;
+        int seed = seedOverride ?? WeekSeed;
 
         // The generator takes its picks out of these, so the two games share neither map nor governor.
         List<Launcher> maps = [.. Launcher.All.Except([Launcher.OpiumTrail, Launcher.BlackGold])];

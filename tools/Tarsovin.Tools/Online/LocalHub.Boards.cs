@@ -1,0 +1,24 @@
+using Tarsovin.Hub.Protocol;
+
+namespace Tarsovin.Tools;
+
+public partial class LocalHub
+{
+    /// <summary>Has a new player come, leave these scores and go. Answers their id.</summary>
+    public ulong Visit(string name, params BoardScore[] scores)
+    {
+        ulong id = 0;
+        var link = new HubLink
+        {
+            Root = Root,
+            Name = name,
+            OnSignedIn = (_, identity) => id = identity.Id,
+            OnCallback = (_, _) => { },
+        };
+        link.Open();
+        Receipt? receipt = null;
+        link.Ask(hub => hub.UploadScores(scores), answer => receipt = answer).Wait();
+        link.Close();
+        return receipt is { Accepted: true } ? id : throw new IOException("The hub did not take the scores.");
+    }
+}

@@ -10,12 +10,24 @@ static class BenchVerb
     public static Command Create()
     {
         var language = new LanguageOption();
+        var hub = new Option<bool>("--hub")
+        {
+            Description = "Measure a hub under 500 matches instead. It needs no display.",
+        };
         var verb = new Command("bench", "Measures speed and memory. It needs a display and a Release build.")
         {
             language,
+            hub,
         };
-        verb.SetAction(given => Run(language.In(given)));
+        verb.SetAction(given => given.GetValue(hub) ? RunHub() : Run(language.In(given)));
         return verb;
+    }
+
+    static int RunHub()
+    {
+        var figures = new HubBench(matches: 500, seconds: 60).Measure().GetAwaiter().GetResult();
+        Console.WriteLine(JsonSerializer.Serialize(figures, JsonSerializerOptions.Web));
+        return figures.PacketsLost == 0 ? 0 : 1;
     }
 
     static int Run(Language language)

@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// One of <see cref="TwoPlayers"/>: a headless game that has just started, with the hub's address set. Every few frames
+/// One of <see cref="TwoPlayers"/>: a game that has just started, with the hub's address set. Every few frames
 /// it meets the other player, and only then takes what the hub has sent, so that one seed always gives the same match.
 /// </summary>
 public sealed class Seat : Component
@@ -27,7 +27,7 @@ public sealed class Seat : Component
     int callsTold;
     float cutUntil;
 
-    Seat(HeadlessHost host, int index, int seed, string[] arguments)
+    Seat(Host host, int index, int seed, string[] arguments)
     {
         (Index, Seed, Arguments) = (index, seed, arguments);
         Game = new GameDriver(host);
@@ -47,7 +47,10 @@ public sealed class Seat : Component
     /// <summary>The other process has ended.</summary>
     public bool IsAlone { get; private set; }
 
-    /// <summary>The child's entry: the script's assembly and token, the seed, the index, and the script's own words.</summary>
+    /// <summary>
+    /// The child's entry: the script's assembly and token, the seed, the index, a data folder, the window's size (empty
+    /// for none), and the script's own words.
+    /// </summary>
     public static int Take(string[] words)
     {
         var script =
@@ -55,8 +58,11 @@ public sealed class Seat : Component
             ?? throw new MissingMethodException();
         var (seed, index) = (int.Parse(words[2]), int.Parse(words[3]));
         EngineLog.PrintFrom = null;
-        using var host = new HeadlessHost(seed: 2 * seed + index);
-        var seat = Scenes.KeepAlive(new Node(nameof(Seat))).Attach(new Seat(host, index, seed, words[4..]));
+        using Host host =
+            words[5] == ""
+                ? new HeadlessHost(words[4], 2 * seed + index)
+                : TourVerb.OpenWindow(words[4], words[5], 2 * seed + index);
+        var seat = Scenes.KeepAlive(new Node(nameof(Seat))).Attach(new Seat(host, index, seed, words[6..]));
         SteamManager.Profile.Name = index == 0 ? "Mira" : "Tomas";
         SteamManager.Hub.TakesArrivalsItself = false;
         try
@@ -114,7 +120,6 @@ public sealed class Seat : Component
     {
         if (Log.Errors is [var first, ..])
             throw new InvalidOperationException(first);
-        Directory.Delete(Application.DataFolder, recursive: true);
         Console.WriteLine(Dies);
         Process.GetCurrentProcess().Kill();
     }

@@ -12,17 +12,28 @@ public sealed class TwoPlayers : IDisposable
     readonly LocalHub hub = new();
     readonly Child[] children;
 
-    TwoPlayers(Action<Seat> script, int seed, string[] arguments)
+    TwoPlayers(Action<Seat> script, int seed, string window, string[] arguments)
     {
         string[] shared = [script.Method.Module.Assembly.Location, $"{script.Method.MetadataToken}", $"{seed}"];
-        children = [.. Enumerable.Range(0, 2).Select(index => new Child([.. shared, $"{index}", .. arguments], hub))];
+        string FolderOf(int index) =>
+            Directory.CreateDirectory(Path.Combine(hub.DataFolder, $"player {index}")).FullName;
+        children =
+        [
+            .. Enumerable
+                .Range(0, 2)
+                .Select(index => new Child([.. shared, $"{index}", FolderOf(index), window, .. arguments], hub)),
+        ];
     }
 
     /// <summary>What each player printed. Both run the script, which must not capture anything.</summary>
     /// <exception cref="InvalidOperationException">A script threw, or its game logged an error that it left.</exception>
-    public static List<string>[] Play(Action<Seat> script, int seed = 1, params string[] arguments)
+    public static List<string>[] Play(Action<Seat> script, int seed = 1, params string[] arguments) =>
+        PlayInWindows(script, size: "", seed, arguments);
+
+    /// <summary>Each player has a real window, of a size written like 1280x720.</summary>
+    public static List<string>[] PlayInWindows(Action<Seat> script, string size, int seed, params string[] arguments)
     {
-        using var pair = new TwoPlayers(script, seed, arguments);
+        using var pair = new TwoPlayers(script, seed, size, arguments);
         while (pair.HoldMeeting()) { }
         return [.. pair.children.Select(child => child.Printed)];
     }

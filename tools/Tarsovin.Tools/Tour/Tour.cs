@@ -27,6 +27,8 @@ sealed partial class Tour
         ["scenarios"] = tour => tour.Scenarios(),
         ["store"] = tour => tour.SharedScenarios(),
         ["modes"] = tour => tour.OtherModes(),
+        ["coop"] = tour => tour.InTwoWindows(),
+        ["versus"] = tour => tour.InTwoWindows(),
     };
 
     readonly SdlHost host;
@@ -39,12 +41,12 @@ sealed partial class Tour
     string chapter = "";
     int pictures;
 
-    public Tour(SdlHost host, string folder, Language language)
+    public Tour(GameDriver game, string folder, Language language)
     {
         this.language = language;
-        this.host = host;
+        host = (SdlHost)game.Host;
         this.folder = folder;
-        game = new GameDriver(host);
+        this.game = game;
         player = new MenuPlayer(host, byFinger: FrontEnd.IsTouch);
         map = new MapPlayer(game, byFinger: FrontEnd.IsTouch);
     }
@@ -63,19 +65,11 @@ sealed partial class Tour
         pictures = 0;
         foreach (var stale in Directory.GetFiles(folder, $"{name}-*.png"))
             File.Delete(stale);
-        try
+        Attempt(() =>
         {
             StartOnANewProfile();
             Offered[name](this);
-        }
-        catch (Exception fault) when (fault is InvalidOperationException or TimeoutException)
-        {
-            EngineLog.Error($"The tour is stuck in '{name}': {fault}");
-
-            Shoot("stuck");
-        }
-        foreach (string key in TextWatch.KeysWithoutRows().Where(untranslated.Add))
-            EngineLog.Warning($"In {name}, '{TextWatch.Opening(key)}' was looked up and has no row.");
+        });
         Console.WriteLine($"{name}: {pictures} pictures in {clock.Elapsed.TotalSeconds:0} s");
     }
 
@@ -87,6 +81,22 @@ sealed partial class Tour
 
     static T The<T>()
         where T : SceneObject => Scenes.Find<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name} shows.");
+
+    void Attempt(Action walk)
+    {
+        try
+        {
+            walk();
+        }
+        catch (Exception fault) when (fault is InvalidOperationException or TimeoutException)
+        {
+            EngineLog.Error($"The tour is stuck in '{chapter}': {fault}");
+
+            Shoot("stuck");
+        }
+        foreach (string key in TextWatch.KeysWithoutRows().Where(untranslated.Add))
+            EngineLog.Warning($"In {chapter}, '{TextWatch.Opening(key)}' was looked up and has no row.");
+    }
 
     void StartOnANewProfile()
     {

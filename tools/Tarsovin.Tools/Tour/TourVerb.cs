@@ -40,37 +40,40 @@ static class TourVerb
         };
         verb.SetAction(given =>
         {
-            int[] pixels = [.. given.GetRequiredValue(size).Split('x').Select(int.Parse)];
             FrontEnd.IsTouch = given.GetValue(touch);
             string[] chapters = given.GetValue(only) is { Length: > 0 } chosen ? chosen : [.. Tour.Offered.Keys];
-            return Run(given.GetRequiredValue(folder), pixels[0], pixels[1], language.In(given), chapters);
+            return Run(given.GetRequiredValue(folder), given.GetRequiredValue(size), language.In(given), chapters);
         });
         return verb;
     }
 
-    static int Run(string folder, int width, int height, Language language, string[] chapters)
+    /// <summary>A window that is stepped like a headless host, and draws only the frames that are photographed.</summary>
+    public static SdlHost OpenWindow(string dataFolder, string size, int seed)
+    {
+        int[] pixels = [.. size.Split('x').Select(int.Parse)];
+        var options = new SdlOptions("Tarsovin", dataFolder)
+        {
+            Width = pixels[0],
+            Height = pixels[1],
+            Seed = seed,
+            FixedStep = 1 / 60.0,
+            IgnoreDevices = true,
+            Audio = false,
+        };
+        return new(options) { Draws = false, WaitsForNetwork = true };
+    }
+
+    static int Run(string folder, string size, Language language, string[] chapters)
     {
         var profile = Directory.CreateTempSubdirectory("tour");
         using var log = new LogWatch();
         EngineLog.PrintFrom = Severity.Warning;
         try
         {
-            using var host = new SdlHost(
-                new SdlOptions("Tarsovin", profile.FullName)
-                {
-                    Width = width,
-                    Height = height,
-                    Seed = 7,
-                    FixedStep = 1 / 60.0,
-                    IgnoreDevices = true,
-                    Audio = false,
-                }
-            );
-            host.Draws = false;
-            host.WaitsForNetwork = true;
+            using var host = OpenWindow(profile.FullName, size, seed: 7);
             foreach (var missing in chapters.Except(Tour.Offered.Keys))
                 EngineLog.Error($"This front end's tour has no chapter '{missing}'.");
-            var tour = new Tour(host, Directory.CreateDirectory(folder).FullName, language);
+            var tour = new Tour(new GameDriver(host), Directory.CreateDirectory(folder).FullName, language);
             foreach (var chapter in Tour.Offered.Keys.Where(chapters.Contains))
                 tour.Visit(chapter);
         }

@@ -137,11 +137,21 @@ public partial class EndGameCard : GameOverCard
         var other = match.opponentWorldInfo;
         if (match.network.hasDetectedModifiedPacket || match.cheatDetector.AnyCheatDetected || other.opponentCheated)
             return Locale.Text("Game versions do not match");
+        if (card.reason == CustomReason.PlayerDisconnect)
+            return match.network.hasLostHub
+                ? Locale.Text("You lost the connection to the match.")
+                : Locale.Text("The other player has disconnected.");
+        if (match.referee.IsConcededByOther)
+            return Locale.Text("{other_player} has given up the match.");
+        if (match.referee.IsConceded && !card.gameWin)
+            return Locale.Text("You gave up the match.");
         if (!IsVersus)
-            return null;
-        if (match.network.lobbyManager.playersSteamIDs.Count < 2)
-            return Locale.Text("The other player has disconnected.");
-        if (!card.gameWin || world.simulation.stability >= world.simulation.stability_target)
+            return card.reason == CustomReason.OpponentHQLost
+                ? Locale.Text("{other_player} has lost {other_region}, and the operation cannot go on alone.")
+                : null;
+        if (!card.gameWin)
+            return world.CheckLose(debug: false) ? null : Locale.Text("{other_player} stabilised their region first.");
+        if (world.simulation.stability >= world.simulation.stability_target)
             return null;
         return other.coopOpponentReputation <= 0
             ? Locale.Text("{other_player} lost all their Reputation and has been defeated.")

@@ -24,6 +24,8 @@ public partial class EndStatsCard3d
     public readonly Label onwardButtonText;
     public readonly Node nextButton;
     public readonly Node starContainer;
+    public readonly Node standardButtons;
+    public readonly Node multiplayerButtons;
 
     /// <summary>Places for the window's own controls.</summary>
     public readonly Widget playAgainHolder;
@@ -42,14 +44,14 @@ public partial class EndStatsCard3d
     public readonly Label reputationTitle = RowTitle("Reputation");
     public readonly Label turnsTitle = RowTitle("Turns");
     public readonly Label supportTitle = RowTitle("Supporters");
-    public readonly Image localAnimal = Theme.Icon(MaterialIconKind.Horse, 40).Color(Tone.Accent);
-    public readonly Image opponentAnimal = Theme.Icon(MaterialIconKind.Owl, 40);
+    public readonly Image localAnimal = new Image().Size(56);
+    public readonly Image opponentAnimal = new Image().Size(56);
     public readonly Node versusParent = Theme.Chip("VS");
     public readonly Node versusDivider = Theme.Divider().Inactive();
 
     /// <summary>Washes behind the player's column and the opponent's.</summary>
-    public readonly Node versusBackground = VersusWash(Theme.Gold, Anchor.LeftEdge);
-    public readonly Node versusBackgroundGrad = VersusWash(Theme.Insurgent, Anchor.RightEdge);
+    public readonly Node versusBackground = VersusWash(Theme.PlayerColour(isLocal: true), Anchor.LeftEdge);
+    public readonly Node versusBackgroundGrad = VersusWash(Theme.PlayerColour(isLocal: false), Anchor.RightEdge);
     public readonly Node versusPointsParent;
     public readonly Node operationNamesParent;
     public readonly Node peaceParent;
@@ -139,12 +141,16 @@ public partial class EndStatsCard3d
                 Theme.QuietButton("Graphs", () => window.GoRegionClick(), MaterialIconKind.ChartLine),
                 perkPopupFolder = Theme.QuietButton("Tactics", ShowPerkPopup, MaterialIconKind.CardsOutline),
                 voteHolder,
-                Spacer(),
-                playAgainHolder = Stack(
-                    replayButton = Theme.QuietButton("Play Again", GoReplay, MaterialIconKind.Replay)
-                ),
-                quit,
-                onward
+                standardButtons = Theme
+                    .Actions(
+                        playAgainHolder = Stack(
+                            replayButton = Theme.QuietButton("Play Again", GoReplay, MaterialIconKind.Replay)
+                        ),
+                        quit,
+                        onward
+                    )
+                    .Grow(),
+                multiplayerButtons = MatchButtons()
             )
             .AlignMiddle()
             .Gap(16);
@@ -170,6 +176,7 @@ public partial class EndStatsCard3d
                             )
                             .Gap(32),
                         social,
+                        versusSkillChangePanel,
                         buttons
                     )
                     .Gap(24)

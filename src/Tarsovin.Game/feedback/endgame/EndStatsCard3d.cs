@@ -18,6 +18,8 @@ public partial class EndStatsCard3d : EndStatsCard
         ShowAdvisers();
         ShowGovernor();
         onwardButtonText.Text = Locale.Text(launch.isScenario ? "Scenario Menu" : "Next Level");
+        if (Match is { } match)
+            ShowMatch(card, match);
         if (IsVersus)
             ShowVersus(card);
         else
@@ -49,10 +51,6 @@ public partial class EndStatsCard3d : EndStatsCard
                 : new ExitData(ExitData.Command.ShowMapSelectScreen)
         );
     }
-
-    public void GoMultiplayerWithoutParty() { }
-
-    public void GoMultiplayerWithParty() { }
 
     public override void OnWillShow(ICard<GameOverWindow>? previous) => social.OnWillShow(previous);
 

@@ -56,6 +56,7 @@ public partial class Clock
             )
             .State(litState, Theme.Glyph(glyph), Theme.Brown);
 
+    /// <summary>The speed in force is gold. One that is asked for in a match blinks in its icon's tint.</summary>
     protected static Tarsovin.Engine.Button SpeedButton(StateSprite icon, Action onClick)
     {
         var plate = new Drawing(
@@ -64,7 +65,7 @@ public partial class Clock
                 if (icon.currentState == "red")
                     painter.Box(area, Theme.Insurgent, Theme.Corner);
                 else if (icon.active?.color == Theme.Brown)
-                    painter.Box(area, Theme.Gold, Theme.Corner);
+                    painter.Box(area, icon.color == Color.White ? Theme.Gold : icon.color, Theme.Corner);
             }
         );
         return new Tarsovin.Engine.Button(plate.Fill(), icon)

@@ -34,7 +34,8 @@ public partial class Clock3D
         pendingIcon = HudKit.Icons(
             DialSize,
             ("incoming", MaterialIconKind.CallReceived, opponentColour),
-            ("outgoing", MaterialIconKind.CallMade, playerColour)
+            ("outgoing", MaterialIconKind.CallMade, playerColour),
+            ("countdown", MaterialIconKind.TimerPlayOutline, Theme.Gold)
         );
         pendingBox = Theme
             .Strip(pendingIcon, pendingText = Theme.Text())

@@ -14,8 +14,8 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     public readonly Widget pendingBox;
     public readonly Label pendingText;
     public readonly StateSprite pendingIcon;
-    public Color opponentColour = Theme.Warning;
-    public Color playerColour = Theme.Coalition;
+    public Color opponentColour = Theme.PlayerColour(isLocal: false);
+    public Color playerColour = Theme.Sand;
 
     public ButtonEvents buttonEvents => gameView.buttonEvents;
 
@@ -45,8 +45,9 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     {
         if (!TakesKeys)
             return false;
+        // In a match one player can resume at normal speed, but anything faster takes both.
         if (ChosenSpeed == GameSpeed.Pause)
-            return Resume(priorSpeed);
+            return Resume(world.launchdata.isMultiplayer ? GameSpeed.Play : priorSpeed);
         priorSpeed = ChosenSpeed;
         OnPause();
         return true;
@@ -64,6 +65,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
         pendingBox.Active = show;
         if (timer)
         {
+            pendingIcon.SwitchState("countdown");
             var countdown = multiClockHelper.unpauseTimer;
             pendingText.Text = Locale.Text(
                 "The game will resume in {0}",

@@ -21,6 +21,10 @@ public class MatchReferee(MultiplayerController match)
     /// <summary>Nothing can change the result any more.</summary>
     public bool IsDecided => HasResult && awaitedWord == null;
 
+    /// <summary>The result is a concession: the player's own, or the other's.</summary>
+    public bool IsConceded { get; private set; }
+    public bool IsConcededByOther { get; private set; }
+
     WorldController3d World => match.world;
     bool IsCoop => World.launchdata.IsCoop;
     bool IsHost => match.network.isHosting && !match.IsDisconnected;
@@ -88,6 +92,7 @@ public class MatchReferee(MultiplayerController match)
             return;
         TellOfConcession();
         Decide(win: false, CustomReason.None);
+        IsConceded = true;
         match.RunOutAt(GameSpeed.Fast);
         if (!IsHost && match.bothPlayersLoaded)
             awaitedWord = new Timer(SecondsForTheHostsWord, TimerType.GUI, autostart: true);
@@ -97,6 +102,7 @@ public class MatchReferee(MultiplayerController match)
     {
         if (!Decide(win: !IsCoop, CustomReason.None))
             return;
+        IsConcededByOther = !IsConceded || !IsCoop;
         match.RunOutAt(GameSpeed.Fast);
         if (IsHost && IsCoop)
             TellOfConcession();

@@ -118,7 +118,7 @@ public partial class MultiplayerController
 
     static int FullGain(int streak, int tierDistance) => 110 + 20 * streak - tierDistance;
 
-    static int TierDistance(int rank, int opponentRank) =>
+    public static int TierDistance(int rank, int opponentRank) =>
         VersusManager.TierBundle.GetTierDifference(
             VersusManager.GetTierForRank(rank),
             VersusManager.GetTierForRank(opponentRank)

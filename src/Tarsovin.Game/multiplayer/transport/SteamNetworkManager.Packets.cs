@@ -19,6 +19,9 @@ public partial class SteamNetworkManager
     /// <summary>When a packet last went to the other player, in real time.</summary>
     public float LastSentToPeer { get; private set; }
 
+    /// <summary>Given the size of each packet that goes to the other player.</summary>
+    public event Action<int>? SentToPeer;
+
     bool MayRead =>
         !hasStoppedReading && encryptor.HasKey && !SceneChanges.Contains(packetManager.Newest?.receiverName);
 
@@ -79,9 +82,13 @@ public partial class SteamNetworkManager
 
     void SendTo(ulong user, VantorPacket packet)
     {
+        byte[] message = encryptor.Encrypt(packet.contents);
         if (user != Lobbies.LocalUser)
+        {
             LastSentToPeer = Time.Real;
-        if (Lobbies.Own.SendP2PPacket(user, encryptor.Encrypt(packet.contents)))
+            SentToPeer?.Invoke(message.Length);
+        }
+        if (Lobbies.Own.SendP2PPacket(user, message))
             return;
         string failure = $"Failed to send P2P message of type {packet.receiverName}";
         Log.Exception(new VantorNetworkException(failure), "{0}", failure);

@@ -52,11 +52,11 @@ public class MatchHud
     /// <summary>The parts of the HUD that the other program calls.</summary>
     public Component[] receivers => [minimap, overviewWindow, view.clock, chat];
 
-    /// <summary>The result covers the HUD, but the players can still talk.</summary>
+    /// <summary>The result covers the HUD, but the players still see how they stood, and can still talk.</summary>
     public void ShowOverResult()
     {
-        chatWindow.SetParent(overWindows);
-        chatWindow.Width(312).Margin(Edge);
+        topBarCanvasGroup.Margin(8).SetParent(view.gameOverWindow.Node);
+        chatWindow.Width(312).Margin(Edge).SetParent(view.gameOverWindow.Node);
     }
 
     void Install()
@@ -68,7 +68,7 @@ public class MatchHud
         view.instruments.Containing(
             topBarCanvasGroup,
             corner.Anchor(Anchor.BottomRight, Edge),
-            inGamePingText.Anchor(Anchor.TopRight, Edge + 8, Edge + HudKit.StripHeight + 76)
+            inGamePingText.Anchor(Anchor.TopRight, Edge + 8, Edge + HudKit.StripHeight + 8)
         );
         view.mainMapUI.Containing(chatWindow, chat);
 

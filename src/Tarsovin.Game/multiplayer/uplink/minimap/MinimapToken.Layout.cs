@@ -9,7 +9,7 @@ public partial class MinimapToken
     public readonly StateSprite cornerStatus;
     public readonly Widget canvasGroup;
 
-    public MinimapToken(float size = 36)
+    public MinimapToken(float size = 42)
     {
         icon = BadgePicture.States<TokenType>(new Image().Fill(), PictureOf);
         cornerStatus = BadgePicture.States<Status>(new Image().Anchor(new(0.6f), new Vector2(1.15f)), PictureOf);

@@ -27,7 +27,7 @@ public class MinimapTokenCluster : Component
         .ToDictionary(type => type, _ => 0);
 
     public readonly MinimapToken[] topTokens = [new()];
-    public readonly MinimapToken[] bottomTokens = [.. Enumerable.Range(0, 6).Select(_ => new MinimapToken(28))];
+    public readonly MinimapToken[] bottomTokens = [.. Enumerable.Range(0, 6).Select(_ => new MinimapToken(34))];
     public readonly MinimapToken aaToken = new();
 
     // Which tokens have been refreshed since the last clearing.

@@ -36,7 +36,7 @@ public class MultiplayerMinimapRebelDots
             return dotParent.Add(
                 new TokenBadge { IsDiamond = true }
                     .Color(Theme.Insurgent)
-                    .Size(11)
+                    .Size(12)
                     .At(0, 0)
             );
         dot.Active = true;

@@ -28,7 +28,17 @@ public partial class MinimapAAButton
         icon.Picture = Theme.Glyph(CardPictures.GlyphOf(tokenType));
         face.Plate.Color = CardPictures.ColorOf(tokenType);
         dragToken.Node.Active = false;
-        Stack(face, chargesText).Named(abilityType.ToString()).With(toolTip).With(this);
+        var name = Theme.Caption(tooltipTitles.GetValueOrDefault(abilityType)).Wrapped().AlignCenter();
+        Column(
+                Column(Stack(face, chargesText)).AlignCenter(),
+                name.Set(label => label.ShrinksToFit = true).MaxHeight(40)
+            )
+            .Gap(2)
+            .Width(0)
+            .Grow()
+            .Named(abilityType.ToString())
+            .With(toolTip)
+            .With(this);
     }
 
     public Node tokenParent

@@ -37,6 +37,20 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
 
     int RebelsNeeded => Simulation.opponentWorld?.opponentRebelsNeeded ?? 0;
 
+    public static string HowToUse(AbilityType type) =>
+        type switch
+        {
+            AbilityType.Ping => Locale.T("Drag it onto a zone to point that zone out to the other player."),
+            AbilityType.RebelCamp => Locale.T("Drag it onto a zone to found a camp there. Insurgents gather at camps."),
+            AbilityType.RebelSpawn => Locale.T(
+                "Drag it onto a zone with a camp, or near one, to raise fighters there."
+            ),
+            AbilityType.RebelMove => Locale.T(
+                "Drag it onto a zone that Insurgents hold, then click where they should go: five with each click. A right click stops."
+            ),
+            _ => Locale.T("Drag it onto a zone to support the other player there. You both draw on the same charges."),
+        };
+
     public bool CanDeploy() => cooldown == 0 || abilityType == AbilityType.Ping;
 
     public void UpdateCooldown(float cooldown, int chargeCount)

@@ -8,21 +8,26 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     public UITokenMinimap? token;
     public bool isDragging;
     public bool isHover;
-    public readonly Widget canvas;
+    public readonly Box canvas;
 
     /// <summary>The card's opacity while it is dragged.</summary>
     public float fadeLevel = 0.5f;
     public readonly StateSprite stateSprite;
 
-    readonly Image face = new Image().Size(52);
+    readonly Image face = new Image().Size(40);
+    readonly Label caption = Theme.Text().FontSize(Theme.Small).Wrapped().Width(0).Grow();
 
     public MinimapDeployable() =>
-        canvas = new Box(stateSprite = CardPictures.States(face))
+        canvas = new Box(stateSprite = CardPictures.States(face), caption)
             .Named("Card")
-            .Size(68)
-            .Centered()
+            .Height(52)
+            .AsRow()
+            .AlignMiddle()
+            .Pad(6, 2)
+            .Gap(6)
             .Color(Tone.Track)
             .Rounded(Theme.Corner)
+            .Border(Theme.Gold, 0)
             .With(this);
 
     public MinimapDeployment deployment
@@ -37,6 +42,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     {
         this.type = type;
         this.deployment = deployment;
+        caption.English = deployment.CardOf(type)?.name;
         UpdateGraphics();
     }
 
@@ -109,6 +115,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     void SetHover(bool isOver)
     {
         isHover = isOver;
+        canvas.BorderWidth = isOver ? 2 : 0;
         deployment.ClaimDescription(this);
     }
 }

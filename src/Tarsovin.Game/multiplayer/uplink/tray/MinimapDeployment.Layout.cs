@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class MinimapDeployment
 {
-    public readonly Widget deployableZone = Flow().Gap(6);
+    public readonly Widget deployableZone = Grid(2).Gap(4);
     public readonly Label title = Theme.Text().Bold().Wrapped();
     public readonly Label description = Theme.Paragraph().FontSize(Theme.Small).Muted();
 
@@ -15,8 +15,8 @@ public partial class MinimapDeployment
     {
         this.overviewWindow = overviewWindow;
         this.minimap = minimap;
-        var cards = Theme.Well(Theme.Scroll(deployableZone).Grow(), emptyNote.Fill(16)).Pad(3).Grow();
-        Column(cards, Column(title, description).Gap(4).Height(152)).Gap(12).Grow().Named("Deployment").With(this);
+        var cards = Theme.Well(Theme.Scroll(deployableZone).Grow(), emptyNote.Fill(16)).Pad(4).Grow();
+        Column(cards, Column(title, description).Gap(4).Height(132)).Gap(12).Grow().Named("Deployment").With(this);
     }
 
     /// <summary>Where the picture of a dragged card hangs.</summary>

@@ -16,6 +16,8 @@ public partial class MinimapDeployment : Component
     public MinimapDeployable? descriptionDeployable;
     public int lastDeployableZoneUpdateTime = -1;
 
+    MinimapAAButton? describedAbility;
+
     public WorldController world => overviewWindow.world;
 
     /// <summary>None for a type that this kind of match does not have.</summary>
@@ -128,6 +130,8 @@ public partial class MinimapDeployment : Component
             if (CardOf(subject.type) is { } card)
                 Explain(card.name, card.description);
         }
+        else if (describedAbility is { } ability)
+            Explain(MinimapAAButton.tooltipTitles[ability.abilityType], MinimapAAButton.HowToUse(ability.abilityType));
         else if (world.simulation.IsVersus)
             Explain("Insurgent Reserve", "Click and drag items onto the Region Map to use them.");
         else
@@ -200,6 +204,17 @@ public partial class MinimapDeployment : Component
         RefreshDescription();
     }
 
+    protected override void EachFrame()
+    {
+        var inHand =
+            Array.Find(minimap.aaButtons, button => button.isDeploying)
+            ?? Array.Find(minimap.aaButtons, button => button.isOverButton);
+        if (inHand == describedAbility)
+            return;
+        describedAbility = inHand;
+        RefreshDescription();
+    }
+
     protected override void WhenDestroyed()
     {
         receiver.onWasDropped -= SendResource;
@@ -218,7 +233,12 @@ public partial class MinimapDeployment : Component
         RefreshDescription();
     }
 
-    void Explain(string name, string about) => (title.English, description.English) = (name, about);
+    // The window has a heading of its own over the tray, and no room for empty lines.
+    void Explain(string name, string about)
+    {
+        (title.English, description.Text) = (name, Locale.Text(about).Replace("\n\n", "\n"));
+        title.Active = name != overviewWindow.transferHeader.English;
+    }
 
     void Refund(GiftCard.Type type) => world.simulation.dollar_currency += CardOf(type)?.dollarCost ?? 0;
 }

@@ -61,7 +61,7 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
                 HudKit
                     .Section(
                         "TOP LOCAL CONCERNS",
-                        Stack(Grid(3, priorityHexes).Gap(8).AlignMiddle(), noPriority).Grow()
+                        Stack(Row(priorityHexes.Select(tile => tile.Width(124))).Gap(8).Centered(), noPriority).Grow()
                     )
                     .Width(424)
             );

@@ -28,6 +28,7 @@ public partial class MultiplayerOverviewWindow
     readonly Button helpButton;
     readonly Widget statusButton;
     readonly Widget help;
+    readonly Widget selectionKey;
 
     public MultiplayerOverviewWindow()
     {
@@ -76,15 +77,23 @@ public partial class MultiplayerOverviewWindow
         var tray = Theme.Card(
             transferHeader,
             Row(Theme.Icon(MaterialIconKind.Cash).Color(Tone.Accent), money, moneyProgress).Gap(12).AlignMiddle(),
-            Flow(minimap.aaButtons.Select(button => button.Node)).Gap(2),
+            Row(minimap.aaButtons.Select(button => button.Node)).Gap(2).AlignTop(),
             deployment
         );
 
+        var mapKey = Column(
+                KeyLine(MultiplayerMinimapZone.govControlOutlineColor, "Stable"),
+                KeyLine(MultiplayerMinimapZone.rebelControlOutlineColor, "Insurgent Controlled"),
+                selectionKey = KeyLine(Theme.PlayerColour(isLocal: false), "Selected by the other player")
+            )
+            .Gap(4);
         var frame = Theme.Window(
             header,
             CloseWithSound,
             Row(
-                    Theme.Card(situationReportPanel, Spacer(), overviewDescription).Width(SideWidth),
+                    Theme
+                        .Card(situationReportPanel, Spacer(), mapKey, Theme.Divider(), overviewDescription)
+                        .Width(SideWidth),
                     view.Grow(),
                     tray.Gap(12).Width(SideWidth)
                 )
@@ -95,4 +104,9 @@ public partial class MultiplayerOverviewWindow
         ((Widget)frame.Children[0]).Margin(32, 24).Pad(24, 8, 24, 24).Gap(16).MaxWidth(2080);
         frame.Named("UplinkWindow").With(this);
     }
+
+    static Widget KeyLine(Color rim, string english) =>
+        Row(new Box().Size(16).Rounded(4).Color(rim.WithAlpha(0.3f)).Border(rim, 2), Theme.Caption(english))
+            .Gap(8)
+            .AlignMiddle();
 }

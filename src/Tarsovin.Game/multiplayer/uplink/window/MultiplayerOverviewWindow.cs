@@ -27,6 +27,7 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
             : "-";
         insurgentVersusBox.Active = help.Active = helpButton.Selected = false;
         ConfigureModeText();
+        deployment.RefreshDescription();
     }
 
     public override void Close()
@@ -145,7 +146,7 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
         transferDescription.English = texts.HowToTransfer;
         uplinkDescription.English = texts.About;
         liveLamp.Color = IsCoop ? Theme.Stable : Theme.Insurgent;
-        statusButton.Active = !IsCoop;
+        (statusButton.Active, selectionKey.Active) = (!IsCoop, IsCoop);
     }
 
     sealed record ModeTexts(string Overview, string Header, string Transfer, string HowToTransfer, string About)

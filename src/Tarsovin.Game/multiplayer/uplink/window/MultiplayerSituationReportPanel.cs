@@ -37,7 +37,7 @@ public class MultiplayerSituationReportPanel : HudPart
                     .Gap(16)
                     .AlignMiddle(),
                 Theme.Divider(),
-                Column(Theme.StatLine("Stability", stabilityText, MaterialIconKind.ScaleBalance), stabilityBar),
+                Column(Theme.StatLine("Stable Zones", stabilityText, MaterialIconKind.ScaleBalance), stabilityBar),
                 Column(
                     reputationParent = Theme.StatLine(
                         "Reputation",

@@ -1,0 +1,76 @@
+namespace vantor.ui;
+
+// After a match each player either leaves, or votes to go back to the lobby with the other.
+public partial class EndStatsCard3d
+{
+    public readonly VersusSkillChangePanel versusSkillChangePanel = new();
+    public readonly InGameMultiplayerPin playerMPPin = new();
+    public readonly InGameMultiplayerPin opponentMPPin = new();
+
+    readonly Label voteText = Theme.Text().Muted().Wrapped().AlignRight().Width(0).Grow();
+    readonly Button continueCampaignButton = Theme.MainButton(
+        "Return to Lobby",
+        icon: MaterialIconKind.AccountMultiple
+    );
+
+    public void GoMultiplayerWithoutParty() => GoQuit();
+
+    public void GoMultiplayerWithParty() => Match?.gameOverVoteHandler.ToggleContinueAsCampaignVote();
+
+    protected override void EachFrame()
+    {
+        if (Match is { } match)
+            ShowVotes(match);
+    }
+
+    Widget MatchButtons() =>
+        Row(
+                voteText,
+                playerMPPin,
+                opponentMPPin,
+                Theme.QuietButton("Main Menu", GoMultiplayerWithoutParty),
+                continueCampaignButton.OnClick(GoMultiplayerWithParty)
+            )
+            .AlignMiddle()
+            .Gap(16)
+            .Grow()
+            .Inactive();
+
+    void ShowMatch(ScoreCard card, MultiplayerController match)
+    {
+        (standardButtons.Active, multiplayerButtons.Active) = (false, true);
+        localAnimal.Picture = Animal.Own.LoadEndGameSprite();
+        opponentAnimal.Picture = Animal.FindByIdent(launch.opponentData?.animalIndex ?? 0).LoadEndGameSprite();
+        if (!match.IsRanked)
+            return;
+        social.Node.Active = false;
+        versusSkillChangePanel.Show(
+            card,
+            winStreak: match.cachedVersusWinStreak + 1,
+            MultiplayerController.TierDistance(match.cachedVersusRank, card.versusOpponentRank)
+        );
+    }
+
+    void ShowVotes(MultiplayerController match)
+    {
+        var votes = match.gameOverVoteHandler;
+        bool isAlone = match.IsDisconnected;
+        var (own, other) = (votes.playerVotedContinueCampaign, votes.opponentVotedContinueCampaign && !isAlone);
+        ShowPin(playerMPPin, own, forLocalPlayer: true);
+        ShowPin(opponentMPPin, other, forLocalPlayer: false);
+        continueCampaignButton.Interactable = !isAlone;
+        continueCampaignButton.Label.English = own ? Locale.T("Cancel") : Locale.T("Return to Lobby");
+        voteText.Text =
+            isAlone ? Locale.Text("The other player has disconnected.")
+            : own ? Locale.Text("Waiting for the other player...")
+            : other ? Locale.Text("{other_player} wants to play again.")
+            : "";
+    }
+
+    void ShowPin(InGameMultiplayerPin pin, bool hasVoted, bool forLocalPlayer)
+    {
+        if (hasVoted)
+            pin.Show(forLocalPlayer, world);
+        pin.Node.Active = hasVoted;
+    }
+}

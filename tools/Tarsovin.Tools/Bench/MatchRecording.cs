@@ -1,0 +1,49 @@
+using System.Text.Json;
+
+namespace Tarsovin.Tools;
+
+/// <summary>What the two players of a real match send in the thick of the war. The hub never opens a packet, so sizes do.</summary>
+static class MatchRecording
+{
+    const int MiddleOfTheWar = 200;
+
+    /// <summary>Plays a co-op match, whose turns are the shorter, and answers each player's messages.</summary>
+    public static Message[][] Make(int seconds) =>
+        [
+            .. TwoPlayers
+                .Play(Record, arguments: [$"{seconds}"])
+                .Select(printed => JsonSerializer.Deserialize<Message[]>(printed[^1]) ?? []),
+        ];
+
+    static void Record(Seat seat)
+    {
+        var match = new BareMatch(IsCoop: true) { Map = Launcher.Khost }.Start(seat);
+        var (game, player) = (seat.Game, new SensiblePlayer(seat.Game, null));
+        void PlayWhile(Func<bool> goesOn)
+        {
+            for (; goesOn() && !match.referee.HasResult; player.TakeTurn())
+                game.PlayTurns(1);
+        }
+
+        game.PlaceHeadquarters();
+        PlayWhile(() => game.Turn < MiddleOfTheWar);
+
+        List<(float at, int size)> packets = [];
+        var (start, seconds) = (Time.Real, int.Parse(seat.Arguments[0]));
+        match.network.SentToPeer += size => packets.Add((Time.Real - start, size));
+        PlayWhile(() => Time.Real - start < seconds);
+        if (match.referee.HasResult)
+            throw new InvalidOperationException("The match ended before the recording did.");
+
+        var messages =
+            from packet in packets
+            where packet.at < seconds
+            group packet.size by packet.at into frame
+            from sizes in frame.Chunk(Hub.Protocol.HubLimits.PacketsPerMessage)
+            select new Message(frame.Key, sizes);
+        Console.WriteLine(JsonSerializer.Serialize(messages));
+    }
+
+    /// <summary>The packets of one frame.</summary>
+    public sealed record Message(float At, int[] Sizes);
+}

@@ -85,6 +85,20 @@ public sealed class CampaignOutcomeTests : IDisposable
         Assert.False(campaign.OwesPlayerTactic || campaign.needRebelPerk);
     }
 
+    [Fact]
+    public void A_tactic_that_hastens_the_attacks_still_does_after_a_load()
+    {
+        var campaign = NewCampaign(Difficulty.Normal);
+        campaign.rebelUnlockedPerks.Add(Perk.All.Single(perk => perk.title == "No Respite"));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        Assert.True(game.PlayTurns(1).QuickSave());
+
+        var attacks = game.Reload().World.missions.missions.OfType<RebelAttackMission>().First();
+
+        // Eleven turns, five more in a campaign, and three fewer for the tactic.
+        Assert.Equal(13, attacks.delay_between_starting);
+    }
+
     static Campaign NewCampaign(int difficulty)
     {
         var campaign = new Campaign(Constants.CampaignFilename, difficulty);

@@ -111,7 +111,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         using var loaded = new SaveContents(World);
         foreach (var difference in SaveComparer.Differences(saved, loaded))
             EngineLog.Error(
-                $"{plan.Map.ident}, {plan.Governor.ident}, seed {plan.Seed}, turn {game.Turn}: {difference}"
+                $"{World.launchdata.meta.ident}, {World.partner.ident}, seed {plan.Seed}, turn {game.Turn}: {difference}"
             );
     }
 

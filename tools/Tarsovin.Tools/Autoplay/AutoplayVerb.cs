@@ -57,7 +57,7 @@ static class AutoplayVerb
         {
             if (
                 given.GetValue(Mode) == "challenge"
-                && given.GetValue(Level) is not (Difficulty.Normal or Difficulty.Brutal)
+                && given.GetResult(Level)?.Tokens is [{ Value: "0" or "3" }]
             )
                 given.AddError("A challenge's difficulty is 1 or 2.");
         });

@@ -41,6 +41,9 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
     /// <summary>For how many turns a zone gets no mission after one of this kind ends there.</summary>
     public int any_mission_zone_cooldown;
     public int delay_between_starting;
+
+    /// <summary>A load sets the game up before it has read the region's values, so set-up must leave such a delay alone.</summary>
+    public bool isDelayFromSave;
     public int delay_between_ending;
     public int max_active = 10;
     public bool halt_on_soldier = true;

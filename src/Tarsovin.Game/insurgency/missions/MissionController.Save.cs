@@ -52,7 +52,10 @@ public partial class MissionController
             return;
         context.Chapter(DelayChapter);
         foreach (var mission in missions)
+        {
             context.Serialize(ref mission.delay_between_starting);
+            mission.isDelayFromSave |= phase == Phase.Loading;
+        }
     }
 
     void AbandonOnQuit(int index)

@@ -19,7 +19,7 @@ public partial class RebelAttackMission : Mission
     public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         base.Setup(global, world, phase);
-        if (phase != LoadPhase.SpawningPrimary)
+        if (phase != LoadPhase.SpawningPrimary || isDelayFromSave)
             return;
 
         int delay = global.attack_mission_cooldown;

@@ -13,7 +13,7 @@ public partial class RebelRaidMission : Mission
     public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         base.Setup(global, world, phase);
-        if (phase == LoadPhase.SpawningPrimary)
+        if (phase == LoadPhase.SpawningPrimary && !isDelayFromSave)
             delay_between_starting += global.raid_cooldown_mod;
     }
 

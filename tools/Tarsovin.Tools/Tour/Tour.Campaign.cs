@@ -49,7 +49,15 @@ partial class Tour
         ShowEnding("victory");
 
         isPictured = false;
-        general.Create().StartStage().Finish(won: false).ReturnToMenu();
+        general.Create();
+        foreach (var layout in CampaignPlayer.Menu.menuCampaignMinimap.minimaps.Select(it => it.Node.Name).ToList())
+        {
+            CampaignPlayer.Campaign.minimapPreset = layout;
+            CampaignPlayer.Campaign.Save();
+            general.Enter("Campaign");
+            ShootAtRest(layout);
+        }
+        general.StartStage().Finish(won: false).ReturnToMenu();
         ShowEnding("defeat");
     }
 

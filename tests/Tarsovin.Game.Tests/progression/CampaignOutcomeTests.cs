@@ -99,6 +99,24 @@ public sealed class CampaignOutcomeTests : IDisposable
         Assert.Equal(13, attacks.delay_between_starting);
     }
 
+    [Fact]
+    public void A_tank_that_stays_for_years_leaves_its_zones_opinion_within_bounds()
+    {
+        game.Launch(new LaunchData(Launcher.FloodPlains)).Driver.PlaceHeadquarters();
+        var world = game.World;
+        var zone = world.nexus!.boundZone.neighbours[0].zone;
+        world.deployment.SpawnTrainee(1, Partisan.National, 0, [TechVariables.AttachmentType.Tank]);
+        game.PlayTurns(3);
+        world.deployment.TryDeploy(world.deployment.GetTraineeForDeployment()!, zone);
+        game.PlayUntil(() => zone.simulation.has_tank);
+        zone.simulation.local_soldier_preparedness = 10;
+        zone.simulation.soldier_bonus_anti_hostile_perception = 100;
+
+        game.PlayTurns(40);
+
+        Assert.InRange(zone.simulation.soldier_bonus_anti_hostile_perception, 100, 1000);
+    }
+
     static Campaign NewCampaign(int difficulty)
     {
         var campaign = new Campaign(Constants.CampaignFilename, difficulty);

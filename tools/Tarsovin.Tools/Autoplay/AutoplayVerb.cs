@@ -55,10 +55,7 @@ static class AutoplayVerb
         };
         verb.Validators.Add(given =>
         {
-            if (
-                given.GetValue(Mode) == "challenge"
-                && given.GetResult(Level)?.Tokens is [{ Value: "0" or "3" }]
-            )
+            if (given.GetValue(Mode) == "challenge" && given.GetResult(Level)?.Tokens is [{ Value: "0" or "3" }])
                 given.AddError("A challenge's difficulty is 1 or 2.");
         });
         verb.SetAction(given => Play(PlansOf(given)));

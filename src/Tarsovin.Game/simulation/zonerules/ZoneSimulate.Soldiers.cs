@@ -2,6 +2,9 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
+    // A tank's effect feeds on the perception that it lowers, and in a long stay would run away to infinity.
+    const float LowestHostilityFedBack = -100f;
+
     // What the soldiers do to opinion here shows in the next turn's perceptions.
     void UpdateSoldiersInfluence()
     {
@@ -75,7 +78,7 @@ public partial class ZoneSimulate
         if (has_tank && !HasFortOrHeadquarters && !Global.tank_support)
         {
             forGovernment -= 2f + 0.3f * MathF.Max(modified_gov_perception, 0f);
-            againstInsurgents -= 4f + 0.3f * MathF.Min(modified_hostile_perception, 0f);
+            againstInsurgents -= 4f + 0.3f * Maths.Clamp(modified_hostile_perception, LowestHostilityFedBack, 0f);
         }
 
         soldier_bonus_gov_perception = forGovernment * local_soldier_preparedness;

@@ -13,6 +13,7 @@ sealed partial class Tour
     public static readonly OrderedDictionary<string, Action<Tour>> Chapters = new()
     {
         ["menus"] = tour => tour.Menus(),
+        ["lobbies"] = tour => tour.LobbyScreens(),
         ["tutorials"] = tour => tour.Tutorials(),
         ["wizard"] = tour => tour.Wizard(),
         ["opening"] = tour => tour.Opening(),

@@ -73,15 +73,11 @@ public partial class DozorMultiplayerController
         onOperationNameChange?.Invoke();
     }
 
-    public void SendOpponentMyStaff()
-    {
-        var staff = Settings.multiplayerStaff;
-        var ordinals = Enumerable.Range(0, staff.DefaultIfEmpty(-1).Max() + 1);
-        SendToOther(
-            nameof(RecieveOpponentStaff),
-            string.Concat(ordinals.Select(ordinal => staff[ordinal] ? '1' : '0'))
-        );
-    }
+    /// <summary>A character for each ordinal: "1" for a member and "0" for any other.</summary>
+    public static string AsBits(DynBitSet staff) =>
+        string.Concat(Enumerable.Range(0, staff.DefaultIfEmpty(-1).Max() + 1).Select(ordinal => staff[ordinal] ? '1' : '0'));
+
+    public void SendOpponentMyStaff() => SendToOther(nameof(RecieveOpponentStaff), AsBits(Settings.multiplayerStaff));
 
     [NetworkReceiver(METHOD)]
     public void RecieveOpponentStaff(string bits)

@@ -1,0 +1,90 @@
+using Pregame = vantor.engine.DozorMultiplayerController;
+
+namespace Tarsovin.Tools;
+
+/// <summary>
+/// Another player on the hub who has no game, and sends only what they are told to. They share the running game's
+/// frames, so it is the cheap way to show a lobby's screens, or to send what no honest game would.
+/// </summary>
+public sealed class ScriptedPeer : Component
+{
+    const int FramesForAnAnswer = 8;
+
+    ScriptedPeer(HubClient client) => Client = client;
+
+    public HubClient Client { get; }
+    public Lobbies Lobbies => Client.Lobbies;
+    public ulong Id => Client.LocalId;
+    public List<VantorPacket> Heard { get; } = [];
+    public IReadOnlyList<ulong> Members => Lobbies.GetLobbyMembers(Lobbies.Current);
+    public SteamNetworkEncryptor Cipher => new(Lobbies.Current, Lobbies.GetLobbyOwner(Lobbies.Current));
+
+    bool IsHost => Lobbies.GetLobbyOwner(Lobbies.Current) == Id;
+
+    public static ScriptedPeer On(LocalHub hub, string name)
+    {
+        var client = hub.AddPlayer(name);
+        return client.Node.Attach(new ScriptedPeer(client));
+    }
+
+    public ScriptedPeer Host(bool isPublic, Action<DovrexLobbyData>? configure = null)
+    {
+        Do(() => Lobbies.CreateLobby(isPublic));
+        var data = new DovrexLobbyData { gameVersion = 1, isPrivate = !isPublic };
+        configure?.Invoke(data);
+        foreach (var (key, value) in data.GetLobbyData())
+            Lobbies.SetLobbyData(Lobbies.Current, key, value);
+        return Do();
+    }
+
+    public ScriptedPeer Join(ulong lobby) => Do(() => Lobbies.JoinLobby(lobby));
+
+    public ScriptedPeer Leave() => Do(Lobbies.LeaveLobby);
+
+    /// <summary>Sends the choices that a game sends on meeting, so that the other player can go on.</summary>
+    public ScriptedPeer Introduce(bool isCoop, int rank = TrackedStats.DEFAULT_VERSUS_RANK)
+    {
+        Send(nameof(Pregame.RecieveOpponentAnimalIcon), Animal.tiger.ComputeIndex());
+        Send(nameof(Pregame.RecieveOpponentDifficulty), Difficulty.Brutal, 1, rank);
+        Send(nameof(VersusManager.ReceiveOpponentVersusRank), rank);
+        if (isCoop)
+            Send(nameof(Pregame.RecieveOpponentName), IsHost, "Harvest");
+        else
+            Send(nameof(Pregame.RecieveOpponentNameVersus), "Iron Harvest");
+        var staff = new DynBitSet(Staff.Categories.Take(4).Select(category => category.First().ordinal));
+        Send(nameof(Pregame.RecieveOpponentStaff), Pregame.AsBits(staff));
+        return IsHost
+            ? Send(nameof(Pregame.MapSelectionsUpdated), 0, 1).Send(nameof(Pregame.GovernorSelectionsUpdated), 0, 1)
+            : this;
+    }
+
+    public ScriptedPeer Say(string line) =>
+        Send(nameof(ChatWindowManager.ChatMessageRecieve), Id, 0, new[] { line });
+
+    public ScriptedPeer Send(string method, params object[] values) =>
+        Do(() => Post(Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, method, values).contents)));
+
+    /// <summary>Goes out, as it stands, at the end of the next frame.</summary>
+    public void Post(byte[] message) => Lobbies.SendP2PPacket(Members.Single(member => member != Id), message);
+
+    /// <summary>Runs frames until the hub and the game have answered.</summary>
+    public ScriptedPeer Do(Action? action = null)
+    {
+        action?.Invoke();
+        for (int frame = 0; frame < FramesForAnAnswer; frame++)
+        {
+            Tarsovin.Engine.Host.Current?.Step();
+            Client.Echo().Wait();
+            SteamManager.Hub.Echo().Wait();
+        }
+        return this;
+    }
+
+    protected override void EachFrame()
+    {
+        Lobbies.RunCallbacks();
+        while (Lobbies.ReadP2PPacket(out var message, out ulong sender))
+            if (Cipher.Decrypt(message) is { } plain)
+                Heard.Add(new(plain, sender));
+    }
+}

@@ -1,0 +1,108 @@
+using Tarsovin.Hub.Protocol;
+
+namespace Tarsovin.Tools;
+
+// From the home screen to the countdown, on a real hub. The other players are scripted.
+sealed partial class Tour
+{
+    void LobbyScreens()
+    {
+        using var hub = new LocalHub();
+        hub.SignIn("Mira");
+        try
+        {
+            var friend = ScriptedPeer.On(hub, "Tomas");
+            FillMultiplayerBoards(hub, friend.Id);
+            Show("Multiplayer", "modes");
+            CoopWithAFriend(friend);
+            VersusByQuickMatch(friend);
+
+            friend.Leave().Host(isPublic: false, data => data.gameMode = SteamLobbyData.NetworkGameMode.versus);
+            friend.Do(() => friend.Lobbies.Invite(Lobbies.LocalUser));
+            Rest("invitation");
+            player.Click("Accept");
+            friend.Do().Introduce(isCoop: false);
+            Rest("private versus");
+            hub.Kill();
+            friend.Do();
+            Rest("hub lost");
+            player.Click("Quit");
+            Show("Multiplayer", "offline");
+            player.Click("Close");
+        }
+        finally
+        {
+            SteamManager.SignOut();
+        }
+    }
+
+    static void FillMultiplayerBoards(LocalHub hub, ulong partner)
+    {
+        string[] names = ["Anneli", "Bashir", "Chen Wei", "Dagny", "Emeka", "Farida", "Goran", "Hana", "Ilya", "Jun"];
+        foreach (var (place, name) in names.Index())
+            hub.AddPlayer(name)
+                .UploadScores([
+                    new(Boards.Versus, 2840 - 117 * place, []),
+                    new(Boards.Coop[Difficulty.Normal], 91_400 - 6_130 * place, [(int)(partner >> 32), (int)partner]),
+                ]);
+    }
+
+    void CoopWithAFriend(ScriptedPeer friend)
+    {
+        App.sharedSettings.coopPairProgress.Add(new(friend.Id, 8, 7, isPaused: false, [0, 1, 1, 2, 3, 2, -1, -1, -1]));
+        Platform.SetStat(TrackedStats.COOP_RANK, 12);
+        Platform.SetStat(TrackedStats.COOP_LEVEL, 4);
+        Show("Co-Op");
+        Peek("Co-Op Manual");
+        Peek("Full Leaderboards");
+        Show("Play with a Friend", "private lobby");
+        Show("Invite a Friend");
+        player.Click("Anneli");
+        friend.Do(() => Lobbies.Own.Invite(friend.Id)).Join(Lobbies.Own.Current);
+        friend.Send(nameof(CoopCampaignManager.ReceiveNoCampaignData)).Introduce(isCoop: true);
+        friend.Say("Ready when you are. I can take the mountains.").Send(nameof(MPGameSetup.ReceiveNextVote), true);
+        Rest("co-op setup");
+        Peek("Reset the campaign");
+        Show("Pause the campaign", "campaign paused");
+        player.Click("Resume Campaign", "Select your Advisors");
+        player.Click(Menu.staffSelect.buttons[0].toggle).Click(Menu.staffSelect.selector[0].Need<Button>());
+        Rest("advisers");
+        Back();
+        new LobbyPlayer(host).Say("Good. I will fly the drones, then.");
+        Show("Chat");
+        player.Click("Chat", "Next");
+        friend.Send(nameof(MPGameSetup.GoNext));
+        host.Step(600);
+        Rest("co-op regions");
+        Peek("Region details");
+        Show("Leave Lobby");
+        player.Click("Quit to Menu");
+        friend.Leave();
+        Back();
+    }
+
+    void VersusByQuickMatch(ScriptedPeer rival)
+    {
+        Show("Versus");
+        Peek("Versus Manual");
+        Show("Quick Match", "searching");
+        rival.Join(Lobbies.Own.Current).Introduce(isCoop: false, rank: 2760);
+        Rest("versus setup");
+        Peek("Versus statistics");
+        player.Click("Next");
+        rival.Send(nameof(MPGameSetup.GoNext)).Send(nameof(DozorMultiplayerController.RequestGovernor), rival.Id, 3);
+        player.Settle().Click("Ready");
+        rival.Send(nameof(DozorMultiplayerController.OpponentReadyStateChange), true);
+        Rest("countdown");
+        rival.Leave();
+        Rest("disconnection");
+        player.Click("Quit");
+    }
+
+    void Rest(string name)
+    {
+        player.Settle();
+        RestPointer();
+        Shoot(name);
+    }
+}

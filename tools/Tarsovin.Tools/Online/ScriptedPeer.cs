@@ -30,7 +30,7 @@ public sealed class ScriptedPeer : Component
     public ScriptedPeer Host(bool isPublic, Action<DovrexLobbyData>? configure = null)
     {
         Do(() => Lobbies.CreateLobby(isPublic));
-        var data = new DovrexLobbyData { gameVersion = 1, isPrivate = !isPublic };
+        var data = new DovrexLobbyData { lobbyID = $"{Lobbies.Current}", gameVersion = 1, isPrivate = !isPublic };
         configure?.Invoke(data);
         foreach (var (key, value) in data.GetLobbyData())
             Lobbies.SetLobbyData(Lobbies.Current, key, value);

@@ -65,7 +65,7 @@ sealed partial class Tour
         Peek("Reset the campaign");
         Show("Pause the campaign", "campaign paused");
         player.Click("Resume Campaign", "Select your Advisors");
-        player.Click(Menu.staffSelect.buttons[0].toggle).Click(Menu.staffSelect.selector[0].Need<Button>());
+        player.Click(Menu.staffSelect.buttons[0].toggle).Click("Doctor");
         Rest("advisers");
         Back();
         new LobbyPlayer(host).Say("Good. I will fly the drones, then.");

@@ -41,7 +41,7 @@ public partial class ChatWindow
             scrollDownButton = Theme.IconButton(MaterialIconKind.ChevronDown, "Newer", ScrollDown),
             scrollBottomButton = Theme.IconButton(MaterialIconKind.ChevronDoubleDown, "Newest", ScrollToBottom)
         );
-        historyPanel = Theme.Panel(historyList, scrolling.AlignBottom()).AsRow().Pad(16, 12, 8, 12).Color(Theme.Dark);
+        historyPanel = Theme.Panel(historyList, scrolling.AlignBottom()).AsRow().Pad(16, 12, 8, 12).Color(Theme.Raised);
         canvasGroup = Column(recentStrip, historyPanel, Row(minimizeButton, muteButton, input).Gap(8))
             .Gap(8)
             .AlignBottom()
@@ -60,7 +60,7 @@ public partial class ChatWindow
     ChatMessage NewRecentLine()
     {
         var line = new ChatMessage();
-        recentStrip.Add(line.canvasGroup.Color(Theme.Dark.WithAlpha(0.94f)).Rounded(Theme.Corner).Pad(12, 6));
+        recentStrip.Add(line.canvasGroup.Color(Theme.Raised).Border(Theme.DarkInk.Line).Shadowed().Rounded(Theme.Corner).Pad(12, 6));
         return line;
     }
 }

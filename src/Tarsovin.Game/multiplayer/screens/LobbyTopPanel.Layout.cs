@@ -52,7 +52,7 @@ public partial class LobbyTopPanel
             var words = Column(playerName, rank).AlignMiddle().Width(0).Grow();
             var medallion = LobbyLook.Medallion(animal, 120, isLocal);
             medallion
-                .Add(Theme.Icon(MaterialIconKind.AccountQuestion, 64).Color(Theme.Dark).Anchor(Anchor.Center))
+                .Add(Theme.Icon(MaterialIconKind.AccountQuestion, 64).Muted().Anchor(Anchor.Center))
                 .SiblingIndex = 0;
             Mirrored(
                     medallion,

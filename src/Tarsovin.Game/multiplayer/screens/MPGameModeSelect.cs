@@ -74,8 +74,8 @@ public class MultiplayerModeSelectPanel : Component
     {
         var description = Theme.Paragraph().Muted().FontSize(Theme.Large).MinHeight(140);
         var picture = new StateSprite(Theme.Picture().Cover().Height(400))
-            .State("coop", Resources.Load<Picture>("multiplayer/coop"))
-            .State("versus", Resources.Load<Picture>("multiplayer/versus"));
+            .State("coop", LobbyLook.ModePicture(isCoop: true))
+            .State("versus", LobbyLook.ModePicture(isCoop: false));
         mode.SetLoadout(title, description, picture);
         var emblem = new Image(LobbyLook.ModeGlyph(mode.image == "coop")).Size(56).Color(Tone.Accent);
         new Button(picture, Column(Row(emblem, title.Grow(), arrow).Gap(16).AlignMiddle(), description).Gap(16).Pad(32))

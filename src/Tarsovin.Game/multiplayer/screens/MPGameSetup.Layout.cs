@@ -5,7 +5,7 @@ public partial class MPGameSetup
     const float PictureSize = 200;
 
     public readonly Label header = Theme.Subheading().Color(Tone.Accent);
-    public readonly Label subheader = Theme.Paragraph().Muted();
+    public readonly Label subheader = Theme.Paragraph();
     public readonly Label localDifficultyText = Theme.Subheading().AlignCenter();
     public readonly Label opponentDifficultyText = Theme.Subheading().AlignCenter();
     public readonly TextField operationNameInput;
@@ -124,7 +124,7 @@ public partial class MPGameSetup
     static Box Half(params IEnumerable<Node> content) => Theme.Panel(content).AsStack().Pad(32, 24).Width(0).Grow();
 
     static Widget Choices(Widget icon, Widget difficulty, Label nameCaption, Widget name) =>
-        Column(Row(icon, difficulty).Grow(), Theme.Divider(), nameCaption, name).Gap(16);
+        Column(nameCaption, name, Theme.Divider().Margin(0, 8), Row(icon, difficulty).Grow()).Gap(16);
 
     static Widget Choice(Label caption, Label value, params IEnumerable<Node> pictureAndArrows) =>
         Column(caption.AlignCenter(), Row(pictureAndArrows).Gap(16).Centered(), value.Height(32))

@@ -8,7 +8,7 @@ public partial class MPMapSelect
     public readonly MultiplayerSelectPanel[] mapSelectPanels;
     public readonly Label countdownText = Theme.Heading().Color(Tone.Accent);
 
-    readonly Label instructionText = Theme.Paragraph().Muted().AlignMiddle();
+    readonly Label instructionText = Theme.Paragraph().AlignMiddle();
     readonly Button readyButton;
     readonly Button unreadyButton;
     readonly MultiplayerPin[] readyPins;

@@ -57,7 +57,12 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
         countdownStartTime = null;
     }
 
-    public override void RefreshUI() => OnCampaignUpdate(false);
+    public override void RefreshUI()
+    {
+        OnCampaignUpdate(false);
+        if (!multiplayer.HasBothPlayers)
+            countdownStartTime = null;
+    }
 
     public void OnCampaignUpdate(bool isPaused) => ShowCampaignProgress();
 

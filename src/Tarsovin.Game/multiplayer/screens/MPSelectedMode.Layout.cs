@@ -14,6 +14,7 @@ public partial class MPSelectedMode
     readonly StateSprite gameModeIcon = new StateSprite(Theme.Picture().Size(56))
         .State("coop", LobbyLook.ModeGlyph(isCoop: true), Theme.Gold)
         .State("versus", LobbyLook.ModeGlyph(isCoop: false), Theme.Gold);
+    readonly Image modePicture = Theme.Picture().Cover().Fill().Set(image => image.Radius = Theme.Corner);
     readonly Image steamAvatar = Theme.Picture().Size(112).Set(image => image.Radius = Theme.Corner);
     readonly StateSprite playerRankEgoBadge = LobbyLook.Badge(112);
     readonly Button coopManualButton;
@@ -44,8 +45,8 @@ public partial class MPSelectedMode
         versusManualButton = Manual("Versus Manual", mainMenu.GoVersusManual);
         var ways = Theme.Panel(
             Row(gameModeIcon, gameModeText).Gap(16).AlignMiddle(),
+            Stack(modePicture).Grow(),
             standing,
-            Spacer(),
             Theme.MainButton("Quick Match", OnQuickMatchPressed, MaterialIconKind.Play).Height(88),
             Theme.MenuButton(
                 MaterialIconKind.AccountPlus,
@@ -83,5 +84,5 @@ public class MPSelectedLeaderboardEntry : Component
     public readonly Label score = Theme.Money();
 
     public MPSelectedLeaderboardEntry() =>
-        Theme.Card(rank, playerName, score).AsRow().Gap(0).Pad(24, 0).Height(56).With(this);
+        Theme.Card(rank, playerName, score).AsRow().Gap(0).Pad(24, 0).Height(62).With(this);
 }

@@ -24,6 +24,7 @@ public partial class MPSelectedMode : MenuScreen3d
         gamesInProgressBar.UpdateTitle();
         gameModeText.English = IsCoop ? "Co-Op" : "Versus";
         gameModeIcon.SwitchState(IsCoop ? "coop" : "versus");
+        modePicture.Picture = LobbyLook.ModePicture(IsCoop);
         FillPlayerDetails();
     }
 

@@ -21,7 +21,7 @@ public abstract class PlayerPin : Component
 
     protected void ShowRing(bool forLocalPlayer)
     {
-        (ring.Active, ring.Opacity, ring.Color) = (true, 1, Theme.PlayerColour(forLocalPlayer));
+        (ring.Active, ring.Opacity, ring.BorderColor) = (true, 1, Theme.PlayerColour(forLocalPlayer));
         State = forLocalPlayer ? LOCAL_STATE : OPPONENT_STATE;
     }
 }

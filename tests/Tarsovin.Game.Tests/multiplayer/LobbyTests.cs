@@ -173,6 +173,24 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
     }
 
     [Fact]
+    public void A_guest_who_is_hiring_advisers_is_taken_along_and_keeps_the_first_packets_for_the_match()
+    {
+        Meet(asHost: false);
+        player.Click("Next", "Select your Advisors");
+        peer.Send("ReceiveNextVote", true);
+        player.Click("Back", "Ready", "Select your Advisors");
+
+        var menu = Menu;
+        foreach (string call in new[] { "StartGame", "ForTheMatch" })
+            peer.Post(peer.Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, call, []).contents));
+        peer.Do();
+
+        Assert.Equal((menu.preloader, peer.Lobbies.Current), (menu.Top, menu.launcher.lobbyID));
+        Assert.True(Lobbies.Own.ReadP2PPacket(out var waiting, out _));
+        Assert.Equal("ForTheMatch", new VantorPacket(peer.Cipher.Decrypt(waiting) ?? []).receiverName);
+    }
+
+    [Fact]
     public void Chat_is_signed_by_the_hub_and_cleaned_and_can_be_muted()
     {
         Meet(asHost: true);

@@ -61,7 +61,7 @@ public static class MenuLook
         };
 
     /// <summary>A campaign takes its steps in another order, and shows none.</summary>
-    sealed class StepTrail : Widget
+    public sealed class StepTrail : Widget
     {
         public StepTrail(DoZOR3d.Step step) =>
             this.Containing(StepNames.Select((name, index) => Trail(name, index - (int)step)))

@@ -134,7 +134,6 @@ public partial class DoZOR3d
                 disconnectPopup.Hide();
                 LeaveLobby();
                 chatManager.ClearAllMessages();
-                InitializePlayerVersusRank();
                 Lobbies.Own.AcceptInvitation(lobby);
             }
         );

@@ -37,7 +37,7 @@ public partial class MenuStaff3d : WizardScreen3d
         foreach (var category in Categories)
             SelectCategory(category, show: false);
 
-        progress.Active = nextButton.Active = !isMultiplayer;
+        progress.Active = nextButton.Active = Need<MenuLook.StepTrail>().Active = !isMultiplayer;
         progress.Show(mainMenu, "Advisor Progress Unlock", UnlockManager.StaffProgressUnlock(), Staff.Count());
         nextButton.Label.English = mode == Mode.Campaign ? "Start Game" : "Next";
         ReloadGui(reloadHexes: true, reloadButtons: true);

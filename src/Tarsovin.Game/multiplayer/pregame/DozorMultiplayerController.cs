@@ -45,7 +45,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         lobby.onLobbyClosed += ClearStoredData;
         lobby.onLobbyTimeOut += HandleLobbyTimeout;
         persistentLobby.onPersistentArrival += PrepareGame;
-        campaignManager.onCampaignSync += _ => SendInitialData();
+        campaignManager.onCampaignSync += CampaignPreparationComplete;
     }
 
     public event Action? onMapSelectionChange;
@@ -102,6 +102,8 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         if (!persistentLobby.isPeristentWaiting && !campaignManager.LoadCampaignIfAvailable())
             SendInitialData();
     }
+
+    public void CampaignPreparationComplete(bool isPaused) => SendInitialData();
 
     public void SendInitialData()
     {

@@ -51,6 +51,11 @@ public partial class MPGameSetup
         int index = Animal.Own.ComputeIndex();
         do index = (index + step + Animal.All.Length) % Animal.All.Length;
         while (index == Other.animalIndex);
+        LockInAnimal(index);
+    }
+
+    void LockInAnimal(int index)
+    {
         settings.multiplayerAnimal = index;
         settings.Save();
         multiplayer.SendOpponentMyAnimal();
@@ -103,6 +108,11 @@ public partial class MPGameSetup
             var tier = VersusManager.tiers[Maths.Clamp(row, 0, Difficulties * VersusManager.TiersPerDifficulty - 1)];
             (settings.versusDifficulty, settings.versusRankedTier) = (tier.difficulty, tier.tier);
         }
+        LockInDifficulty();
+    }
+
+    void LockInDifficulty()
+    {
         settings.Save();
         multiplayer.TakeOwnDifficulty(lobby.isFriendsOnly);
         multiplayer.SendOpponentMyDifficulty();

@@ -82,13 +82,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
         trashButton.Active = pauseButton.Active = header.Active = CoopCampaign.isCampaign;
         activateButton.Active = CoopCampaign.isActivateAvailable;
         ShowCampaignProgress();
-        header.Text = Locale.Text("CO-OP CAMPAIGN ACTIVE: STAGE {0}", Locale.Number(CoopCampaign.winCount + 1));
-        subheader.Text =
-            CoopCampaign.isCampaign ? Locale.Text("Can you stabilise the whole country together - region by region?")
-            : IsCoop || lobby.isFriendsOnly ? Locale.Text("Choose your Operation's icon, name and difficulty here.")
-            : Locale.Text(
-                "Choose your Operation's icon and name here. Difficulty is set automatically based on your Skill."
-            );
+        RefreshTopText();
     }
 
     public void OnCampaignReset() => OnCampaignUpdate(false);
@@ -186,6 +180,17 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
         multiplayer.TakeOwnDifficulty(isPrivateGame);
         difficultyToggleLeft.Active = difficultyToggleRight.Active = IsCoop || isPrivateGame;
         (coopNameInputParent.Active, versusNameInputParent.Active) = (IsCoop, !IsCoop);
+    }
+
+    void RefreshTopText()
+    {
+        header.Text = Locale.Text("CO-OP CAMPAIGN ACTIVE: STAGE {0}", Locale.Number(CoopCampaign.winCount + 1));
+        subheader.Text =
+            CoopCampaign.isCampaign ? Locale.Text("Can you stabilise the whole country together - region by region?")
+            : IsCoop || lobby.isFriendsOnly ? Locale.Text("Choose your Operation's icon, name and difficulty here.")
+            : Locale.Text(
+                "Choose your Operation's icon and name here. Difficulty is set automatically based on your Skill."
+            );
     }
 
     void ShowVotes()

@@ -29,11 +29,12 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
             );
 
         StopFollowing();
-        multiplayer.onGovernorSelectionChange += ShowPicks;
-        multiplayer.onMapSelectionChange += ShowPicks;
+        multiplayer.onGovernorSelectionChange += OnGovernorSelectionChanged;
+        multiplayer.onMapSelectionChange += OnMapSelectionChanged;
         multiplayer.onReadyStateChange += UpdateReadinessVisualState;
         multiplayer.onCountdownStateChange += OnCountdownStateChange;
-        ShowPicks();
+        OnGovernorSelectionChanged();
+        OnMapSelectionChanged();
         UpdateReadinessVisualState();
         OnCountdownStateChange();
         CloseInfoPanel();
@@ -141,8 +142,8 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
 
     void StopFollowing()
     {
-        multiplayer.onGovernorSelectionChange -= ShowPicks;
-        multiplayer.onMapSelectionChange -= ShowPicks;
+        multiplayer.onGovernorSelectionChange -= OnGovernorSelectionChanged;
+        multiplayer.onMapSelectionChange -= OnMapSelectionChanged;
         multiplayer.onReadyStateChange -= UpdateReadinessVisualState;
         multiplayer.onCountdownStateChange -= OnCountdownStateChange;
     }
@@ -160,10 +161,14 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
         network.SendImmediateMethod(VantorPacket.Target.Host, method, Lobbies.LocalUser, panel);
     }
 
-    void ShowPicks()
+    void OnGovernorSelectionChanged()
     {
         foreach (var (i, panel) in governorSelectPanels.Index())
             panel.SetSelected(Own.governorIndex == i, Other.governorIndex == i, multiplayer.IsCoop);
+    }
+
+    void OnMapSelectionChanged()
+    {
         foreach (var (i, panel) in mapSelectPanels.Index())
             panel.SetSelected(Own.mapIndex == i, Other.mapIndex == i, multiplayer.IsCoop);
     }

@@ -13,7 +13,7 @@ static class PictureGallery
         Save("icons", new ContactSheet(12, 11, 140, 64), DrawAtTwoSizes);
         Save("scenes", new ContactSheet(3, 7, 640, 144), DrawFitted);
         Save("portraits", new ContactSheet(9, 5, 200, 200), DrawFitted);
-        Save("emblems", new ContactSheet(12, 8, 150, 120), DrawFitted);
+        Save("emblems", new ContactSheet(12, 7, 150, 120), DrawFitted);
         Save("aliases", new ContactSheet(10, 10, 160, 90), DrawFitted);
 
         void Save(string name, ContactSheet sheet, Action<SKCanvas, SKRect, Picture> draw) =>

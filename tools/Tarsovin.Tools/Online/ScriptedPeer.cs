@@ -44,6 +44,7 @@ public sealed class ScriptedPeer : Component
     /// <summary>Sends the choices that a game sends on meeting, so that the other player can go on.</summary>
     public ScriptedPeer Introduce(bool isCoop, int rank = TrackedStats.DEFAULT_VERSUS_RANK)
     {
+        Send(nameof(CoopCampaignManager.ReceiveNoCampaignData));
         Send(nameof(Pregame.RecieveOpponentAnimalIcon), Animal.tiger.ComputeIndex());
         Send(nameof(Pregame.RecieveOpponentDifficulty), Difficulty.Brutal, 1, rank);
         Send(nameof(VersusManager.ReceiveOpponentVersusRank), rank);

@@ -62,8 +62,11 @@ public sealed class Seat : Component
             words[5] == ""
                 ? new HeadlessHost(words[4], 2 * seed + index)
                 : TourVerb.OpenWindow(words[4], words[5], 2 * seed + index);
+        // Before the game starts, since it connects at once.
+        var profile = HubProfile.Read(Application.DataFolder);
+        profile.Name = index == 0 ? "Mira" : "Tomas";
+        profile.Save();
         var seat = Scenes.KeepAlive(new Node(nameof(Seat))).Attach(new Seat(host, index, seed, words[6..]));
-        SteamManager.Profile.Name = index == 0 ? "Mira" : "Tomas";
         SteamManager.Hub.TakesArrivalsItself = false;
         try
         {

@@ -59,7 +59,7 @@ sealed partial class Tour
         Show("Invite a Friend");
         player.Click("Anneli");
         friend.Do(() => Lobbies.Own.Invite(friend.Id)).Join(Lobbies.Own.Current);
-        friend.Send(nameof(CoopCampaignManager.ReceiveNoCampaignData)).Introduce(isCoop: true);
+        friend.Introduce(isCoop: true);
         friend.Say("Ready when you are. I can take the mountains.").Send(nameof(MPGameSetup.ReceiveNextVote), true);
         Rest("co-op setup");
         Peek("Reset the campaign");

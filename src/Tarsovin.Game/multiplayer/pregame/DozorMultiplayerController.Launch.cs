@@ -37,7 +37,7 @@ public partial class DozorMultiplayerController
     [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
     public void StartGame()
     {
-        if (!network.isFromHost || !IsFullyLoaded() || network.GetOtherPlayer() is not { } other)
+        if (!network.isFromHost || !initialDataSent || !IsFullyLoaded() || network.GetOtherPlayer() is not { } other)
             return;
         network.StopReading();
         hasLaunched = true;

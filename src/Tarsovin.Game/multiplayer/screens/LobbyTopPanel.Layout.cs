@@ -43,7 +43,7 @@ public partial class LobbyTopPanel
 
         public Side(bool isLocal, Action onStats, Action? onStaff)
         {
-            statsButton = Theme.IconButton(MaterialIconKind.ChartBar, "Versus statistics", onStats);
+            statsButton = Theme.IconButton(MaterialIconKind.ChartBar, "Versus statistics", onStats, filled: true);
             staffIcons = [.. Staff.Categories.Select(_ => new LobbyStaffIcon(isLocal))];
             var advisers = Row(staffIcons.Select(icon => icon.Node)).Gap(8).Pad(4);
             if (onStaff != null)
@@ -56,7 +56,7 @@ public partial class LobbyTopPanel
                 .SiblingIndex = 0;
             Mirrored(
                     medallion,
-                    Column(Mirrored(ego, words, statsButton).Gap(8), Mirrored(advisers, Spacer()))
+                    Column(Mirrored(ego, words).Gap(8), Mirrored(advisers, statsButton, Spacer()).Gap(8))
                         .Gap(8)
                         .AlignMiddle()
                         .Grow()

@@ -45,7 +45,7 @@ public partial class LobbyTopPanel : Component
         foreach (var name in (Widget[])[operationHeader, versusLocalOperationName, versusOpponentOperationName])
             name.Opacity = isPair ? 1 : 0;
         opponent.ShowPresent(isPair);
-        opponent.ShowStaff(Multiplayer.opponentStaff);
+        opponent.ShowStaff(isPair ? Multiplayer.opponentStaff : new());
         UpdateRank();
         UpdateLevel();
 

@@ -30,7 +30,7 @@ public sealed class LobbyPairTests
                 Assert.Equal((coop, coop, coop), (launch.IsCoop, own.mapIndex != other.mapIndex, own.governorIndex != other.governorIndex));
                 Console.WriteLine($"{launch.lobbyID} {launch.multiplayerSeed} {string.Join(' ', menu.multiplayer.CreateLaunchData().Select(it => it.meta.ident))}");
                 foreach (var one in seat.Index == 0 ? [own, other] : new[] { other, own })
-                    Console.WriteLine($"{one.mapIndex} {one.governorIndex} {one.tierBundle?.GetIdent()} {(coop ? launch.operationName : one.operationName)}");
+                    Console.WriteLine($"{one.mapIndex} {one.governorIndex} {one.difficulty} {(coop ? launch.operationName : one.operationName + one.tierBundle?.GetIdent())}");
                 PlayStaged(seat, null);
             }
         });

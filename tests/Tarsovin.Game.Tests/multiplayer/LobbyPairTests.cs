@@ -20,17 +20,25 @@ public sealed class LobbyPairTests
                 if (!invited || seat.Index == 0)
                     player.Choose(coop);
                 seat.Await("the mode");
-                _ = !invited ? player.QuickMatch()
+                _ =
+                    !invited ? player.QuickMatch()
                     : seat.Index == 0 ? player.Invite("Tomas")
                     : player.AcceptInvitation();
                 MakeChoices(seat, player.AwaitPartner());
                 var menu = player.Menu;
                 var launch = player.Ready();
                 var (own, other) = (menu.multiplayer.localPlayerDetails, launch.opponentData ?? throw Unset.Link());
-                Assert.Equal((coop, coop, coop), (launch.IsCoop, own.mapIndex != other.mapIndex, own.governorIndex != other.governorIndex));
-                Console.WriteLine($"{launch.lobbyID} {launch.multiplayerSeed} {string.Join(' ', menu.multiplayer.CreateLaunchData().Select(it => it.meta.ident))}");
+                Assert.Equal(
+                    (coop, coop, coop),
+                    (launch.IsCoop, own.mapIndex != other.mapIndex, own.governorIndex != other.governorIndex)
+                );
+                Console.WriteLine(
+                    $"{launch.lobbyID} {launch.multiplayerSeed} {string.Join(' ', menu.multiplayer.CreateLaunchData().Select(it => it.meta.ident))}"
+                );
                 foreach (var one in seat.Index == 0 ? [own, other] : new[] { other, own })
-                    Console.WriteLine($"{one.mapIndex} {one.governorIndex} {one.difficulty} {(coop ? launch.operationName : one.operationName + one.tierBundle?.GetIdent())}");
+                    Console.WriteLine(
+                        $"{one.mapIndex} {one.governorIndex} {one.difficulty} {(coop ? launch.operationName : one.operationName + one.tierBundle?.GetIdent())}"
+                    );
                 PlayStaged(seat, null);
             }
         });
@@ -135,7 +143,9 @@ public sealed class LobbyPairTests
         var (menu, otherName) = (player.Menu, seat.Index == 0 ? "Tomas" : "Mira");
         App.sharedSettings.multiplayerStaff = new();
         player.Click("Next icon", "Random name", "Select your Advisors");
-        player.Click(menu.staffSelect.buttons[seat.Index].toggle).Click(menu.staffSelect.selector[seat.Index].GetAllInChildren<Button>()[1]);
+        player
+            .Click(menu.staffSelect.buttons[seat.Index].toggle)
+            .Click(menu.staffSelect.selector[seat.Index].GetAllInChildren<Button>()[1]);
         player.Click("Back").Say($"Hello {otherName}").Next();
         if (seat.Index == 0 || !menu.multiplayer.IsCoop)
             player.PickGovernor(5).PickRegion(2);
@@ -146,9 +156,15 @@ public sealed class LobbyPairTests
         Assert.Equal(otherName, opponent.playerName.Text);
         Assert.NotEqual(Animal.Own, menu.multiplayer.opponentAnimal);
         Assert.Same(menu.multiplayer.opponentAnimal?.LoadSprite(), opponent.animal.Picture);
-        Assert.Equal(1 - seat.Index, Staff.FindCategory(menu.multiplayer.opponentStaff.Select(Staff.FindByOrdinal).OfType<Staff>().Single()));
+        Assert.Equal(
+            1 - seat.Index,
+            Staff.FindCategory(menu.multiplayer.opponentStaff.Select(Staff.FindByOrdinal).OfType<Staff>().Single())
+        );
         Assert.True(opponent.staffIcons[0].staffImage.Active);
-        Assert.Equal(["Hello Mira", "Hello Tomas"], menu.chatManager.messageHistory.Select(line => line.messages[0]).Order());
+        Assert.Equal(
+            ["Hello Mira", "Hello Tomas"],
+            menu.chatManager.messageHistory.Select(line => line.messages[0]).Order()
+        );
     }
 
     // A real card is made from a world, and there is none.

@@ -69,7 +69,9 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
         peer.Client.Send(calls => calls.SendPackets(lobby, [null!]));
         peer.Client.Send(calls => calls.SendPackets(lobby, [new byte[HubLimits.PacketBytes + 1]]));
         peer.Client.Send(calls => calls.SetLobbyData(lobby, null!));
-        peer.Client.Send(calls => calls.RequestLobbyList(0, [null!, new(null!, null!, 0), new("x", null!, LobbyComparison.Near)]));
+        peer.Client.Send(calls =>
+            calls.RequestLobbyList(0, [null!, new(null!, null!, 0), new("x", null!, LobbyComparison.Near)])
+        );
         peer.Client.Send(calls => calls.JoinLobby(0, ulong.MaxValue));
         peer.Client.Send(calls => calls.CreateLobby(0, true));
         peer.Client.Send(calls => calls.InviteToLobby(0));
@@ -99,7 +101,12 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
     public void A_late_list_does_not_take_a_versus_host_from_its_guest()
     {
         player.Choose(coop: false).QuickMatch();
-        ScriptedPeer.On(hub, "Other").Host(isPublic: true, data => (data.gameMode, data.versusRank, data.maxVersusRank) = (NetworkGameMode.versus, 1500, 2000));
+        ScriptedPeer
+            .On(hub, "Other")
+            .Host(
+                isPublic: true,
+                data => (data.gameMode, data.versusRank, data.maxVersusRank) = (NetworkGameMode.versus, 1500, 2000)
+            );
         SteamManager.Hub.Delay = 2;
         game.PlayFrames(10 * 60);
         peer.Join(Pregame.lobby.currentLobbyID);
@@ -113,7 +120,10 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
     public void Two_players_of_the_top_bracket_meet_however_far_apart()
     {
         Platform.SetStat(TrackedStats.VERSUS_RANK, 3100);
-        peer.Host(isPublic: true, data => (data.gameMode, data.versusRank, data.maxVersusRank) = (NetworkGameMode.versus, 4000, 9999999));
+        peer.Host(
+            isPublic: true,
+            data => (data.gameMode, data.versusRank, data.maxVersusRank) = (NetworkGameMode.versus, 4000, 9999999)
+        );
 
         player.Choose(coop: false).QuickMatch().Await("the other", () => Pregame.HasBothPlayers);
     }
@@ -147,7 +157,11 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
 
         peer.Send("ValidateInitiativeSheetHash", "0123");
         Assert.True(MenuPlayer.Sees("Game versions do not match"));
-        Assert.Contains(peer.Heard, packet => packet is { receiverName: "ValidateInitiativeSheetHash", methodParameters: [string { Length: 32 }] });
+        Assert.Contains(
+            peer.Heard,
+            packet =>
+                packet is { receiverName: "ValidateInitiativeSheetHash", methodParameters: [string { Length: 32 }] }
+        );
         Assert.Equal((Menu.multiSelectedMode, 1), (Menu.Top, peer.Members.Count));
     }
 
@@ -156,19 +170,27 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
     {
         Meet(asHost: true);
         var (own, other) = (Pregame.localPlayerDetails, Pregame.opponentPlayerDetails);
-        string Choices() => $"{own.mapIndex} {own.governorIndex} {other.mapIndex} {other.governorIndex} {other.animalIndex} {other.difficulty} {Pregame.operationLeftName}";
+        string Choices() =>
+            $"{own.mapIndex} {own.governorIndex} {other.mapIndex} {other.governorIndex} {other.animalIndex} {other.difficulty} {Pregame.operationLeftName}";
         string before = Choices();
 
-        peer.Send("StartGame").Send("MapSelectionsUpdated", other.mapIndex, own.mapIndex).Send("RecieveOpponentName", true, "Mine");
-        peer.Send("RequestMap", peer.Id, 3).Send("RequestMap", peer.Id, own.mapIndex).Send("RequestGovernor", peer.Id, -1);
-        peer.Send("RecieveOpponentAnimalIcon", 31).Send("RecieveOpponentDifficulty", 1, 5, 0).Send("RecieveOpponentDifficulty", 4, 0, 0);
+        peer.Send("StartGame")
+            .Send("MapSelectionsUpdated", other.mapIndex, own.mapIndex)
+            .Send("RecieveOpponentName", true, "Mine");
+        peer.Send("RequestMap", peer.Id, 3)
+            .Send("RequestMap", peer.Id, own.mapIndex)
+            .Send("RequestGovernor", peer.Id, -1);
+        peer.Send("RecieveOpponentAnimalIcon", 31)
+            .Send("RecieveOpponentDifficulty", 1, 5, 0)
+            .Send("RecieveOpponentDifficulty", 4, 0, 0);
         peer.Send("PersistentLobbyArrival", true, true, 3).Send("RecieveOpponentStaff", new string('1', 900));
         Assert.Equal((before, false), (Choices(), Menu.launcher.isMultiplayer));
         Assert.Empty(App.sharedSettings.coopPairProgress);
         Assert.Equal(Staff.Count(), Pregame.opponentStaff.NumItems);
 
         int free = 3 - own.mapIndex - other.mapIndex;
-        peer.Send("RequestMap", Lobbies.LocalUser, free).Send("RecieveOpponentName", false, " <b>{0}" + new string('x', 40));
+        peer.Send("RequestMap", Lobbies.LocalUser, free)
+            .Send("RecieveOpponentName", false, " <b>{0}" + new string('x', 40));
         Assert.Equal((free, "b0xxxxxxxxxxxxxx"), (other.mapIndex, Pregame.operationRightName));
     }
 
@@ -202,7 +224,10 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
 
         var line = Assert.Single(Menu.chatManager.messageHistory);
         Assert.Equal((peer.Id, "size=900" + new string('a', 242)), (line.ID, line.messages[0]));
-        Assert.Contains(peer.Heard, packet => packet is { receiverName: "ChatMessageRecieve", methodParameters: [_, 1, _] });
+        Assert.Contains(
+            peer.Heard,
+            packet => packet is { receiverName: "ChatMessageRecieve", methodParameters: [_, 1, _] }
+        );
     }
 
     [Theory]
@@ -218,7 +243,10 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
         peer.Send("ReceiveCampaignSyncRequest", Lobbies.LocalUser, theirWins, theirPlays, false, new int[9]);
 
         Assert.Equal(kept, App.sharedSettings.coopPairProgress.Single().winCount);
-        Assert.Equal(kept, peer.Heard.Single(packet => packet.receiverName == "ReceiveCampaignSyncResponse").methodParameters[1]);
+        Assert.Equal(
+            kept,
+            peer.Heard.Single(packet => packet.receiverName == "ReceiveCampaignSyncResponse").methodParameters[1]
+        );
     }
 
     [Theory]
@@ -231,7 +259,11 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
         foreach (string error in new[] { "Tried to decoded", "Unexpected hash", "A coop campaign doesn't exist" })
             game.ExpectError(error);
         for (int i = 0; i < 300; i++)
-            peer.Post([.. Enumerable.Range(0, i % 2 == 0 ? 16 * random.Next(1, 20) : random.Next(1, 99)).Select(_ => (byte)random.Next())]);
+            peer.Post([
+                .. Enumerable
+                    .Range(0, i % 2 == 0 ? 16 * random.Next(1, 20) : random.Next(1, 99))
+                    .Select(_ => (byte)random.Next()),
+            ]);
         peer.Do().Do();
         Assert.Single(peer.Heard, packet => packet.receiverName == "OtherPlayerDetectedModifiedPacket");
 
@@ -239,7 +271,10 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
         var calls = Pregame
             .network.receivers.Concat(Pregame.NonMonoReceivers().OfType<object>())
             .SelectMany(receiver => receiver.GetType().GetMethods())
-            .Where(method => method.IsDefined(typeof(NetworkReceiver)) && method.Name is not ("StartGame" or "ValidateInitiativeSheetHash"))
+            .Where(method =>
+                method.IsDefined(typeof(NetworkReceiver))
+                && method.Name is not ("StartGame" or "ValidateInitiativeSheetHash")
+            )
             .ToList();
         for (int i = 0; i < 1500; i++)
         {
@@ -254,7 +289,8 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
             type == typeof(bool) ? random.Next(2) == 0
             : type == typeof(ulong) ? Lobbies.LocalUser
             : type == typeof(string) ? random.GetString("<>{}01 b/\n", random.Next(60))
-            : type == typeof(object[]) ? Enumerable.Range(0, random.Next(2) * 9).Select(_ => random.Next(-1, 4)).ToArray()
+            : type == typeof(object[])
+                ? Enumerable.Range(0, random.Next(2) * 9).Select(_ => random.Next(-1, 4)).ToArray()
             : (object)(random.Next(8) == 0 ? random.Next(int.MinValue, int.MaxValue) : random.Next(-1, 10));
     }
 

@@ -13,14 +13,45 @@ public sealed class PacketTests : IDisposable
     [Fact]
     public void Every_kind_of_value_comes_through_the_cipher_as_it_was_sent()
     {
-        var zone = new MultiplayerZoneMetadata { zoneIndex = 7, active_priority = "wässer", stability = 0.5f, hasTunnel = true };
+        var zone = new MultiplayerZoneMetadata
+        {
+            zoneIndex = 7,
+            active_priority = "wässer",
+            stability = 0.5f,
+            hasTunnel = true,
+        };
         object[] sent =
         [
-            -5, "naïve", 1.5f, true, new Vector2(1, 2), new Vector3(3, 4, 5), ulong.MaxValue, new byte[] { 1, 2 },
-            ReceiptName.InitialisedZones, zone,
-            new MultiplayerMinimap.SoldierToken { zoneIndex = 3, attachment = 2, isTravelling = true },
-            new MultiplayerTokenMetadata { zoneIndex = 4, health = 0.25f, cornerStatus = 2, showStatus = true },
-            new AuthorityLossMetadata { turn = 9, title = "Corruption", recentLoss = 1, total = 2 },
+            -5,
+            "naïve",
+            1.5f,
+            true,
+            new Vector2(1, 2),
+            new Vector3(3, 4, 5),
+            ulong.MaxValue,
+            new byte[] { 1, 2 },
+            ReceiptName.InitialisedZones,
+            zone,
+            new MultiplayerMinimap.SoldierToken
+            {
+                zoneIndex = 3,
+                attachment = 2,
+                isTravelling = true,
+            },
+            new MultiplayerTokenMetadata
+            {
+                zoneIndex = 4,
+                health = 0.25f,
+                cornerStatus = 2,
+                showStatus = true,
+            },
+            new AuthorityLossMetadata
+            {
+                turn = 9,
+                title = "Corruption",
+                recentLoss = 1,
+                total = 2,
+            },
             new object[] { 1, new object[] { "deep" } },
         ];
         var cipher = new SteamNetworkEncryptor(11, 22);
@@ -28,8 +59,14 @@ public sealed class PacketTests : IDisposable
         byte[] wire = cipher.Encrypt(new VantorPacket(Target.Player, "Take", sent).contents);
         var received = new VantorPacket(new SteamNetworkEncryptor(11, 22).Decrypt(wire) ?? []);
 
-        Assert.Equal((true, "Take", sent.Length), (received.isValid, received.receiverName, received.methodParameters.Length));
-        Assert.All(sent.Zip(received.methodParameters), pair => Assert.Equivalent(pair.First, pair.Second, strict: true));
+        Assert.Equal(
+            (true, "Take", sent.Length),
+            (received.isValid, received.receiverName, received.methodParameters.Length)
+        );
+        Assert.All(
+            sent.Zip(received.methodParameters),
+            pair => Assert.Equivalent(pair.First, pair.Second, strict: true)
+        );
         Assert.Null(cipher.Decrypt(wire[..^1]));
     }
 
@@ -37,7 +74,10 @@ public sealed class PacketTests : IDisposable
     public void The_wire_format_is_the_one_that_other_players_speak()
     {
         Assert.Equal(5, new VantorPacket(Target.Host).contents.Length);
-        Assert.Equal([2, 1, 1, 0, 0, 0, 120, 0, 1, 0, 0, 0, 0, 2, 1, 0, 0], Property(Target.Host, "x", 258).contents[..^4]);
+        Assert.Equal(
+            [2, 1, 1, 0, 0, 0, 120, 0, 1, 0, 0, 0, 0, 2, 1, 0, 0],
+            Property(Target.Host, "x", 258).contents[..^4]
+        );
         Assert.Equal(16 + 75, Property(Target.Host, "x", new MultiplayerZoneMetadata()).contents.Length);
     }
 
@@ -98,7 +138,10 @@ public sealed class PacketTests : IDisposable
     [InlineData(2999, "Mega Brutal - A", 6)]
     [InlineData(3150, "Ultra Mega Brutal 1", 6)]
     public void A_rank_has_its_league(int rank, string league, int badge) =>
-        Assert.Equal((league, badge), (VersusManager.GetTierForRank(rank).GetIdent(), VersusManager.GetVersusBadgeLevel(rank)));
+        Assert.Equal(
+            (league, badge),
+            (VersusManager.GetTierForRank(rank).GetIdent(), VersusManager.GetVersusBadgeLevel(rank))
+        );
 
     [Fact]
     public void Every_stage_of_a_co_op_campaign_spends_its_points()
@@ -106,13 +149,22 @@ public sealed class PacketTests : IDisposable
         for (int seed = 0; seed < 200; seed++)
         {
             int level = seed % 9 + 1;
-            var launch = new MultiplayerCoopLaunchDataGenerator(level - 1).GenerateLaunchData(seed, seed % 4, [], [.. Launcher.All]);
+            var launch = new MultiplayerCoopLaunchDataGenerator(level - 1).GenerateLaunchData(
+                seed,
+                seed % 4,
+                [],
+                [.. Launcher.All]
+            );
             int Count(PerkType kind) => launch.perks.Count(perk => perk.perktype == kind);
             int zonePicks = level / 2 - Count(PerkType.MAP_MINOR);
 
             Assert.Equal((level - 1) / 2, Count(PerkType.REBEL) + Count(PerkType.MAP_MAJOR));
             Assert.InRange(Count(PerkType.MAP_MAJOR), 0, 1);
-            Assert.InRange(launch.multiplayerMetadata?.rebel_precontrol ?? -1, 3 * zonePicks, 4 * Math.Min(zonePicks, 3));
+            Assert.InRange(
+                launch.multiplayerMetadata?.rebel_precontrol ?? -1,
+                3 * zonePicks,
+                4 * Math.Min(zonePicks, 3)
+            );
         }
     }
 

@@ -30,7 +30,12 @@ public sealed class ScriptedPeer : Component
     public ScriptedPeer Host(bool isPublic, Action<DovrexLobbyData>? configure = null)
     {
         Do(() => Lobbies.CreateLobby(isPublic));
-        var data = new DovrexLobbyData { lobbyID = $"{Lobbies.Current}", gameVersion = 1, isPrivate = !isPublic };
+        var data = new DovrexLobbyData
+        {
+            lobbyID = $"{Lobbies.Current}",
+            gameVersion = 1,
+            isPrivate = !isPublic,
+        };
         configure?.Invoke(data);
         foreach (var (key, value) in data.GetLobbyData())
             Lobbies.SetLobbyData(Lobbies.Current, key, value);
@@ -59,8 +64,7 @@ public sealed class ScriptedPeer : Component
             : this;
     }
 
-    public ScriptedPeer Say(string line) =>
-        Send(nameof(ChatWindowManager.ChatMessageRecieve), Id, 0, new[] { line });
+    public ScriptedPeer Say(string line) => Send(nameof(ChatWindowManager.ChatMessageRecieve), Id, 0, new[] { line });
 
     public ScriptedPeer Send(string method, params object[] values) =>
         Do(() => Post(Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, method, values).contents)));

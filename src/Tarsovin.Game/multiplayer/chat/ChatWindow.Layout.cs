@@ -60,7 +60,9 @@ public partial class ChatWindow
     ChatMessage NewRecentLine()
     {
         var line = new ChatMessage();
-        recentStrip.Add(line.canvasGroup.Color(Theme.Raised).Border(Theme.DarkInk.Line).Shadowed().Rounded(Theme.Corner).Pad(12, 6));
+        recentStrip.Add(
+            line.canvasGroup.Color(Theme.Raised).Border(Theme.DarkInk.Line).Shadowed().Rounded(Theme.Corner).Pad(12, 6)
+        );
         return line;
     }
 }

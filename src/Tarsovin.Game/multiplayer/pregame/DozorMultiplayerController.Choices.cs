@@ -75,7 +75,9 @@ public partial class DozorMultiplayerController
 
     /// <summary>A character for each ordinal: "1" for a member and "0" for any other.</summary>
     public static string AsBits(DynBitSet staff) =>
-        string.Concat(Enumerable.Range(0, staff.DefaultIfEmpty(-1).Max() + 1).Select(ordinal => staff[ordinal] ? '1' : '0'));
+        string.Concat(
+            Enumerable.Range(0, staff.DefaultIfEmpty(-1).Max() + 1).Select(ordinal => staff[ordinal] ? '1' : '0')
+        );
 
     public void SendOpponentMyStaff() => SendToOther(nameof(RecieveOpponentStaff), AsBits(Settings.multiplayerStaff));
 

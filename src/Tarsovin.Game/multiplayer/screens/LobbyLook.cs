@@ -11,7 +11,8 @@ public static class LobbyLook
     public static Picture? TierPicture(VersusManager.TierBundle tier) =>
         Resources.Load<Picture>(Insignia.OfTier(tier.Index));
 
-    public static Picture? ModePicture(bool isCoop) => Resources.Load<Picture>(isCoop ? "multiplayer/coop" : "multiplayer/versus");
+    public static Picture? ModePicture(bool isCoop) =>
+        Resources.Load<Picture>(isCoop ? "multiplayer/coop" : "multiplayer/versus");
 
     public static Picture ModeGlyph(bool isCoop) =>
         Theme.Glyph(isCoop ? MaterialIconKind.Handshake : MaterialIconKind.SwordCross);
@@ -30,7 +31,11 @@ public static class LobbyLook
 
     /// <summary>A ring in the player's colour round their animal.</summary>
     public static Box Medallion(Image animal, float size, bool isLocal) =>
-        new Box(animal.Fill(2 + size / 20)).Size(size).Rounded().Color(Theme.Dark).Border(Theme.PlayerColour(isLocal), 2 + size / 40);
+        new Box(animal.Fill(2 + size / 20))
+            .Size(size)
+            .Rounded()
+            .Color(Theme.Dark)
+            .Border(Theme.PlayerColour(isLocal), 2 + size / 40);
 
     /// <summary>A name that a player typed: it is never markup, and shrinks rather than be cut.</summary>
     public static Label Typed(this Label label) => label.Verbatim().Set(it => it.ShrinksToFit = true);

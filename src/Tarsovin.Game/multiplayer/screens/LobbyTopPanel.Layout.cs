@@ -51,9 +51,8 @@ public partial class LobbyTopPanel
 
             var words = Column(playerName, rank).AlignMiddle().Width(0).Grow();
             var medallion = LobbyLook.Medallion(animal, 120, isLocal);
-            medallion
-                .Add(Theme.Icon(MaterialIconKind.AccountQuestion, 64).Muted().Anchor(Anchor.Center))
-                .SiblingIndex = 0;
+            medallion.Add(Theme.Icon(MaterialIconKind.AccountQuestion, 64).Muted().Anchor(Anchor.Center)).SiblingIndex =
+                0;
             Mirrored(
                     medallion,
                     Column(Mirrored(ego, words).Gap(8), Mirrored(advisers, statsButton, Spacer()).Gap(8))

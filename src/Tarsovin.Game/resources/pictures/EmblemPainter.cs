@@ -53,7 +53,12 @@ static class EmblemPainter
         if (line.Words[first] == "with")
         {
             string name = line.Words[first + 1];
-            Draw(canvas, Table["emblem-parts/" + name] ?? Table[name] ?? throw new FormatException($"There is no emblem '{name}'."));
+            Draw(
+                canvas,
+                Table["emblem-parts/" + name]
+                    ?? Table[name]
+                    ?? throw new FormatException($"There is no emblem '{name}'.")
+            );
             return;
         }
         using var shape = Shapes.Piece(line, first + 1);

@@ -38,8 +38,10 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
         int losses = 0;
         SteamManager.Hub.Lost += () => losses++;
         hub.Restart();
-        SteamManager.Hub.Send(calls => calls.Greet());
+        var faultWhenAnswered = HubFault.None;
+        SteamManager.Hub.Ask(calls => calls.Greet(), _ => faultWhenAnswered = SteamManager.Hub.Fault);
         game.PlayFrames(3);
+        Assert.Equal(HubFault.Lost, faultWhenAnswered);
         Assert.Equal((1, false), (losses, SteamManager.Hub.IsConnected));
         Assert.Equal(id, hub.SignIn("Mira").LocalId);
     }

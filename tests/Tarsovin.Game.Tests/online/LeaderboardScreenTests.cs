@@ -51,7 +51,7 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
     }
 
     [Fact]
-    public void A_wrong_address_says_what_is_wrong_and_the_right_one_brings_the_news_and_the_same_challenges()
+    public void A_wrong_address_says_what_is_wrong_and_the_right_one_brings_the_news()
     {
         File.WriteAllText(
             Path.Combine(hub.DataFolder, "news.json"),
@@ -76,16 +76,33 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
         player.Fill(Popup.address, hub.Address).Click(Popup.submit).Press(Key.Escape);
         Assert.True(MenuPlayer.Sees("Games on Friday"));
 
-        var challenges = player.Menu.challengeManager;
-        challenges.GetLatestChallengeData(0);
-        player.Settle();
-        var sent = ChallengeManager.serverDateTime ?? default;
-        Assert.InRange((DateTime.UtcNow - sent).TotalMinutes, -1, 10);
-        Assert.Equal(0, challenges.seedOffset);
-
         player.Click("Settings").Click(Scenes.Find<SignInButton>()?.button ?? new());
         player.Fill(Popup.address, "").Click("Sign out");
         Assert.Equal((false, false), (SteamManager.Initialized, SteamManager.Hub.IsConnected));
+    }
+
+    [Fact]
+    public void The_hubs_challenges_are_those_that_the_same_week_gives_without_it()
+    {
+        var manager = player.Menu.challengeManager;
+        string ThisWeeks()
+        {
+            manager.weeklyChallenges = null;
+            manager.GetLatestChallengeData(0);
+            game.PlayFrames(5);
+            var games = Assert.IsType<LaunchData[]>(manager.weeklyChallenges);
+            return string.Join(' ', games.Select(it => (it.challenge?.seed, it.meta.ident, it.partner)));
+        }
+        hub.SignIn("Mira");
+        string fromTheHub = ThisWeeks();
+        var hubsDate = Assert.NotNull(ChallengeManager.serverDateTime);
+        Assert.InRange((DateTime.UtcNow - hubsDate).TotalMinutes, -1, 10);
+
+        SteamManager.SignOut();
+        game.Host.FrameSeconds = (hubsDate - Time.UtcNow).TotalSeconds;
+        game.PlayFrames(1).Host.FrameSeconds = 1 / 60.0;
+
+        Assert.Equal(fromTheHub, ThisWeeks());
     }
 
     [Fact]

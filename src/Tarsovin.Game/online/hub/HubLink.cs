@@ -69,11 +69,12 @@ public sealed class HubLink
             {
                 answer = hub == null ? default : await call(hub);
             }
-            finally
+            catch (HubException refusal)
             {
-                onAnswer(answer);
-                answered.SetResult();
+                Log.Warning("The hub refused a call: {0}", refusal.Message);
             }
+            onAnswer(answer);
+            answered.SetResult();
         });
         return answered.Task;
     }
@@ -85,7 +86,7 @@ public sealed class HubLink
         Queue(hub =>
         {
             if (hub == null)
-                echo.SetResult();
+                echo.TrySetResult();
             else
                 echoes.Enqueue(echo);
             return hub?.Echo() ?? Task.CompletedTask;
@@ -115,7 +116,7 @@ public sealed class HubLink
         while (outbox.Reader.TryRead(out var job))
             await job(null);
         while (echoes.TryDequeue(out var echo))
-            echo.SetResult();
+            echo.TrySetResult();
         opened.TrySetResult();
         await connection.DisposeAsync();
     }
@@ -148,7 +149,7 @@ public sealed class HubLink
         if (callback.Name != nameof(IHubCallbacks.Echoed))
             OnCallback(callback, arguments);
         else if (echoes.TryDequeue(out var echo))
-            echo.SetResult();
+            echo.TrySetResult();
     }
 
     async Task<HubFault> SignIn(HubConnection connection, IHubCalls hub)
@@ -173,21 +174,15 @@ public sealed class HubLink
         }
     }
 
+    // A job leaves the outbox only once it is done, so one that the loss cuts short is answered behind the news of it.
     async Task SendUntilClosed(IHubCalls hub)
     {
         try
         {
-            while (await outbox.Reader.WaitToReadAsync(closing.Token))
+            while (await outbox.Reader.WaitToReadAsync(closing.Token) && outbox.Reader.TryPeek(out var job))
             {
-                try
-                {
-                    if (outbox.Reader.TryRead(out var job))
-                        await job(hub);
-                }
-                catch (HubException refusal)
-                {
-                    Log.Warning("The hub refused a call: {0}", refusal.Message);
-                }
+                await job(hub);
+                outbox.Reader.TryRead(out _);
             }
         }
         catch (Exception exception)

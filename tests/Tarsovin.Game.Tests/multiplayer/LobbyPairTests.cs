@@ -128,6 +128,8 @@ public sealed class LobbyPairTests
             {
                 player.Await(title, () => MenuPlayer.Sees(title)).Click("Quit");
                 Assert.Equal((true, 0UL), (player.Menu.multiSelectedMode.isOpen, Lobbies.Own.Current));
+                // The count of games may have been asked for just as the hub died.
+                seat.Log.Errors.RemoveAll(error => error.Contains(HubProfile.ForcedAddress));
                 seat.Await("the notice");
             }
         });

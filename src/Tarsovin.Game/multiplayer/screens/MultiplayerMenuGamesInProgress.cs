@@ -32,7 +32,7 @@ public class MultiplayerMenuGamesInProgress : Component
 
     protected override void EachFrame()
     {
-        if (MathF.Abs(Time.Real - lastTextUpdateTime) <= textRefreshDelaySeconds)
+        if (MathF.Abs(Time.Real - lastTextUpdateTime) <= textRefreshDelaySeconds || !SteamManager.Hub.IsConnected)
             return;
         lastTextUpdateTime = Time.Real;
         DownloadGamesInProgress.sharedInstance.BeginDownload();

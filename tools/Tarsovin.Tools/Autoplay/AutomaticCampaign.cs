@@ -39,9 +39,13 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
     /// <summary>The last stage's report, with the counts of all stages added up.</summary>
     public GameReport Play()
     {
-        new Campaign(Constants.CampaignFilename, plan.Difficulty).GenerateGauntlets(Campaign.PresetSheet);
+        var campaign = new Campaign(Constants.CampaignFilename, plan.Difficulty);
+        campaign.GenerateGauntlets(Campaign.PresetSheet);
+        plan.Diary?.WriteLine(
+            $"Stories: {campaign.d_narrative_enabled} from map {campaign.d_narrative_map}, "
+                + $"{campaign.e_narrative_enabled} from map {campaign.e_narrative_map}"
+        );
         List<GameReport> stages = [];
-        Campaign campaign;
         do
         {
             stages.Add(playStage(PrepareStage(Load())));

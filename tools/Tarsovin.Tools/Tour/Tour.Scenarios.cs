@@ -39,13 +39,11 @@ partial class Tour
     {
         using var hub = new LocalHub();
         hub.Stock(9, "dam", "convoy", "cave", "opiumfield", "scenario_oilrigs", "fort", "vip");
-        var critic = hub.AddPlayer("Tomas");
-        foreach (int id in Enumerable.Range(1, 9))
-            critic.Send(calls => calls.SetVote(id, new(id % 3 == 0 ? -1 : 1)));
         hub.SignIn("Mira");
         var browsing = new ScenarioPlayer(game).OpenBrowser();
         string installed = FrontEnd.IsTouch ? "Downloaded" : "Subscribed";
 
+        StageVotes(hub, browsing.OpenTab("New").Browser.Shown);
         ShowList($"{installed} empty", browsing.OpenTab(installed));
         ShowList("new", browsing.OpenTab("New").Choose(StockedHub.TitleOf(7)));
         player.Click(FrontEnd.IsTouch ? "Download" : "Subscribe");
@@ -66,12 +64,22 @@ partial class Tour
         browsing.OpenBrowser().Choose("Manhunt").Play();
         game.PlaceHeadquarters();
         End(won: true);
-        if (FrontEnd.IsTouch)
-            player.Click("Main Menu");
-        player.Settle();
+        player.Click(FrontEnd.IsTouch ? "Main Menu" : "Scenario Menu").Settle();
         Expect(MenuPlayer.Sees("Rate Manhunt"));
         Shoot("rating");
         SteamManager.SignOut();
+    }
+
+    static void StageVotes(LocalHub hub, List<ScenarioBrowserEntry> listed)
+    {
+        foreach (var (place, name) in ((string[])["Tomas", "Noor", "Ilya"]).Index())
+        {
+            var critic = hub.AddPlayer(name);
+            foreach (var (index, entry) in listed.Index())
+                critic.Send(calls => calls.SetVote((long)entry.publishID, new(index % 3 > place ? -1 : 1)));
+            critic.Echo().Wait();
+            critic.Close();
+        }
     }
 
     void ShowList(string name, ScenarioPlayer browsing)

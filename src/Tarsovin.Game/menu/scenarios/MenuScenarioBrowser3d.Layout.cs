@@ -12,7 +12,7 @@ public partial class MenuScenarioBrowser3d
     public readonly Widget downloadIndicator = Row(Theme.Spinner(32), Theme.Text("Downloading")).Gap(16).Centered();
     public readonly Dropdown categoryDropdown;
     public readonly Dropdown languageDropdown;
-    public readonly TextField textSearchField = Theme.Field("Search by name, then press Enter", maxLength: 60);
+    public readonly TextField textSearchField = Theme.Field("Search, then press Enter", maxLength: 60);
     public readonly Widget filterSearchParent;
 
     readonly Widget nothingSelected = Theme.Panel(
@@ -35,7 +35,7 @@ public partial class MenuScenarioBrowser3d
             onChange: _ => ReloadGui()
         );
         textSearchField.Submitted += _ => SearchWorkshop();
-        filterSearchParent = Row(textSearchField.Grow(), categoryDropdown.Width(240), languageDropdown.Width(240))
+        filterSearchParent = Row(textSearchField.Width(0).Grow(), categoryDropdown.Width(240), languageDropdown.Width(240))
             .Gap(16);
         leftPanel.Containing(
             Row(Theme.Overline("SCENARIO").Grow(), secondaryHeader).Pad(8, 0, 40, 0),

@@ -86,6 +86,11 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         var scenario = game.World.launchdata.scenario;
         Assert.Equal((wanted.title, $"{wanted.publishID}"), (scenario?.meta.title, scenario?.ingamePublishId));
 
+        if (!touch)
+        {
+            game.WinAndLeave();
+            Assert.True(MenuPlayer.Sees($"Rate {wanted.title}"));
+        }
         Assert.Equal([wanted.title], player.OpenBrowser().OpenTab(installedTab).Titles);
         if (!touch)
             return;

@@ -48,7 +48,8 @@ partial class Tour
         ShowList("new", browsing.OpenTab("New").Choose(StockedHub.TitleOf(7)));
         player.Click(FrontEnd.IsTouch ? "Download" : "Subscribe");
         game.Await("the download", () => MenuPlayer.Find("Play") != null);
-        ShowList(installed, browsing.OpenTab(installed).Choose(StockedHub.TitleOf(7)));
+        browsing.OpenTab(installed).Choose(StockedHub.TitleOf(7));
+        Shoot(installed);
         if (FrontEnd.IsTouch)
         {
             Peek("Delete");

@@ -115,7 +115,7 @@ public partial class MenuScenarioBrowser3d
         bool hasNextPage = result.pagingProgress < result.totalResultsAvailable;
         bool isCapped = displayType == Popular && popularEntriesLoaded >= popularTabCapacityCap;
         Log.Info(
-            "Used = {0}, max = {1}, {2}/{3} on page {4}",
+            "Tentatively reached end of items request. Used = {0}, max = {1}, {2}/{3} on page {4}",
             used,
             maxExpectedItems,
             numItemsLoadedFromCachedQuery,
@@ -123,7 +123,10 @@ public partial class MenuScenarioBrowser3d
             result.page
         );
         if (isPageUsedUp)
+        {
             cachedQuery = null;
+            Log.Info(hasNextPage ? "Checking next page for more results..." : "Cleared cached query.");
+        }
 
         // The list stops asking after a short slice, so it must hear of a full one exactly while there is more.
         bool isAtTheEnd = used == 0 || isCapped || (isPageUsedUp && !hasNextPage);

@@ -53,7 +53,8 @@ partial class Tour
         if (FrontEnd.IsTouch)
         {
             Peek("Delete");
-            Peek("Search", "search words");
+            Show("Search", "search words");
+            player.Click("Back");
         }
         else
         {

@@ -35,7 +35,11 @@ public partial class MenuScenarioBrowser3d
             onChange: _ => ReloadGui()
         );
         textSearchField.Submitted += _ => SearchWorkshop();
-        filterSearchParent = Row(textSearchField.Width(0).Grow(), categoryDropdown.Width(240), languageDropdown.Width(240))
+        filterSearchParent = Row(
+                textSearchField.Width(0).Grow(),
+                categoryDropdown.Width(240),
+                languageDropdown.Width(240)
+            )
             .Gap(16);
         leftPanel.Containing(
             Row(Theme.Overline("SCENARIO").Grow(), secondaryHeader).Pad(8, 0, 40, 0),

@@ -125,8 +125,11 @@ public partial class MenuPopup : Component
     public static MenuPopup? ShowThumbs(string description, Action<MenuPopup>? action1, Action<MenuPopup>? action2)
     {
         var popup = Show("", description, "", "", action1, action2);
-        if (popup != null)
-            popup.thumbsUp.Active = popup.thumbsDown.Active = true;
+        if (popup == null)
+            return null;
+        popup.thumbsUp.Active = popup.thumbsDown.Active = true;
+        popup.description.FontSize(Theme.Larger).Bold().AlignCenter().Margin(0, 0, 0, 16);
+        popup.containerMultiple.AlignCenter();
         return popup;
     }
 

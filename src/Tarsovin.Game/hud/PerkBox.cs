@@ -52,7 +52,7 @@ public class PerkBox : HudPart, ISimulationSetup
                 .. launch.gauntlet?.perks ?? [],
                 .. campaign.rebelUnlockedPerks,
             ]);
-        if (launch.isScenario || launch.isChallenge)
+        if (launch.isScenario || launch.isChallenge || launch.isMultiplayer)
             perks.AddRange(launch.perks);
         if (world.simulation.IsScenario(MetaVariables.OfficialScenario.ZivAveDaRez))
             perks.AddRange(world.EvolvedTactics());

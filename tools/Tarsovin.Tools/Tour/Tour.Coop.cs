@@ -5,14 +5,13 @@ namespace Tarsovin.Tools;
 
 partial class Tour
 {
-    const int AtWar = 150;
-
     void Coop()
     {
         StartMatch(coop: true);
         As(Host, () => FundInMatch("air_commander"));
-        SkipTo(AtWar);
+        SkipToTheWar();
         As(Host, () => Shoot("map"));
+        As(Host, Assault);
         Chat(Guest, "Can you spare some money?");
         Pings();
         Gift();
@@ -33,6 +32,20 @@ partial class Tour
             .Click(World.techs.buyInstant);
         game.Await(ident, () => World.techs.IsApplied(ident), seconds: 2);
         CloseWindow();
+    }
+
+    void Assault()
+    {
+        var panel = Match.hud.coopStabilityPanel;
+        panel.experiences.ShowExperience(
+            local: false,
+            ExperiencesContainer.ExperienceType.INSURGENT_SURGE,
+            Match.world
+        );
+        host.MovePointer(MapPlayer.CentreOf(panel.neutralBars[0]));
+        player.Settle();
+        Shoot("assault on the partner");
+        panel.experiences.HideExperience(local: false);
     }
 
     void Pings()
@@ -75,7 +88,7 @@ partial class Tour
             () =>
             {
                 float before = World.simulation.dollar_currency;
-                player.Settle();
+                RestPointer();
                 Shoot("gift");
                 map.Click(MapPlayer.OnScreen(World.tokens.GetTokens<GiftToken>().Last()));
                 Expect(World.simulation.dollar_currency == before + 10);
@@ -135,6 +148,7 @@ partial class Tour
                 Shoot("notice");
                 Hud.eventPopup.Close();
                 player.Settle().Press(Key.Escape);
+                RestPointer();
             }
         );
         As(Guest, () => PressOnMap(Key.Alpha2));

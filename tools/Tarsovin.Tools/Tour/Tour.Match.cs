@@ -7,6 +7,7 @@ partial class Tour
 {
     const int Host = 0;
     const int Guest = 1;
+    const int MatchAtWar = 200;
 
     Seat seat
     {
@@ -65,6 +66,7 @@ partial class Tour
         player.AwaitGame();
         Meet();
         As(Host, () => game.PlaceHeadquarters());
+        map.AwaitClearView();
         Shoot("waiting");
         As(Guest, () => game.PlaceHeadquarters());
         game.PlayUntil("both headquarters", World.AreAllHQsPlaced);
@@ -91,10 +93,14 @@ partial class Tour
     }
 
     /// <summary>Plays on at the highest speed, and pauses, so that no pop-up gets in the way of what follows.</summary>
-    void SkipTo(int turn)
+    void SkipToTheWar()
     {
         Vote(Key.Alpha3, GameSpeed.Faster, "speed vote");
-        GovernUntil($"turn {turn}", () => game.Turn >= turn);
+        GovernUntil("the war", () => game.Turn >= MatchAtWar);
+
+        // However well it has gone, the insurgents must hold a zone for there to be anything to do on the uplink.
+        World.zones.Where(zone => zone.local.total_soldier_strength == 0).MaxBy(Home.StepsTo)?.local.r2rr += 8;
+        GovernUntil("an uprising", () => game.Turn >= MatchAtWar + 12);
         Meet();
         Vote(Key.Space, GameSpeed.Pause);
         map.AwaitClearView();

@@ -7,7 +7,7 @@ partial class Tour
     void Versus()
     {
         StartMatch(coop: false);
-        SkipTo(AtWar);
+        SkipToTheWar();
         As(Host, () => Shoot("map"));
         Chat(Host, "Good luck!");
         As(Host, Sabotage);

@@ -27,7 +27,8 @@ public class BuffCard : Component, IListSource
 
     LaunchData Launch => commandWindow.world.launchdata;
 
-    public bool ShouldShowPerks() => Launch.isChallengeCampaign || (Launch.isScenario && Launch.perks.Count > 0);
+    public bool ShouldShowPerks() =>
+        Launch.isChallengeCampaign || ((Launch.isScenario || Launch.isMultiplayer) && Launch.perks.Count > 0);
 
     public void SetState(bool active)
     {

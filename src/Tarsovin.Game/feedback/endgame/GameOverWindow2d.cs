@@ -12,7 +12,7 @@ public partial class GameOverWindow2d : GameOverWindow
     {
         var launch = world.launchdata;
         TakeScoreCard(card);
-        mapname.Text = Locale.Text("{region}");
+        mapname.English = "{region}";
         challengeParticles.Active = false;
         if (card.gameWin && launch.isChallenge)
             Celebrate(launch.difficulty);

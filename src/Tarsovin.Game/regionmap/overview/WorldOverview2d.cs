@@ -24,7 +24,7 @@ public partial class WorldOverview2d : WorldOverview
     public override void OnWillShow(Fader fader)
     {
         base.OnWillShow(fader);
-        regionName.Text = Locale.Text("{region}");
+        regionName.English = "{region}";
         ShowTab(currentTabState);
     }
 

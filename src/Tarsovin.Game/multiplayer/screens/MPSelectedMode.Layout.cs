@@ -47,12 +47,14 @@ public partial class MPSelectedMode
             Row(gameModeIcon, gameModeText).Gap(16).AlignMiddle(),
             Stack(modePicture).Grow(),
             standing,
-            Theme.MainButton("Quick Match", OnQuickMatchPressed, MaterialIconKind.Play).Height(88),
+            Theme
+                .MainButton("Quick Match", () => SignInPopup.Require(OnQuickMatchPressed), MaterialIconKind.Play)
+                .Height(88),
             Theme.MenuButton(
                 MaterialIconKind.AccountPlus,
                 "Play with a Friend",
                 "Invite somebody on this hub",
-                OnPlayWithFriendPressed
+                () => SignInPopup.Require(OnPlayWithFriendPressed)
             ),
             coopManualButton,
             versusManualButton

@@ -31,7 +31,19 @@ partial class Tour
             Expect(promised.scenario_map_selection is 0 || launch.meta.ident == $"{promised.scenario_map_selection}");
             Expect(launch.partner == (Partner.Find(promised.scenario_governor_selection) ?? Partner.CivilServant));
             Shoot($"{title} opening");
+            if (title is "Flying Fortress" or "The Omnigovernor")
+                OwnInitiatives(title);
         }
+    }
+
+    void OwnInitiatives(string title)
+    {
+        game.PlaceHeadquarters();
+        game.PlayTurns(2);
+        map.AwaitClearView();
+        Shoot($"{title} map");
+        Show("Operation", $"{title} operation");
+        ShowEach(title, "Government", "Military");
     }
 
     /// <summary>The tabs that a hub fills.</summary>

@@ -109,6 +109,8 @@ sealed partial class TextFlow
 
     void Follow(IOperation? value, string path)
     {
+        if (value is IConversionOperation conversion)
+            value = conversion.Operand;
         if (value == null || !MayHoldText(value.Type) || path.Length > DeepestTuple || !followed.Add((value, path)))
             return;
         switch (value)

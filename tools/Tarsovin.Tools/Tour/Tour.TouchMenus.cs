@@ -47,7 +47,7 @@ partial class Tour
             hub.AddPlayer(name)
                 .UploadScores([new(Launcher.All[place].playStoreHighScoreIdent, 21_300 - 1_877 * place, [])]);
         player.Click("Settings", "Advanced");
-        Peek("Enable Google Play", "sign in");
+        Peek("Sign in to a hub", "sign in");
         hub.SignIn("Mira");
         player.OpenMenu();
         TouchMenu.home.newsBar.NewsComplete(

@@ -148,8 +148,11 @@ public static class AndroidSync
             return;
         }
         Show(
-            "Sync Game Data Failure",
-            $"The sync process has failed. Please check that you are signed in to Google Play and are connected to the internet. Error details: {status}"
+            Locale.Text("Sync Game Data Failure"),
+            Locale.Text(
+                "The sync process has failed. Please check that you are signed in to a hub and are connected to the internet. Error details: {0}",
+                status
+            )
         );
         Fail(status, "Error saving game: {0}", "Android_SyncSaveGame_Fail", UploadFailed);
     }

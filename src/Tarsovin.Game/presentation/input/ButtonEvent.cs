@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace vantor.engine;
 
 /// <summary>
@@ -76,10 +74,6 @@ public partial class ButtonEvent
     public static string? GetNameRemap(Key code) =>
         code is >= Key.Alpha0 and <= Key.Alpha5 ? ((char)code).ToString() : null;
 
-    /// <summary>A key as the player reads it: "7", "Left Arrow".</summary>
-    public static string NameOf(Key code) =>
-        GetNameRemap(code) ?? WordBreak().Replace(code.ToString().Replace("Alpha", ""), " ");
-
     public static bool IsBlackListed(Key code) => blackList.Contains(code);
 
     /// <summary>Whether no stored binding uses the key yet. The binding that asks counts too.</summary>
@@ -116,9 +110,6 @@ public partial class ButtonEvent
 
     static Key UsableOr(Key? stored, Key fallback) =>
         stored is { } code && Enum.IsDefined(code) && !IsBlackListed(code) ? code : fallback;
-
-    [GeneratedRegex("(?<=[a-z])(?=[A-Z0-9])")]
-    private static partial Regex WordBreak();
 }
 
 [Serializable]

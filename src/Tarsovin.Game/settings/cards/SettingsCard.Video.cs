@@ -26,7 +26,7 @@ public partial class SettingsCard
                 "Quality Presets",
                 PresetRow,
                 "Quality presets.",
-                ["Low", "Medium", "High", "Very High", "Custom"],
+                [Locale.T("Low"), Locale.T("Medium"), Locale.T("High"), Locale.T("Very High"), Locale.T("Custom")],
                 () => Video.qualitylevel,
                 ApplyPreset,
                 () => 2
@@ -107,7 +107,7 @@ public partial class SettingsCard
                     "Shadow Quality",
                     "shadow_quality",
                     "Shadows.",
-                    ["Low", "Medium", "High", "Very High"],
+                    [Locale.T("Low"), Locale.T("Medium"), Locale.T("High"), Locale.T("Very High")],
                     () => Video.shadows,
                     ApplyShadows,
                     () => 2
@@ -119,7 +119,7 @@ public partial class SettingsCard
                     "Anti-Aliasing",
                     "anti_aliasing",
                     "Anti-Aliasing.",
-                    ["Off", "2x", "4x", "8x"],
+                    [Locale.T("Off"), "2x", "4x", "8x"],
                     () => Video.antialiasing,
                     ApplyAntiAliasing,
                     () => 1
@@ -131,7 +131,7 @@ public partial class SettingsCard
                     "Texture Quality",
                     "texture_quality",
                     "Texture Quality.",
-                    ["Full Res", "Half Res"],
+                    [Locale.T("Full Res"), Locale.T("Half Res")],
                     () => Video.textureQuality,
                     ApplyTextures,
                     () => 0
@@ -159,7 +159,7 @@ public partial class SettingsCard
                     "V Sync",
                     "v_sync",
                     "V Sync Count.",
-                    ["Off", "Every V Blank", "Every other V Blank"],
+                    [Locale.T("Off"), Locale.T("Every V Blank"), Locale.T("Every other V Blank")],
                     () => Video.vSyncCount,
                     ApplyVSync,
                     () => 1

@@ -53,7 +53,7 @@ public partial class SettingsCard
                 "Tips",
                 "tips",
                 "Level of tips enabled in the game.",
-                ["All", "Recommended", "Off"],
+                [Locale.T("All"), Locale.T("Recommended"), Locale.T("Off")],
                 () => Settings.tipTier,
                 row => Settings.tipTier = Maths.Clamp(row.value, 0, 2),
                 () => 0

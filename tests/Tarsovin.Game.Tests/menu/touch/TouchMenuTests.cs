@@ -145,13 +145,13 @@ public class TouchMenuTests : TouchMenuTest
         Assert.Equal(["Back"], Scenes.FindAll<Button>().Select(button => button.Label.Text));
         Assert.Equal(3, Menu.home.flags.DistinctBy(flag => flag.Node.Name).Count());
         Player.Click("Back", "Progress", "Achievements");
-        Assert.Null(MenuPlayer.Find("Google Play"));
+        Assert.Null(MenuPlayer.Find("Sign in"));
 
         SetAddress("WEBSITE_URL", "https://example.org/");
         SetAddress("MORBALT_URL", "https://example.org/morbalt");
         PlatformViews.Achievements = () => shown++;
         Player.OpenMenu().Click(Menu.home.flags[3].button).Click("Get It Now", "About", "Website", "Back");
-        Player.Click("Progress", "Achievements", "Google Play");
+        Player.Click("Progress", "Achievements", "Sign in");
         PlatformViews.Achievements = null;
 
         Assert.Equal(["https://example.org/morbalt", "https://example.org/"], game.Host.OpenedUrls);

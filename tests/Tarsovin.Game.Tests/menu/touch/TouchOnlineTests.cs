@@ -12,11 +12,11 @@ public class TouchOnlineTests : TouchMenuTest
 
         Player.OpenMenu().Click("Settings");
         Assert.Null(MenuPlayer.Find("Restore"));
-        Player.Click("Advanced", "Enable Google Play").Press(Key.Escape).Click("Enable Google Play");
+        Player.Click("Advanced", "Sign in to a hub").Press(Key.Escape).Click("Sign in to a hub");
         var popup = Assert.Single(Scenes.FindAll<SignInPopup>());
         (popup.address.Text, popup.playerName.Text) = (hub.Address, "Mira");
         Player.Click(popup.submit);
-        Assert.NotNull(MenuPlayer.Find("Disable Google Play"));
+        Assert.NotNull(MenuPlayer.Find("Sign out of the hub"));
         Player.Click("Back", "Restore");
         Assert.True(MenuPlayer.Sees("Sync Game Data Success"));
         Player.Click("OK", "Back", "Progress");
@@ -38,7 +38,7 @@ public class TouchOnlineTests : TouchMenuTest
             "Back",
             "Settings",
             "Advanced",
-            "Disable Google Play",
+            "Sign out of the hub",
             "Back",
             "Back",
             "Progress",

@@ -114,8 +114,8 @@ public partial class DoZOR2d
 
     public static void EnableGooglePlayPopup(Action doIt) =>
         Ask.Tell(
-            "Google Play Services",
-            "Would you like to log in to Google Play Services? This will enable Global Leaderboards and Achievement/save syncing.",
+            "Sign in to a hub",
+            "Would you like to sign in to a hub? This will enable Global Leaderboards and Achievement/save syncing.",
             "Okay",
             doIt
         );
@@ -138,7 +138,7 @@ public partial class DoZOR2d
     /// <summary>The button for one of the platform's own windows. It is hidden where there is no such window.</summary>
     public static Button PlatformButton(Action? view, Action onClick) =>
         Theme
-            .QuietButton("Google Play", onClick, MaterialIconKind.GamepadVariant)
+            .QuietButton("Sign in", onClick, MaterialIconKind.GamepadVariant)
             .Set(button => button.Active = view != null);
 
     /// <summary>Tries to sign in first, and opens the window whatever comes of that.</summary>
@@ -176,8 +176,6 @@ public partial class DoZOR2d
     public static void GameCentreConnectionWarning() =>
         MenuPopup.Show(
             Locale.Text("Connection Error"),
-            Locale.Text(
-                "Unable to connect to Google Play Services, check you're logged in and have an internet connection."
-            )
+            Locale.Text("Unable to connect to the hub, check you're logged in and have an internet connection.")
         );
 }

@@ -104,8 +104,8 @@ public class MenuAdvanced : MenuScreen2d
 
     void ShowSignInState() =>
         googlePlayButton.Label.English = SteamManager.Initialized
-            ? Locale.T("Disable Google Play")
-            : Locale.T("Enable Google Play");
+            ? Locale.T("Sign out of the hub")
+            : Locale.T("Sign in to a hub");
 
     void StepLanguage(int by)
     {

@@ -17,7 +17,7 @@ static class HeadquartersModels
     static readonly Color Shade = Color.Hex("#6B6450");
 
     /// <summary>Where the shadow of a point one unit up falls. The sun is in the north-west, as on the map.</summary>
-    static readonly Vector2 ShadowPerHeight = new(0.6f, -0.45f);
+    public static readonly Vector2 ShadowPerHeight = new(0.6f, -0.45f);
 
     static readonly (string model, int precedence)[] elements =
     [
@@ -40,7 +40,7 @@ static class HeadquartersModels
             compound.Add(Element(model, precedence, shadows));
     }
 
-    public static MeshNode Floor(string kind) => new(kind, Resources.Load<Model>($"{Models}floor_{kind}")?.Mesh);
+    public static MeshNode Floor(string kind) => new(kind, kind == "concrete" ? Resources.Load<Model>($"{Models}floor_{kind}")?.Mesh : Countryside.Of(kind));
 
     static bool BelongsTo(string partName, int stage)
     {

@@ -53,6 +53,9 @@ public abstract class Infrastructure : Token
         set;
     }
 
+    /// <summary>From the first shot until the zone is cleared, or the project is finished or lost.</summary>
+    public bool IsUnderFire => statusSprite?.currentState == "pulse";
+
     public bool needs_convoy =>
         health + ComputeFutureConvoyValue() <= 1 && global.lip_started && !complete && !destroyed;
 
@@ -131,6 +134,8 @@ public abstract class Infrastructure : Token
             Decay(zone.simulation);
             TakeFire(zone);
         }
+        if (destroyed || complete || zone.simulation.rebel_rebel < 1)
+            statusSprite?.SwitchState("none");
         stateSprite.SwitchState(state, forceReload: false);
         UpdateVisuals();
     }

@@ -11,7 +11,7 @@ static class EffectTemplates
 
     static readonly Color Flash = Color.Hex("#FFF3C4");
     static readonly Color Flame = Color.Hex("#FF8A24");
-    static readonly Color Ember = Color.Hex("#B5321A");
+    static readonly Color Ash = Color.Hex("#B8AE9F");
     static readonly Color Soot = Color.Hex("#2E2926");
 
     [Template(Ripples + "IntelPlusRipple")]
@@ -52,6 +52,7 @@ static class EffectTemplates
         Effect(
             new ParticleEmitter("Smoke")
             {
+                Picture = EffectPictures.Billow,
                 Rate = 9,
                 Duration = 2,
                 Lifetime = 3,
@@ -65,14 +66,14 @@ static class EffectTemplates
             },
             new ParticleEmitter("Fireball")
             {
-                Burst = 14,
+                Picture = EffectPictures.Blast,
+                Burst = 5,
                 Lifetime = 0.9f,
                 Speed = 90,
                 Drag = 3.5f,
                 Variety = 0.5f,
                 StartSize = 30,
                 EndSize = 60,
-                StartColor = Color.Lerp(Flash, Flame, 0.35f),
                 EndColor = Flame.WithAlpha(0),
             },
             Ring(Flash, 170, delay: 0),
@@ -82,33 +83,38 @@ static class EffectTemplates
     [Template(Explosion)]
     static Node ExplosionSprites()
     {
-        const int Billows = 14;
+        SpriteNode[] Several(int count, string name, Picture picture) =>
+            [.. Enumerable.Range(0, count).Select(_ => new SpriteNode(name, picture))];
+
         var shock = new SpriteNode("Shock", BasicPictures.Ring);
-        var billows = Enumerable
-            .Range(0, Billows)
-            .Select(_ => new SpriteNode("Billow", EffectPictures.Billow))
-            .ToArray();
-        var flash = new SpriteNode("Flash", EffectPictures.Star);
-        return new Node(Explosion, [shock, .. billows, flash]).With(
+        var dust = Several(8, "Dust", EffectPictures.Billow);
+        var embers = Several(11, "Ember", EffectPictures.Streak);
+        var blast = new SpriteNode("Blast", EffectPictures.Blast);
+        return new Node(Explosion, [shock, .. dust, .. embers, blast]).With(
             new Animator().State("ExplosionTest01", 1.2f, Pose)
         );
 
         void Pose(float t)
         {
             float spread = Ease.Out(t);
-            shock.Size = new(20 + 130 * spread);
+            shock.Size = new(20 + 110 * spread);
             shock.Color = Flash.WithAlpha(0.8f * (1 - spread));
-            flash.Size = new(50 + 70 * spread);
-            flash.Color = Flash.WithAlpha(Maths.Clamp01(2 - 9 * t));
-            for (int i = 0; i < Billows; i++)
+
+            // It bursts open, flickers, and is swallowed by its own dust.
+            blast.Size = new(78 * Ease.Out(7 * t) * (1 - Ease.In(t)) * (1 + 0.07f * MathF.Sin(50 * t)));
+            blast.Angle = 25 * t;
+            for (int i = 0; i < dust.Length; i++)
             {
-                // The outer billows cool first, and the last ones, drawn over them, stay a hot core.
-                float core = (float)i / Billows;
-                var heat = Heat(t * (1.5f - core) + 0.55f * (1 - core));
-                var outwards = new Vector2(26 * MathF.Sqrt(1 - core), 0).Rotated(i * 137.5f);
-                billows[i].Position = (outwards * spread + new Vector2(0, 10 * t)).ToVector3();
-                billows[i].Size = new(13 + 18 * spread);
-                billows[i].Color = heat.WithAlpha(MathF.Min(1, 2.2f * (1 - t)));
+                dust[i].Position = (new Vector2((19 + i % 3 * 6) * spread, 0).Rotated(i * 137.5f) + new Vector2(0, 14 * t)).ToVector3();
+                dust[i].Size = new(12 + 20 * spread);
+                dust[i].Color = Color.Lerp(Soot, Ash, t + i % 2 * 0.4f).WithAlpha(0.85f * Ease.Bump(MathF.Sqrt(t)));
+            }
+            for (int i = 0; i < embers.Length; i++)
+            {
+                var outwards = new Vector2((40 + i % 4 * 8) * spread, 0).Rotated(embers[i].Angle = i * 137.5f);
+                embers[i].Position = (outwards - new Vector2(0, 12 * t * t)).ToVector3();
+                embers[i].Size = new Vector2(24, 3.6f) * (1 - 0.7f * t);
+                embers[i].Color = Color.Lerp(Flash, Flame, 1.4f * t).WithAlpha(MathF.Min(1, 4 * (1 - t)));
             }
         }
     }
@@ -131,18 +137,13 @@ static class EffectTemplates
             {
                 float risen = Maths.Repeat(t + (float)i / Puffs, 1);
                 puffs[i].Position = new(22 * risen * risen + 3 * MathF.Sin(i * 2.4f), 70 * risen - 40, 0);
-                puffs[i].Size = new(14 + 32 * risen);
+                puffs[i].Size = new(9 + 30 * risen);
                 puffs[i].Color = Color
-                    .Lerp(plume.Color, Color.Grey, risen)
+                    .Lerp(plume.Color, Ash, 0.15f + risen)
                     .WithAlpha(plume.Color.A * Ease.Bump(MathF.Sqrt(risen)));
             }
         }
     }
-
-    static Color Heat(float cooled) =>
-        cooled < 0.35f ? Color.Lerp(Flash, Flame, cooled / 0.35f)
-        : cooled < 0.65f ? Color.Lerp(Flame, Ember, (cooled - 0.35f) / 0.3f)
-        : Color.Lerp(Ember, Soot, (cooled - 0.65f) / 0.2f);
 
     static Node Ripple(string color, float width, int rings = 2) =>
         Effect([.. Enumerable.Range(0, rings).Select(ring => Ring(Color.Hex(color), width, delay: 0.3f * ring))]);

@@ -3,6 +3,8 @@ namespace vantor.game;
 /// <summary>The templates of aircraft and convoys: models over the relief, and glyphs on the flat map.</summary>
 static class VehicleTemplates
 {
+    const float CarrierHeight = 90;
+
     [Template(Drone.Template)]
     static Drone SurveillanceDrone() => Circler("drone", MaterialIconKind.Quadcopter);
 
@@ -36,10 +38,16 @@ static class VehicleTemplates
     [Template(CarrierPlane.Template)]
     static CarrierPlane Carrier()
     {
-        var picture = Aloft(MaterialIconKind.Airplane, -45);
-        return new Node("CarrierPlane", picture).Attach(
-            new CarrierPlane { spriteRenderer = picture, animator = picture.Attach(new Animator()) }
-        );
+        var picture = FrontEnd.IsTouch ? Aloft(MaterialIconKind.Airplane, -45) : Shadow(MaterialIconKind.Airplane, -45);
+        var node = new Node("CarrierPlane", picture);
+        if (!FrontEnd.IsTouch)
+        {
+            // The plane fades its picture, which here is only its shadow.
+            var (hull, fullAlpha) = (node.Add(Hull("carrier")), picture.Color.A);
+            (hull.Angle, hull.Position, picture.Size) = (90, new Vector3(0, 0, -CarrierHeight), new Vector2(84));
+            node.With(new LookRule(() => hull.Overrides.Set("_Opacity", picture.Color.A / fullAlpha)));
+        }
+        return node.Attach(new CarrierPlane { spriteRenderer = picture, animator = picture.Attach(new Animator()) });
     }
 
     [Template(Convoy.Template)]

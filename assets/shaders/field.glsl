@@ -3,9 +3,8 @@
 #pragma layer decal
 #include "common"
 #include "map"
+#include "standing"
 
-uniform sampler2D _Territories;
-uniform vec2 _GroundSize;
 uniform float _Fade = 0.0;
 uniform float _Stage2 = 0.0;
 uniform float _Stage3 = 0.0;
@@ -23,7 +22,7 @@ void main() {
     vec4 young = vec4(mix(vec3(0.42, 0.62, 0.22), vec3(0.62, 0.76, 0.28), uv2.y), 0.8);
     vec4 ripe = vec4(uv2.y < 0.45 ? vec3(0.90, 0.77, 0.36) : mix(vec3(0.20, 0.46, 0.18), vec3(0.40, 0.66, 0.24), uv2.y), 0.88);
     crop = mix(mix(stubble, young, _Stage2), ripe, _Stage3);
-    vec3 rgb = claimed(unknown(crop.rgb, _Desaturate), _Territories, worldPosition().xy / _GroundSize);
+    vec3 rgb = washed(unknown(subdued(crop.rgb, 0.15 * (1.0 - _CloseUp)), _Desaturate), 0.0, 1.0 - 0.35 * _CloseUp);
     crop = vec4(rgb, crop.a * _Fade * (1.0 - 0.6 * _AlphaBars));
     gl_Position = projectOnGround(worldPosition(), 2.0);
 }

@@ -3,7 +3,7 @@
 #pragma layer solid
 #pragma variant REGION _InRegion
 #pragma variant RIVER _LeastGrey
-#pragma variant HEXES _HexBlend
+#pragma variant SHARP_HEXES _CloseUp _HexesAlone
 #pragma variant CLOSE _CloseUp
 #pragma variant MARKED _AlphaGrid _AlphaBars
 #include "common"
@@ -11,10 +11,10 @@
 #include "marks"
 #include "river"
 #include "cells"
+#include "standing"
 
 uniform sampler2D _MainTex;
 uniform sampler2D _Noise;
-uniform sampler2D _Territories;
 uniform sampler2D _LookUpTexture;
 uniform vec2 _GroundSize;
 uniform float _LeastGrey = 0.0;
@@ -22,7 +22,6 @@ uniform float _Selected = 0.0;
 uniform float _SelectionValue = 0.0;
 uniform float _HexBlend = 0.0;
 uniform float _FogBlend = 0.0;
-uniform float _CloseUp = 0.0;
 uniform float _AmbientOcclusion = 0.0;
 uniform float _ShadowQuality = 2.0;
 
@@ -30,12 +29,19 @@ VARYING vec2 texel;
 VARYING vec2 world;
 VARYING vec3 light;
 
+vec4 cellAt(vec2 at) { return cellColour(_LookUpTexture, (at - 0.5) * _GroundSize) * (0.2 + 0.8 * _HexBlend) * sign(_HexBlend); }
+
 #ifdef VERTEX
 void main() {
     vec3 point = worldPosition();
     texel = uv;
     world = point.xy;
     light = vec3(1.0 - 0.22 * uv2.x * _AmbientOcclusion) * (1.0 - vec3(0.085, 0.07, 0.035) * uv2.y * _ShadowQuality);
+#if defined(REGION) && !defined(SHARP_HEXES)
+    // From afar the cells are only a faint mottling, which is far cheaper worked out here.
+    vec4 cell = cellAt(uv) * (1.0 - _Desaturate);
+    light *= 1.0 - cell.a + 2.0 * cell.rgb;
+#endif
     gl_Position = project(point);
 }
 #else
@@ -51,12 +57,15 @@ void main() {
 #else
     float grey = clamp(_Desaturate, 0.0, 1.0);
 #endif
-#ifdef HEXES
-    vec4 cell = cellColour(_LookUpTexture, (texel - 0.5) * _GroundSize) * (0.2 + 0.8 * _HexBlend) * (1.0 - grey * (1.0 - _HexBlend));
+#ifdef SHARP_HEXES
+    vec4 cell = cellAt(texel) * (1.0 - grey * (1.0 - _HexBlend));
     rgb = rgb * (1.0 - cell.a) + cell.rgb;
 #endif
+#ifndef RIVER
+    rgb = subdued(rgb, 0.15 * (1.0 - _CloseUp));
+#endif
     rgb = unknown(rgb, grey * (1.0 - step(1.0, _HexBlend)));
-    rgb = claimed(rgb, _Territories, world / _GroundSize);
+    rgb = washed(rgb, meshAt(world, fwidth(world.x)), 1.0 - 0.35 * _CloseUp);
     rgb = mix(rgb, vec3(1.0), _Selected * (0.05 + _SelectionValue));
 #else
     // The picture's dark rim is left as it is, to meet the desk.

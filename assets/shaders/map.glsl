@@ -3,17 +3,16 @@
 // Seconds of the game's animation, which stand still in a pause.
 uniform float _AnimationElapsedTime = 0.0;
 uniform float _Desaturate = 0.0;
+// From 0, for the whole map, to 1 for the closest view.
+uniform float _CloseUp = 0.0;
 
 // The look of land that nobody has reported on: the relief in unpainted plaster.
 vec3 unknown(vec3 rgb, float amount) {
     return mix(rgb, (brightness(rgb) * 0.68 + 0.2) * vec3(1.02, 1.0, 0.98) + (rgb - brightness(rgb)) * 0.06, amount);
 }
 
-// Land under the wash of whichever side holds it.
-vec3 claimed(vec3 rgb, sampler2D territories, vec2 share) {
-    vec4 wash = textureLod(territories, vec2(0.5) + share * vec2(1.0, -1.0), 0.0);
-    return rgb * (1.0 - wash.a) + wash.rgb * (0.45 + brightness(rgb));
-}
+// Land toned down, so that what the war does to it stands out.
+vec3 subdued(vec3 rgb, float amount) { return mix(rgb, vec3(0.74, 0.58, 0.36), amount); }
 
 // Noise without end, by running to and fro across one picture of it.
 vec3 noise(sampler2D source, vec2 at) { return textureLod(source, abs(fract(at * 0.5) * 2.0 - 1.0), 0.0).rgb - 0.5; }

@@ -8,6 +8,7 @@ uniform float _Standard = 0.0;
 uniform float _Advanced = 0.0;
 uniform float _CARTOGGLE_ON = 0.0;
 uniform float _AlphaBars = 0.0;
+uniform float _IsHighway = 0.0;
 
 VARYING vec2 along;
 
@@ -20,8 +21,12 @@ void main() {
 void main() {
     float fromMiddle = abs(along.y - 0.5) * 2.0;
     float soft = fwidth(along.y) * 2.0;
-    float wear = 0.66 + 0.16 * sin(along.x * 47.0) * sin(along.x * 19.0);
-    vec3 surface = _Color.rgb * (1.0 - 0.22 * smoothstep(0.55, 0.9, fromMiddle));
+    float whole = mix(0.66 + 0.16 * sin(along.x * 47.0) * sin(along.x * 19.0), 1.0, _Standard);
+    vec3 surface = _Color.rgb * (1.0 - 0.3 * smoothstep(0.55, 0.9, fromMiddle));
+
+    // A highway's worn patches are dust. From afar its whole surface thins out, and leaves its bright bed to show.
+    surface = mix(surface, vec3(0.74, 0.68, 0.56), (1.0 - whole) * _IsHighway);
+    whole = mix(whole, mix(0.08, 1.0, smoothstep(0.45, 0.75, _CloseUp)), _IsHighway);
 
     float dash = step(0.5, fract(along.x * 14.0)) * clamp((0.14 - fromMiddle) / soft + 0.5, 0.0, 1.0);
     surface = mix(surface, vec3(1.0, 0.97, 0.9), dash * _Advanced * 0.8);
@@ -31,7 +36,7 @@ void main() {
     car *= step(abs(fromMiddle - 0.45), 0.3) * _CARTOGGLE_ON * (1.0 - _Desaturate);
     surface = mix(surface, lane > 0.0 ? vec3(1.0) : vec3(0.2, 0.45, 0.65), car);
 
-    float cover = clamp((1.0 - fromMiddle) / soft, 0.0, 1.0) * max(mix(wear, 1.0, _Standard), car);
-    pixel = premultiplied(vec4(unknown(surface, _Desaturate), _Color.a * cover * (1.0 - 0.5 * _AlphaBars)));
+    float cover = clamp((1.0 - fromMiddle) / soft, 0.0, 1.0) * max(whole, car);
+    pixel = premultiplied(vec4(greyed(surface, 0.5 * _Desaturate), _Color.a * cover * (1.0 - 0.5 * _AlphaBars)));
 }
 #endif

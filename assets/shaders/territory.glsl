@@ -21,8 +21,9 @@ void main() {
     // A dark outer rim holds the colour against land of the same hue.
     vec3 rgb = _Color.rgb * mix(0.3, 1.0, smoothstep(0.8, 1.8, fromOutside));
 
-    // Up close the band would be a broad stripe, so past its first few pixels it fades into the glow.
-    float fade = 1.0 - smoothstep(4.5, max(pixels, 7.0), fromOutside);
+    // Past its first few pixels the band is only a glow.
+    float glow = 0.55 * (1.0 - inward) * (1.0 - inward);
+    float fade = mix(1.0, glow, smoothstep(3.5, 5.0, fromOutside));
     pixel = premultiplied(vec4(rgb, _Color.a * cover * fade));
 }
 #endif

@@ -41,7 +41,8 @@ public sealed class SolidBuilder
     }
 
     /// <summary>A single convex face that looks upwards, such as a piece of ground.</summary>
-    public void AddPatch(ReadOnlySpan<Vector3> corners, Color color) => AddFace(corners, corners[0] + Vector3.UnitZ, color);
+    public void AddPatch(ReadOnlySpan<Vector3> corners, Color color) =>
+        AddFace(corners, corners[0] + Vector3.UnitZ, color);
 
     /// <summary>Adds a mesh that has normals and colours, tinted.</summary>
     public void AddMesh(Matrix4x4 place, Mesh mesh, Color tint)

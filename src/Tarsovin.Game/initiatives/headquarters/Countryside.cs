@@ -22,7 +22,15 @@ sealed class Countryside
 
     static readonly Dictionary<string, Climate> Climates = new()
     {
-        ["grass"] = new("#A9B05E", "#66953F", "#9C8F74", "#437A34", 58, 900, ["#D9BE58", "#7FB043", "#A88454", "#B5C455"]),
+        ["grass"] = new(
+            "#A9B05E",
+            "#66953F",
+            "#9C8F74",
+            "#437A34",
+            58,
+            900,
+            ["#D9BE58", "#7FB043", "#A88454", "#B5C455"]
+        ),
         ["sand"] = new("#E2C48C", "#C6A66A", "#B98A5C", "#76873F", 44, 200, ["#D8B866", "#8FA24C", "#B08C58"]),
         ["stone"] = new("#B0A48A", "#83905F", "#8B8680", "#3B6444", 92, 520, ["#BFAE66", "#7E9A4E", "#94795A"]),
     };
@@ -75,7 +83,8 @@ sealed class Countryside
 
     float HeightAt(Vector2 point)
     {
-        float rise = Maths.SmoothStep(0, 1, (point.Length() - LevelRadius) / 110) * Maths.InverseLerp(22, 90, FromRoad(point));
+        float rise =
+            Maths.SmoothStep(0, 1, (point.Length() - LevelRadius) / 110) * Maths.InverseLerp(22, 90, FromRoad(point));
         return climate.Hills * rise * (0.62f - 0.5f * MathF.Abs(Swell(point, 330, 1)) + 0.12f * Swell(point, 85, 2));
     }
 
@@ -91,10 +100,15 @@ sealed class Countryside
     void LayGround()
     {
         Vector3 Corner(float x, float y) =>
-            OnGround(new Vector2(x, y) + 4 * new Vector2(MathF.Sin(x * 1.7f + y * 2.9f), MathF.Sin(x * 3.1f - y * 1.3f)));
+            OnGround(
+                new Vector2(x, y) + 4 * new Vector2(MathF.Sin(x * 1.7f + y * 2.9f), MathF.Sin(x * 3.1f - y * 1.3f))
+            );
 
         void Facet(params ReadOnlySpan<Vector3> corners) =>
-            shapes.AddPatch(corners, GroundColor((corners[0] + corners[1] + corners[2]).XY() / 3).Lighten(Between(0, 0.035f)));
+            shapes.AddPatch(
+                corners,
+                GroundColor((corners[0] + corners[1] + corners[2]).XY() / 3).Lighten(Between(0, 0.035f))
+            );
 
         for (float x = -Reach; x < Reach; x += Cell)
         for (float y = -Reach; y < Reach; y += Cell)
@@ -104,7 +118,12 @@ sealed class Countryside
             Facet(Corner(x, y), Corner(x + Cell, y), Corner(x + Cell, y + Cell));
             Facet(Corner(x, y), Corner(x + Cell, y + Cell), Corner(x, y + Cell));
         }
-        shapes.AddBox(Placed(new(0, 0, 0.4f), 0), new(2 * Yard, 0.35f), new(0.98f), Color.Lerp(Dust, Color.Hex(climate.Dry), 0.5f));
+        shapes.AddBox(
+            Placed(new(0, 0, 0.4f), 0),
+            new(2 * Yard, 0.35f),
+            new(0.98f),
+            Color.Lerp(Dust, Color.Hex(climate.Dry), 0.5f)
+        );
     }
 
     void LayRoad()
@@ -145,11 +164,17 @@ sealed class Countryside
     {
         const float FurrowSpacing = 3.2f;
         var crop = Color.Hex(climate.Crops[random.Next(climate.Crops.Length)]);
-        var (size, turn) = random.Next(2) == 0 ? (PlotSize, degrees) : (new Vector2(PlotSize.Y, PlotSize.X), degrees + 90);
+        var (size, turn) =
+            random.Next(2) == 0 ? (PlotSize, degrees) : (new Vector2(PlotSize.Y, PlotSize.X), degrees + 90);
         var place = Placed(centre.ToVector3(0.3f), turn);
         shapes.AddBox(place, new(size, 0.4f), Vector2.One, Color.Lerp(crop, Bark, 0.3f));
         for (float y = (FurrowSpacing - size.Y) / 2 + 0.5f; y < size.Y / 2 - 1; y += FurrowSpacing)
-            shapes.AddBox(Matrix4x4.CreateTranslation(0, y, -0.4f) * place, new(size.X - 2, 2.5f, 0.8f), new(1, 0.4f), crop);
+            shapes.AddBox(
+                Matrix4x4.CreateTranslation(0, y, -0.4f) * place,
+                new(size.X - 2, 2.5f, 0.8f),
+                new(1, 0.4f),
+                crop
+            );
         plots.Add(centre);
     }
 
@@ -162,7 +187,12 @@ sealed class Countryside
             var place = Placed(OnGround(at), 90 * random.Next(2) + Between(5, 20));
             CastShadow(at, size.X * 0.6f, size.Z);
             shapes.AddBox(place, size, Vector2.One, Color.Hex(house % 2 == 0 ? "#EFE3C8" : "#D9C29A"));
-            shapes.AddBox(Matrix4x4.CreateTranslation(0, 0, -size.Z) * place, new(size.XY() * 1.12f, 2.2f), Vector2.UnitX, Color.Hex(house % 3 == 0 ? "#8D7B66" : "#B9603F"));
+            shapes.AddBox(
+                Matrix4x4.CreateTranslation(0, 0, -size.Z) * place,
+                new(size.XY() * 1.12f, 2.2f),
+                Vector2.UnitX,
+                Color.Hex(house % 3 == 0 ? "#8D7B66" : "#B9603F")
+            );
         }
     }
 
@@ -187,7 +217,13 @@ sealed class Countryside
         if (HeightAt(at) > Between(0, 12))
         {
             shapes.AddRound(Up(2), new(width, width, 1.1f * width), top: 0, sides: 5, leaves);
-            shapes.AddRound(Up(2 + 0.55f * width), new(0.7f * width, 0.7f * width, width), top: 0, sides: 5, leaves.Lighten(0.06f));
+            shapes.AddRound(
+                Up(2 + 0.55f * width),
+                new(0.7f * width, 0.7f * width, width),
+                top: 0,
+                sides: 5,
+                leaves.Lighten(0.06f)
+            );
             return;
         }
         shapes.AddRound(Up(2.5f), new(0.5f * width, 0.5f * width, 0.3f * width), top: 2, sides: 6, leaves);
@@ -198,7 +234,13 @@ sealed class Countryside
     {
         var size = Between(2.5f, 7) * new Vector3(1.2f, 0.9f, 0.6f);
         CastShadow(at, 0.45f * size.X, size.Z);
-        shapes.AddRound(Placed(OnGround(at, -0.6f), Between(0, 360)), size, top: 0.5f, sides: 5, Color.Hex(climate.Rock));
+        shapes.AddRound(
+            Placed(OnGround(at, -0.6f), Between(0, 360)),
+            size,
+            top: 0.5f,
+            sides: 5,
+            Color.Hex(climate.Rock)
+        );
     }
 
     void CastShadow(Vector2 foot, float radius, float height)
@@ -206,7 +248,10 @@ sealed class Countryside
         Span<Vector3> outline = stackalloc Vector3[6];
         var middle = foot + 0.7f * height * HeadquartersModels.ShadowPerHeight;
         for (int corner = 0; corner < outline.Length; corner++)
-            outline[corner] = OnGround(middle + new Vector2(radius, 0).Rotated(60 * corner), 0.15f + 0.04f * HeightAt(foot));
+            outline[corner] = OnGround(
+                middle + new Vector2(radius, 0).Rotated(60 * corner),
+                0.15f + 0.04f * HeightAt(foot)
+            );
         shapes.AddPatch(outline, GroundColor(foot) * InShadow);
     }
 }

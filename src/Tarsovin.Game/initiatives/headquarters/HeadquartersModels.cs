@@ -40,7 +40,8 @@ static class HeadquartersModels
             compound.Add(Element(model, precedence, shadows));
     }
 
-    public static MeshNode Floor(string kind) => new(kind, kind == "concrete" ? Resources.Load<Model>($"{Models}floor_{kind}")?.Mesh : Countryside.Of(kind));
+    public static MeshNode Floor(string kind) =>
+        new(kind, kind == "concrete" ? Resources.Load<Model>($"{Models}floor_{kind}")?.Mesh : Countryside.Of(kind));
 
     static bool BelongsTo(string partName, int stage)
     {

@@ -20,5 +20,9 @@ public class CityDot() : StrollingDot(swayMagnitudeMax: 1 * MapScale.Desktop)
     protected override void ShowAlpha(float value) => sprite.Color = sprite.Color.WithAlpha(value);
 
     // The sprite lifts itself onto the ground when it is drawn.
-    protected override void DrawAt(Vector2 point) => Node.WorldPosition = point.ToVector3(city?.dotsOffset.Z ?? 0);
+    protected override void DrawAt(Vector2 point)
+    {
+        Node.WorldPosition = point.ToVector3(city?.dotsOffset.Z ?? 0);
+        sprite.Visible = city == null || Plinth.Clearance(city.zone, point) > 0;
+    }
 }

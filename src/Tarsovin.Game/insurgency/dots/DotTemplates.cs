@@ -24,15 +24,7 @@ static class DotTemplates
     {
         var sprite = new SpriteNode("Sprite", Diamond) { Size = new Vector2(DiamondSize), Order = 1 };
         var dot = new Dot { sprite = sprite };
-        return new Node("Dot", sprite).With(dot).With(new LookRule(FitToView));
-
-        // Up close a diamond must not cover the models beside it, and from afar a lone insurgent must still be seen.
-        void FitToView()
-        {
-            float forZoom = Maths.Lerp(0.5f, 1, dot.dotSystem.world.gameCamera.GetZoom());
-            float forGroup = Theme.Sized(1.8f, 3.6f) / MathF.Pow(Math.Max(dot.num_persons, 1), 0.22f);
-            sprite.Size = new Vector2(DiamondSize * forZoom * forGroup);
-        }
+        return new Node("Dot", sprite).With(dot).With(new DotMarker(dot));
     }
 
     [Template("prefabs/DumbDot")]
@@ -50,15 +42,7 @@ static class DotTemplates
             if (dot.zone is not { } zone)
                 return;
             float size = PatrolSize * Maths.Lerp(0.55f, 1, zone.world.gameCamera.GetZoom());
-            if (zone.world.tokens.ShouldTokenModelShow())
-                foreach (var token in zone.tokens)
-                    if (token.discovered)
-                        size *= Maths.InverseLerp(
-                            Plinth.Radius,
-                            Plinth.Radius + PatrolSize,
-                            Vector2.Distance(token.position, node.WorldPosition.XY())
-                        );
-            sprite.Size = new Vector2(size);
+            sprite.Size = new Vector2(size * Plinth.Clearance(zone, node.WorldPosition.XY()));
         }
     }
 
@@ -126,9 +110,9 @@ static class DotTemplates
             {
                 canvas.Translate(32, 32);
                 canvas.RotateDegrees(45);
-                Paint(canvas, 22, Color.Black.WithAlpha(0.3f), isDiamond);
-                Paint(canvas, 20, Theme.Cream, isDiamond);
-                Paint(canvas, 16, face, isDiamond);
+                Paint(canvas, isDiamond ? 23 : 22, Theme.Desk.WithAlpha(isDiamond ? 0.95f : 0.3f), isDiamond);
+                Paint(canvas, 19.5f, Theme.Cream, isDiamond);
+                Paint(canvas, 15, face, isDiamond);
             }
         );
 

@@ -36,6 +36,18 @@ sealed class Plinth : Node
         set => wall.Overrides.Set("_Color", value);
     }
 
+    /// <summary>0 on any plinth of a zone, and 1 from a step away: passers-by dwindle rather than walk over a model.</summary>
+    public static float Clearance(ZoneController zone, Vector2 point)
+    {
+        const float Step = 9;
+        float clearance = 1;
+        if (zone.world.tokens.ShouldTokenModelShow())
+            foreach (var token in zone.tokens)
+                if (token.Get<TokenView>()?.Footprint is { } taken)
+                    clearance *= Maths.InverseLerp(Radius, Radius + Step, Vector2.Distance(taken.Spot, point));
+        return clearance;
+    }
+
     /// <summary>Sizes a model to fill the deck, and brings both to the fore.</summary>
     public void Carry(Node model)
     {

@@ -7,6 +7,7 @@ namespace vantor.game;
 public sealed class TokenView : Component
 {
     const float LeastReach = 33;
+    const float HalfCanvasHeight = 540;
 
     readonly Token token;
     readonly SpriteNode rim;
@@ -19,6 +20,9 @@ public sealed class TokenView : Component
     readonly CircleCollider collider;
     Plinth? plinth;
     bool wasDiscovered;
+
+    // How far from the token's true place it is drawn, to make way for another.
+    Vector2 aside;
 
     public TokenView(Token token, TokenStyle style)
     {
@@ -79,8 +83,11 @@ public sealed class TokenView : Component
     /// <summary>The model's root, with a child for each of its parts.</summary>
     public Node? Model { get; private set; }
 
-    /// <summary>Where on the flat map its badge lies.</summary>
-    public Vector2 Spot => flatBadge.WorldPosition.XY();
+    /// <summary>Where on the map its badge or its model is drawn.</summary>
+    public Vector2 Spot => token.position + aside;
+
+    /// <summary>None while it does not show.</summary>
+    public Footprint? Footprint { get; private set; }
 
     public float Opacity { get; set; }
 
@@ -131,11 +138,13 @@ public sealed class TokenView : Component
         face?.Show(look, takesPointer: !showsModel);
         if (flatBadge.Active)
             ShowOnMap(look);
-        StandModel();
 
         collider.Radius = showsModel ? Plinth.Radius : Style.Size / 2;
         if (FrontEnd.IsTouch)
             FitToFingers();
+        Footprint = look.Opacity > 0 && token.discovered ? new(Spot, RadiusOnMap(showsModel)) : null;
+        StepAside();
+        StandModel();
         collider.Enabled = !token.destroyAndDissipate && token.discovered && (face == null || showsModel);
     }
 
@@ -145,33 +154,47 @@ public sealed class TokenView : Component
         float scale = Maths.Lerp(0.85f, 1.55f, token.world.gameCamera.GetZoom());
         token.Node.Scale = new Vector3(scale, scale, 1);
         collider.Radius = MathF.Max(collider.Radius, LeastReach);
-        if (token.lockMovement && flatBadge.Active)
-            StepAside(scale);
     }
 
-    // A badge that cannot be moved makes way for the units, and for those of its kind that stood in the zone before it.
-    void StepAside(float scale)
+    // A handle keeps its size on the screen, so it covers more of the map from afar.
+    float RadiusOnMap(bool showsModel) =>
+        showsModel ? 1.08f * Plinth.Radius
+        : FrontEnd.IsTouch ? 0.55f * Style.Size * token.Node.Scale.X
+        : 0.6f * Style.Size * token.world.gameCamera.cam.ViewSizeAt(token.position.ToVector3()) / HalfCanvasHeight;
+
+    void StepAside()
     {
-        var spot = token.position;
+        var wanted =
+            token.lockMovement && Footprint is { } own ? ClearPlace(own.Radius) - token.position : Vector2.Zero;
+        if (wanted == Vector2.Zero && aside == Vector2.Zero)
+            return;
+
+        aside = aside.IsNear(wanted) ? wanted : Vector2.Lerp(aside, wanted, MathF.Min(1, 12 * Time.Delta));
+        collider.Offset = aside / token.Node.Scale.X;
+        flatBadge.Position = collider.Offset.ToVector3();
+        if (!token.tokenHandle.Exists())
+            return;
+        token.tokenHandle.offset = (
+            ScreenSpace.PixelOf(Spot.ToVector3()) - ScreenSpace.PixelOf(token.position.ToVector3())
+        ).XY();
+        token.tokenHandle.UpdatePosition();
+    }
+
+    // What cannot be moved makes way for the units, and for those of its kind that stood in the zone before it.
+    Vector2 ClearPlace(float radius)
+    {
+        var place = new Footprint(token.position, radius);
+        if (token.zone is not { } zone)
+            return place.Spot;
+
         bool isOlder = true;
-        foreach (var other in token.zone?.tokens ?? Enumerable.Empty<Token>())
+        foreach (var other in zone.tokens)
         {
             isOlder &= other != token;
-            if (
-                other.isMoving
-                || !(isOlder || !other.lockMovement)
-                || other.Get<TokenView>() is not { flatBadge.Active: true } view
-            )
-                continue;
-
-            var away = spot - view.Spot;
-            float room = 0.55f * scale * (Style.Size + view.Style.Size);
-            if (away.Length() < room)
-                spot = view.Spot + room * (away + new Vector2(-4, 2)).Normalized();
+            if (!other.isMoving && (isOlder || !other.lockMovement) && other.Get<TokenView>()?.Footprint is { } taken)
+                place = place.ClearOf(taken);
         }
-
-        collider.Offset = Vector2.Lerp(collider.Offset, (spot - token.position) / scale, MathF.Min(1, 12 * Time.Delta));
-        flatBadge.Position = collider.Offset.ToVector3();
+        return place.Spot;
     }
 
     TokenLook Look() =>
@@ -209,7 +232,7 @@ public sealed class TokenView : Component
             return;
         plinth?.Side = Side;
         Model.Position = new Vector3(0, 0, -Plinth.Height);
-        stand.WorldPosition = Ground.Drape(token.position.ToVector3(0));
+        stand.WorldPosition = Ground.Drape(Spot.ToVector3(0));
         stand.Scale = new Vector3(token.destroyAndDissipate ? MathF.Max(Opacity, 0.01f) : MathF.Max(Swell, 0.01f));
     }
 

@@ -8,7 +8,7 @@ public class Road3d : Road
 
     /// <summary>How deep the skirts along the edges reach, in desktop units.</summary>
     public float slapHeight = 0.25f;
-    public ShaderMaterial materialTarmac = RoadMaterials.Of(RoadType.Tarmac);
+    public ShaderMaterial materialTarmac = RoadMaterials.Of(RoadType.Tarmac).Set("_IsHighway", true);
     public ShaderMaterial materialRoad = RoadMaterials.Of(RoadType.Road);
     public ShaderMaterial materialTrail = RoadMaterials.Of(RoadType.Trail);
     public bool sideSlabs = true;

@@ -5,6 +5,9 @@ public static class RoadMaterials
 {
     public const string Bare = "Road_none";
 
+    /// <summary>What a highway lies on, in both front ends: the brightest line on the map.</summary>
+    public static readonly Color HighwayBed = Color.Hex("#FFC933");
+
     static readonly Dictionary<string, ShaderMaterial> byName = Catalogue();
 
     /// <summary>"Road_none", or a name such as "Road_tarmac_2" or "Road_trail_1_no_cars".</summary>
@@ -21,7 +24,7 @@ public static class RoadMaterials
         Surface(
             Color.Hex(
                 type == RoadType.Tarmac ? "#5B554E"
-                : type == RoadType.Road ? "#EBDDB6"
+                : type == RoadType.Road ? "#FFF3D4"
                 : "#DCC496"
             )
         );

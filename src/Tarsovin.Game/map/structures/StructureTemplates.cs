@@ -27,7 +27,10 @@ static class StructureTemplates
         handle.fillImage = face.Fill;
         handle.stateSprite = face.GlyphStates = TokenKit.States(face.Source(), ("fill", null));
 
-        var alarm = Theme.Chip("Under Attack", Theme.Insurgent, MaterialIconKind.ExclamationThick).ClickThrough().Inactive();
+        var alarm = Theme
+            .Chip("Under Attack", Theme.Insurgent, MaterialIconKind.ExclamationThick)
+            .ClickThrough()
+            .Inactive();
         face.Badge.Add(Row(alarm).AlignCenter().ClickThrough().Anchor(new Vector2(-3, -0.8f), new Vector2(4, -0.2f)));
         face.With(new LookRule(() => alarm.Active = handle.project is { IsUnderFire: true }));
         return handle;

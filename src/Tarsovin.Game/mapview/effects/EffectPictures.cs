@@ -21,11 +21,18 @@ static class EffectPictures
 
     static void DrawBlast(SKCanvas canvas)
     {
-        (string color, float reach, int tongues)[] layers = [("#A8280F", 92, 13), ("#F26A14", 76, 11), ("#FFC233", 54, 9), ("#FFFBE0", 31, 7)];
+        (string color, float reach, int tongues)[] layers =
+        [
+            ("#A8280F", 92, 13),
+            ("#F26A14", 76, 11),
+            ("#FFC233", 54, 9),
+            ("#FFFBE0", 31, 7),
+        ];
         canvas.Translate(Side, Side);
         foreach (var (color, reach, tongues) in layers)
         {
-            float ReachOf(int corner) => reach * (corner % 2 == 0 ? 0.68f + 0.32f * Maths.Repeat(corner * 0.309f, 1) : 0.52f);
+            float ReachOf(int corner) =>
+                reach * (corner % 2 == 0 ? 0.68f + 0.32f * Maths.Repeat(corner * 0.309f, 1) : 0.52f);
             using var flames = Spikes([.. Enumerable.Range(0, 2 * tongues).Select(ReachOf)]);
             canvas.RotateDegrees(17);
             canvas.Fill(flames, Color.Hex(color), blur: 0.035f * reach);

@@ -105,7 +105,9 @@ static class EffectTemplates
             blast.Angle = 25 * t;
             for (int i = 0; i < dust.Length; i++)
             {
-                dust[i].Position = (new Vector2((19 + i % 3 * 6) * spread, 0).Rotated(i * 137.5f) + new Vector2(0, 14 * t)).ToVector3();
+                dust[i].Position = (
+                    new Vector2((19 + i % 3 * 6) * spread, 0).Rotated(i * 137.5f) + new Vector2(0, 14 * t)
+                ).ToVector3();
                 dust[i].Size = new(12 + 20 * spread);
                 dust[i].Color = Color.Lerp(Soot, Ash, t + i % 2 * 0.4f).WithAlpha(0.85f * Ease.Bump(MathF.Sqrt(t)));
             }

@@ -7,7 +7,7 @@ public sealed partial class FlatMap
     // Borders are dark and roads are light, so that neither is taken for the other. By kind of road, best first.
     static readonly (Color color, float width, float casing)[] RoadLooks =
     [
-        (Color.Hex("#FFC933"), 10, 1),
+        (RoadMaterials.HighwayBed, 10, 1),
         (Theme.Cream, 4, 0.45f),
         (Theme.Cream.WithAlpha(0.5f), 2, 0),
     ];
@@ -36,14 +36,7 @@ public sealed partial class FlatMap
         var fill = Layer("Ground", inside, new ShaderMaterial("flat-zone").Set("_MainTex", ground), 0)
             .With(new ZoneFill());
         var alarm = Layer("Alarm", ribbon, new ShaderMaterial("flat-alarm"), DrawOrder.Standing);
-        var seal = zone.Node.Add(
-            new SpriteNode("Seal", FlatScenery.StableSeal)
-            {
-                Position = baked.Centre.ToVector3(),
-                Order = DrawOrder.Standing,
-            }
-        );
-        zone.Node.With(new ZoneStanding(zone, fill, alarm, seal, [baked.Centre, .. baked.Points.All()]));
+        zone.Node.With(new ZoneStanding(zone, baked, alarm, fill));
 
         return zone.Node.Attach(
             new ZoneRenderer2d

@@ -23,20 +23,6 @@ static class FlatScenery
         canvas => canvas.Clear(Color.Hex(BakedMap.DeskColour).ToSkia())
     );
 
-    public static readonly Picture StableSeal = Picture.Drawn(
-        96,
-        96,
-        canvas =>
-        {
-            using var dark = new SKPaint
-            {
-                ColorFilter = SKColorFilter.CreateBlendMode(Color.Hex("#17500B").ToSkia(), SKBlendMode.SrcIn),
-            };
-            Theme.Glyph(MaterialIconKind.Shield).Draw(canvas, SKRect.Create(0, 0, 96, 96), dark);
-            Theme.Glyph(MaterialIconKind.ShieldCheck).Draw(canvas, SKRect.Create(9, 9, 78, 78));
-        }
-    );
-
     // New buildings go up in a spiral from the crossroads, and war burns some of the plots.
     static Picture Town(int stage, int damage) =>
         Picture.Drawn(

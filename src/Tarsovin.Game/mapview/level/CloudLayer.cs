@@ -5,7 +5,7 @@ namespace vantor.game;
 /// </summary>
 public static class CloudLayer
 {
-    const int Count = 9;
+    const int Count = 6;
     const float Height = 150;
 
     static readonly Vector2[] Corners = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];

@@ -18,18 +18,18 @@ public sealed partial class DesktopMap
                 zone.zonerenderer.fillRenderer.Overrides
             );
 
+        Field3d[] fields = [.. BuildFields(zone, baked)];
+        var outline = zone.zonerenderer.outlineRenderer.Mesh;
+        var tape = zone.Node.Add(new MeshNode("Tape", outline, materials.Tape) { Order = DrawOrder.Standing });
+        MeshNode[] land = [zone.zonerenderer.fillRenderer, .. fields.Select(plots => plots.Need<MeshNode>())];
+        zone.Node.With(new ZoneStanding(zone, baked, tape, land));
+
         var buildings = zone.Node.Add(new Node("Buildings")).With(new ZoneEffectsGroup3d());
         zone.overlays = zone.Node.Attach(
             new OverlaySystem3d
             {
                 zone = zone,
-                overlays =
-                [
-                    .. roads,
-                    .. BuildFields(zone, baked),
-                    BuildTown(buildings, baked),
-                    .. BuildStructures(buildings, index),
-                ],
+                overlays = [.. roads, .. fields, BuildTown(buildings, baked), .. BuildStructures(buildings, index)],
             }
         );
         if (baked.Kind == BakedZoneKind.Urban)

@@ -8,19 +8,20 @@ public sealed partial class DesktopMap
     /// <summary>What lies on the ground is drawn in this order, and all of it under the tokens and effects.</summary>
     static class DrawOrder
     {
-        public const int Water = -9;
-        public const int Fields = -8;
-        public const int Borders = -7;
-        public const int Roads = -6;
-        public const int Flood = -5;
-        public const int Territories = -4;
+        public const int Water = -11;
+        public const int Fields = -10;
+        public const int Borders = -9;
+        public const int RoadBeds = -8;
+        public const int Roads = -7;
+        public const int Flood = -6;
+        public const int Territories = -5;
+        public const int Standing = -4;
         public const int Selection = -3;
     }
 
     readonly BakedMap map;
     readonly MapMeshes meshes;
     readonly MapMaterials materials;
-    readonly TerritoryGlow glow = new();
     readonly Node root = new("Map");
     readonly CloseUpScenery closeUps = new();
     readonly Lattice3d lattice = new();
@@ -31,7 +32,7 @@ public sealed partial class DesktopMap
     {
         this.meshes = meshes;
         map = meshes.Map;
-        materials = new(map, glow);
+        materials = new(map);
         lattice.materialsThatUsingLookup = [materials.Ground];
         zones = Array.ConvertAll(map.Zones, zone => new Node(zone.Ident).Attach(new ZoneController3d()));
         waters = [.. map.Waters.Select(BuildWater)];
@@ -57,23 +58,19 @@ public sealed partial class DesktopMap
         root.Add(new Node("Water", [.. waters.Select(water => water.Node)]));
         root.Add(new Node("Hinterlands", surround.With(new Hinterlands3d(surround))));
         root.Add(new MeshNode("Borders", meshes.Borders(), materials.Border) { Order = DrawOrder.Borders });
-        root.Add(
-            new MeshNode("Edge", meshes.Line(map.Outline, closed: true), materials.RegionEdge)
-            {
-                Order = DrawOrder.Borders,
-            }
-        );
         MapDefinition.Fill(Meta, map, zones, meshes.Relief.DepthAt);
         MapDefinition.DescribeZones(map, zones, waters, lattice);
         for (int index = 0; index < zones.Length; index++)
             FillZone(index);
+        var highways = root.GetAllInChildren<Road>().Where(road => road.roadType == RoadType.Tarmac);
+        root.Add(new MeshNode("Highways", meshes.Beds(highways), materials.Highway) { Order = DrawOrder.RoadBeds });
 
         Territories =
         [
-            Territory("Insurgent territory", Theme.Insurgent, wash: 0.26f),
-            Territory("Government territory", Color.Hex("#62E83A"), wash: 0.1f),
+            Territory("Insurgent territory", Theme.Insurgent),
+            Territory("Government territory", Color.Hex("#8CFF5E")),
             null,
-            Territory("Eruption zones", Color.Hex("#FF8A24"), wash: 0.2f),
+            Territory("Eruption zones", Color.Hex("#FF8A24")),
             PingHighlight(),
         ];
         Node = new Node(
@@ -106,20 +103,18 @@ public sealed partial class DesktopMap
         );
     }
 
-    ZoneGroup3d Territory(string name, Color color, float wash)
+    static ZoneGroup3d Territory(string name, Color color)
     {
         var band = Band(name, color, DrawOrder.Territories);
-        var group = band.Attach(
+        return band.Attach(
             new ZoneGroup3d
             {
                 meshRenderer = band,
-                inside = 0.07f,
+                inside = 0.14f,
                 outside = 0.02f,
                 slabHeight = 0,
             }
         );
-        glow.Add(group, color, wash);
-        return group;
     }
 
     WaterController BuildWater(BakedWater baked, int index)

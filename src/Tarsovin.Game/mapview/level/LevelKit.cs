@@ -31,6 +31,7 @@ static class LevelKit
         world.gameView.world = world;
         world.achievements.world = world;
         world.techs.world = world;
+        node.With(new Elbowroom(world));
         return node.Attach(world);
     }
 

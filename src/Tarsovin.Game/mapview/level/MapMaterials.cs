@@ -10,14 +10,13 @@ public sealed class MapMaterials
     /// <summary>Soft noise around one half, different in each colour channel.</summary>
     public static readonly Picture Noise = Picture.Drawn(NoiseSide, NoiseSide, DrawNoise);
 
-    public MapMaterials(BakedMap map, Picture territories)
+    public MapMaterials(BakedMap map)
     {
         Surround = new ShaderMaterial("ground")
             .Set("_MainTex", Resources.Load<Picture>(map.GroundPicture))
             .Set("_Noise", Noise)
             .Set("_GroundSize", BakedMap.GroundSize);
-        Ground = Surround.Copy().Set("_Territories", territories).Set("_InRegion", true);
-        Field = new ShaderMaterial("field").Set("_Territories", territories).Set("_GroundSize", BakedMap.GroundSize);
+        Ground = Surround.Copy().Set("_InRegion", true);
         RiverBed = Ground.Copy().Set("_LeastGrey", WaterRenderer3d.LeastGrey);
         PlainWater = new ShaderMaterial("water").Set("_MainTex", Surround.GetPicture("_MainTex")).Set("_Noise", Noise);
         Water = PlainWater.Copy().Set("_Glints", true);
@@ -31,13 +30,18 @@ public sealed class MapMaterials
     public ShaderMaterial Flood { get; } = new ShaderMaterial("flood").Set("_Noise", Noise);
     public ShaderMaterial Clouds { get; } =
         new ShaderMaterial("clouds").Set("_Noise", Noise).Set("_CloudSoftness", Clouds3d.maxCloudSoftness);
-    public ShaderMaterial Field { get; }
+    public ShaderMaterial Field { get; } = new("field");
     public ShaderMaterial Trees { get; } = new("scenery");
     public ShaderMaterial Houses { get; } = new("scenery");
     public ShaderMaterial NewBuildings { get; } = new ShaderMaterial("scenery").Set("_IsNew", true);
     public ShaderMaterial Structures { get; } = new("lit");
-    public ShaderMaterial Border { get; } = Edge(Theme.Cream.WithAlpha(0.92f), width: 2.1f, casing: 0.75f);
-    public ShaderMaterial RegionEdge { get; } = Edge(Theme.Cream.WithAlpha(0.8f), width: 2, casing: 0.45f);
+    public ShaderMaterial Tape { get; } = new("alarm");
+
+    // Borders are dark and roads are light, so that neither is taken for the other.
+    public ShaderMaterial Border { get; } =
+        Edge(Theme.Desk.WithAlpha(0.92f), width: 3.4f, casing: 0.4f).Set("_CasingColor", Theme.Cream);
+    public ShaderMaterial Highway { get; } =
+        Edge(RoadMaterials.HighwayBed, width: 8, casing: 1.6f).Set("_Lift", new Vector2(24, 2.4f)).Set("_Widening", 2);
     public ShaderMaterial Selection { get; } = Edge(Color.White, width: 3.5f, casing: 0.3f);
 
     public static ShaderMaterial TerritoryEdge(Color color) => new ShaderMaterial("territory").Set("_Color", color);

@@ -12,7 +12,7 @@ public sealed class MapMeshes
         Relief = new Relief(map);
         Zones = [.. map.Zones.AsParallel().AsOrdered().Select(zone => Relief.Surface(zone.Outline))];
         Waters = Array.ConvertAll(map.Waters, water => Relief.Surface(water.Outline));
-        Surround = Relief.Surface(Relief.Rim, map.Outline);
+        Surround = Relief.Surround(map.Outline);
     }
 
     public BakedMap Map { get; }
@@ -31,14 +31,28 @@ public sealed class MapMeshes
 
     public Mesh Line(Vector2[] points, bool closed) => Line(points, closed, Relief.Drape);
 
-    /// <summary>Every border between two zones, once.</summary>
-    public Mesh Borders() =>
-        Mesh.Combine(
-            Map.Zones.SelectMany(
-                (zone, index) =>
-                    zone.Neighbours.Where(link => link.Zone > index).Select(link => Line(link.Border, closed: false))
-            )
-        );
+    /// <summary>Every stretch of every zone's outline, once.</summary>
+    public Mesh Borders()
+    {
+        HashSet<(Vector2, Vector2)> drawn = [];
+        List<List<Vector2>> lines = [];
+        foreach (var outline in Map.Zones.Select(zone => zone.Outline))
+            for (int i = 0; i < outline.Length; i++)
+            {
+                // A neighbour runs along the same stretch the other way.
+                var (from, to) = (outline[i], outline.Around(i + 1));
+                if (drawn.Contains((to, from)))
+                    continue;
+                drawn.Add((from, to));
+                if (lines is not [.., [.., var end]] || end != from)
+                    lines.Add([from]);
+                lines[^1].Add(to);
+            }
+        return Mesh.Combine(lines.Select(line => Line([.. line], closed: false)));
+    }
+
+    public Mesh Beds(IEnumerable<Road> roads) =>
+        Mesh.Combine(roads.Select(road => Line(Array.ConvertAll(road.curve, point => point.XY()), closed: false)));
 
     /// <summary>
     /// A line of no width, for the "line" shaders to widen: uv.y is the side, and the second uv the way across.

@@ -25,7 +25,7 @@ public sealed class Relief
     }
 
     /// <summary>The whole of the ground, anticlockwise.</summary>
-    public static Vector2[] Rim => [Origin, Origin.WithX(-Origin.X), -Origin, Origin.WithY(-Origin.Y)];
+    static Vector2[] Rim => [Origin, Origin.WithX(-Origin.X), -Origin, Origin.WithY(-Origin.Y)];
 
     /// <summary>The z of the ground at a point of the unmirrored map.</summary>
     public float DepthAt(Vector2 point)
@@ -44,15 +44,20 @@ public sealed class Relief
     public Vector3 Drape(Vector2 point) => new(point, DepthAt(point));
 
     /// <summary>
-    /// The ground inside an outline and outside any holes. Its texture coordinates are the ground picture's; its second
+    /// The ground inside an outline. Its texture coordinates are the ground picture's; its second
     /// ones say how deep in a hollow, and how far in a hill's shadow, each vertex lies.
     /// </summary>
-    public Mesh Surface(params Vector2[][] outlines)
+    public Mesh Surface(Vector2[] outline) => Surface([outline], stride: 1);
+
+    /// <summary>The ground outside an outline. It is only ever dim scenery, so it is cut far more coarsely.</summary>
+    public Mesh Surround(Vector2[] outline) => Surface([Rim, outline], stride: 3);
+
+    Mesh Surface(Vector2[][] outlines, int stride)
     {
         var patch = new Patch();
         PathsD area = [.. outlines.Select(outline => new PathD(outline.Select(point => new PointD(point.X, point.Y))))];
-        for (int row = 0; row < Rows; row++)
-            AddRow(patch, Cut(area, Corner(0, row), Corner(Columns, row + 1)), row);
+        for (int row = 0; row < Rows; row += stride)
+            AddRow(patch, Cut(area, Corner(0, row), Corner(Columns, row + stride)), row, stride);
 
         Vector2[] points = [.. patch.Points];
         return new Mesh
@@ -69,18 +74,20 @@ public sealed class Relief
     static PathsD Cut(PathsD area, Vector2 min, Vector2 max) =>
         Clipper.Intersect(area, [new RectD(min.X, min.Y, max.X, max.Y).AsPath()], FillRule.EvenOdd, CutPrecision);
 
-    static void AddRow(Patch patch, PathsD strip, int row)
+    static void AddRow(Patch patch, PathsD strip, int row, int stride)
     {
         if (strip.Count == 0)
             return;
         var extent = Clipper.GetBounds(strip);
-        for (int column = (int)((extent.left - Origin.X) / Cell); Corner(column, row).X < extent.right; column++)
+        float side = Cell * stride;
+        int first = stride * (int)((extent.left - Origin.X) / side);
+        for (int column = first; Corner(column, row).X < extent.right; column += stride)
         {
-            var (min, max) = (Corner(column, row), Corner(column + 1, row + 1));
+            var (min, max) = (Corner(column, row), Corner(column + stride, row + stride));
             foreach (var piece in Cut(strip, min, max))
             {
                 Vector2[] loop = [.. piece.Select(point => new Vector2((float)point.x, (float)point.y))];
-                if (Math.Abs(Clipper.Area(piece)) > Cell * Cell - 0.001)
+                if (Math.Abs(Clipper.Area(piece)) > side * side - 0.001)
                     patch.Add([min, min.WithY(max.Y), max, min.WithX(max.X)], [0, 1, 2, 2, 3, 0]);
                 else
                     patch.Add(loop, new MeshTool2d(loop).GenerateMesh().triangles);

@@ -20,8 +20,6 @@ public class ZoneGroup3d : ZoneGroup
 
     bool isMeshStale;
 
-    public event Action? Changed;
-
     public override bool Contains(ZoneController zone) => zonesLookup.Contains(zone);
 
     public override void Add(ZoneController zone)
@@ -84,7 +82,6 @@ public class ZoneGroup3d : ZoneGroup
                 new BorderTool3d(loop).Generate(inside * Scale, outside * Scale, slabHeight * Scale).ToMesh()
             )
         );
-        Changed?.Invoke();
     }
 
     public static Clipper64 MakeClipper() => new() { PreserveCollinear = true };

@@ -61,7 +61,8 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
     }
 
     /// <summary>How strongly the lattice's colours show, on every zone at once.</summary>
-    public void SetHexBlend(float level) => fillRenderer.Material?.Set("_HexBlend", level);
+    public void SetHexBlend(float level) =>
+        fillRenderer.Material?.Set("_HexBlend", level).Set("_HexesAlone", level > NormalHexBlend);
 
     public override void ShowBars() => Array.ForEach(zoneEffects, static effects => effects.ShowBars(true));
 

@@ -8,9 +8,6 @@ namespace Tarsovin.Tools;
 /// <summary>The real hub, in a process of its own, on a free loopback port and with a temporary data folder.</summary>
 public sealed partial class LocalHub : IDisposable
 {
-    /// <summary>Processes that take turns on one machine only rob each other by spinning while they wait.</summary>
-    internal const string SpinLimit = "DOTNET_ThreadPool_UnfairSemaphoreSpinLimit";
-
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     readonly ConcurrentQueue<string> log = [];
@@ -69,6 +66,16 @@ public sealed partial class LocalHub : IDisposable
         Directory.Delete(DataFolder, recursive: true);
     }
 
+    /// <summary>
+    /// For short-lived processes that take turns on one machine: they only rob each other by spinning while they wait,
+    /// and by compiling again what they seldom call.
+    /// </summary>
+    internal static void MakeThrifty(ProcessStartInfo start)
+    {
+        start.Environment["DOTNET_ThreadPool_UnfairSemaphoreSpinLimit"] = "0";
+        start.Environment["DOTNET_TC_CallCountThreshold"] = "0x2000";
+    }
+
     static HubClient Await(HubClient client)
     {
         HubFault? outcome = null;
@@ -96,7 +103,6 @@ public sealed partial class LocalHub : IDisposable
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
-                Environment = { [SpinLimit] = "0" },
             },
         };
         Process.ErrorDataReceived += (_, line) => log.Enqueue(line.Data ?? "");
@@ -108,6 +114,7 @@ public sealed partial class LocalHub : IDisposable
             else if (line.Data.StartsWith(HubAddress.Announcement, StringComparison.Ordinal))
                 announced.TrySetResult(line.Data[HubAddress.Announcement.Length..]);
         };
+        MakeThrifty(Process.StartInfo);
         Process.Start();
         Process.BeginOutputReadLine();
         Process.BeginErrorReadLine();

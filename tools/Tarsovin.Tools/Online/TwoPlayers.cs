@@ -74,9 +74,10 @@ public sealed class TwoPlayers : IDisposable
                     RedirectStandardInput = true,
                     RedirectStandardOutput = true,
                     RedirectStandardError = true,
-                    Environment = { ["TARSOVIN_SERVER_URL"] = hub.Address, [LocalHub.SpinLimit] = "0" },
+                    Environment = { ["TARSOVIN_SERVER_URL"] = hub.Address },
                 },
             };
+            LocalHub.MakeThrifty(process.StartInfo);
             process.Start();
             complaints = Task.Run(PassOnComplaints);
         }

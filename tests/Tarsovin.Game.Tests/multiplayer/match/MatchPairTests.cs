@@ -1,0 +1,98 @@
+namespace Tarsovin.Game.Tests;
+
+/// <summary>Two real games, from the menus to the end of a match and on to whatever comes after it.</summary>
+public class MatchPairTests
+{
+    [Fact]
+    public void Partners_who_win_go_on_to_stage_two_and_one_who_is_left_there_gets_home() =>
+        TwoPlayers.Play(static seat =>
+        {
+            Begin(seat, seat.MeetByQuickMatch(coop: true)).simulation.stability_target = -1;
+            Assert.True(AwaitResult(seat).gameWin);
+            Assert.Equal(1, Platform.GetStat(TrackedStats.COOP_RANK));
+
+            var world = Begin(seat, Clicks(seat).Click("Continue", "Return to Lobby"));
+            Assert.Equal(2, world.launchdata.multiplayerMetadata?.campaignStage);
+
+            if (seat.Index == 0)
+                seat.Die();
+            Assert.True(AwaitResult(seat) is { gameWin: false, reason: ScoreCard.CustomReason.PlayerDisconnect });
+            GoHome(seat);
+        });
+
+    [Fact]
+    public void A_public_match_changes_both_ranks_once_and_a_dead_hub_ends_the_rematch_with_no_winner() =>
+        TwoPlayers.Play(static seat =>
+        {
+            var world = Begin(seat, seat.MeetByQuickMatch(coop: false));
+            Simulator.gameturn = 155;
+            if (seat.Index == 1)
+                world.Multiplayer?.ForceGameEndRemote(true);
+            var (result, change) = (AwaitResult(seat), seat.Index == 0 ? 65 : -50);
+            Assert.Equal((seat.Index == 0, change), (result.gameWin, result.skillChange));
+
+            var lobby = Clicks(seat).Click("Continue", "Return to Lobby").AwaitPartner();
+            Assert.Equal(1500 + change, Platform.GetStat(TrackedStats.VERSUS_RANK));
+
+            Begin(seat, lobby);
+            seat.KillHub();
+            Assert.False(AwaitResult(seat).gameWin);
+            GoHome(seat);
+        });
+
+    [Fact]
+    public void HAND_private() =>
+        TwoPlayers.Play(static seat =>
+        {
+            seat.Menus.OpenMenu();
+            var lobby = Clicks(seat);
+            if (seat.Index == 0) lobby.Choose(false);
+            seat.Await("menus");
+            if (seat.Index == 0) lobby.Invite("Tomas"); else lobby.AcceptInvitation();
+            var world = Begin(seat, lobby);
+            Simulator.gameturn = 155;
+            if (seat.Index == 0)
+                world.Multiplayer?.ForceGameEndRemote(true);
+            Assert.Equal(seat.Index == 1, AwaitResult(seat).gameWin);
+            Assert.Equal(1500, Platform.GetStat(TrackedStats.VERSUS_RANK));
+            // killed on the end screen, after the other has voted
+            if (seat.Index == 1) lobby.Click("Continue", "Return to Lobby");
+            seat.Await("voted");
+            if (seat.Index == 0) seat.Die();
+            lobby.Await("notice", () => MenuPlayer.Sees("The other player has disconnected.\nIf")).Click("Close");
+            lobby.Await("home", () => MenuPlayer.Find("Multiplayer") != null);
+        });
+
+    [Fact]
+    public void HAND_loading() =>
+        TwoPlayers.Play(static seat =>
+        {
+            var lobby = seat.MeetByQuickMatch(coop: true).Next();
+            lobby.Ready();
+            lobby.Await("loader", () => Scenes.IsLoaded(FrontEnd.LoaderScene));
+            if (seat.Index == 1) seat.Die();
+            lobby.Await("notice", () => MenuPlayer.Sees("The other player has disconnected.\nIf")).Click("Close");
+            lobby.Await("home", () => MenuPlayer.Find("Multiplayer") != null).Choose(true).QuickMatch();
+        });
+
+    static LobbyPlayer Clicks(Seat seat) => new(seat.Game.Host);
+
+    static WorldController Begin(Seat seat, LobbyPlayer lobby)
+    {
+        lobby.Next().Ready();
+        var world = seat.Menus.AwaitGame();
+        seat.Game.PlaceHeadquarters();
+        seat.Game.PlayUntil("the match to run", () => seat.Game.Turn > 2 && world.AreAllHQsPlaced());
+        seat.Await("a running match");
+        return world;
+    }
+
+    static ScoreCard AwaitResult(Seat seat)
+    {
+        seat.Game.PlayUntil("the end", () => seat.Game.World.IsGameOver);
+        return Assert.IsType<ScoreCard>(seat.Game.World.playerScoreCard);
+    }
+
+    static void GoHome(Seat seat) =>
+        Clicks(seat).Click("Continue", "Main Menu").Await("the home screen", () => MenuPlayer.Find("Multiplayer") != null);
+}

@@ -1,0 +1,28 @@
+using System.Threading.Tasks;
+
+namespace Tarsovin.WholeGame.Tests;
+
+/// <summary>Two processes and a real hub, from the home screen to the result.</summary>
+public class WholeMatchTests
+{
+    [Fact]
+    public async Task Partners_help_each_other_to_one_result_through_a_cut_line()
+    {
+        var players = await Autoplay.Run("--mode coop --difficulty 0 --seed 2 --cut 20");
+
+        Assert.Equal(["won", "won"], players.Select(player => player.Result));
+        Assert.All(players, player => Assert.Contains("lossWindow", TakenBy(player)));
+        Assert.Contains("garrison", players.SelectMany(TakenBy));
+    }
+
+    [Fact]
+    public async Task Opponents_harm_each_other_until_one_has_won_over_a_slow_line()
+    {
+        var players = await Autoplay.Run("--mode versus --difficulty 3 --delay 200");
+
+        Assert.Equal(["lost", "won"], players.Select(player => player.Result).Order());
+        Assert.All(players, player => Assert.Empty(new[] { "camp", "deployment" }.Except(TakenBy(player))));
+    }
+
+    static IEnumerable<string> TakenBy(GameReport player) => player.Exchanges?.Keys ?? [];
+}

@@ -104,6 +104,7 @@ public class HonestPeer(SteamNetworkManager network, bool isCoop)
         {
             float number => MathF.Abs(number) < Immense,
             Vector2 point => IsSound(point.X) && IsSound(point.Y),
+            MultiplayerZoneMetadata zone => IsSound(zone.rebel_reach) && IsSound(zone.fight_progress),
             object[] values => values.All(IsSound),
             _ => true,
         };

@@ -79,8 +79,11 @@ public partial class MultiplayerController
             hud.opponentReputationBar.SetValue(opponentWorldInfo.coopOpponentReputation);
     }
 
+    // Before the opponent's first turn the mirror reads as if its invasion shock were over.
     void UpdateVersusCharges()
     {
+        if (opponentWorldInfo.opponentGameTurn == 0)
+            return;
         rebelCampAbilityCharger.Charge(global, world);
         rebelAttackMissionAbilityCharger.Charge(global, world);
         rebelSpawnAbilityCharger.Charge(global, world);

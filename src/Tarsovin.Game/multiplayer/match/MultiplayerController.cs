@@ -125,7 +125,7 @@ public partial class MultiplayerController
     {
         if (!IsInMatch)
             return;
-        if (network.connectedPlayers.Count <= 1 && !opponentWorldInfo.multiplayerHQPlaced)
+        if (network.connectedPlayers.Count <= 1 && !opponentWorldInfo.multiplayerHQPlaced && !world.IsGameOver)
         {
             LeaveAlone();
             return;

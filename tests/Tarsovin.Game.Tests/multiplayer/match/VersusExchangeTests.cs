@@ -39,6 +39,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         using var match = TestMatch.Versus(Hub);
         var (zones, region) = (match.World.zones, match.Region);
         var site = zones.MaxBy(match.World.RecommendedSite.StepsTo) ?? zones[0];
+        Assert.Equal(0, region.rebelCampChargePool);
         int Deploy(int needed)
         {
             (region.rebels_needed, region.rebels_trained_count) = (needed, 0);

@@ -184,9 +184,10 @@ public partial class MultiplayerInteractor
         if (soldier == null)
         {
             Log.Error(
-                "Failed to find an {1} Soldier with attachment: {0} to withdraw from the map or deployment, this card shouldn't exist. Exiting function.",
-                attachment,
-                party
+                isCoalition
+                    ? "Failed to find an International Soldier with attachment: {0} to withdraw from the map or deployment, this card shouldn't exist. Exiting function."
+                    : "Failed to find an National Soldier with attachment: {0} to withdraw from the map or deployment, this card shouldn't exist. Exiting function.",
+                attachment
             );
             return null;
         }

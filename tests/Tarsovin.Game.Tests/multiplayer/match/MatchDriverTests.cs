@@ -40,6 +40,15 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
+    public void A_player_who_is_left_before_the_other_headquarters_stands_goes_to_the_menu_and_is_told()
+    {
+        using var match = new TestMatch(Hub, new(IsCoop: true)).OtherLeaves().PlaySeconds(3);
+
+        Assert.True(MenuPlayer.Sees("The other player has disconnected."));
+        Assert.Equal(0ul, Lobbies.Own.Current);
+    }
+
+    [Fact]
     public void The_leader_slows_down_then_waits_and_a_vote_meanwhile_is_kept_for_afterwards()
     {
         using var match = TestMatch.Coop(Hub).PlayTurns(5);

@@ -10,6 +10,17 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     LocalHub Hub => fixture.Hub;
 
     [Fact]
+    public void The_first_camp_waits_for_the_end_of_the_opponents_invasion_shock()
+    {
+        using var match = TestMatch.Versus(Hub);
+        int CampsAt(int turn) => match.HearThat("opponentGameTurn", turn).PlayTurns(2).Region.rebelCampChargePool;
+
+        Assert.Equal(0, match.Region.rebelCampChargePool);
+        match.HearThat("opponentInvasionShock", 40);
+        Assert.Equal([0, 1, 1], new[] { 39, 40, 41 }.Select(CampsAt));
+    }
+
+    [Fact]
     public void Every_move_frees_its_origin_again()
     {
         using var match = TestMatch.Versus(Hub);
@@ -39,7 +50,6 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         using var match = TestMatch.Versus(Hub);
         var (zones, region) = (match.World.zones, match.Region);
         var site = zones.MaxBy(match.World.RecommendedSite.StepsTo) ?? zones[0];
-        Assert.Equal(0, region.rebelCampChargePool);
         int Deploy(int needed)
         {
             (region.rebels_needed, region.rebels_trained_count) = (needed, 0);

@@ -120,7 +120,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
                 [challenge.seed, (int)card.score, challenge.isCompleted.ToInt()]
             );
         }
-        else if (isLongEnough && !launch.isCampaign && !launch.isScenario)
+        else if (isLongEnough && !launch.isCampaign && !launch.isScenario && !launch.isMultiplayer)
         {
             settings.progress.AddHighScore(entry);
             App.UploadScore(entry, map.playStoreHighScoreIdent);
@@ -147,7 +147,8 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
 
         map.highestCompletedDifficulty = Raised(map.highestCompletedDifficulty);
         governor.highestCompletedDifficulty = Raised(governor.highestCompletedDifficulty);
-        if (card.difficulty == Difficulty.Normal && launch.gauntlet == null)
+        // A match can be won in a moment, by the other player's leaving.
+        if (card.difficulty == Difficulty.Normal && launch.gauntlet == null && !launch.isMultiplayer)
         {
             map.bestSpeedrun = Fastest(map.bestSpeedrun);
             governor.SetBestSpeedrunForLevel(map, Fastest(governor.GetBestSpeedrunForLevel(map)));

@@ -42,7 +42,7 @@ public partial class WorldController3d
         );
     }
 
-    /// <summary>A match unlocks nothing.</summary>
+    /// <summary>A match unlocks nothing that another game would not.</summary>
     public void DoMultiplayerUnlocks(ScoreCard card) { }
 
     // TODO: once the multiplayer top bar exists, show it here whatever hides the rest of the HUD.

@@ -38,7 +38,10 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     [Fact]
     public void A_gift_that_lies_for_twenty_turns_goes_back_once_and_a_returned_one_waits()
     {
-        using var match = TestMatch.Coop(Hub).Hear("ReceiveMoney", 10f, true).Hear("ReceiveNatSoldier", 1, 1, 3f, false);
+        using var match = TestMatch
+            .Coop(Hub)
+            .Hear("ReceiveMoney", 10f, true)
+            .Hear("ReceiveNatSoldier", 1, 1, 3f, false);
 
         Assert.Empty(match.PlayTurns(18).Sent("ReceiveNatSoldier"));
         Assert.Equal([1, 1, 3f, true], match.PlayTurns(4).Sent("ReceiveNatSoldier").Single());
@@ -54,7 +57,10 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     [InlineData(false)]
     public void Of_two_claims_that_cross_the_host_gets_the_role_and_pays_for_what_is_shared(bool isHost)
     {
-        using var match = TestMatch.Coop(Hub, isHost).Hear("RequestExclusiveTech", "surveillance_drones").Hear("SyncSpeedTo", 1);
+        using var match = TestMatch
+            .Coop(Hub, isHost)
+            .Hear("RequestExclusiveTech", "surveillance_drones")
+            .Hear("SyncSpeedTo", 1);
         var techs = match.World.techs;
         match.Sent("RecieveTechClaimResponse");
         (bool allowed, bool applied, bool paid) Cross(string ident, bool isAllowed)
@@ -79,7 +85,9 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         var (world, region) = (match.World, match.Region);
         region.dollar_currency = 100;
         world.techs.TryBuy(world.techs.lookup["air_commander"]);
-        match.Hear("RecieveTechClaimResponse", "air_commander", true).Hear("RecieveTechClaimResponse", "airstrikes", true);
+        match
+            .Hear("RecieveTechClaimResponse", "air_commander", true)
+            .Hear("RecieveTechClaimResponse", "airstrikes", true);
         match.Hear("RequestExclusiveTech", "drone_commander").Hear("RequestExclusiveTech", "surveillance_drones");
 
         Assert.Equal(["air_commander", "airstrikes"], match.Sent("RequestExclusiveTech").Select(values => values[0]));
@@ -96,10 +104,15 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         Assert.Equal((2, 1), (region.airstrikeChargePool, region.droneChargePool));
         Assert.Equal(3, match.Sent("UpdateCharges").Count);
 
-        world.abilities.Find(AbilityType.RequestDrone, SubAbilityType.active)?.Apply(region, world, world.zones[4], default);
+        world
+            .abilities.Find(AbilityType.RequestDrone, SubAbilityType.active)
+            ?.Apply(region, world, world.zones[4], default);
         Assert.Equal([4], match.Sent("OpponentRequestedDrone").Single());
         int flying = world.vehicles.vehicles.Count;
-        Assert.Equal(flying + 1, match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.Drone, 4).World.vehicles.vehicles.Count);
+        Assert.Equal(
+            flying + 1,
+            match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.Drone, 4).World.vehicles.vehicles.Count
+        );
     }
 
     [Fact]

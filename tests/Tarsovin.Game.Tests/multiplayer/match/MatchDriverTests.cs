@@ -153,7 +153,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void A_match_neither_writes_nor_deletes_the_quick_save()
+    public void A_match_leaves_the_quick_save_and_the_single_player_records_alone()
     {
         using var match = TestMatch.Versus(Hub);
         string quickSave = match.World.GetQuickSaveFile();
@@ -162,7 +162,10 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.False(App.HasSavedGame(quickSave));
 
         File.WriteAllText(Path.Combine(Directory.CreateDirectory(Constants.SaveLocation).FullName, quickSave), "solo");
+        Simulator.gameturn = 100;
         Assert.True(match.Hear("ForceGameEndRemote", false).PlaySeconds(1).World.IsGameOver);
         Assert.True(App.HasSavedGame(quickSave));
+        Assert.Null(Platform.BestScore(Launcher.FloodPlains.playStoreHighScoreIdent));
+        Assert.True(Launcher.FloodPlains.bestSpeedrun < 0);
     }
 }

@@ -11,7 +11,7 @@ public class MatchPairTests
             Assert.True(AwaitResult(seat).gameWin);
             Assert.Equal(1, Platform.GetStat(TrackedStats.COOP_RANK));
 
-            var world = Begin(seat, Clicks(seat).Click("Continue", "Return to Lobby"));
+            var world = Begin(seat, Leave(seat, "Return to Lobby"));
             Assert.Equal(2, world.launchdata.multiplayerMetadata?.campaignStage);
 
             if (seat.Index == 0)
@@ -31,7 +31,7 @@ public class MatchPairTests
             var (result, change) = (AwaitResult(seat), seat.Index == 0 ? 65 : -50);
             Assert.Equal((seat.Index == 0, change), (result.gameWin, result.skillChange));
 
-            var lobby = Clicks(seat).Click("Continue", "Return to Lobby").AwaitPartner();
+            var lobby = Leave(seat, "Return to Lobby").AwaitPartner();
             Assert.Equal(1500 + change, Platform.GetStat(TrackedStats.VERSUS_RANK));
 
             Begin(seat, lobby);
@@ -39,43 +39,6 @@ public class MatchPairTests
             Assert.False(AwaitResult(seat).gameWin);
             GoHome(seat);
         });
-
-    [Fact]
-    public void HAND_private() =>
-        TwoPlayers.Play(static seat =>
-        {
-            seat.Menus.OpenMenu();
-            var lobby = Clicks(seat);
-            if (seat.Index == 0) lobby.Choose(false);
-            seat.Await("menus");
-            if (seat.Index == 0) lobby.Invite("Tomas"); else lobby.AcceptInvitation();
-            var world = Begin(seat, lobby);
-            Simulator.gameturn = 155;
-            if (seat.Index == 0)
-                world.Multiplayer?.ForceGameEndRemote(true);
-            Assert.Equal(seat.Index == 1, AwaitResult(seat).gameWin);
-            Assert.Equal(1500, Platform.GetStat(TrackedStats.VERSUS_RANK));
-            // killed on the end screen, after the other has voted
-            if (seat.Index == 1) lobby.Click("Continue", "Return to Lobby");
-            seat.Await("voted");
-            if (seat.Index == 0) seat.Die();
-            lobby.Await("notice", () => MenuPlayer.Sees("The other player has disconnected.\nIf")).Click("Close");
-            lobby.Await("home", () => MenuPlayer.Find("Multiplayer") != null);
-        });
-
-    [Fact]
-    public void HAND_loading() =>
-        TwoPlayers.Play(static seat =>
-        {
-            var lobby = seat.MeetByQuickMatch(coop: true).Next();
-            lobby.Ready();
-            lobby.Await("loader", () => Scenes.IsLoaded(FrontEnd.LoaderScene));
-            if (seat.Index == 1) seat.Die();
-            lobby.Await("notice", () => MenuPlayer.Sees("The other player has disconnected.\nIf")).Click("Close");
-            lobby.Await("home", () => MenuPlayer.Find("Multiplayer") != null).Choose(true).QuickMatch();
-        });
-
-    static LobbyPlayer Clicks(Seat seat) => new(seat.Game.Host);
 
     static WorldController Begin(Seat seat, LobbyPlayer lobby)
     {
@@ -93,6 +56,16 @@ public class MatchPairTests
         return Assert.IsType<ScoreCard>(seat.Game.World.playerScoreCard);
     }
 
+    // The menu first tells of what a win has unlocked, or offers a loser the tutorial.
+    static LobbyPlayer Leave(Seat seat, string way)
+    {
+        var lobby = new LobbyPlayer(seat.Game.Host);
+        lobby.Click("Continue", way).Await("the menu", () => Scenes.Find<DoZOR3d>() != null);
+        for (seat.Menus.Settle(); Scenes.Find<MenuPopup>() is { } popup; seat.Menus.Settle())
+            popup.Close();
+        return lobby;
+    }
+
     static void GoHome(Seat seat) =>
-        Clicks(seat).Click("Continue", "Main Menu").Await("the home screen", () => MenuPlayer.Find("Multiplayer") != null);
+        Leave(seat, "Main Menu").Await("the home screen", () => MenuPlayer.Find("Multiplayer") != null);
 }

@@ -68,7 +68,9 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         match.KeepsUp = false;
         Assert.True(match.PlayTurns(1).HearThat("opponentTurn", 0).Match.pausedForSync);
 
-        Assert.True(match.Hear("OpponentLost", 0f).PlaySeconds(3).World is { IsGameOver: true, playerScoreCard.gameWin: true });
+        Assert.True(
+            match.Hear("OpponentLost", 0f).PlaySeconds(3).World is { IsGameOver: true, playerScoreCard.gameWin: true }
+        );
     }
 
     [Fact]
@@ -89,7 +91,11 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         ];
         foreach (var (turn, rank, streak, wins, opponent, change) in cases)
         {
-            (Simulator.gameturn, match.Match.cachedVersusRank, match.Match.cachedVersusWinStreak) = (turn, rank, streak);
+            (Simulator.gameturn, match.Match.cachedVersusRank, match.Match.cachedVersusWinStreak) = (
+                turn,
+                rank,
+                streak
+            );
             Assert.Equal(change, match.Match.ChangeVersusRank(wins, opponent));
             Assert.Equal(wins ? streak + 1 : 0, Platform.GetStat(TrackedStats.VERSUS_WIN_STREAK));
         }

@@ -69,7 +69,8 @@ public sealed class TestMatch : IDisposable
     }
 
     /// <summary>The other player calls a receiver, and the call and its answers have arrived.</summary>
-    public TestMatch Hear(string method, params object[] values) => Deliver(new(VantorPacket.Target.Player, method, values));
+    public TestMatch Hear(string method, params object[] values) =>
+        Deliver(new(VantorPacket.Target.Player, method, values));
 
     public TestMatch HearThat(string field, object value) => Deliver(VantorPacket.Property(default, field, value));
 
@@ -141,7 +142,9 @@ public sealed class TestMatch : IDisposable
         void AwaitRelay()
         {
             var own = SteamManager.Hub;
-            float lastSent = App.GetWorld()?.Multiplayer is { IsInMatch: true } match ? match.network.LastSentToPeer : 0;
+            float lastSent = App.GetWorld()?.Multiplayer is { IsInMatch: true } match
+                ? match.network.LastSentToPeer
+                : 0;
             if (Time.Real - MathF.Max(lastSent, lastSpoke) < 0.04f)
                 Task.WaitAll(client.Echo(), own.Echo());
         }

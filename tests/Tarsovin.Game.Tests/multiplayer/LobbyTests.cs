@@ -84,6 +84,36 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
     }
 
     [Fact]
+    public void A_host_who_publishes_a_bad_mode_and_seed_costs_the_guest_only_those_keys()
+    {
+        Meet(asHost: false);
+        game.ExpectError("Unable to set gameMode").ExpectError("Unable to set mapSeed");
+
+        foreach (
+            var (key, value) in new[] { (GAME_MODE_KEY, "1"), (DovrexLobbyData.MAP_SEED_KEY, ""), (VERSUS_RANK, "7") }
+        )
+            peer.Lobbies.SetLobbyData(peer.Lobbies.Current, key, value);
+        peer.Do();
+
+        Assert.Equal(
+            (false, false, 7),
+            (Pregame.lobby.IsCoopLobby(), Pregame.lobby.IsVersusLobby(), Pregame.lobby.lobbyMetaData?.versusRank)
+        );
+    }
+
+    [Fact]
+    public void A_player_who_is_in_a_lobby_on_another_computer_is_told_so()
+    {
+        HubClient.Create(HubProfile.Read(Application.DataFolder)).Lobbies.CreateLobby(isPublic: true);
+
+        player
+            .Choose(coop: true)
+            .Click("Quick Match")
+            .Await("the reason", () => MenuPlayer.Sees("on another computer"));
+        Assert.Equal(Menu.multiSelectedMode, Menu.Top);
+    }
+
+    [Fact]
     public void The_loser_of_the_last_slot_searches_again_and_hosts()
     {
         peer.Host(isPublic: true);

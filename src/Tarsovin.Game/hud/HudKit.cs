@@ -3,6 +3,21 @@ namespace vantor.ui;
 /// <summary>The pieces that the HUD's layouts share.</summary>
 public static class HudKit
 {
+    static readonly OrderedDictionary<string, MaterialIconKind> Concerns = new()
+    {
+        ["none"] = MaterialIconKind.CheckCircleOutline,
+        ["water"] = MaterialIconKind.Water,
+        ["education"] = MaterialIconKind.School,
+        ["health"] = MaterialIconKind.HospitalBox,
+        ["telecom"] = MaterialIconKind.RadioTower,
+        ["electric"] = MaterialIconKind.LightningBolt,
+        ["jobs"] = MaterialIconKind.Briefcase,
+        ["minor_roads"] = MaterialIconKind.ShoePrint,
+        ["main_roads"] = MaterialIconKind.RoadVariant,
+        ["highway"] = MaterialIconKind.Highway,
+        ["security"] = MaterialIconKind.Security,
+    };
+
     public static float StripHeight => Theme.Sized(72, Theme.Fingertip + 16);
     public static float SideWidth => Theme.Sized(96, 160);
 
@@ -62,10 +77,8 @@ public static class HudKit
                 format = format,
                 max = max,
                 fillValue = 0,
-
-                // 99.6% must not read as the 100% that wins.
                 labelRounding = format.EndsWith('%')
-                    ? ProgressIndicator.Rounding.floor
+                    ? ProgressIndicator.Rounding.shortOfFull
                     : ProgressIndicator.Rounding.normal,
             }
         );
@@ -168,11 +181,11 @@ public static class HudKit
         return sprite;
     }
 
-    /// <summary>By the icon names of a zone's detailed status.</summary>
+    /// <summary>By the icon names of a zone's detailed status. A green tick would be read as "stable".</summary>
     public static StateSprite ThreatIcons(float size) =>
         Icons(
             size,
-            ("shield", MaterialIconKind.ShieldCheck, Theme.Stable),
+            ("shield", MaterialIconKind.ShieldOutline, Theme.Sand),
             ("gun", MaterialIconKind.SwordCross, Theme.Insurgent),
             ("rebels", MaterialIconKind.Pistol, Theme.Insurgent),
             ("rebelbase", MaterialIconKind.Tent, Theme.Insurgent),
@@ -198,18 +211,8 @@ public static class HudKit
 
     /// <summary>By the name of the concern's type in lower case.</summary>
     public static StateSprite ConcernIcons(float size) =>
-        Icons(
-            size,
-            ("none", MaterialIconKind.CheckCircleOutline, Theme.Sand),
-            ("water", MaterialIconKind.Water, Theme.Warning),
-            ("education", MaterialIconKind.School, Theme.Warning),
-            ("health", MaterialIconKind.HospitalBox, Theme.Warning),
-            ("telecom", MaterialIconKind.RadioTower, Theme.Warning),
-            ("electric", MaterialIconKind.LightningBolt, Theme.Warning),
-            ("jobs", MaterialIconKind.Briefcase, Theme.Warning),
-            ("minor_roads", MaterialIconKind.ShoePrint, Theme.Warning),
-            ("main_roads", MaterialIconKind.RoadVariant, Theme.Warning),
-            ("highway", MaterialIconKind.Highway, Theme.Warning),
-            ("security", MaterialIconKind.Security, Theme.Warning)
-        );
+        Icons(size, Concerns.Select(it => (it.Key, it.Value, it.Key == "none" ? Theme.Sand : Theme.Warning)));
+
+    public static MaterialIconKind? ConcernGlyph(string type) =>
+        Concerns.TryGetValue(type, out var glyph) ? glyph : null;
 }

@@ -72,7 +72,7 @@ public sealed class MenuTests : IDisposable
     [InlineData("Single Player,Main Game,Next,Next,Next,Next")]
     [InlineData("Single Player,Tutorial")]
     [InlineData("Single Player,Manual")]
-    [InlineData("Help and Info,Contact Us,Privacy Policy")]
+    [InlineData("Help and Info,Privacy Policy")]
     [InlineData("Help and Info,Credits")]
     [InlineData("Help and Info,Licences")]
     [InlineData("Statistics")]
@@ -177,7 +177,10 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void A_support_request_without_an_answer_is_reported()
     {
-        var form = player.Click("Help and Info", "Contact Us").Menu.contact;
+        player.Click("Help and Info");
+        Assert.False(MenuPlayer.Sees("Contact Us"));
+        player.Menu.helpInfo.GoContactUs();
+        var form = player.Settle().Menu.contact;
         (form.email.Text, form.body.Text) = ("player@example.org", "The bridge is upside down.");
         form.Send();
         player.Settle();

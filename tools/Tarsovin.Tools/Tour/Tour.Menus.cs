@@ -29,7 +29,7 @@ partial class Tour
         player.Click("Discard Changes");
 
         Show("Help and Info");
-        foreach (var page in (string[])["Manual", "Contact Us", "Privacy Policy", "Licences"])
+        foreach (var page in (string[])["Manual", "Privacy Policy", "Licences"])
             Peek(page);
         player.Click("Credits");
         host.Step(240);

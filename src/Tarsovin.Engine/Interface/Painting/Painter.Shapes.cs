@@ -104,6 +104,16 @@ public sealed partial class Painter
     public void Polyline(ReadOnlySpan<Vector2> points, Color color, float width = 2, bool closed = false) =>
         Skia.DrawPath(Trace(points, closed), Pen(color, width));
 
+    /// <summary>A broken line, whose gaps are a little longer than its dashes to make up for their round ends.</summary>
+    public void Dashes(ReadOnlySpan<Vector2> points, Color color, float width, float dashLength)
+    {
+        using var pattern = SKPathEffect.CreateDash([dashLength, dashLength + width], 0);
+        var pen = Pen(color, width);
+        pen.PathEffect = pattern;
+        Skia.DrawPath(Trace(points, closed: false), pen);
+        pen.PathEffect = null;
+    }
+
     public void Polygon(ReadOnlySpan<Vector2> points, Color color) =>
         Skia.DrawPath(Trace(points, closed: true), Brush(color));
 

@@ -25,7 +25,9 @@ public partial class DecisionWindow
     Box TallCard(Button later, Widget options) =>
         Theme.PaperDialog(
             1200,
-            image.Height(264).Containing(later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16)),
+            image
+                .Height(264)
+                .Containing(Means().Anchor(Anchor.TopLeft, 16), later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16)),
             title,
             description,
             options
@@ -34,19 +36,8 @@ public partial class DecisionWindow
     // A phone has no height to spare, so the picture stands beside the question.
     Box WideCard(Button later, Widget options)
     {
-        var means = Theme
-            .Strip(
-                Theme.Icon(MaterialIconKind.Cash).Color(Tone.Accent),
-                money,
-                Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation).Margin(16, 0, 0, 0),
-                reputation
-            )
-            .Gap(8)
-            .MinHeight(64)
-            .AlignMiddle()
-            .Anchor(Anchor.BottomLeft, 8);
         var question = Row(
-            Theme.Card(image.Cover().Fill(), means).Masked().Width(560).MinHeight(248),
+            Theme.Card(image.Cover().Fill(), Means().Anchor(Anchor.BottomLeft, 8)).Masked().Width(560).MinHeight(248),
             Column(title, description).Gap(8).Grow(),
             Column(later)
         );
@@ -54,6 +45,19 @@ public partial class DecisionWindow
     }
 
     // The window hides the HUD, while it asks the player to spend these.
+    Box Means() =>
+        Theme
+            .Strip(
+                Theme.Icon(MaterialIconKind.Cash).Color(Tone.Accent),
+                money,
+                Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation).Margin(16, 0, 0, 0),
+                reputation,
+                Theme.Caption("Reputation")
+            )
+            .Gap(8)
+            .MinHeight(64)
+            .AlignMiddle();
+
     protected override void LateFrame()
     {
         if (!money.IsLive || !world.IsBuilt)

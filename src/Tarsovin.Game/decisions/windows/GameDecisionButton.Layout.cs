@@ -14,22 +14,19 @@ public partial class GameDecisionButton
                 .Gap(8)
                 .AlignTop(),
             outcome = Theme.Paragraph().FontSize(Theme.Sized(20, 30)).AlignTop().Grow(),
-            Column(
-                    Row(
-                            price = Theme.Money().FontSize(Theme.Larger),
-                            Spacer(),
-                            cancelHint = FrontEnd.IsTouch
-                                ? Theme.Caption("Tap again to cancel")
-                                : Theme.Caption("Click again to cancel")
-                        )
-                        .AlignMiddle(),
-                    fill = Theme.Bar(Theme.Gold).Height(8)
+            Row(
+                    fill = Theme.Bar(Theme.Gold).Height(8).Grow(),
+                    cancelHint = FrontEnd.IsTouch
+                        ? Theme.Caption("Tap again to cancel")
+                        : Theme.Caption("Click again to cancel")
                 )
-                .Gap(8)
+                .Gap(16)
+                .AlignMiddle()
+                .MinHeight(Theme.Sized(20, 36))
         );
         button.Silent = true;
 
         // A width of 0 has the cards share the row evenly, whatever their texts.
-        rectTransform = content = group = button.Width(0).Grow().MinHeight(304).With(this);
+        rectTransform = content = group = button.Width(0).Grow().With(this);
     }
 }

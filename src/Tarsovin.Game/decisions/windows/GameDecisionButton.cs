@@ -14,7 +14,6 @@ public partial class GameDecisionButton : Component
     public BaseGameDecisions.OptionBlock? option;
     public BaseGameDecisions.EngagedDecision? decision;
 
-    readonly Label price;
     readonly Image padlock;
     readonly Label cancelHint;
 
@@ -35,7 +34,6 @@ public partial class GameDecisionButton : Component
             return;
         UpdateFlavourText();
         UpdateAlpha();
-        price.Text = option.price > 0 ? Locale.Money(option.price) : "";
         padlock.Active = option.isLocked;
     }
 

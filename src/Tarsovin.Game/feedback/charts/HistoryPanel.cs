@@ -6,18 +6,30 @@ public class HistoryPanel : Widget
     const int MostLines = 5;
 
     readonly LineGraph graph = new();
+    readonly DateAxis dates = new();
     readonly StatsCard.KeyItem[] key = [.. Enumerable.Range(0, MostLines).Select(_ => new StatsCard.KeyItem())];
 
     public HistoryPanel()
     {
         graph.FillDirection(-1);
-        this.AsColumn().Gap(16).Grow().Containing(Theme.Well(graph).Pad(16).Grow(), Flow(key).Gap(24));
+        this.AsColumn()
+            .Gap(16)
+            .Grow()
+            .Containing(
+                Theme
+                    .Well(new ScaledGraph(graph), dates.Margin(ScaledGraph.AxisWidth, 0, 0, 0))
+                    .Pad(8, 8, 16, 8)
+                    .Gap(0)
+                    .Grow(),
+                Flow(key).Gap(24)
+            );
     }
 
-    public void Show(IEnumerable<Line> lines)
+    public void Show(IEnumerable<Line> lines, Simulator clock)
     {
         graph.lines = [.. lines];
         foreach (var (i, item) in key.Index())
-            item.Show(graph.lines.ElementAtOrDefault(i));
+            item.Show(graph.lines, i);
+        dates.Show(clock);
     }
 }

@@ -66,6 +66,10 @@ public class Line(
         set => field = Maths.Clamp(value, 0, 1);
     } = axisIndex;
 
+    /// <summary>A line is dashed where its colour could be taken for that of an earlier one in the same graph.</summary>
+    public bool IsDashedAmong(IEnumerable<Line> lines) =>
+        lines.TakeWhile(line => line != this).Any(earlier => AreAlike(earlier.Stroke, Stroke));
+
     public void AddPoint(float x, float y) => points.Add(new Vector2(x, (y - min) / (max - min)));
 
     /// <summary>Adds a point to a line that runs on without end, and thins it to its length.</summary>
@@ -165,4 +169,6 @@ public class Line(
         context.Serialize(ref ident).Serialize(ref thickness).Serialize(ref fill);
         context.Serialize(ref lineColor).Serialize(ref fillColor).Serialize(ref maxPoints);
     }
+
+    static bool AreAlike(Color a, Color b) => new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length() < 0.45f;
 }

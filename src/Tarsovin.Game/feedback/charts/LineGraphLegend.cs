@@ -5,13 +5,18 @@ public class LineGraphLegend : Component
 {
     public readonly Dictionary<string, Label> data = [];
 
-    public LineGraphLegend() => Flow().Named("LineGraphLegend").Gap(16).With(this);
+    public LineGraphLegend() => Flow().Named("LineGraphLegend").Gap(8).With(this);
 
     /// <summary>A name that is listed already keeps its entry.</summary>
-    public void Add(string id, Color color)
+    public void Add(string id, Color color, bool isDashed = false)
     {
         if (!data.TryGetValue(id, out var entry))
-            data[id] = entry = Node.Add(Theme.Caption().Named("LineGraphLegendText"));
+        {
+            var sample = new StrokeSample();
+            sample.Show(color, isDashed);
+            data[id] = entry = Theme.Caption().Named("LineGraphLegendText");
+            Node.Add(Row(sample, entry).Gap(4).AlignMiddle());
+        }
         entry.Text = id;
         entry.Color = color;
     }

@@ -3,6 +3,8 @@ namespace vantor.ui;
 /// <summary>Strokes each line as a ribbon with mitred joins.</summary>
 public class SimpleLines : BaseLines
 {
+    public const float DashLength = 5;
+
     /// <summary>
     /// In reaches. Beyond it lie sharp corners, and nearly straight joins whose edges cross anywhere.
     /// </summary>
@@ -14,7 +16,7 @@ public class SimpleLines : BaseLines
     {
         stroked.Clear();
         stroked.AddRange(lines.Where(line => line.points.Count >= 2).Select(line => (line, Plot(line))));
-        foreach (var (line, plot) in stroked)
+        foreach (var (line, plot) in stroked.Where(entry => !entry.line.IsDashedAmong(lines)))
             AddRibbon(plot, line.thickness, line.Stroke);
     }
 
@@ -23,7 +25,10 @@ public class SimpleLines : BaseLines
     {
         base.Paint(painter);
         foreach (var (line, plot) in stroked)
-            painter.Polyline(plot, line.Stroke, 2 * line.thickness + 0.5f);
+            if (line.IsDashedAmong(lines))
+                painter.Dashes(plot, line.Stroke, 2 * line.thickness, DashLength);
+            else
+                painter.Polyline(plot, line.Stroke, 2 * line.thickness + 0.5f);
     }
 
     void AddRibbon(Vector2[] plot, float reach, Color color)

@@ -6,9 +6,7 @@ public partial class StatsCard
 
     public readonly Label graphTitle;
     public readonly Label graphHeader;
-    public readonly Label startDate;
-    public readonly Label midDate;
-    public readonly Label currentDate;
+    public readonly DateAxis dates = new();
     public readonly Label top;
     public readonly Label mid;
     public readonly Label bottom;
@@ -35,11 +33,6 @@ public partial class StatsCard
         yAxisContainer = new Widget(top = AxisLabel(1), mid = AxisLabel(0.5f), bottom = AxisLabel(0.1f)).Fill();
 
         var plot = Theme.Well(Graphs.Select(graph => graph.Node)).AsStack().Pad(0).Rounded(0);
-        var dates = Stack(
-            startDate = Theme.Caption().AlignLeft(),
-            midDate = Theme.Caption().AlignCenter(),
-            currentDate = Theme.Caption().AlignRight()
-        );
 
         Row(
                 Column(graphButtons.Select(button => button.AlignLeft())).Gap(8).Width(Theme.Sized(240, 340)),
@@ -61,27 +54,23 @@ public partial class StatsCard
             .With(this);
     }
 
-    static Label AxisLabel(float height) =>
-        Theme
-            .Caption()
-            .AlignRight()
-            .Width(AxisWidth - 8)
-            .Anchor(new Vector2(0, height), new Vector2(0, height))
-            .Pivot(0, 0.5f);
+    static Label AxisLabel(float height) => ScaledGraph.Mark(height, AxisWidth);
 
-    /// <summary>A line's colour and name.</summary>
+    /// <summary>A line's stroke and name.</summary>
     public sealed class KeyItem : Widget
     {
-        public readonly Box swatch = new Box().Size(Theme.Sized(16, 24)).Rounded(4);
+        public readonly StrokeSample swatch = new();
         public readonly Label caption = Theme.Text();
 
         public KeyItem() => this.AsRow().AlignMiddle().Gap(8).Containing(swatch, caption);
 
-        public void Show(Line? line)
+        public void Show(List<Line> lines, int index)
         {
-            Active = line != null;
-            if (line != null)
-                (swatch.Color, caption.Text) = (line.Stroke, line.ident);
+            Active = index < lines.Count;
+            if (!Active)
+                return;
+            swatch.Show(lines[index].Stroke, lines[index].IsDashedAmong(lines));
+            caption.Text = lines[index].ident;
         }
     }
 }

@@ -47,11 +47,7 @@ public partial class StatsCard : Card<RegionWindow>
     public virtual void ReloadGui()
     {
         var world = Owner.gameView.world;
-        var (start, now) = (world.simulator.GetDate(0), world.simulator.GetDate(Simulator.gameturn));
-        int middle = (start.TotalDays(world.simulator) + now.TotalDays(world.simulator)) / 2;
-        currentDate.Text = Locale.Date(now);
-        startDate.Text = Locale.Date(start);
-        midDate.Text = Locale.Date(DovrexDate.FromDays(middle, world.simulator));
+        dates.Show(world.simulator);
 
         authorityGraph.RemoveAllExcept(reputation);
         foreach (var cause in Owner.GetMajorCausesOfReputationLoss(world.simulation).Take(CausesShown))
@@ -70,7 +66,7 @@ public partial class StatsCard : Card<RegionWindow>
         foreach (var (graph, button) in Graphs.Zip(graphButtons))
             graph.rect.Active = button.Selected = graph == bundle.graph;
         foreach (var (i, key) in keyItems.Index())
-            key.Show(bundle.graph.lines.ElementAtOrDefault(i));
+            key.Show(bundle.graph.lines, i);
 
         yAxisContainer.Active = bundle.yAxis;
         if (!bundle.yAxis || bundle.graph.lines is not [var first, ..])

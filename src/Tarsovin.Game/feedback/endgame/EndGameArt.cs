@@ -39,11 +39,12 @@ static class EndGameArt
             .State("loseEmpty", Theme.Glyph(MaterialIconKind.StarOutline), Theme.Track)
             .State("full", Theme.Glyph(MaterialIconKind.Star), Theme.Gold);
 
-    public static StateSprite Pip() =>
-        new StateSprite(new Image().Size(12))
-            .State("off", BasicPictures.Disc, Theme.Track)
-            .State("win", BasicPictures.Disc, Theme.Gold)
-            .State("lose", BasicPictures.Disc, Defeat);
+    /// <summary>The line under the verdict.</summary>
+    public static StateSprite Rule() =>
+        new StateSprite(new Image { Fit = ImageFit.Stretch }.Size(160, 2))
+            .State("off", null)
+            .State("win", BasicPictures.Square, Theme.Gold)
+            .State("lose", BasicPictures.Square, Defeat);
 
     /// <summary>The stripe behind a row of figures.</summary>
     public static StateSprite Stripe(float strength) =>

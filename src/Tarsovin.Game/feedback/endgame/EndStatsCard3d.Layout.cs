@@ -67,8 +67,8 @@ public partial class EndStatsCard3d
     public EndStatsCard3d()
     {
         stars = [.. Constants.scoreBounds.Select(_ => EndGameArt.Star())];
-        StateSprite[] pips = [.. Enumerable.Range(0, 5).Select(_ => EndGameArt.Pip())];
-        winLossToggle = pips;
+        var rule = EndGameArt.Rule();
+        winLossToggle = [rule];
 
         var heading = Stack(
             background,
@@ -78,7 +78,7 @@ public partial class EndStatsCard3d
                             nonVersusOperationTitle,
                             operation,
                             victoryText = Theme.Subheading().Color(Tone.Accent).AlignCenter(),
-                            Row(pips.Select(pip => pip.Node)).Gap(8).AlignCenter()
+                            Row(rule).AlignCenter()
                         )
                         .Gap(4)
                         .Grow(),

@@ -14,7 +14,7 @@ public class PeaceBar : SideBar, ISimulateQ0, Serializable
             MaterialIconKind.Bird,
             Theme.Coalition,
             "Peace",
-            "Progress towards a peace deal. Click for the region's details."
+            "Progress towards a peace deal. Click to see how the talks stand."
         ) => button.OnClick(() => gameView.region.OpenForPeaceTalks());
 
     public void InitLIP(Infrastructure lip) => this.lip = lip;

@@ -11,11 +11,7 @@ public class YesIntelConsole : CenterConsole
     public readonly Label rightText = Theme.Figure().Color(Tone.Bad);
     public readonly StateSprite terrain = HudKit.TerrainIcons(Theme.Larger);
     public readonly StateSprite road = HudKit.RoadIcons(Theme.Larger, "Path", "Road", "Highways");
-
-    // Beside the zone's status, a green tick for "no threats" would be read as "stable".
-    public readonly StateSprite zoneStatus = HudKit
-        .ThreatIcons(Theme.Largest)
-        .State("shield", Theme.Glyph(MaterialIconKind.ShieldOutline), Theme.Sand);
+    public readonly StateSprite zoneStatus = HudKit.ThreatIcons(Theme.Largest);
     public readonly ToolTip roadToolTip;
     public readonly ToolTip terrainToolTip;
     public readonly ToolTip statusToolTip;

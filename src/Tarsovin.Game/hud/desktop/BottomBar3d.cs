@@ -7,9 +7,13 @@ public class BottomBar3d : BottomBar
 {
     public const float ConsoleHeight = 104;
     const float ConsoleWidth = 840;
+    const float TickerHeight = 56;
+    const float FadeSeconds = 0.25f;
 
     /// <summary>The strip at the bottom left, which the HUD's root places.</summary>
     public readonly Widget windowButtons;
+
+    readonly Widget consoleRoom;
 
     [SetsRequiredMembers]
     public BottomBar3d(GameHUD3d top)
@@ -47,10 +51,21 @@ public class BottomBar3d : BottomBar
         foreach (var tip in windowButtons.GetAllInChildren<ToolTip>(true))
             tip.orientation = ToolTip.Orientation.topRight;
 
-        Stack(centerConsole, HudKit.Spot(flyingtextBubble, Anchor.Top, -88))
+        consoleRoom = Stack(centerConsole).Height(ConsoleHeight).Anchor(Anchor.BottomEdge);
+        Stack(consoleRoom, HudKit.Spot(flyingtextBubble, Anchor.Top, -88))
             .Size(ConsoleWidth, ConsoleHeight)
             .Anchor(Anchor.Bottom, Theme.EdgeMargin)
             .Named("BottomBar")
             .With(this);
+    }
+
+    // The ticker is one line high, and gives its room back between stories. A lesson may point at it at any time.
+    protected override void LateFrame()
+    {
+        bool showsNews = layout.current == newsConsole;
+        bool isSilent = showsNews && newsConsole.current == null && !Tutorial.IsActive;
+        float step = Time.UnscaledDelta / FadeSeconds;
+        consoleRoom.Opacity = Maths.MoveTowards(consoleRoom.Opacity, isSilent ? 0 : 1, step);
+        consoleRoom.Height = showsNews ? TickerHeight : ConsoleHeight;
     }
 }

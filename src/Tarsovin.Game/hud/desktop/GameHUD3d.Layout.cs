@@ -25,17 +25,21 @@ public partial class GameHUD3d
                     .Tooltip("Money to fund initiatives with. The ring shows how much of the year has passed."),
                 Theme.UprightDivider(),
                 HudKit
-                    .Reading(MaterialIconKind.HandCoin, corruptionText = Theme.Figure(), "Corruption")
-                    .Tooltip("Corruption costs support and Reputation. Anti-Corruption initiatives reduce it."),
+                    .Reading(MaterialIconKind.HandCoin, corruptionText = Theme.Figure(), "Corruption Risk")
+                    .Tooltip(
+                        "The level that corruption will reach. It costs support and Reputation, and Anti-Corruption initiatives reduce it."
+                    ),
                 HudKit
                     .Reading(MaterialIconKind.TrendingUp, inflationText = Theme.Figure(), "Inflation")
                     .Tooltip("Spending quickly makes initiatives dearer. Inflation falls again over time."),
                 HudKit
                     .Reading(MaterialIconKind.Pistol, rebelFightersText = Theme.Figure(), "Insurgents")
                     .Tooltip("Insurgent fighters in the region."),
-                HudKit
-                    .Reading(MaterialIconKind.Handshake, rebelNegotiateText = Theme.Figure(), "Will to talk")
-                    .Tooltip("How willing the insurgents are to talk peace. Military pressure raises it.")
+                willToTalk = HudKit.Reading(
+                    MaterialIconKind.Handshake,
+                    rebelNegotiateText = Theme.Figure(),
+                    "Will to talk"
+                )
             )
             .Gap(12)
             .Named("Figures")

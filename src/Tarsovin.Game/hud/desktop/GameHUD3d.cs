@@ -5,6 +5,7 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
 {
     const float HighestInflation = 16;
     const float CoopReputation = 200;
+    const float MutedOpacity = 0.3f;
 
     public readonly PeaceBar peaceBar;
     public readonly ProgressIndicator authorityBar;
@@ -21,6 +22,8 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
     public readonly Label rebelFightersText;
     public readonly Label rebelNegotiateText;
 
+    readonly Widget willToTalk;
+
     public AnimatorHelper authBarAnimHelper => field ??= new(authorityBarProgressAnimator, alwaysActive: true);
 
     public void ReloadGui()
@@ -31,6 +34,12 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
         inflationText.Text = Locale.Percent(global.total_inflation / HighestInflation);
         rebelFightersText.Text = global.rebel_hidden ? "??" : Locale.Number(global.total_rebels);
         rebelNegotiateText.Text = Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);
+        willToTalk.Opacity = global.insurgency_started ? 1 : MutedOpacity;
+        willToTalk.Tooltip = global.insurgency_started
+            ? Locale.T(
+                "How willing the insurgents are to talk peace. Talks advance only while it is above zero. Military pressure raises it."
+            )
+            : Locale.T("There are no insurgents to talk to yet.");
     }
 
     public void SimulateQ0(WorldSimulation global, WorldController world)

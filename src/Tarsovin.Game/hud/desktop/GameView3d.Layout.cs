@@ -66,14 +66,14 @@ public partial class GameView3d
             Column(errorBox = new ErrorBox(), infoLine).Gap(8).AlignCenter().Anchor(Anchor.Bottom, AboveBottomRow)
         );
 
-        // Later windows lie over earlier ones: the end of the game opens the region window, and the pause screen covers
-        // all.
+        // Later windows lie over earlier ones: an event waits under what the player opens, the end of the game opens the
+        // region window, and the pause screen covers all.
         var windows = HudKit.Layer(
             "Windows",
+            eventPopup = new EventPopup(),
             zoneOverview = new ZoneOverview3d(),
             commandWindow = new CommandWindow3d(),
             newsPage = new NewsPage(),
-            eventPopup = new EventPopup(),
             decisionWindow = new DecisionWindow(),
             gameOverWindow = new GameOverWindow3d(),
             region = new RegionWindow3d()
@@ -94,9 +94,18 @@ public partial class GameView3d
             .With(this);
     }
 
-    /// <summary>Adds a main window, under the pop-ups and the end of the game.</summary>
+    /// <summary>Adds a main window, under decisions and the end of the game.</summary>
     public void AddWindow(Window window) =>
         newsPage.Node.Parent?.Add(window.Node).SiblingIndex = newsPage.Node.SiblingIndex + 1;
+
+    // Long captions or a narrow screen push the stability panel off the middle.
+    protected override void LateFrame()
+    {
+        base.LateFrame();
+        float figuresEnd = Edge + gameHUD.Need<Widget>().Size.X + 8;
+        float overlap = figuresEnd - (Interface.Size.X - stabilityPanel.Size.X) / 2;
+        stabilityPanel.Position = stabilityPanel.Position.WithX(MathF.Max(0, overlap));
+    }
 
     [Scene("Game3d")]
     static GameView3d Build() => new();

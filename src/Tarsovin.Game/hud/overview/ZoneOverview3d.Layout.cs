@@ -113,7 +113,7 @@ public partial class ZoneOverview3d
                         .Grow()
                 )
                 .MinHeight(SecondRowHeight),
-            HudKit.Section("RECENT MONTHS", Theme.Well(Stack(stabilityGraph).Grow()).Grow(), GraphKey()).Grow()
+            HudKit.Section("RECENT MONTHS", Theme.Well(new ScaledGraph(stabilityGraph)).Grow(), GraphKey()).Grow()
         );
 
         yesPriority = Row(priorityStateSprite = HudKit.ConcernIcons(Theme.Largest), priorityText.Grow())

@@ -90,7 +90,7 @@ public partial class AuthorityCard : Card<RegionWindow>
             row.Text = i < causes.Count ? Describe(causes[i]) : "";
         if (causes.Count == 0)
             titles[0].Text = Locale.Text("None");
-        history.Show([parent.stats.reputation, .. causes.Select(cause => cause.line)]);
+        history.Show([parent.stats.reputation, .. causes.Select(cause => cause.line)], parent.world.simulator);
     }
 
     public List<Bundle> GetSortedBundles(bool loss) =>

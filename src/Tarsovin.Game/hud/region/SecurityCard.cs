@@ -45,8 +45,8 @@ public partial class SecurityCard : Card<RegionWindow>
         SetupRebelSection(world, world.simulation);
         SetupDiplomacySection(world, world.simulation);
         parent.stats.LocaleLines();
-        insurgency.Show(world.simulation.rebel_hidden ? [] : parent.stats.controlGraph.lines);
-        talks.Show(parent.stats.peaceGraph.lines);
+        insurgency.Show(world.simulation.rebel_hidden ? [] : parent.stats.controlGraph.lines, world.simulator);
+        talks.Show(parent.stats.peaceGraph.lines, world.simulator);
     }
 
     public void SetupRebelSection(WorldController world, WorldSimulation global)

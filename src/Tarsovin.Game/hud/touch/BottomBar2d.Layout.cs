@@ -21,7 +21,6 @@ public partial class BottomBar2d
         flyingtextBubble = new FlyingText();
         newsConsole.speed *= 1.6f;
         stabilityBar = HudKit.StabilityBar();
-        stabilityBar.labelRounding = ProgressIndicator.Rounding.normal;
         (authorityBar, authorityBarProgressAnimator) = HudKit.ReputationBar(flyingtextAuthority);
         authorityBar.Need<Widget>().OnClick(() => ((RegionWindow2d)gameView.region).OpenWithAuthorityCard());
 

@@ -79,10 +79,10 @@ public partial class GameView2d
         // Later windows lie over earlier ones: the end of the game opens the region window.
         var windows = HudKit.Layer(
             "Windows",
+            eventPopup = new EventPopup(),
             zoneOverview = new ZoneOverview2d(),
             commandWindow = new CommandWindow2d(),
             newsPage = new NewsPage(),
-            eventPopup = new EventPopup(),
             decisionWindow = new DecisionWindow(),
             gameOverWindow = new GameOverWindow2d(),
             region = new RegionWindow2d()

@@ -204,15 +204,16 @@ public partial class TechCard
         tech.preevolve = true;
     }
 
-    void ApplyLocks()
-    {
-        if (global.lock_air_initiatives)
-            Padlock("airstrikes", "surveillance_drones");
-        if (global.lock_security_initiatives)
-            Padlock("local_militia", "local_police_recruitment", "local_police_expansion");
-        if (global.lock_garrison_initiatives)
-            Padlock("garrisons");
-    }
+    void ApplyLocks() => Padlock([.. LockedByPerks()]);
+
+    IEnumerable<string> LockedByPerks() =>
+        [
+            .. global.lock_air_initiatives ? ["airstrikes", "surveillance_drones"] : Array.Empty<string>(),
+            .. global.lock_security_initiatives
+                ? ["local_militia", "local_police_recruitment", "local_police_expansion"]
+                : Array.Empty<string>(),
+            .. global.lock_garrison_initiatives ? ["garrisons"] : Array.Empty<string>(),
+        ];
 
     void Padlock(params string[] idents) => Change(tech => tech.padlock = true, idents);
 

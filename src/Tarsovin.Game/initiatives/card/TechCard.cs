@@ -7,6 +7,20 @@ namespace vantor.game;
 /// </summary>
 public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulateQ0, Serializable, ILogger, IReloadGui
 {
+    static readonly string[] FirstSoldiers =
+    [
+        "deploy_us_soldiers_1",
+        "deploy_national_soldiers_1",
+        "coalition_replacement_1",
+        "national_replacement_1",
+    ];
+    static readonly string[] FirstSponsorships =
+    [
+        "insurgent_funding_1_rebel",
+        "rapid_assault_1_rebel",
+        "caves_1_rebel",
+    ];
+
     const int NotShuffled = -1;
 
     /// <summary>The initiatives of one tab, in the order of their cells.</summary>
@@ -112,16 +126,9 @@ public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulate
             Log.Info("Cannot padlock tech null to {0}. Tech may have been disabled", doLock);
     }
 
-    public void UnlockMillitaryTechs() =>
-        Unpadlock(
-            "deploy_us_soldiers_1",
-            "deploy_national_soldiers_1",
-            "coalition_replacement_1",
-            "national_replacement_1"
-        );
+    public void UnlockMillitaryTechs() => Unpadlock(FirstSoldiers);
 
-    public void UnlockInsurgentTechs() =>
-        Unpadlock("insurgent_funding_1_rebel", "rapid_assault_1_rebel", "caves_1_rebel");
+    public void UnlockInsurgentTechs() => Unpadlock(FirstSponsorships);
 
     public virtual void OnLogger(Log.IVisitor main, Log.IVisitor more) { }
 

@@ -133,6 +133,8 @@ public partial class TechCard
     void Describe(Tech tech)
     {
         (title.Text, flavour.Text) = (Locale.Text(tech.name), Locale.Text(tech.flavour));
+        if (tech is { padlock: true, is_applied: false } && WhatOpens(tech) is { } key)
+            flavour.Text += $"\n\n<b>{key}</b>";
         emblem.Picture = LoadSprite(tech.tech_icon, emblem.Picture);
         emblem.Color = Scenario.IsCustomImage(tech.tech_icon) ? Color.White : Theme.Cream;
         if (tech.is_applied)
@@ -146,6 +148,32 @@ public partial class TechCard
         ShowOffer(tech);
         PreviewPurchase(tech);
     }
+
+    /// <summary>What takes an initiative's padlock off, where its own description does not say.</summary>
+    string? WhatOpens(Tech tech) =>
+        tech.ident switch
+        {
+            _ when tutorial.isEnabled => null,
+            var ident when FirstSoldiers.Contains(ident) && !global.insurgency_started => Locale.Text(
+                "Unlocks when an insurgency is first rumoured."
+            ),
+            var ident when FirstSponsorships.Contains(ident) => Locale.Text(
+                "Unlocks when the other region's Insurgents are ready to rise."
+            ),
+            var ident when ScenarioInitiatives.CounterMeasures.Contains(ident) => Locale.Text(
+                "Unlocks each time the Insurgents develop a new tactic."
+            ),
+            var ident when LockedByPerks().Contains(ident) => Locale.Text(
+                "A tactic keeps this locked for the whole of this region."
+            ),
+            "opium_start" => Locale.Text("Unlocks when opium farming is first rumoured."),
+            "eruption_fire_suit" => Locale.Text("Unlocks a few months after the eruption begins."),
+            _ when global.IsScenario(MetaVariables.OfficialScenario.OnlyExperts)
+                    && tech.tab_classification == TabKind.Civilian => Locale.Text(
+                "In this scenario, only Experts can build this."
+            ),
+            _ => null,
+        };
 
     static bool IsPricedInReputation(Tech tech) => tech.IsPerkTech() && tech.support_cost_to_do > 0;
 

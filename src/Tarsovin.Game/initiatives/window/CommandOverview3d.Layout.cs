@@ -4,10 +4,8 @@ public partial class CommandOverview3d
 {
     public readonly RecyclingList scroller = Theme.List();
     public readonly LineGraph fundsGraph = new();
-    public readonly (Widget entry, Box swatch, Label name)[] keyItems = [KeyItem(), KeyItem(), KeyItem()];
-    public readonly Label startDate = Theme.Caption();
-    public readonly Label midDate = Theme.Caption();
-    public readonly Label currentDate = Theme.Caption();
+    public readonly StatsCard.KeyItem[] keyItems = [KeyItem(), KeyItem(), KeyItem()];
+    public readonly DateAxis dates = new();
     public readonly Label difficultyHeader = Theme.Text("Difficulty:");
 
     readonly Widget nothingFunded = Theme.EmptyState(
@@ -22,9 +20,9 @@ public partial class CommandOverview3d
     {
         infoValues = [Value(), Value(), Theme.Heading().Wrapped(), Value(), Value()];
         var funds = Theme.Well(
-            Row(keyItems.Select(item => item.entry)).Gap(16),
-            Stack(fundsGraph).Height(176),
-            Row(startDate, Spacer(), midDate, Spacer(), currentDate)
+            Flow(keyItems).Gap(12),
+            Column(new ScaledGraph(fundsGraph, value => Locale.Money((int)value))).Height(176),
+            dates.Margin(ScaledGraph.AxisWidth, 0, 0, 0)
         );
         var history = Theme.Well(Theme.Overline("Funded Initiatives"), Stack(scroller, nothingFunded).Grow());
         var facts = Theme.Paper(
@@ -52,11 +50,8 @@ public partial class CommandOverview3d
 
     static Label Value() => Theme.Text().Bold().AlignRight();
 
-    static (Widget, Box, Label) KeyItem()
-    {
-        var (swatch, name) = (new Box().Size(12).Rounded(), Theme.Caption());
-        return (Row(swatch, name).Gap(8).AlignMiddle(), swatch, name);
-    }
+    static StatsCard.KeyItem KeyItem() =>
+        new StatsCard.KeyItem().Set(item => item.caption.FontSize(Theme.Small).Muted());
 
     Widget Fact(MaterialIconKind icon, Label name, int row) =>
         Row(Theme.Icon(icon, 24).Color(Tone.Muted), name.Muted(), infoValues[row].Grow()).Gap(8).AlignMiddle();

@@ -19,7 +19,7 @@ public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSour
         if (!HasWorld)
             return;
         base.OnReload();
-        ShowDates();
+        ShowGraphCaptions();
         // A running clock reloads the card every turn, which must not take the list from under the reader.
         ReloadHistory(keepPlace: parent?.IsOpen() == true);
     }
@@ -79,24 +79,16 @@ public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSour
         fundsGraph.Add(stats.annualBudget);
         fundsGraph.Add(stats.money);
         fundsGraph.FillDirection(-1);
-
-        foreach (var (index, (entry, swatch, name)) in keyItems.Index())
-        {
-            entry.Active = index < fundsGraph.lines.Count;
-            if (entry.Active)
-                (swatch.Color, name.English) = (fundsGraph.lines[index].lineColor, fundsGraph.lines[index].ident);
-        }
         scroller.Source = this;
         scroller.Active = true;
     }
 
-    void ShowDates()
+    void ShowGraphCaptions()
     {
-        var clock = world.simulator;
-        var (start, now) = (clock.GetDate(0), clock.GetDate());
-        startDate.Text = Locale.Date(start);
-        midDate.Text = Locale.Date(DovrexDate.FromDays((start.TotalDays(clock) + now.TotalDays(clock)) / 2, clock));
-        currentDate.Text = Locale.Date(now);
+        dates.Show(world.simulator);
+        world.gameView.region.stats.LocaleLines();
+        foreach (var (index, item) in keyItems.Index())
+            item.Show(fundsGraph.lines, index);
     }
 
     void ReloadHistory(bool keepPlace = false)

@@ -30,11 +30,17 @@ public partial class CommandWindow
             "Support Level",
             proGovernment = Indicator(Theme.Stable)
         );
-        inflationBox = Readout(MaterialIconKind.TrendingUp, "Inflation", inflationIndicator = Indicator(Theme.Warning));
+        inflationBox = Readout(
+            MaterialIconKind.TrendingUp,
+            "Inflation",
+            inflationIndicator = Indicator(Theme.Warning),
+            100 / FullInflation
+        );
         corruptionIndicatorBox = Readout(
             MaterialIconKind.HandCoin,
             "Corruption Risk",
-            corruption = Indicator(Theme.Insurgent, FullCorruptionRisk)
+            corruption = Indicator(Theme.Insurgent, FullCorruptionRisk),
+            100 / FullCorruptionRisk
         );
     }
 
@@ -86,14 +92,14 @@ public partial class CommandWindow
             );
     }
 
-    static Widget Readout(MaterialIconKind icon, string english, ProgressIndicator indicator) =>
-        Column(
-                Row(Theme.Icon(icon, Theme.Large).Color(Tone.Muted), Theme.Text(english).Muted()).Gap(8).AlignMiddle(),
-                indicator
-            )
-            .Gap(8)
-            .Width(0)
-            .Grow();
+    /// <param name="percentPerUnit">What one unit of the bar's value reads as.</param>
+    static Widget Readout(MaterialIconKind icon, string english, ProgressIndicator indicator, float percentPerUnit = 1)
+    {
+        var figure = Theme.Text().Bold();
+        (indicator.valueLabel, indicator.format, indicator.labelScale) = (figure, "{0:F0}%", percentPerUnit);
+        var caption = Row(Theme.Icon(icon, Theme.Large).Color(Tone.Muted), Theme.Text(english).Muted().Grow(), figure);
+        return Column(caption.Gap(8).AlignMiddle(), indicator).Gap(8).Width(0).Grow();
+    }
 
     Tab NewTab(string english, Action show)
     {

@@ -16,7 +16,11 @@ public partial class CommandWindow
         };
         tutorial.Say(invitation).Until(IsShowingTechs).Then(ExplainInitiatives);
 
-        void ExplainInitiatives() =>
+        void ExplainInitiatives()
+        {
+            // A click on the bubble skips it, but the lesson needs the tab.
+            if (!IsShowingTechs())
+                tabCivilian.Select();
             tutorial
                 .Say(
                     new(
@@ -26,6 +30,7 @@ public partial class CommandWindow
                     )
                 )
                 .Then(FundServices);
+        }
     }
 
     public void IntelAndGovTutorial() =>

@@ -166,8 +166,6 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
             hideWorld: true,
             disableCamera: true
         );
-        proGovernment.SetFormat("{0:F0}%");
-        corruption.SetFormat("{0:F0}%");
     }
 
     bool SwitchByKey(Tab tab, Action show)

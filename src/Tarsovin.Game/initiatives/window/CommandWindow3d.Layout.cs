@@ -42,10 +42,21 @@ public partial class CommandWindow3d
             .Inactive();
     }
 
-    static Animator PortraitsOn(Image portrait) =>
-        Partner.All.Aggregate(
+    static Animator PortraitsOn(Image portrait)
+    {
+        var motion = portrait.Attach(new PortraitMotion(portrait));
+        return Partner.All.Aggregate(
             new Animator(),
             (animator, governor) =>
-                animator.State(governor.ident.ToLowerInvariant(), 0.2f, _ => portrait.Picture = governor.GetImage())
+                animator.State(
+                    governor.ident.ToLowerInvariant(),
+                    0.2f,
+                    _ =>
+                    {
+                        portrait.Picture = governor.GetImage();
+                        motion.Follow(governor);
+                    }
+                )
         );
+    }
 }

@@ -49,8 +49,7 @@ public static class MenuLook
 
     /// <summary>Disables a control that leads to an outside address which is not set.</summary>
     public static T NeedsAddress<T>(T control, string address)
-        where T : Widget =>
-        address == "" ? control.Disabled().Tooltip("Not available: no address has been set for this.") : control;
+        where T : Widget => address == "" ? control.Inactive() : control;
 
     public static Box Trail(string name, int stepsAhead) =>
         stepsAhead switch

@@ -43,6 +43,7 @@ public partial class DoZOR3d
         {
             case Command.ShowMapSelectScreen or Command.ShowSpecialMapSelectScreen:
                 GoForward(mapSelect);
+                mapSelect.PreSelectNextRegion();
                 return false;
             case Command.ShowHowToPlay:
                 GoForward(singlePlayer);

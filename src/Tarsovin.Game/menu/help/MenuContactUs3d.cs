@@ -34,20 +34,12 @@ public class MenuContactUs3d : MenuScreen3d
                 "Contact Us",
                 OnBack,
                 1000,
-                Theme
-                    .Paragraph("Messages cannot be sent from this copy of the game: no support address has been set.")
-                    .Color(Theme.Warning)
-                    .Set(notice => notice.Active = Addresses.SupportRootURL == ""),
                 Theme.FormRow("Subject", subject),
                 Theme.FormRow("Your e-mail address", email),
                 body.Grow(),
                 systemInfo,
                 notifications,
-                Row(
-                        Theme.LinkButton("Privacy Policy", PrivacyPolicy),
-                        Spacer(),
-                        MenuLook.NeedsAddress(Theme.MainButton("Send", Send), Addresses.SupportRootURL)
-                    )
+                Row(Theme.LinkButton("Privacy Policy", PrivacyPolicy), Spacer(), Theme.MainButton("Send", Send))
                     .AlignMiddle()
             )
             .With(this);

@@ -19,11 +19,14 @@ public class MenuHelpInfo3d : MenuScreen3d
                     "How it all works",
                     mainMenu.singlePlayer.OnManual
                 ),
-                Theme.MenuButton(
-                    MaterialIconKind.Email,
-                    "Contact Us",
-                    "Report a bug or make a suggestion",
-                    GoContactUs
+                MenuLook.NeedsAddress(
+                    Theme.MenuButton(
+                        MaterialIconKind.Email,
+                        "Contact Us",
+                        "Report a bug or make a suggestion",
+                        GoContactUs
+                    ),
+                    Addresses.SupportRootURL
                 ),
                 Theme.MenuButton(MaterialIconKind.AccountGroup, "Credits", "What the game is made of", GoCredits),
                 Theme.MenuButton(

@@ -12,7 +12,8 @@ public partial class MenuHome3d
             (Locale.T("More Information"), HomeNews.BoardGameInfoClicked)
         );
         MenuLook.NeedsAddress(boardGame.button, Addresses.ShortLinkRootURL);
-        AddFlag(HomeNews.Feedback, (Locale.T("Share your thoughts"), TarsovinFlagClicked));
+        var feedback = AddFlag(HomeNews.Feedback, (Locale.T("Share your thoughts"), TarsovinFlagClicked));
+        MenuLook.NeedsAddress(feedback.button, Addresses.SupportRootURL);
         var otherGame = AddFlag(HomeNews.Morbalt, (Locale.T("Get it Now!"), MorbaltFlagClicked));
         MenuLook.NeedsAddress(otherGame.button, Addresses.MorbaltURL);
         AddExpansionFlags();

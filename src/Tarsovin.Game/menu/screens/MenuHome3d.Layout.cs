@@ -27,7 +27,7 @@ public partial class MenuHome3d
             Theme.MenuButton(
                 MaterialIconKind.HelpCircle,
                 "Help and Info",
-                "Manual, credits and contact",
+                "Manual, credits and licences",
                 GoHelpAndInfo
             ),
             Theme.QuietButton("Exit", GoExit, MaterialIconKind.ExitToApp)

@@ -15,6 +15,7 @@ public class MenuMapSelect3d : WizardScreen3d
 
     /// <summary>The campaign that the entries were built for, if they were built for one.</summary>
     Guid? campaignID;
+    readonly Button nextButton;
 
     public MenuMapSelect3d(DoZOR3d mainMenu)
         : base(mainMenu, showMapPerks: false) =>
@@ -34,7 +35,7 @@ public class MenuMapSelect3d : WizardScreen3d
                 progress,
                 Spacer(),
                 perkButton,
-                MenuLook.NextButton(OnNext)
+                nextButton = MenuLook.NextButton(OnNext)
             )
             .With(this);
 
@@ -96,6 +97,14 @@ public class MenuMapSelect3d : WizardScreen3d
             ScrollTo(index);
     }
 
+    /// <summary>Marks the first region that is open and has never been won.</summary>
+    public void PreSelectNextRegion()
+    {
+        var next = Array.Find(Launcher.All, map => map.gamesWon < 1 && UnlockManager.IsAvailable(map.unlockable_ident));
+        if (next != null && ActiveCampaign == null)
+            PreSelect(next);
+    }
+
     public void ScrollWheel(int direction) => ScrollTo(currentIndex + direction);
 
     public void ScrollTo(int index)
@@ -120,6 +129,12 @@ public class MenuMapSelect3d : WizardScreen3d
             );
             Launch.meta = launcher;
         }
+        ShowLock(
+            nextButton,
+            ActiveCampaign == null
+                ? !UnlockManager.IsAvailable(launcher.unlockable_ident)
+                : !gauntletAvailableInCampaign(buttons[currentIndex])
+        );
         if (perkPopup.Exists())
             perkPopup.ReloadGUI();
         computerScreen.Entitle(launcher.region_name, launcher);

@@ -10,6 +10,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
     public int currentIndex;
 
     readonly ToggleGroup group = new();
+    readonly Button nextButton;
     readonly Label fileName = Theme.Heading();
     readonly Label fileNotes = Theme.Paragraph();
 
@@ -34,7 +35,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
                 progress,
                 Spacer(),
                 perkButton,
-                MenuLook.NextButton(OnNext)
+                nextButton = MenuLook.NextButton(OnNext)
             )
             .With(this);
     }
@@ -139,6 +140,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
         var governor = Partner.All[currentIndex = index];
         SelectPartner(governor);
         polaroid.Show(governor.polaroid, governor.title, isLocked: !IsAvailable(governor));
+        ShowLock(nextButton, !IsAvailable(governor));
         fileName.English = governor.title;
         fileNotes.English = governor.description;
         scrollRect.Reveal(buttons[index].toggle);

@@ -14,13 +14,14 @@ public partial class MenuStaff3d
     public readonly Polaroid centerPolaroid = new(180, -6);
     public readonly Button nextButton;
 
+    readonly Label hint = Theme.Paragraph().Centered();
+
     public MenuStaff3d(DoZOR3d mainMenu)
         : base(mainMenu, showMapPerks: true)
     {
         var slots = new ToggleGroup { AllowsNone = true };
         buttons = [.. Staff.Colors.Select(color => new MenuStaffButton3d(slots, color))];
         selector = [.. buttons.Select(_ => Grid(6).Gap(8).Inactive())];
-        var hint = Theme.Text("Open a slot to hire one advisor of its kind.").Muted().Centered();
         foreach (var slot in buttons)
             slot.toggle.Changed += _ => hint.Active = slots.Current == null;
 

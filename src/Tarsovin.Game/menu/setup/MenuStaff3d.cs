@@ -47,6 +47,7 @@ public partial class MenuStaff3d : WizardScreen3d
         ShowScenarioGovernor();
         ReloadGui(reloadHexes: true, reloadButtons: true);
         ReloadPolaroids();
+        ExplainHiring();
     }
 
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward)
@@ -140,6 +141,17 @@ public partial class MenuStaff3d : WizardScreen3d
         foreach (var (slot, polaroid) in buttons.Zip(polaroids))
             if (slot.current is { } adviser && Launch.staff.Contains(adviser) && polaroid.blend.interpolator.dir != 1)
                 polaroid.Show(MenuPictures.PolaroidOf(adviser), adviser.name);
+    }
+
+    // Empty slots invite clicks, so they step back while there is nobody to put in them.
+    void ExplainHiring()
+    {
+        bool hasAnyone = isMultiplayer || Staff.All.Any(adviser => UnlockManager.IsAvailable(adviser.unlockable));
+        hint.English = hasAnyone
+            ? "Open a slot to hire one advisor of its kind."
+            : "You have no Advisors yet, and need none to start.\nEvery region that you win in the Main Game unlocks one.";
+        foreach (var slot in buttons)
+            slot.HasCandidates = hasAnyone;
     }
 
     bool IsLobbySetup(MenuScreen? screen) =>

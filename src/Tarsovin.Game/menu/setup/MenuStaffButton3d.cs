@@ -26,6 +26,20 @@ public class MenuStaffButton3d : Component
             .With(this);
     }
 
+    /// <summary>Whether the player has won any adviser at all.</summary>
+    public bool HasCandidates
+    {
+        get;
+        set
+        {
+            field = value;
+            toggle.Opacity = value ? 1 : 0.5f;
+            plusIcon.Picture = Theme.Glyph(value ? MaterialIconKind.Plus : MaterialIconKind.Lock);
+            if (plusIcon.Active)
+                Describe(null);
+        }
+    } = true;
+
     public void InitWithStaff(Staff? adviser)
     {
         if (adviser != null)
@@ -44,6 +58,8 @@ public class MenuStaffButton3d : Component
     public void Describe(Staff? adviser)
     {
         title.English = adviser?.name ?? "Empty Advisor Slot";
-        description.English = adviser?.description ?? "No Advisor selected. Click here to select one.";
+        description.English =
+            adviser?.description
+            ?? (HasCandidates ? "No Advisor selected. Click here to select one." : "Win a game to unlock an Advisor.");
     }
 }

@@ -4,7 +4,6 @@ namespace vantor.menu;
 public class PartnerSelectButton3d : Component
 {
     const int ExhaustionMarks = 3;
-    const float ActiveScale = 1.14f;
 
     public readonly Toggle toggle;
     public readonly Label title = Theme.Subheading();
@@ -14,11 +13,13 @@ public class PartnerSelectButton3d : Component
     public readonly BestResult best = new();
     public readonly Image[] exhaustion;
     public readonly Widget exhaustionParent;
+    public readonly PortraitMotion governorAnimator;
 
     bool m_isAvailable;
 
     public PartnerSelectButton3d(ToggleGroup group)
     {
+        governorAnimator = governorImage.Attach(new PortraitMotion(governorImage));
         exhaustion =
         [
             .. Enumerable
@@ -44,6 +45,7 @@ public class PartnerSelectButton3d : Component
         title.English = governor.title;
         description.English = governor.description;
         m_isAvailable = isAvailable;
+        governorAnimator.Follow(governor);
         lockIcon.Active = !isAvailable;
         governorImage.Picture = Resources.Load<Picture>(governor.polaroid);
         (governorImage.Color, governorImage.Grey) = isAvailable ? (Color.White, 0) : (Theme.Track, 1);
@@ -66,10 +68,5 @@ public class PartnerSelectButton3d : Component
             exhaustion[i].Active = i < uses;
     }
 
-    protected override void EachFrame()
-    {
-        float goal = toggle.IsOn && m_isAvailable ? ActiveScale : 1;
-        if (governorImage.Scale.X != goal)
-            governorImage.Scale = new(Maths.MoveTowards(governorImage.Scale.X, goal, Time.Delta));
-    }
+    protected override void EachFrame() => governorAnimator.isActive = toggle.IsOn && m_isAvailable;
 }

@@ -40,6 +40,9 @@ public abstract class WizardScreen3d : MenuScreen3d
         : index >= count ? 0
         : index;
 
+    /// <summary>Dims Next on a locked choice. It still takes the click, to say what opens the lock.</summary>
+    protected static void ShowLock(Button next, bool isLocked) => next.Opacity = isLocked ? 0.3f : 1;
+
     protected static void AnnounceUnlock(Unlockable unlockable, string format, string englishName)
     {
         if (UnlockManager.IsAvailable(unlockable))

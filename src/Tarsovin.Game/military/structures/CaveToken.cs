@@ -54,6 +54,14 @@ public class CaveToken : Token
         PulseStatusSprite();
     }
 
+    /// <summary>The mouth of a cave is part of the land, so up close it shows before anyone knows who hides there.</summary>
+    public override void ToggleTokenHandleVisibility(bool doShow)
+    {
+        base.ToggleTokenHandleVisibility(doShow);
+        if (!doShow && !discovered && tokenHandle.Exists())
+            meshToken3d?.ShowMeshes();
+    }
+
     public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)
     {
         Log.Info("Cave spawned in {0}", zone);

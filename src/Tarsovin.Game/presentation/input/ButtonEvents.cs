@@ -10,6 +10,9 @@ public class ButtonEvents : Component
     /// <summary>Swallows the next press, so that a key which is being bound is not also a command.</summary>
     public static bool ignoreNextPress;
 
+    /// <summary>While any of these is up, only the back key is a command.</summary>
+    public readonly HashSet<Component> dialogs = [];
+
     readonly List<Key> pressed = [];
     readonly DynBitSet pressed_set = new();
     readonly List<ButtonEvent> listenfor = [];
@@ -117,6 +120,8 @@ public class ButtonEvents : Component
         {
             // What is typed into a field is not a command, but for the key that sends a chat line.
             if (Interface.TakesKeys && binding != ButtonEvent.chat_interact)
+                continue;
+            if (dialogs.Count > 0 && binding != ButtonEvent.back_button)
                 continue;
             var code = Input.WasPressed(binding.key) ? binding.key : binding.alternative;
             if (code == KeyCode.None || !Input.WasPressed(code))

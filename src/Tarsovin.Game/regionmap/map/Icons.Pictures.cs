@@ -5,26 +5,26 @@ public partial class Icons
 {
     const float IconSize = 40;
 
+    static readonly Color GraveColor = Theme.Warning.Darken(0.2f);
+
     static Func<StateSprite> TemplateFor(IEnumerable<ZoneActionPriority> concerns)
     {
-        var concernGlyphs = HudKit.ConcernIcons(IconSize);
         List<StateSprite.Bundle> states =
         [
             .. HudKit
                 .TerrainIcons(IconSize)
                 .images.Concat(HudKit.RoadIcons(IconSize, "trail", "road", "tarmac").images)
                 .Select(look => Badge(look.ident, look.sprite, Theme.Dark)),
-            .. concerns.Select(concern =>
-                Badge(
-                    StateOf(concern),
-                    concernGlyphs.GetState(concern.type.ToString().ToLowerInvariant())?.sprite,
-                    Theme.Brown
-                )
-            ),
+            .. concerns.Select(concern => new StateSprite.Bundle(StateOf(concern), ConcernBadge(concern, GraveColor))),
             Badge("rebel", Theme.Glyph(MaterialIconKind.Pistol), Theme.Insurgent),
         ];
         return () => new StateSprite(new Image().Size(IconSize).At(0, 0)) { images = states };
     }
+
+    static Picture? ConcernBadge(ZoneActionPriority concern, Color plate) =>
+        HudKit.ConcernGlyph(concern.type.ToString().ToLowerInvariant()) is { } glyph
+            ? BadgePicture.Of(glyph, plate)
+            : null;
 
     static StateSprite.Bundle Badge(string state, Picture? glyph, Color plate) =>
         new(state, glyph == null ? null : BadgePicture.Of(glyph, plate));

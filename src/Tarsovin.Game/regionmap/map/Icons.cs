@@ -58,13 +58,23 @@ public partial class Icons : MinimapFeature
     {
         if (!display)
             return;
-        foreach (var old in minimapIcons)
-            old.Node.Inactive().Destroy();
+        foreach (var old in iconsRoot.Children.ToList())
+            old.Inactive().Destroy();
         minimapIcons.Clear();
 
         foreach (var piece in minimap.GetLayerOfType<Zones>()?.Pieces ?? [])
             if (piece.zone != null && condition(piece.zone, template, iconsRoot, minimap) is { } icon)
                 minimapIcons.Add(icon);
+    }
+
+    // A slight concern's icon is nearly clear, so it lies on a dark copy that can be read on any zone.
+    static void Underlay(StateSprite icon, ZoneActionPriority concern)
+    {
+        var plate = new Image { Picture = ConcernBadge(concern, Theme.Dark) }
+            .Size(IconSize)
+            .At(0, 0);
+        icon.Node.Parent?.Add(plate).Position = icon.Node.Position;
+        plate.SiblingIndex = icon.Node.SiblingIndex;
     }
 
     static string StateOf(ZoneActionPriority concern) => Path.GetFileName(concern.onIcon);
@@ -74,6 +84,7 @@ public partial class Icons : MinimapFeature
         if (!zone.actions.ShouldShowConcern())
             return null;
         var icon = createIcon(template, parent, map, zone.position, StateOf(zone.actions.active_priority));
+        Underlay(icon, zone.actions.active_priority);
         icon.alpha = Maths.Clamp01(zone.simulation.priority_modifer / GraveConcern);
         return icon;
     }

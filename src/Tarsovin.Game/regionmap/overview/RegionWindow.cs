@@ -26,7 +26,7 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
 
     public abstract void OpenWithDefault();
 
-    public virtual void OpenForPeaceTalks() => OpenWithDefault();
+    public abstract void OpenForPeaceTalks();
 
     public virtual void SwitchStats() => layout.Switch(StatsCardName);
 

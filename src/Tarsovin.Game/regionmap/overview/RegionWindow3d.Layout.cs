@@ -34,7 +34,11 @@ public partial class RegionWindow3d
 
         var facts = Column(
             Column(mapName, mapDescription).Gap(4),
-            HudKit.Section("STABILITY OVER TIME", Theme.Well(stabilityGraph).Pad(8).Height(136), stabilityGraph.legend),
+            HudKit.Section(
+                "STABILITY OVER TIME",
+                Theme.Well(new ScaledGraph(stabilityGraph)).Pad(8).Height(136),
+                stabilityGraph.legend
+            ),
             HudKit.Section("ZONE CONTROL", Row(stableZones, unstableZones, rebelZones).Gap(16).Grow()).Grow(),
             HudKit.Section(
                 "TOP LOCAL CONCERNS",

@@ -25,6 +25,8 @@ public partial class RegionWindow3d : RegionWindow
 
     public override void OpenWithDefault() => OpenOn(RegionCard);
 
+    public override void OpenForPeaceTalks() => OpenOn(SecurityCardName);
+
     public void SwitchRegion()
     {
         if (!IsGameOver)

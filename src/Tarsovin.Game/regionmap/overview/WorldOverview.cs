@@ -31,7 +31,10 @@ public abstract class WorldOverview : BaseOverview, ISimulateQ0, IReloadGui
         var global = world.simulation;
         float progress = global.average_zone_stability_progress;
         stabilityBar.SetValue(progress * 100);
-        overviewTitle.Text = Locale.Text(ProgressSentence(progress), Locale.Percent(progress));
+        overviewTitle.Text = Locale.Text(
+            ProgressSentence(progress),
+            Locale.Percent(ProgressIndicator.ShortOfFull(progress))
+        );
         minimap.ReloadGui();
         minimap.GenerateMesh(world.zones);
         UpdatePopulationSupport(global.gov_supporter, global.hostile_supporter, global.neutral_supporter);

@@ -34,5 +34,9 @@ public partial class WorldOverview2d : WorldOverview
         minimapTitle.Text = Locale.Text(Tabs[state].title);
         minimap.SetShadingProfile(Tabs[state].shading);
         ShowKey(Tabs[state].shading);
+        if (minimap.GetFeatureOfType<Icons>() is not { } icons)
+            return;
+        icons.condition = state == "terrain" ? icons.terrainIcons : icons.priorityIcons;
+        icons.ReloadFeature();
     }
 }

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 /// <summary>
 /// Where the outside services are. Each comes from an environment variable and is empty when that is not set, in
-/// which case nothing is sent and the control that would use it is disabled.
+/// which case nothing is sent and the control that would use it is hidden.
 /// </summary>
 public static class Addresses
 {

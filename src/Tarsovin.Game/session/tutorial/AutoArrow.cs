@@ -7,12 +7,14 @@ public class AutoArrow : Widget
 {
     const float LeastOverlap = 50;
     const float HeadSize = 40;
+    const float ZoneCore = 0.2f;
     const float Clearance = HeadSize / 4;
 
     public readonly Widget source;
     public int thickness = 12;
 
     Func<Rect?> target = () => null;
+    ZoneController? zone;
 
     public AutoArrow(Widget source)
     {
@@ -30,9 +32,12 @@ public class AutoArrow : Widget
     /// Follows a widget, a zone, or a square of side <paramref name="padding"/> round an object. Null hides it.
     /// </summary>
     public void PointAt(Node? subject, float padding = 0) =>
-        target = () => subject.Exists() ? ScreenShapes.Of(subject, padding) : null;
+        (target, zone) = (
+            () => subject.Exists() ? ScreenShapes.Of(subject, padding) : null,
+            subject?.Get<ZoneController>()
+        );
 
-    public void PointAt(UIAnchors anchors) => target = () => ScreenShapes.Of(anchors);
+    public void PointAt(UIAnchors anchors) => (target, zone) = (() => ScreenShapes.Of(anchors), null);
 
     protected override void Paint(Painter painter)
     {
@@ -51,6 +56,10 @@ public class AutoArrow : Widget
     {
         if (target() is not { } pixels)
             return [];
+
+        // The edge of a zone's bounds mostly lies in a neighbour.
+        if (zone != null)
+            pixels = Rect.Around(ScreenShapes.OnScreen(zone.position.ToVector3()), pixels.Size * ZoneCore);
         var from = source.ScreenRect.Within(this);
         var route = Route(from, pixels.Within(this));
         return from.Inflated(Clearance).Contains(route[^1]) ? [] : route;

@@ -50,7 +50,12 @@ public partial class Tutorial
         bool waitsForTarget = !description.forceNoButton && IsClickable(description.cloakTarget);
         bool hasButton = !description.hideOkButton && !description.ignoreClickEvents && !waitsForTarget;
         var popup = Node.Add(
-            new TutorialPopup(this, hasButton) { autopause = description.autopause, lockZoom = description.lockZoom }
+            new TutorialPopup(this, hasButton)
+            {
+                autopause = description.autopause,
+                lockZoom = description.lockZoom,
+                ignoreClickEvents = description.ignoreClickEvents,
+            }
         );
         popup.SetText(description.text);
         popup.Position(description.x, description.y);

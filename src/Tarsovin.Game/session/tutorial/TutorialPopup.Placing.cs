@@ -31,6 +31,7 @@ public partial class TutorialPopup
     // While it fades out, the holes may already be the next bubble's.
     protected override void LateFrame()
     {
+        rect.Opacity = arrow.Opacity = gameView.settings.Node.Active ? 0 : 1;
         if (!fader.IsFadingOut())
             StepAside();
     }

@@ -34,10 +34,10 @@ public partial class TutorialPopup : Component
             .Width(Theme.Sized(520, 760))
             .Pad(24)
             .Gap(16)
-            .Anchor(Anchor.Center);
+            .Anchor(Anchor.Center)
+            .OnClick(OnClick);
         if (hasButton)
-            rect.OnClick(OnClick)
-                .Add(Theme.Actions(Theme.MainButton("OK", OnClick).Set(button => button.Silent = true)));
+            rect.Add(Theme.Actions(Theme.MainButton("OK", OnClick).Set(button => button.Silent = true)));
         canvasGroup = Stack(arrow = new AutoArrow(rect), rect).Fill().With(this);
 
         fader = new Fader(canvasGroup, Fader.Hidden) { showSpeed = 7.5f };

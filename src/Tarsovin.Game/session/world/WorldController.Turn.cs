@@ -97,9 +97,13 @@ public partial class WorldController
         MenuPopup.Show(
             gameView,
             Locale.Text("Performance Warning!"),
-            Locale.Text(
-                "Game performance on this device can be improved by disabling the 'High Performance' option in the Advanced Game Settings in the main menu."
-            )
+            FrontEnd.IsTouch
+                ? Locale.Text(
+                    "Game performance on this device can be improved by disabling the 'High Performance' option in the Advanced Game Settings in the main menu."
+                )
+                : Locale.Text(
+                    "Game performance on this device can be improved by lowering 'Quality Presets' or 'Resolution' on the Video tab of the Settings."
+                )
         );
         gameView.clock.OnPause();
         settings.performanceWarning = true;

@@ -56,7 +56,11 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
                     )
                     .Width(424),
                 HudKit
-                    .Section("STABILITY OVER TIME", Theme.Well(stabilityGraph).Pad(8).Grow(), stabilityGraph.legend)
+                    .Section(
+                        "STABILITY OVER TIME",
+                        Theme.Well(new ScaledGraph(stabilityGraph)).Pad(8).Grow(),
+                        stabilityGraph.legend
+                    )
                     .Grow(),
                 HudKit
                     .Section(

@@ -28,12 +28,18 @@ public class ProgressIndicator : Component, Serializable
     public string format = Locale.T("Stability: {0:F2}");
     public Rounding labelRounding = Rounding.normal;
 
+    /// <summary>From the bar's units to the label's.</summary>
+    public float labelScale = 1;
+
     FillMode? chosenMethod;
 
     public enum Rounding
     {
         normal,
         floor,
+
+        /// <summary>To the nearest, but 99.6% must not read as the 100% that wins.</summary>
+        shortOfFull,
     }
 
     /// <summary>Unless it is set, the way that <see cref="progress"/> fills already.</summary>
@@ -44,6 +50,17 @@ public class ProgressIndicator : Component, Serializable
     }
 
     public float FillValue => fillValue;
+
+    float LabelValue =>
+        labelRounding switch
+        {
+            Rounding.floor => MathF.Floor(fillValue),
+            Rounding.shortOfFull => max * ShortOfFull(fillValue / max),
+            _ => fillValue,
+        };
+
+    /// <summary>Keeps a share that is not yet whole from being rounded up to 100%.</summary>
+    public static float ShortOfFull(float share) => share < 1 ? MathF.Min(share, 0.99f) : share;
 
     /// <summary>An empty indicator that is attached to the bar, and so can stand for it in a layout.</summary>
     public static ProgressIndicator On(Image bar, float max = 100) =>
@@ -148,7 +165,7 @@ public class ProgressIndicator : Component, Serializable
         else if (preview is { Active: true })
             shown = PreviewValue(preview);
         progress.FillAmount = GetFill(shown);
-        valueLabel?.Text = Locale.Text(format, labelRounding == Rounding.floor ? MathF.Floor(fillValue) : fillValue);
+        valueLabel?.Text = Locale.Text(format, labelScale * LabelValue);
     }
 
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)

@@ -149,6 +149,7 @@ public partial class MenuPopup : Component
         if (isClosing)
             return;
         isClosing = true;
+        buttonEvents?.dialogs.Remove(this);
         closePopupAction?.Invoke(this);
         fader.FadeOut();
     }
@@ -194,6 +195,7 @@ public partial class MenuPopup : Component
         if (buttonEvents == null)
             Log.Warning("No ButtonEvents instance found. MenuPopup will not close on back button pressed.");
         buttonEvents?.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
+        buttonEvents?.dialogs.Add(this);
     }
 
     // Several that open together are read one after the other.
@@ -206,6 +208,7 @@ public partial class MenuPopup : Component
     protected override void WhenDestroyed()
     {
         buttonEvents?.Remove(OnBackButton);
+        buttonEvents?.dialogs.Remove(this);
         fader.Destroy();
     }
 

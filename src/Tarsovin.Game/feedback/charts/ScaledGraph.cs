@@ -1,0 +1,44 @@
+namespace vantor.ui;
+
+/// <summary>A graph beside the scale of its first line, which follows that line's range as it grows.</summary>
+public class ScaledGraph : Widget
+{
+    static readonly float[] Heights = [0, 0.5f, 1];
+
+    readonly LineGraph graph;
+    readonly Func<float, string>? format;
+    readonly Label[] marks = [.. Heights.Select(height => Mark(height, AxisWidth))];
+    float shownMax = -1;
+
+    /// <param name="format">Without one, a range up to 1 reads in percent and a larger one in whole numbers.</param>
+    public ScaledGraph(LineGraph graph, Func<float, string>? format = null)
+    {
+        (this.graph, this.format) = (graph, format);
+        this.AsRow().Gap(0).Grow().Containing(new Widget(marks).Width(AxisWidth), graph).Margin(0, 8);
+    }
+
+    public static float AxisWidth => Theme.Sized(48, 80);
+
+    protected override void LateFrame()
+    {
+        float max = graph.lines is [var first, ..] ? first.max : 0;
+        if (max == shownMax)
+            return;
+        shownMax = max;
+        foreach (var (mark, height) in marks.Zip(Heights))
+            mark.Text =
+                max == 0 ? ""
+                : format != null ? format(max * height)
+                : max <= 1 ? Locale.Percent(max * height)
+                : Locale.Number(max * height, 0);
+    }
+
+    /// <summary>A figure left of the plot, at a share of its height.</summary>
+    public static Label Mark(float height, float width) =>
+        Theme
+            .Caption()
+            .AlignRight()
+            .Width(width - 8)
+            .Anchor(new Vector2(0, height), new Vector2(0, height))
+            .Pivot(0, 0.5f);
+}

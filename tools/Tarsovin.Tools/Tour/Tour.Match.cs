@@ -7,7 +7,7 @@ partial class Tour
 {
     const int Host = 0;
     const int Guest = 1;
-    const int MatchAtWar = 200;
+    const int MatchAtWar = 140;
 
     Seat seat
     {

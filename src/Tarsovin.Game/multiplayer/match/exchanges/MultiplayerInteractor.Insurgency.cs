@@ -72,13 +72,7 @@ public partial class MultiplayerInteractor
     }
 
     [NetworkReceiver(METHOD)]
-    public void ReceiveRebelMoveAllowed(int fromZoneIndex)
-    {
-        if (!Hud.minimap.minimapZonesByZoneIndex.TryGetValue(fromZoneIndex, out var origin))
-            return;
-        origin.RemoveRebelMoveTokens();
-        origin.allowRebelMove = true;
-    }
+    public void ReceiveRebelMoveAllowed(int fromZoneIndex) => Hud.minimap.FindZone(fromZoneIndex)?.EndRebelMoves();
 
     [NetworkReceiver(METHOD)]
     public void ReceiveCaveInZone(int zoneIndex)

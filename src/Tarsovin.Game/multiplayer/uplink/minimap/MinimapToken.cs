@@ -94,8 +94,9 @@ public partial class MinimapToken : Component
 
     public void Toggle(bool show) => Node.Active = show;
 
+    /// <summary>The side's colour is the filled part, as on the player's own map.</summary>
     public void SetHealthColor(TokenType shown) =>
-        (healthFill.fromColor, healthFill.toColor) =
+        (healthFill.toColor, healthFill.fromColor) =
             IsCoalition(shown) ? (healthbarBlue, healthbarRed)
             : IsNational(shown) ? (healthbarGreen, healthbarRed)
             : (healthbarWhite, healthbarGrey);

@@ -26,6 +26,7 @@ public partial class MultiplayerMinimapZone : Component
 
     /// <summary>When each of the partner's standing requests came, in real time.</summary>
     readonly Dictionary<TokenType, float> requests = [];
+    readonly HashSet<MultiplayerMinimapZone> moveTargets = [];
 
     public MultiplayerZoneMetadata metadata
     {
@@ -162,6 +163,18 @@ public partial class MultiplayerMinimapZone : Component
         var marker = isFrom ? TokenType.Move1 : TokenType.Move2;
         Mark(marker, isShown: false);
         Mark(marker, isShown: true);
+        if (!isFrom)
+            minimap.rebelMoveAbilityHelper.fromZone?.moveTargets.Add(this);
+    }
+
+    /// <summary>All who were sent from here have arrived.</summary>
+    public void EndRebelMoves()
+    {
+        RemoveRebelMoveTokens();
+        foreach (var target in moveTargets)
+            target.Mark(TokenType.Move2, isShown: false);
+        moveTargets.Clear();
+        allowRebelMove = true;
     }
 
     public void RemoveRebelMoveTokens()

@@ -20,7 +20,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     public MinimapDeployable() =>
         canvas = new Box(stateSprite = CardPictures.States(face), caption)
             .Named("Card")
-            .Height(52)
+            .Height(48)
             .AsRow()
             .AlignMiddle()
             .Pad(6, 2)

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class MinimapDeployment
 {
-    public readonly Widget deployableZone = Grid(2).Gap(4);
+    public readonly Widget deployableZone = Grid(1).Gap(4);
     public readonly Label title = Theme.Text().Bold().Wrapped();
     public readonly Label description = Theme.Paragraph().FontSize(Theme.Small).Muted();
 

@@ -28,6 +28,7 @@ public partial class MinimapDeployment : Component
     {
         foreach (var type in GiftCard.GetCardsForCurrentGameMode(world).Keys)
             RefreshCards(type);
+        deployableZone.Columns = world.simulation.IsVersus ? 2 : 1;
         emptyNote.Active = deployables.Values.All(cards => cards.Count == 0);
         emptyNote.English = world.simulation.IsVersus
             ? Locale.T("What you fund on the Operation window's Multiplayer tab waits here.")

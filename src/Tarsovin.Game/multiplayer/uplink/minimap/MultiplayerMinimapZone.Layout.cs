@@ -91,7 +91,8 @@ public partial class MultiplayerMinimapZone
 
     public void UpdateSelectedState() => opponentSelectOutline = minimap.isCoop && metadata.isSelectedByOpponent;
 
-    public void Flash() => flashAnimator.Play(FlashState);
+    /// <summary>A hidden zone does not, or it would flash whenever the window next opened.</summary>
+    public void Flash() => flashAnimator.Play(FlashState, normalizedTime: Node.IsLive ? 0 : 1);
 
     public void StopFlashing() => flashAnimator.Play(FlashState, normalizedTime: 1);
 

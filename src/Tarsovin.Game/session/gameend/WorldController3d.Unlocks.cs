@@ -45,7 +45,6 @@ public partial class WorldController3d
     /// <summary>A match unlocks nothing that another game would not.</summary>
     public void DoMultiplayerUnlocks(ScoreCard card) { }
 
-    // TODO: once the multiplayer top bar exists, show it here whatever hides the rest of the HUD.
     public override void MultiplayerEndUI() => matchHud.ShowOverResult();
 
     static string NameInSentence(string name) => Locale.CurrentLanguage.rightToLeft ? name : Locale.Text(name);

@@ -80,7 +80,10 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         var caves = match.World.techs.lookup["caves_1_rebel"];
         Assert.True(caves.padlock);
 
-        match.HearThat("opponentInvasionShock", 40).HearThat("coopOpponentTotalZones", 20).HearThat("opponentGameTurn", 10);
+        match
+            .HearThat("opponentInvasionShock", 40)
+            .HearThat("coopOpponentTotalZones", 20)
+            .HearThat("opponentGameTurn", 10);
         Assert.True(caves.padlock);
         Assert.Equal(0.225f, match.Match.hud.uplinkButton.fill, precision: 4);
         match.HearThat("opponentGameTurn", 40);
@@ -113,7 +116,10 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     public void Random_input_breaks_nothing_and_a_player_left_alone_can_get_home(bool coop)
     {
         using var match = coop ? TestMatch.Coop(fixture.Hub) : TestMatch.Versus(fixture.Hub);
-        var (monkey, player) = (new Monkey(match.Game.Host, seed: 1) { MayLeave = false }, new MenuPlayer(match.Game.Host));
+        var (monkey, player) = (
+            new Monkey(match.Game.Host, seed: 1) { MayLeave = false },
+            new MenuPlayer(match.Game.Host)
+        );
         match.Region.dollar_currency = 100;
         match.Region.versus_ambush_card_max = match.Region.rebelCampChargePool = 3;
         MinimapTests.AddZones(match);
@@ -130,7 +136,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         player.Settle();
         Assert.False(MenuPlayer.Need("Return to Lobby").IsInteractable);
         player.Click("Main Menu").Settle();
-        Assert.NotNull(MenuPlayer.Find("Multiplayer"));
+        Assert.Equal(0ul, player.Menu.multiplayer.lobby.currentLobbyID);
     }
 
     [Theory]

@@ -85,8 +85,19 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         zones[2].metadata = zones[3].metadata = new() { range_spawn = true };
         Assert.Equal([1, 2], Open(AbilityType.RebelSpawn));
 
-        zones[0].metadata = new() { zone_rebel_control = true, rebel_rebel = 12, hasTunnel = true };
-        zones[1].metadata = new() { zone_rebel_control = true, rebel_rebel = 3, fight_active = true, fight_progress = 0.5f };
+        zones[0].metadata = new()
+        {
+            zone_rebel_control = true,
+            rebel_rebel = 12,
+            hasTunnel = true,
+        };
+        zones[1].metadata = new()
+        {
+            zone_rebel_control = true,
+            rebel_rebel = 3,
+            fight_active = true,
+            fight_progress = 0.5f,
+        };
         zones[3].metadata = new() { hasTunnel = true };
         Assert.Equal([0], Open(AbilityType.RebelMove));
 
@@ -95,7 +106,14 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         Assert.Equal([0, 1, 3], Open(AbilityType.RebelMove));
         foreach (int target in new[] { 1, 2, 1, 3 })
             map.DropAbility(move, zones[target]);
-        Assert.Equal([[0, 1, false, 5], [0, 1, false, 5], [0, 3, true, 2]], match.Sent("ReceiveRebelMoveAbility"));
+        Assert.Equal(
+            [
+                [0, 1, false, 5],
+                [0, 1, false, 5],
+                [0, 3, true, 2],
+            ],
+            match.Sent("ReceiveRebelMoveAbility")
+        );
 
         Assert.Equal([zones[1], zones[3]], zones.Where(zone => zone.isShowingRebelMoveToken));
         match.Hear("ReceiveRebelMoveAllowed", 0);
@@ -103,9 +121,14 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     static Vector2[] Square(int place) =>
-        [.. new Vector2[] { new(0, 0), new(200, 0), new(200, 200), new(0, 200) }.Select(it => it + new Vector2(200 * place, 0))];
+        [
+            .. new Vector2[] { new(0, 0), new(200, 0), new(200, 200), new(0, 200) }.Select(it =>
+                it + new Vector2(200 * place, 0)
+            ),
+        ];
 
-    static MultiplayerMinimapZone[] Zones(TestMatch match) => [.. match.Match.hud.minimap.minimapZonesByZoneIndex.Values];
+    static MultiplayerMinimapZone[] Zones(TestMatch match) =>
+        [.. match.Match.hud.minimap.minimapZonesByZoneIndex.Values];
 
     internal static MultiplayerMinimapZone[] AddZones(TestMatch match)
     {

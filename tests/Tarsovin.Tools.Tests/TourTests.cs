@@ -5,41 +5,67 @@ namespace Tarsovin.Tools.Tests;
 
 public sealed class TourTests : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
+    const int WindowsOfAFrontEnd = 2;
+
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(20);
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("tour-pictures");
 
     public void Dispose() => folder.Delete(recursive: true);
 
     [Fact]
-    public async Task Every_screen_is_reached_in_a_real_window_without_an_error()
+    public async Task Every_screen_of_both_front_ends_is_reached_in_a_real_window_without_an_error()
     {
-        string[] screen = ["-a", "-s", "-screen 0 1280x720x24"];
+        var tours = await Task.WhenAll(
+            Shares(Tour.Chapters.Keys)
+                .Select(chapters => Run("desktop", ["--size", "1280x720", "--only", .. chapters]))
+                .Concat(
+                    Shares(Tour.TouchChapters.Keys)
+                        .Select(chapters => Run("touch", ["--touch", "--size", "844x390", "--only", .. chapters]))
+                )
+        );
+
+        Assert.All(tours, tour => Assert.True(tour.exitCode == 0, tour.log));
+        Assert.Contains(
+            folder.GetFiles("*", SearchOption.AllDirectories),
+            picture => picture.Name.EndsWith("-score.png")
+        );
+    }
+
+    // The chapters are dealt out among windows that run side by side.
+    static IEnumerable<string[]> Shares(IEnumerable<string> chapters) =>
+        chapters.Index().GroupBy(it => it.Index % WindowsOfAFrontEnd, it => it.Item).Select(share => share.ToArray());
+
+    async Task<(int exitCode, string log)> Run(string name, string[] options)
+    {
+        using var screen = new VirtualScreen(1280, 720);
         string[] tour =
         [
-            "dotnet",
-            typeof(GameDriver).Assembly.Location,
+            typeof(Tour).Assembly.Location,
             "tour",
             "--out",
-            folder.FullName,
-            "--size",
-            "1280x720",
+            Path.Combine(folder.FullName, name),
+            .. options,
         ];
-        var start = new ProcessStartInfo("xvfb-run", [.. screen, .. tour])
+        var start = new ProcessStartInfo("dotnet", tour)
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { ["WAYLAND_DISPLAY"] = null },
+            Environment =
+            {
+                ["DISPLAY"] = screen.Name,
+                ["WAYLAND_DISPLAY"] = null,
+                ["LP_NUM_THREADS"] = "2",
+            },
         };
 
-        using var process = Process.Start(start) ?? throw new InvalidOperationException("xvfb-run did not start.");
+        using var process = Process.Start(start) ?? throw new InvalidOperationException("The tour did not start.");
         var printed = Task.WhenAll(process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
-        if (!process.WaitForExit(Patience))
+        if (await Task.WhenAny(printed, Task.Delay(Patience)) != printed)
             process.Kill(entireProcessTree: true);
 
         string log = string.Concat(await printed);
         await process.WaitForExitAsync();
-        Assert.True(process.ExitCode == 0, log);
-        Assert.Contains(folder.GetFiles(), picture => picture.Name.EndsWith("-score.png"));
+        return (process.ExitCode, log);
     }
 }

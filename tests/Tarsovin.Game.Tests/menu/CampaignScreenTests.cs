@@ -236,6 +236,21 @@ public sealed class CampaignScreenTests : IDisposable
         campaign.Save();
     }
 
+    [Fact]
+    public void Closing_the_window_in_a_stage_resumes_it()
+    {
+        Boot(touch: false);
+        General.Create().StartStage();
+        game.Driver.PlaceHeadquarters();
+        int turn = game.PlayTurns(3).Turn;
+
+        game.Host.IsQuitting = true;
+        game.Restart();
+        General.Enter("Campaign").Launch("Continue");
+
+        Assert.Equal((true, turn), (game.World.launchdata.isCampaign, game.World.lastTurnGameSaved));
+    }
+
     void Boot(bool touch)
     {
         game = TestGame.Boot(touch: touch);

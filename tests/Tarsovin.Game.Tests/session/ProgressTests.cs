@@ -61,15 +61,17 @@ public class ProgressTests
         Assert.Equal(popups + 1, Scenes.FindAll<MenuPopup>().Count);
     }
 
-    [Fact]
-    public void Closing_the_window_saves_the_game_and_the_menu_loads_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Closing_the_window_saves_the_game_and_the_desktops_menu_loads_it(bool touch)
     {
-        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(7);
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(7);
         int turn = game.Turn;
         App.sharedSettings.firstTimePopupShown = App.sharedSettings.askedToPlayTutorial = true;
 
         game.Host.IsQuitting = true;
-        var player = new MenuPlayer(game.Restart().Host).OpenMenu().Click("Load Game");
+        var player = new MenuPlayer(game.Restart(() => FrontEnd.IsTouch = false).Host).OpenMenu().Click("Load Game");
         Assert.True(MenuPlayer.Sees("(Autosave)"));
         player.Click(player.Menu.load.loadSavePanel.action);
 

@@ -8,7 +8,7 @@ namespace Tarsovin.Tools;
 /// A walk through the game, in chapters that can each be taken alone. Screens are reached by pointer and keys; only the
 /// long stretches between them are left to the computer's player, or staged.
 /// </summary>
-sealed partial class Tour
+public sealed partial class Tour
 {
     public static readonly OrderedDictionary<string, Action<Tour>> Chapters = new()
     {

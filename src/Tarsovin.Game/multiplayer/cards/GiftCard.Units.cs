@@ -42,7 +42,8 @@ public partial class GiftCard
             int spokenFor = IsCoalition
                 ? world.GetWithdrawCandidateCount<IntSoldier>(attachment)
                 : world.GetWithdrawCandidateCount<NatSoldier>(attachment);
-            return OnTheMap + world.deployment.NumSoldierReady(type, attachment) - spokenFor;
+            // A new unit's attachment is counted a frame before the unit itself.
+            return Math.Max(0, OnTheMap + world.deployment.NumSoldierReady(type, attachment) - spokenFor);
         }
 
         public override void Send()

@@ -36,6 +36,18 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
+    public void A_tank_that_has_just_been_deployed_is_not_taken_off_the_plain_soldiers()
+    {
+        using var match = TestMatch.Coop(Hub).Hear("ReceiveNatSoldier", (int)AttachmentType.Tank, 1, 0f, false);
+        Claim(match);
+        var trainee = Assert.Single(match.World.deployment.trainees);
+        trainee.progress = trainee.duration;
+
+        Assert.NotNull(match.World.deployment.TryDeploy(trainee, match.World.RecommendedSite));
+        Assert.Equal(0, GiftCard.coopCards[GiftCard.Type.NatSoldier].HowManyAvailable());
+    }
+
+    [Fact]
     public void A_gift_that_lies_for_twenty_turns_goes_back_once_and_a_returned_one_waits()
     {
         using var match = TestMatch

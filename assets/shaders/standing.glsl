@@ -20,7 +20,7 @@ vec3 washed(vec3 rgb, float mesh, float strength) {
     rgb = mix(rgb, vec3(0.56, 0.88, 0.46) * (0.46 + 0.92 * shade), 0.62 * _Stable * strength);
 #endif
 #ifdef LOST
-    rgb = mix(rgb, vec3(0.52, 0.1, 0.15) * (0.3 + 1.15 * shade - 0.4 * mesh), 0.86 * _Lost * strength);
+    rgb = mix(rgb, vec3(0.58, 0.13, 0.17) * (0.36 + 1.15 * shade + 0.55 * mesh), 0.86 * _Lost * strength);
 #endif
     return rgb;
 }

@@ -49,7 +49,7 @@ public class LegibilityTests
 
         Assert.True(zone.simulation.rebel_rebel >= 1);
         Assert.Equal(isTaped, Assert.IsType<MeshNode>(zone.Node.Find("Tape")).Visible);
-        Assert.Equal(isTaped, zone.Need<ZoneStanding>().Seal != null);
+        Assert.Equal(isTaped, Assert.IsType<SpriteNode>(zone.Node.Find("Seal")).Visible);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public abstract class Notifications : Component
 {
     /// <summary>Labels show when the camera is zoomed in closer than this.</summary>
     public const float threshold = 0.165f;
-    const float Rise = 30;
+    public const float Rise = 30;
     const int Crowd = 50;
 
     public static readonly Color GreenPastel = new(0.6156863f, 0.8862745f, 0.627451f);

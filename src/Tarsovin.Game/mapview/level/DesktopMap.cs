@@ -67,7 +67,7 @@ public sealed partial class DesktopMap
 
         Territories =
         [
-            Territory("Insurgent territory", Theme.Insurgent),
+            Territory("Insurgent territory", Color.Hex("#FF6B80")),
             Territory("Government territory", Color.Hex("#8CFF5E")),
             null,
             Territory("Eruption zones", Color.Hex("#FF8A24")),

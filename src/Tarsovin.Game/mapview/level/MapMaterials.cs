@@ -41,7 +41,10 @@ public sealed class MapMaterials
     public ShaderMaterial Border { get; } =
         Edge(Theme.Desk.WithAlpha(0.92f), width: 3.4f, casing: 0.4f).Set("_CasingColor", Theme.Cream);
     public ShaderMaterial Highway { get; } =
-        Edge(RoadMaterials.HighwayBed, width: 8, casing: 1.6f).Set("_Lift", new Vector2(24, 2.4f)).Set("_Widening", 2);
+        Edge(RoadMaterials.HighwayBed, width: 9, casing: 1.6f)
+            .Set("_Lift", new Vector2(24, 2.4f))
+            .Set("_Widening", 1.7f)
+            .Set("_Dashed", true);
     public ShaderMaterial Selection { get; } = Edge(Color.White, width: 3.5f, casing: 0.3f);
 
     public static ShaderMaterial TerritoryEdge(Color color) => new ShaderMaterial("territory").Set("_Color", color);

@@ -55,7 +55,8 @@ public sealed class MapMeshes
         Mesh.Combine(roads.Select(road => Line(Array.ConvertAll(road.curve, point => point.XY()), closed: false)));
 
     /// <summary>
-    /// A line of no width, for the "line" shaders to widen: uv.y is the side, and the second uv the way across.
+    /// A line of no width, for the "edge" shader to widen: uv is the length so far and the side, and the second uv the
+    /// way across.
     /// </summary>
     public static Mesh Line(Vector2[] points, bool closed, Func<Vector2, Vector3> place)
     {
@@ -68,11 +69,15 @@ public sealed class MapMeshes
                 .Normalized()
                 .Perpendicular();
 
+        var lengths = new float[segments + 1];
+        for (int i = 1; i <= segments; i++)
+            lengths[i] = lengths[i - 1] + Vector2.Distance(At(i - 1), At(i));
+
         var sides = Enumerable.Range(0, 2 * (segments + 1)).ToArray();
         return new Mesh
         {
             Vertices = Array.ConvertAll(sides, i => place(At(i / 2))),
-            Uvs = Array.ConvertAll(sides, i => new Vector2(0, i % 2)),
+            Uvs = Array.ConvertAll(sides, i => new Vector2(lengths[i / 2], i % 2)),
             SecondUvs = Array.ConvertAll(sides, i => Across(i / 2)),
             Triangles =
             [

@@ -7,7 +7,7 @@ namespace vantor.game;
 sealed class ZoneStanding : Component
 {
     const float FadesASecond = 2;
-    const float ClearOfTokens = 90;
+    const float AmpleRoom = 12;
     const float ClearOfBorder = 42;
 
     readonly ZoneController zone;
@@ -16,14 +16,13 @@ sealed class ZoneStanding : Component
     readonly SpriteNode seal;
     readonly Vector2[] sealSpots;
     Vector4 shown;
-    int sealedOnTurn = -1;
 
     /// <param name="land">The meshes that take the wash.</param>
     public ZoneStanding(ZoneController zone, BakedZone baked, MeshNode tape, params MeshNode[] land)
     {
         (this.zone, this.tape, this.land) = (zone, tape, land);
-        sealSpots = [baked.Centre, .. SpotsWellInside(baked)];
-        seal = zone.Node.Add(new SpriteNode("Seal") { Position = baked.Centre.ToVector3(), Order = tape.Order });
+        sealSpots = [.. SpotsWellInside(baked), baked.Centre];
+        seal = zone.Node.Add(new SpriteNode("Seal") { Position = sealSpots[0].ToVector3(), Order = 1 });
     }
 
     /// <summary>It gives away no insurgents whom the player has yet to find.</summary>
@@ -35,10 +34,18 @@ sealed class ZoneStanding : Component
             || local is { full_intel: true, force_rebels_hidden: false }
         );
 
-    /// <summary>None while the zone is neither stable, attacked nor lost.</summary>
-    public Footprint? Seal => seal.Visible ? new Footprint(seal.WorldPosition.XY(), 0.42f * SealSize) : null;
-
     float SealSize => Theme.Sized(Maths.Lerp(20, 50, zone.world.gameCamera.GetZoom()), 52);
+
+    /// <summary>Moves a covered seal to the first spot in the open, or else the least crowded.</summary>
+    /// <returns>None while the zone is neither stable, attacked nor lost.</returns>
+    public Footprint? PlaceSeal(Elbowroom crowd)
+    {
+        if (!seal.Visible)
+            return null;
+        if (crowd.RoomAt(SealAt(seal.Position.XY())) < 0)
+            seal.Position = Roomiest(crowd).ToVector3();
+        return SealAt(seal.Position.XY());
+    }
 
     protected override void WhenCreated() => Show();
 
@@ -60,38 +67,23 @@ sealed class ZoneStanding : Component
             shown = Vector4.Clamp(wanted, shown - step, shown + step);
             Show();
         }
-        if (!seal.Visible)
-            return;
 
         // It is a sign, and must be neither stretched nor mirrored with the map.
-        seal.Size = new Vector2(SealSize) / zone.world.stretch;
-        if (sealedOnTurn != Simulator.gameturn || (Elbowroom.IsDue && RoomAt(seal.Position.XY()) < SealSize))
-            MoveSealIntoTheOpen();
+        if (seal.Visible)
+            seal.Size = new Vector2(SealSize) / zone.world.stretch;
     }
 
-    // In a spiral from the middle outwards.
+    // In a spiral that starts south of the middle, where neither the town nor the zone's news is in the way.
     IEnumerable<Vector2> SpotsWellInside(BakedZone baked) =>
         Enumerable
             .Range(4, 28)
-            .Select(step => baked.Centre + new Vector2(20 * MathF.Sqrt(step), 0).Rotated(137.5f * step))
+            .Select(step => baked.Centre + new Vector2(20 * MathF.Sqrt(step), 0).Rotated(137.5f * (step - 4) - 90))
             .Where(zone.Contains)
             .Where(spot => baked.Outline.All(corner => Vector2.Distance(corner, spot) > ClearOfBorder));
 
-    // The first spot that no badge covers, or else the least crowded.
-    void MoveSealIntoTheOpen()
-    {
-        sealedOnTurn = Simulator.gameturn;
-        seal.Position = sealSpots.MaxBy(RoomAt).ToVector3();
-    }
+    Vector2 Roomiest(Elbowroom crowd) => sealSpots.MaxBy(spot => MathF.Min(AmpleRoom, crowd.RoomAt(SealAt(spot))));
 
-    float RoomAt(Vector2 spot)
-    {
-        float room = ClearOfTokens;
-        foreach (var token in zone.world.tokens)
-            if (token.Get<TokenView>()?.Footprint is { } badge && !token.isMoving)
-                room = MathF.Min(room, Vector2.Distance(badge.Spot, spot * zone.world.stretch));
-        return room;
-    }
+    Footprint SealAt(Vector2 spot) => new(spot * zone.world.stretch, 0.44f * SealSize);
 
     bool IsIn(int territory) => zone.world.group[territory]?.Contains(zone) == true;
 

@@ -55,9 +55,13 @@ public sealed class ContentCheckTests : IDisposable
     [Fact]
     public void The_sheets_scripts_and_templates_agree_with_the_code() =>
         Assert.Empty(
-            new ICheck[] { new SheetCheck(), new ScriptNameCheck(), new TemplateCheck() }.SelectMany(check =>
-                check.Faults()
-            )
+            new ICheck[]
+            {
+                new SheetCheck(),
+                new ScenarioCheck(),
+                new ScriptNameCheck(),
+                new TemplateCheck(),
+            }.SelectMany(check => check.Faults())
         );
 
     [Theory]

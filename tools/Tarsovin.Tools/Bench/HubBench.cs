@@ -56,6 +56,8 @@ sealed class HubBench(int matches, int seconds)
         await Task.WhenAll(host.Link.Open(), guest.Link.Open());
         host.Link.Send(calls => calls.CreateLobby(ticket: 1, isPublic: true));
         ulong lobby = await host.Lobby.WaitAsync(Patience);
+        host.Link.Send(calls => calls.SetLobbyData(lobby, new() { ["gameMode"] = "coop" }));
+        await host.Link.Echo();
         guest.Link.Send(calls => calls.JoinLobby(ticket: 1, lobby));
         await guest.Lobby.WaitAsync(Patience);
         return [host, guest];

@@ -6,7 +6,7 @@ public abstract class MultiplayerTopPanel : Component
     public const int playerIndex = 0;
     public const int opponentIndex = 1;
 
-    protected const float PanelWidth = 656;
+    protected const float PanelWidth = 632;
 
     public readonly Label[] playerNames = Pair(() => Theme.Text().Bold().Set(name => name.ShrinksToFit = true));
     public readonly Label[] reputationText = Pair(() => Theme.Text().Bold().Color(Theme.Reputation));

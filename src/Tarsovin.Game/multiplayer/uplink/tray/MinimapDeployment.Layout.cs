@@ -4,7 +4,7 @@ public partial class MinimapDeployment
 {
     public readonly Widget deployableZone = Grid(1).Gap(4);
     public readonly Label title = Theme.Text().Bold().Wrapped();
-    public readonly Label description = Theme.Paragraph().FontSize(Theme.Small).Muted();
+    public readonly Label description = Theme.Caption().Wrapped().AlignTop();
 
     /// <summary>For the window to lay over the map.</summary>
     public readonly MinimapDeploymentReceiver receiver = new();
@@ -16,7 +16,7 @@ public partial class MinimapDeployment
         this.overviewWindow = overviewWindow;
         this.minimap = minimap;
         var cards = Theme.Well(Theme.Scroll(deployableZone).Grow(), emptyNote.Fill(16)).Pad(4).Grow();
-        Column(cards, Column(title, description).Gap(4).Height(132)).Gap(12).Grow().Named("Deployment").With(this);
+        Column(cards, Column(title, description).Gap(4).Height(164)).Gap(12).Grow().Named("Deployment").With(this);
     }
 
     /// <summary>Where the picture of a dragged card hangs.</summary>

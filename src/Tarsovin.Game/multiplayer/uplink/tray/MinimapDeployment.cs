@@ -234,10 +234,10 @@ public partial class MinimapDeployment : Component
         RefreshDescription();
     }
 
-    // The window has a heading of its own over the tray, and no room for empty lines.
+    // The window has a heading of its own over the tray.
     void Explain(string name, string about)
     {
-        (title.English, description.Text) = (name, Locale.Text(about).Replace("\n\n", "\n"));
+        (title.English, description.English) = (name, about);
         title.Active = name != overviewWindow.transferHeader.English;
     }
 

@@ -43,8 +43,8 @@ public partial class GameView
                 commandWindow,
                 zoneOverview,
                 decisionWindow,
-                eventPopup,
-                multiplayerOverviewWindow
+                multiplayerOverviewWindow,
+                eventPopup
             );
         if (shown != null)
             shown.CloseWithSound();

@@ -16,10 +16,7 @@ public partial class GameView3d : GameView
 
     public override void WindowCleanUp()
     {
-        if (FirstOpen(region, newsPage, commandWindow, zoneOverview) is { } shown)
-            shown.CloseWithSound();
-        else if (FirstOpen(decisionWindow, eventPopup) == null && world.launchdata.isMultiplayer)
-            FirstOpen(multiplayerOverviewWindow)?.CloseWithSound();
+        FirstOpen(region, newsPage, commandWindow, zoneOverview, multiplayerOverviewWindow)?.CloseWithSound();
     }
 
     // Behind an open decision a window would be out of sight and out of reach.

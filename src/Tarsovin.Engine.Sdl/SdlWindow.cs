@@ -41,10 +41,11 @@ sealed unsafe class SdlWindow : IDisposable
             );
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        float share = options.FixedStep == null ? ShareThatFits(options.Width, options.Height) : 1;
         window = SDL_CreateWindow(
             options.Title,
-            options.Width,
-            options.Height,
+            (int)(options.Width * share),
+            (int)(options.Height * share),
             SDL_WindowFlags.SDL_WINDOW_OPENGL
                 | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
                 | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
@@ -108,6 +109,15 @@ sealed unsafe class SdlWindow : IDisposable
             Math.Max(0, Display.Height - Pixels(safe.y + safe.h)),
             Pixels(safe.x)
         );
+    }
+
+    // On a small laptop the usual size would put the game's corners off the screen.
+    static float ShareThatFits(int width, int height)
+    {
+        SDL_Rect room;
+        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
+            ? MathF.Min(1, MathF.Min((float)room.w / width, (float)room.h / height))
+            : 1;
     }
 
     /// <summary>Full screen is the desktop's own mode; the size, in pixels, is then the one to come back to.</summary>

@@ -7,6 +7,9 @@ public static class Interface
 {
     public static readonly Vector2 ReferenceSize = new(1920, 1080);
 
+    /// <summary>The room that every screen can count on, whatever the window's shape.</summary>
+    public static readonly Vector2 LeastSize = new(1820, 1020);
+
     public const float DefaultDragThreshold = 10;
 
     /// <summary>What a widget that sizes itself keeps clear of the screen's edges.</summary>
@@ -16,12 +19,24 @@ public static class Interface
     static readonly Painter Painter = new();
     static PointerRouter router = new();
     static Canvas? overlay;
+    static (Vector2, float?)? scaledFor;
 
     /// <summary>
-    /// Screen pixels to a canvas unit. The reference size always fits; a screen of another shape has more room.
+    /// On a screen of another shape, how far the scale follows the height (1) and not the width (0). Without it the
+    /// whole reference size fits.
     /// </summary>
-    public static float Scale =>
-        MathF.Max(0.01f, MathF.Min(Display.Width / ReferenceSize.X, Display.Height / ReferenceSize.Y));
+    public static float? WidthOrHeight { get; set; }
+
+    /// <summary>Screen pixels to a canvas unit.</summary>
+    public static float Scale
+    {
+        get
+        {
+            if (scaledFor != (Display.Size, WidthOrHeight))
+                (scaledFor, field) = ((Display.Size, WidthOrHeight), MathF.Max(0.01f, ScaleFor(Display.Size)));
+            return field;
+        }
+    }
 
     /// <summary>The screen's size in canvas units.</summary>
     public static Vector2 Size => Display.Size / Scale;
@@ -116,6 +131,7 @@ public static class Interface
         TakesKeys = false;
         Dropdown.Opened = null;
         DragThreshold = DefaultDragThreshold;
+        WidthOrHeight = null;
     }
 
     internal static void Enlist(Canvas canvas)
@@ -125,4 +141,12 @@ public static class Interface
     }
 
     internal static void Dismiss(Canvas canvas) => Canvases.Remove(canvas);
+
+    static float ScaleFor(Vector2 screen)
+    {
+        var (fitting, most) = (screen / ReferenceSize, screen / LeastSize);
+        if (WidthOrHeight is not { } match || fitting.X == 0)
+            return MathF.Min(fitting.X, fitting.Y);
+        return MathF.Min(fitting.X * MathF.Pow(fitting.Y / fitting.X, match), MathF.Min(most.X, most.Y));
+    }
 }

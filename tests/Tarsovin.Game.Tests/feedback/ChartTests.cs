@@ -3,6 +3,14 @@ namespace Tarsovin.Game.Tests;
 public class ChartTests : KitTest
 {
     [Fact]
+    public void Only_a_line_that_looks_like_an_earlier_one_is_dashed()
+    {
+        Line[] lines = [.. new[] { Colors.Grey, Colors.Red, Colors.Black }.Select(ink => new Line(0, 1, 2, ink, ""))];
+
+        Assert.Equal([false, false, true], lines.Select(line => line.IsDashedAmong(lines)));
+    }
+
+    [Fact]
     public void Rescaling_a_line_keeps_the_values_that_it_stands_for()
     {
         var line = Series(0.8f, 0.4f, 1);

@@ -38,6 +38,48 @@ public class WindowTests
     }
 
     [Fact]
+    public void Keys_rest_behind_a_pop_up_until_escape_has_closed_it()
+    {
+        using var game = Started(out var view);
+        var player = new MenuPlayer(game.Host);
+        MenuPopup.Show("Performance Warning!", "");
+
+        player.Settle().Press(Key.Q);
+        Assert.False(view.commandWindow.IsOpen());
+
+        player.Press(Key.Escape).Press(Key.Q);
+        Assert.True(view.commandWindow.IsOpen());
+    }
+
+    [Fact]
+    public void An_event_waits_under_the_window_that_is_opened_over_it()
+    {
+        using var game = Started(out var view);
+        var player = new MenuPlayer(game.Host);
+        view.eventPopup.Show("Rain", "It rains.", "news");
+
+        player.Settle().Click("Operation");
+        Assert.Contains(Interface.Hit(Display.Size / 2), view.commandWindow.Node.GetAllInChildren<Widget>());
+
+        player.Press(Key.Escape).Click("OK");
+        Assert.False(view.eventPopup.IsOpen());
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 1920, 1080)]
+    [InlineData(1920, 1200, 1821, 1138)]
+    [InlineData(2560, 1080, 2418, 1020)]
+    [InlineData(1024, 768, 1820, 1365)]
+    public void The_canvas_meets_the_screen_s_shape_halfway_while_it_has_room(int width, int height, int x, int y)
+    {
+        using var game = Started(out _);
+        Display.SetMode(width, height, fullScreen: false);
+        game.PlayFrames(1);
+
+        Assert.Equal((x, y), (Maths.RoundToInt(Interface.Size.X), Maths.RoundToInt(Interface.Size.Y)));
+    }
+
+    [Fact]
     public void The_camera_stays_locked_until_the_last_window_has_gone()
     {
         using var game = Started(out var view);

@@ -29,6 +29,32 @@ public class TutorialTests
         Assert.False(Tutorial.IsActive);
     }
 
+    [Theory]
+    [InlineData(Tutorial.Mode.Civilian)]
+    [InlineData(Tutorial.Mode.Military)]
+    public void A_newcomer_who_clicks_on_every_bubble_is_never_left_stuck(Tutorial.Mode mode)
+    {
+        using var game = Start(mode);
+        var pupil = new Pupil(game.Host);
+        List<string> skipped = [];
+        while (game.Host.StepUntil(() => Pupil.Bubble != null || game.World.IsGameOver, 90) && Pupil.Bubble is { } bubble)
+        {
+            string page = bubble.body.Text;
+            game.Host.Poke(bubble.body.ScreenRect.Center, false);
+            game.PlayFrames(2);
+            if (Pupil.Bubble == bubble && bubble.body.Text == page)
+                pupil.Follow(bubble);
+            else
+                skipped.Add(page);
+            if (page.Contains("Tap the X button"))
+                new MenuPlayer(game.Host).Settle().Click(game.World.gameView.commandWindow.closeButton);
+        }
+
+        Assert.True(game.World.IsGameOver, skipped.LastOrDefault());
+        Assert.DoesNotContain(skipped, page => page.Contains("Fund it here") || page.Contains("indicated zone"));
+        Assert.True(mode == Tutorial.Mode.Military || skipped.Any(page => page.Contains("Tap the X button")));
+    }
+
     [Fact]
     public void The_civilian_tutorial_greets_stops_the_clock_and_runs_one_lesson_at_a_time()
     {

@@ -26,6 +26,11 @@ public partial class NewsConsole : CenterConsole
 
     public Widget texttransform => text;
 
+    /// <summary>While the clock stands, a story that has not scrolled in yet will not come.</summary>
+    public bool HasSomethingToSay =>
+        current != null
+        && (FoundationSimulator.realTime > 0 || !textChange && MathF.Abs(text.Position.X) < mask.Size.X / 2);
+
     bool AnswersKey => Node.IsLive && world.nexus != null;
 
     public void Add(NewsEntry entry)

@@ -63,7 +63,7 @@ public class BottomBar3d : BottomBar
     protected override void LateFrame()
     {
         bool showsNews = layout.current == newsConsole;
-        bool isSilent = showsNews && newsConsole.current == null && !Tutorial.IsActive;
+        bool isSilent = showsNews && !newsConsole.HasSomethingToSay && !Tutorial.IsActive;
         float step = Time.UnscaledDelta / FadeSeconds;
         consoleRoom.Opacity = Maths.MoveTowards(consoleRoom.Opacity, isSilent ? 0 : 1, step);
         consoleRoom.Height = showsNews ? TickerHeight : ConsoleHeight;

@@ -98,13 +98,18 @@ public partial class GameView3d
     public void AddWindow(Window window) =>
         newsPage.Node.Parent?.Add(window.Node).SiblingIndex = newsPage.Node.SiblingIndex + 1;
 
-    // Long captions or a narrow screen push the stability panel off the middle.
     protected override void LateFrame()
     {
         base.LateFrame();
-        float figuresEnd = Edge + gameHUD.Need<Widget>().Size.X + 8;
-        float overlap = figuresEnd - (Interface.Size.X - stabilityPanel.Size.X) / 2;
-        stabilityPanel.Position = stabilityPanel.Position.WithX(MathF.Max(0, overlap));
+        MakeRoom(stabilityPanel, gameHUD.Need<Widget>());
+        MakeRoom(bottomBar.Need<Widget>(), ((BottomBar3d)bottomBar).windowButtons);
+    }
+
+    // Long captions or a narrow screen push a panel off the middle.
+    static void MakeRoom(Widget centred, Widget leftCorner)
+    {
+        float overlap = Edge + leftCorner.Size.X + 8 - (Interface.Size.X - centred.Size.X) / 2;
+        centred.Position = centred.Position.WithX(MathF.Max(0, overlap));
     }
 
     [Scene("Game3d")]

@@ -58,6 +58,7 @@ public partial class GameView3d : GameView
         ListenForWindowKeys();
         ListenForTabKeys();
         world.gameCamera.SetupButtonEvents(buttonEvents);
+        Interface.WidthOrHeight = VantorResolution.ScalingFromCurrent();
     }
 
     MatchHud SetUpMatch()

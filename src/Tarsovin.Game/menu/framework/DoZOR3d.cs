@@ -102,6 +102,7 @@ public partial class DoZOR3d : DoZOR
         base.WhenCreated();
         buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
         buttonEvents.RegisterKeyDown(ButtonEvent.chat_interact, OnChatButton);
+        Interface.WidthOrHeight = VantorResolution.ScalingFromCurrent();
         checkDeprecatedCampaign();
     }
 

@@ -41,7 +41,7 @@ public abstract class WizardScreen3d : MenuScreen3d
         : index;
 
     /// <summary>Dims Next on a locked choice. It still takes the click, to say what opens the lock.</summary>
-    protected static void ShowLock(Button next, bool isLocked) => next.Opacity = isLocked ? 0.3f : 1;
+    protected static void ShowLock(Button next, bool isLocked) => next.Opacity = isLocked ? 0.5f : 1;
 
     protected static void AnnounceUnlock(Unlockable unlockable, string format, string englishName)
     {

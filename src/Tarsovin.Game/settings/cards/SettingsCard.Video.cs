@@ -217,6 +217,7 @@ public partial class SettingsCard
         if (row.IsDirty())
             VideoRevertPopup.ShowOnce();
         App.SetResolution(row.Chosen);
+        Interface.WidthOrHeight = VantorResolution.ScalingFromCurrent();
     }
 
     static void ApplyFullScreen(ToggleBundle row)

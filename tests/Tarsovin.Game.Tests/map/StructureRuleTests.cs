@@ -27,6 +27,20 @@ public class StructureRuleTests : SimulationTest
     }
 
     [Fact]
+    public void An_undiscovered_cave_shows_its_mouth_up_close_and_no_marker()
+    {
+        var cave = Game.Place<CaveToken>(Place, CaveToken.Template);
+        bool ShowsModel() => cave.meshToken3d!.GetAllInChildren<MeshNode>().Any(mesh => mesh.IsLive);
+        cave.ToggleTokenHandleVisibility(true);
+        Assert.False(ShowsModel());
+
+        cave.ToggleTokenHandleVisibility(false);
+
+        Assert.True(ShowsModel());
+        Assert.False(cave.discovered);
+    }
+
+    [Fact]
     public void A_token_that_is_removed_as_it_is_spawned_still_goes()
     {
         var poppies = World.tokens.SpawnToken<OpiumField>(Place, OpiumField.Template);

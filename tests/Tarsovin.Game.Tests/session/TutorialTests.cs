@@ -37,7 +37,9 @@ public class TutorialTests
         using var game = Start(mode);
         var pupil = new Pupil(game.Host);
         List<string> skipped = [];
-        while (game.Host.StepUntil(() => Pupil.Bubble != null || game.World.IsGameOver, 90) && Pupil.Bubble is { } bubble)
+        while (
+            game.Host.StepUntil(() => Pupil.Bubble != null || game.World.IsGameOver, 90) && Pupil.Bubble is { } bubble
+        )
         {
             string page = bubble.body.Text;
             game.Host.Poke(bubble.body.ScreenRect.Center, false);
@@ -46,7 +48,7 @@ public class TutorialTests
                 pupil.Follow(bubble);
             else
                 skipped.Add(page);
-            if (page.Contains("Tap the X button"))
+            if (skipped.Contains(page) && page.Contains("Tap the X button"))
                 new MenuPlayer(game.Host).Settle().Click(game.World.gameView.commandWindow.closeButton);
         }
 

@@ -76,8 +76,8 @@ partial class Tour
     void Spoils()
     {
         ShowUnlocks();
-        player.Click("Statistics");
-        Shoot("statistics");
+        Show("Statistics", "leaderboards");
+        Show("Statistics");
         ShowEach("statistics", "Campaign", "Maps");
         Show(Launcher.FloodPlains.region_name, "statistics of a map");
     }

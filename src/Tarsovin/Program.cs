@@ -27,6 +27,11 @@ var link = new Argument<string>("link")
     Description = "With --touch, a scenario to offer: dovrex://custom-scenario?path=FOLDER.",
     DefaultValueFactory = _ => "",
 };
+link.Validators.Add(given =>
+{
+    if (given.GetValueOrDefault<string>() is { Length: > 0 } text && !text.Contains("://"))
+        given.AddError($"'{text}' is neither an option nor a link.");
+});
 
 var program = new RootCommand("Tarsovin: bring peace to a war-torn region.") { touch, dataDir, seed, scene, link };
 program.SetAction(given =>

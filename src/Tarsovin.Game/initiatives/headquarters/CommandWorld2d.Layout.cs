@@ -53,7 +53,7 @@ public partial class CommandWorld2d
         };
 
     static SpriteNode Floor(string kind, int order) =>
-        new(kind, Picture.Drawn(1024, 1024, canvas => PaintFromAbove(canvas, HeadquartersModels.Floor(kind).Mesh)))
+        new(kind, Picture.Drawn(1024, 1024, canvas => PaintFromAbove(canvas, FloorMesh(kind))))
         {
             Size = GroundSize,
             Material = new ShaderMaterial("flat-floor"),

@@ -40,8 +40,15 @@ static class HeadquartersModels
             compound.Add(Element(model, precedence, shadows));
     }
 
-    public static MeshNode Floor(string kind) =>
-        new(kind, kind == "concrete" ? Resources.Load<Model>($"{Models}floor_{kind}")?.Mesh : Countryside.Of(kind));
+    public static Mesh? FloorMesh(string kind) =>
+        kind == "concrete" ? Resources.Load<Model>($"{Models}floor_{kind}")?.Mesh : Countryside.Of(kind);
+
+    /// <summary>It is shaped when it is first seen, which most floors never are.</summary>
+    public static MeshNode Floor(string kind)
+    {
+        var floor = new MeshNode(kind);
+        return floor.With(new LookRule(() => floor.Mesh ??= FloorMesh(kind)));
+    }
 
     static bool BelongsTo(string partName, int stage)
     {

@@ -191,12 +191,17 @@ public sealed class TokenView : Component
         foreach (var other in zone.tokens)
         {
             isOlder &= other != token;
-            if (other.isMoving || !(isOlder || !other.lockMovement) || other.Get<TokenView>()?.Footprint is not { } taken)
+            if (
+                other.isMoving
+                || !(isOlder || !other.lockMovement)
+                || other.Get<TokenView>()?.Footprint is not { } taken
+            )
                 continue;
 
             // Rather than leave its zone, it goes round to the other side.
             var clear = place.ClearOf(taken);
-            place = clear == place || zone.Contains(clear.Spot) ? clear : clear with { Spot = 2 * taken.Spot - clear.Spot };
+            place =
+                clear == place || zone.Contains(clear.Spot) ? clear : clear with { Spot = 2 * taken.Spot - clear.Spot };
         }
         return place.Spot;
     }

@@ -11,7 +11,7 @@ public class LineGraph : Component
         graphPaper = true,
         encase = true,
         xTicks = 8,
-        thickness = 1.5f,
+        thickness = Theme.Sized(1.5f, 3),
     };
     public LineGraphLegend? legend;
     public int numberOfTicks = 10;

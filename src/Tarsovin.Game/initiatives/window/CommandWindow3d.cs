@@ -46,6 +46,9 @@ public partial class CommandWindow3d : CommandWindow
     public override void OnWillHide(Fader fader)
     {
         base.OnWillHide(fader);
+
+        // With the clock stopped, the top bar would go on showing the figures from before the purchases.
+        ((GameView3d)gameView).gameHUD.ReloadGui();
         commandWorldMiniView.OnHide();
         commandWorld?.Node.Active = false;
     }

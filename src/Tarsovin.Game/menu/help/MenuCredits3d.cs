@@ -4,8 +4,9 @@ namespace vantor.menu;
 public class MenuCredits3d : MenuScreen3d
 {
     const float speed = 100;
+    const float RollWidth = 800;
 
-    public readonly Widget textTransform = Column().Gap(16).Width(800).Anchor(Anchor.Top).Pivot(0.5f, 1);
+    public readonly Widget textTransform = Column().Gap(16).Width(RollWidth).Anchor(Anchor.Top).Pivot(0.5f, 1);
     public readonly Widget mask;
 
     public MenuCredits3d(DoZOR3d mainMenu)
@@ -30,6 +31,9 @@ public class MenuCredits3d : MenuScreen3d
                 .Containing(lines.Select(line => Theme.Paragraph(line).FontSize(Theme.Large).AlignCenter()))
                 .Add(Spacer(48));
         }
+
+        // Left to size itself, the roll would be squeezed into the screen's height.
+        textTransform.Height = textTransform.PreferredHeight(RollWidth);
     }
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => Rewind();

@@ -14,6 +14,9 @@ public partial class GameView3d
     /// <summary>All that waits until the headquarters is placed.</summary>
     public readonly Widget instruments;
 
+    /// <summary>The panel that has taken the place of <see cref="stabilityPanel"/>.</summary>
+    public Widget? topMiddle;
+
     [SetsRequiredMembers]
     public GameView3d()
     {
@@ -101,7 +104,7 @@ public partial class GameView3d
     protected override void LateFrame()
     {
         base.LateFrame();
-        MakeRoom(stabilityPanel, gameHUD.Need<Widget>());
+        MakeRoom(topMiddle ?? stabilityPanel, gameHUD.Need<Widget>());
         MakeRoom(bottomBar.Need<Widget>(), ((BottomBar3d)bottomBar).windowButtons);
     }
 

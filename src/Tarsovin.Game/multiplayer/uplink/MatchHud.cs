@@ -62,7 +62,7 @@ public class MatchHud
     void Install()
     {
         // The uplink takes the corner, across from the Operation button, and the abilities move up.
-        view.stabilityPanel.Active = false;
+        (view.stabilityPanel.Active, view.topMiddle) = (false, topBarCanvasGroup);
         view.abilities.GetInParents<Widget>()?.ParentWidget?.Margin(Edge, AboveButtons);
         var corner = Row(pingButton, Theme.Strip(uplinkButton).Pad(12)).Gap(16).AlignMiddle();
         view.instruments.Containing(

@@ -8,14 +8,16 @@ public static class English
     /// <summary>Every text that the look-up has given since <see cref="Listen"/>, with the key that gave it.</summary>
     public static IEnumerable<(string text, string key)> LookUps => origins.Select(it => (it.Key, it.Value.key));
 
+    /// <summary>The texts that have been put into other texts.</summary>
+    public static IEnumerable<string> Arguments => origins.Values.SelectMany(it => it.arguments).OfType<string>();
+
     public static void Listen()
     {
         origins.Clear();
         Locale.LookedUp = Remember;
     }
 
-    public static string Of(Label label) =>
-        Locale.CurrentLanguage == Locale.EN ? label.Text : label.English ?? Of(label.Text);
+    public static string Of(Label label) => (Locale.CurrentLanguage == Locale.EN ? label.Text : label.English ?? Of(label.Text)).TrimEnd();
 
     /// <summary>A text that did not come from the look-up is given back as it is.</summary>
     public static string Of(string shown) =>
@@ -29,7 +31,7 @@ public static class English
     // A text that comes back as it went in may be a translation that is being looked up a second time.
     static void Remember(string key, object?[] arguments, string result)
     {
-        if (key != result || !origins.ContainsKey(result))
+        if ((key != result && !arguments.Contains(result)) || !origins.ContainsKey(result))
             origins[result] = (key, arguments);
     }
 }

@@ -8,8 +8,13 @@ public static partial class TextWatch
     static HashSet<NormalizedString> Rows =>
         field ??= [.. TranslationFile.Read().Select(row => new NormalizedString(row[0]))];
 
-    static HashSet<string> Licences =>
-        field ??= [.. Booklet.Read("text/licences").SelectMany(section => section.paragraphs.Append(section.title))];
+    /// <summary>The licences, and the choices of a scenario's variables, which are looked up but never shown.</summary>
+    static HashSet<string> Exempt =>
+        field ??= [
+            .. Booklet.Read("text/licences").SelectMany(section => section.paragraphs.Append(section.title)),
+            .. GameSource.All.Where(file => file.Name.Contains("/scenarios/options/")).SelectMany(file => file.Literals()),
+            .. TranslationFile.Languages.Select(language => language.ReadableName),
+        ];
 
     /// <summary>Zones and the words of operations are called the same in every language.</summary>
     static HashSet<string> Names =>
@@ -27,7 +32,10 @@ public static partial class TextWatch
         English
             .LookUps.Select(it => it.key)
             .Distinct()
-            .Where(key => !Rows.Contains(new(key)) && !Licences.Contains(key) && HasOwnWords(key));
+            .Where(key => !Rows.Contains(new(key)) &&  HasOwnWords(key));
+
+    /// <summary>Words that were put into a text without being looked up themselves.</summary>
+    public static IEnumerable<string> RawArguments() => English.Arguments.Distinct().Where(HasOwnWords);
 
     /// <summary>What is on show now and has words that did not come through the look-up. The debug screen may.</summary>
     public static IEnumerable<Label> Bypassing() =>
@@ -42,7 +50,8 @@ public static partial class TextWatch
 
     static bool HasOwnWords(string text)
     {
-        if (!Word().IsMatch(text))
+        // One with an underscore is an ident, which only the developers' windows show.
+        if (!Word().IsMatch(text) || Exempt.Contains(text) || text.Contains('_'))
             return false;
         var lookedUp = English
             .LookUps.Where(it =>

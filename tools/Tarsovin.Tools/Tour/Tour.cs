@@ -71,6 +71,8 @@ public sealed partial class Tour
             StartOnANewProfile();
             Offered[name](this);
         });
+        foreach (string words in TextWatch.RawArguments().Where(untranslated.Add))
+            EngineLog.Warning($"In {name}, '{TextWatch.Opening(words)}' was put into a text as it stands.");
         Console.WriteLine($"{name}: {pictures} pictures in {clock.Elapsed.TotalSeconds:0} s");
     }
 

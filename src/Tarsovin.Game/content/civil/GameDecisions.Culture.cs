@@ -17,7 +17,7 @@ public partial class GameDecisions
             "New {0} league proposed",
             "A prominent {0} association has approached {operation} and explained its plans to set up an official {0} tournament for the region. Would {operation} like to commit some funding?",
             "news",
-            Utils.Chance(0.5f) ? "wrestling" : "football"
+            Locale.Text(Utils.Chance(0.5f) ? "wrestling" : "football")
         );
         AddOption(
             Achievement.sports_league,

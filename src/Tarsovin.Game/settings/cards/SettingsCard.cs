@@ -3,7 +3,8 @@ namespace vantor.ui;
 /// <summary>One tab of the settings: an ordered list of rows. The four cards last as long as the program.</summary>
 public partial class SettingsCard
 {
-    public static readonly SettingsCard general = new("General", GeneralRows());
+    // The space gives the tab a key of its own, apart from the governor who is a General.
+    public static readonly SettingsCard general = new("General ", GeneralRows());
     public static readonly SettingsCard audio = new("Audio", AudioRows(), hideApplyButton: true);
     public static readonly SettingsCard video = new("Video", VideoRows());
     public static readonly SettingsCard keys = new("Keys", KeyRows());

@@ -288,6 +288,8 @@ public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
         var random = new Random(5);
         foreach (string error in new[] { "Tried to decoded", "Unexpected hash", "A coop campaign doesn't exist" })
             game.ExpectError(error);
+        // What the random bytes decipher to depends on the players' ids, so one broken call is made to be sure of it.
+        peer.Post(peer.Cipher.Encrypt([(byte)VantorPacket.PacketType.METHOD, .. Enumerable.Repeat((byte)0xFF, 63)]));
         for (int i = 0; i < 300; i++)
             peer.Post([
                 .. Enumerable

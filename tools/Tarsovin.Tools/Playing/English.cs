@@ -28,10 +28,6 @@ public static class English
             ) ?? origin.key
             : shown;
 
-    // A text that comes back as it went in may be a translation that is being looked up a second time.
-    static void Remember(string key, object?[] arguments, string result)
-    {
-        if ((key != result && !arguments.Contains(result)) || !origins.ContainsKey(result))
-            origins[result] = (key, arguments);
-    }
+    // The first key to give a text is its own: a translation may be looked up again, or handed through "{0}".
+    static void Remember(string key, object?[] arguments, string result) => origins.TryAdd(result, (key, arguments));
 }

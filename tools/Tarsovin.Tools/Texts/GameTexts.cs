@@ -34,7 +34,7 @@ static partial class GameTexts
         field ??= [
             .. TextFlow
                 .Keys()
-                .Concat(InAssets())
+                .Concat(InventedRegions()).Concat(InAssets())
                 .Where(it => HasWords(it.Name) && !NeverShown().IsMatch(it.File))
                 .DistinctBy(it => new NormalizedString(it.Name)),
         ];
@@ -42,6 +42,13 @@ static partial class GameTexts
     // Following the code also turns up idents and paths that share a table with texts.
     static bool HasWords(string text) =>
         Placeholders.Pattern().Replace(text, "").Any(char.IsLetter) && !IdentOrPath().IsMatch(text);
+
+    // Campaigns and challenges name a region by two words, and look the pair up whole.
+    static IEnumerable<Mention> InventedRegions() =>
+        from map in Launcher.All
+        from left in map.campaign_left_name
+        from right in map.campaign_right_name
+        select new Mention($"{left} {right}", $"invented names for {map.region_name}");
 
     static IEnumerable<Mention> InAssets() =>
         from file in Directory

@@ -59,7 +59,7 @@ public static partial class TextWatch
             )
             .Select(it => it.text);
         foreach (string part in lookedUp.Where(part => part != "").OrderByDescending(part => part.Length).ToList())
-            text = text.Replace(part, " ", StringComparison.OrdinalIgnoreCase);
+            text = Regex.Replace(text, $"(?<![A-Za-z]){Regex.Escape(part)}(?![A-Za-z])", " ", RegexOptions.IgnoreCase);
         return Word().Matches(Placeholders.Pattern().Replace(text, " ")).Any(word => !Names.Contains(word.Value));
     }
 

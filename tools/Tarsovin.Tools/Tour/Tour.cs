@@ -108,6 +108,7 @@ public sealed partial class Tour
         foreach (var file in Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories))
             File.Delete(file);
         App.Boot();
+        English.Listen();
         Locale.SwitchLanguage(language);
         player.OpenMenu();
     }

@@ -21,7 +21,7 @@ public partial class GameEvents
         foreach (var won in RunningCampaign.GetCompletedGauntletsAtGameTurn(Turn))
         {
             if (won.scoreCard is { } result)
-                PayReward(won.gauntletName, result);
+                PayReward(Locale.Text(won.gauntletName), result);
         }
         return null;
     }

@@ -120,7 +120,8 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     public static void ApologiseForUntranslatedCampaign()
     {
         var settings = App.sharedSettings;
-        if (!Locale.CurrentLanguage.rightToLeft || settings.campaignShownR2LPopup)
+        bool isTranslated = Locale.Text("Campaign") != "Campaign";
+        if (!Locale.CurrentLanguage.rightToLeft || isTranslated || settings.campaignShownR2LPopup)
             return;
         Ask.Tell(Locale.CurrentLanguage.ReadableName, "Sorry - we haven't translated this yet.", "Continue anyway");
         settings.campaignShownR2LPopup = true;

@@ -137,7 +137,7 @@ public class MenuDifficulty3d : MenuScreen3d
                 Locale.Text("Locked!"),
                 Locale.Text(
                     "Beat {0} without cheats to enable the use of them in this region!",
-                    Launch.meta.region_name
+                    Locale.Text(Launch.meta.region_name)
                 )
             );
     }

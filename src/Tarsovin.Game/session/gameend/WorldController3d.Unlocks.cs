@@ -21,7 +21,7 @@ public partial class WorldController3d
                 if (launchdata.meta.leads_to is { } map)
                     Earn(
                         map.unlockable_ident,
-                        Locale.Text("Congratulations, you have unlocked the {0} map.", NameInSentence(map.region_name)),
+                        Locale.Text("Congratulations, you have unlocked the {0} map.", Locale.Text(map.region_name)),
                         map.preview_image
                     );
                 if (Partner.LeadsToPc(partner) is { } governor)
@@ -29,7 +29,7 @@ public partial class WorldController3d
                         governor.unlockable_ident,
                         Locale.Text(
                             "Congratulations, you have unlocked the {0} Governor.",
-                            NameInSentence(governor.title)
+                            Locale.Text(governor.title)
                         ),
                         governor.polaroid
                     );
@@ -46,6 +46,4 @@ public partial class WorldController3d
     public void DoMultiplayerUnlocks(ScoreCard card) { }
 
     public override void MultiplayerEndUI() => matchHud.ShowOverResult();
-
-    static string NameInSentence(string name) => Locale.CurrentLanguage.rightToLeft ? name : Locale.Text(name);
 }

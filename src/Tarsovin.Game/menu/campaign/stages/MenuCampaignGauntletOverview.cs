@@ -32,7 +32,7 @@ public class MenuCampaignGauntletOverview : MenuScreen2d
         campaignProgressTitle.Text = mainMenu.CampaignNameProgressString();
         if (ActiveCampaign is not { gauntlet: { } stage } campaign)
             return;
-        region.Text = stage.gauntletName;
+        region.English = stage.gauntletName;
         preview.InitWithLaunchData(stage.launcher);
 
         var preset = stage.presetUsed ?? (campaign.presets.Count > 0 ? campaign.GetPresetToPlay() : null);

@@ -11,6 +11,7 @@ namespace Tarsovin.Tools;
 sealed class HubBench(int matches, int seconds)
 {
     const int ConnectedAtOnce = 16;
+    const long BytesThePlayersUseASecond = 56L << 20;
 
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
@@ -29,6 +30,10 @@ sealed class HubBench(int matches, int seconds)
             new ParallelOptions { MaxDegreeOfParallelism = ConnectedAtOnce },
             async (match, _) => pairs[match] = await Meet(hub)
         );
+
+        // A thousand players in one process would all stop for garbage at once, and then all send at once, which no
+        // real ones do. The hub collects as usual.
+        GC.TryStartNoGCRegion(seconds * BytesThePlayersUseASecond);
 
         // Real matches do not turn in step, so the pairs start spread over a turn.
         var clock = Stopwatch.StartNew();

@@ -5,7 +5,8 @@ namespace Tarsovin.Tools;
 /// <summary>Runs every content check and prints a line for each fault.</summary>
 static class CheckVerb
 {
-    static readonly ICheck[] Passes =
+    static ICheck[] Passes =>
+        field ??=
     [
         new MapCheck(),
         new PictureCheck(),
@@ -14,6 +15,7 @@ static class CheckVerb
         new SheetCheck(),
         new ScenarioCheck(),
         new ScriptNameCheck(),
+        TranslationCheck.OfTheGame(),
     ];
 
     public static Command Create()

@@ -28,6 +28,19 @@ public static class English
             ) ?? origin.key
             : shown;
 
+    /// <summary>Whether a text on the screen is this English, which may share its translation with another.</summary>
+    public static bool Reads(string shown, string english)
+    {
+        if (shown.TrimEnd() == english)
+            return true;
+        if (Locale.CurrentLanguage == Locale.EN)
+            return false;
+        Locale.LookedUp = null;
+        string translated = Locale.Text(english);
+        Locale.LookedUp = Remember;
+        return shown == translated || Of(shown).TrimEnd() == english;
+    }
+
     // The first key to give a text is its own: a translation may be looked up again, or handed through "{0}".
     static void Remember(string key, object?[] arguments, string result) => origins.TryAdd(result, (key, arguments));
 }

@@ -16,13 +16,13 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
     public static Button? Find(string caption) =>
         Scenes
             .FindAll<Label>()
-            .Where(label => label.Text == caption || English.Of(label) == caption)
+            .Where(label => English.Of(label) == caption || English.Reads(label.Text, caption))
             .Select(label => label.GetInParents<Button>())
             .OfType<Button>()
             .Concat(
                 Scenes
                     .FindAll<Button>()
-                    .Where(button => button.Tooltip is { } tip && (tip == caption || English.Of(tip) == caption))
+                    .Where(button => button.Tooltip is { } tip && English.Reads(tip, caption))
             )
             .FirstOrDefault(IsInReach);
 

@@ -43,8 +43,8 @@ public sealed class Pupil(Host host, bool byFinger = false)
     /// <summary>Does what the page on show asks, and waits for the lesson to go on.</summary>
     public void Follow(TutorialPopup bubble)
     {
-        string page = bubble.body.Text;
-        bool HasMovedOn() => Bubble != bubble || bubble.body.Text != page;
+        string page = English.Of(bubble.body);
+        bool HasMovedOn() => Bubble != bubble || English.Of(bubble.body) != page;
 
         Pages.Add(page);
         if (host.StepUntil(HasMovedOn, ReadingFrames / 60f))

@@ -76,7 +76,7 @@ public sealed class ScenarioPlayer(GameDriver game)
     {
         if (!Titles.Contains(title))
             ReadToTheEnd();
-        int index = Browser.Shown.FindIndex(entry => entry.title == title);
+        int index = Browser.Shown.FindIndex(entry => English.Reads(entry.title, title));
         Browser.scroller.scroller.JumpTo(index);
         game.Host.Step(2);
         Menus.Click(

@@ -1,12 +1,15 @@
+using System.Text.RegularExpressions;
+
 namespace Tarsovin.Engine;
 
 /// <summary>Text with markup. Short of room it wraps if it may, then shrinks, then ends in an ellipsis.</summary>
-public class Label : Graphic
+public partial class Label : Graphic
 {
     const float ShrinkStep = 0.05f;
 
     TextSpec spec = new("", 20);
     Vector2? naturalSize;
+    float? widestWord;
     (float Width, float Height)? wrappedSize;
     ShapedText? shaped;
     (Vector2 Room, Align Align) shapedFor;
@@ -130,6 +133,7 @@ public class Label : Graphic
 
     internal override bool KeepsInside => true;
     float AlignmentShare => ReadsRightToLeft && !KeepsAlignment ? 1 - AlignX.Share(0) : AlignX.Share(0);
+    float WidestWord => widestWord ??= LongWord().Matches(spec.Text).Select(word => Measure(word.Value).X).DefaultIfEmpty().Max();
     Vector2 NaturalSize => naturalSize ??= ShapedText.Measure(spec);
     Vector2 Room => Size - new Vector2(Padding.Horizontal, Padding.Vertical);
 
@@ -236,10 +240,13 @@ public class Label : Graphic
     float FittingScale(Vector2 room)
     {
         float scale = 1f;
-        while (ShrinksToFit && scale > SmallestScale + 0.001f && !Fits(scale, room))
+        while (ShrinksToFit && scale > SmallestScale + 0.001f && (!Fits(scale, room) || BreaksAWord(scale, room)))
             scale -= ShrinkStep;
         return scale;
     }
+
+    // A smaller line reads better than a long German or Russian word cut in two.
+    bool BreaksAWord(float scale, Vector2 room) => Wraps && NaturalSize.X * scale > room.X && WidestWord * scale > room.X;
 
     bool Fits(float scale, Vector2 room)
     {
@@ -257,8 +264,12 @@ public class Label : Graphic
         if (!changed)
             return;
         naturalSize = null;
+        widestWord = null;
         wrappedSize = null;
         shaped?.Dispose();
         shaped = null;
     }
+
+    [GeneratedRegex(@"[\p{Lu}\p{Ll}]{11,}")]
+    private static partial Regex LongWord();
 }

@@ -127,7 +127,9 @@ public class EveryScriptTests
                 foreach (var scenario in Enum.GetValues<OfficialScenario>())
                     FireNewEvents(game, game.EventsOf(scenario));
             AssertEveryPauseIsGivenBack(game);
-            faults.AddRange(TextWatch.KeysWithoutRows().Concat(TextWatch.RawArguments()).Select(text => $"Not translated: {text}"));
+            faults.AddRange(
+                TextWatch.KeysWithoutRows().Concat(TextWatch.RawArguments()).Select(text => $"Not translated: {text}")
+            );
         }
 
         Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct()));

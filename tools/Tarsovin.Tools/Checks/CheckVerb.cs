@@ -6,17 +6,16 @@ namespace Tarsovin.Tools;
 static class CheckVerb
 {
     static ICheck[] Passes =>
-        field ??=
-    [
-        new MapCheck(),
-        new PictureCheck(),
-        new TemplateCheck(),
-        new SoundCheck(),
-        new SheetCheck(),
-        new ScenarioCheck(),
-        new ScriptNameCheck(),
-        TranslationCheck.OfTheGame(),
-    ];
+        field ??= [
+            new MapCheck(),
+            new PictureCheck(),
+            new TemplateCheck(),
+            new SoundCheck(),
+            new SheetCheck(),
+            new ScenarioCheck(),
+            new ScriptNameCheck(),
+            TranslationCheck.OfTheGame(),
+        ];
 
     public static Command Create()
     {

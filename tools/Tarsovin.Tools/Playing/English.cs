@@ -17,7 +17,8 @@ public static class English
         Locale.LookedUp = Remember;
     }
 
-    public static string Of(Label label) => (Locale.CurrentLanguage == Locale.EN ? label.Text : label.English ?? Of(label.Text)).TrimEnd();
+    public static string Of(Label label) =>
+        (Locale.CurrentLanguage == Locale.EN ? label.Text : label.English ?? Of(label.Text)).TrimEnd();
 
     /// <summary>A text that did not come from the look-up is given back as it is.</summary>
     public static string Of(string shown) =>

@@ -19,11 +19,7 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
             .Where(label => English.Of(label) == caption || English.Reads(label.Text, caption))
             .Select(label => label.GetInParents<Button>())
             .OfType<Button>()
-            .Concat(
-                Scenes
-                    .FindAll<Button>()
-                    .Where(button => button.Tooltip is { } tip && English.Reads(tip, caption))
-            )
+            .Concat(Scenes.FindAll<Button>().Where(button => button.Tooltip is { } tip && English.Reads(tip, caption)))
             .FirstOrDefault(IsInReach);
 
     public MenuPlayer OpenMenu()

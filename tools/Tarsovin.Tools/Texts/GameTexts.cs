@@ -34,7 +34,8 @@ static partial class GameTexts
         field ??= [
             .. TextFlow
                 .Keys()
-                .Concat(InventedRegions()).Concat(InAssets())
+                .Concat(InventedRegions())
+                .Concat(InAssets())
                 .Where(it => HasWords(it.Name) && !NeverShown().IsMatch(it.File))
                 .DistinctBy(it => new NormalizedString(it.Name)),
         ];

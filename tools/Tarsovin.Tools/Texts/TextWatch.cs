@@ -12,7 +12,9 @@ public static partial class TextWatch
     static HashSet<string> Exempt =>
         field ??= [
             .. Booklet.Read("text/licences").SelectMany(section => section.paragraphs.Append(section.title)),
-            .. GameSource.All.Where(file => file.Name.Contains("/scenarios/options/")).SelectMany(file => file.Literals()),
+            .. GameSource
+                .All.Where(file => file.Name.Contains("/scenarios/options/"))
+                .SelectMany(file => file.Literals()),
             .. TranslationFile.Languages.Select(language => language.ReadableName),
         ];
 
@@ -29,10 +31,7 @@ public static partial class TextWatch
 
     /// <summary>The fixed texts that have been looked up so far and have no row.</summary>
     public static IEnumerable<string> KeysWithoutRows() =>
-        English
-            .LookUps.Select(it => it.key)
-            .Distinct()
-            .Where(key => !Rows.Contains(new(key)) &&  HasOwnWords(key));
+        English.LookUps.Select(it => it.key).Distinct().Where(key => !Rows.Contains(new(key)) && HasOwnWords(key));
 
     /// <summary>Words that were put into a text without being looked up themselves.</summary>
     public static IEnumerable<string> RawArguments() => English.Arguments.Distinct().Where(HasOwnWords);

@@ -133,7 +133,8 @@ public partial class Label : Graphic
 
     internal override bool KeepsInside => true;
     float AlignmentShare => ReadsRightToLeft && !KeepsAlignment ? 1 - AlignX.Share(0) : AlignX.Share(0);
-    float WidestWord => widestWord ??= LongWord().Matches(spec.Text).Select(word => Measure(word.Value).X).DefaultIfEmpty().Max();
+    float WidestWord =>
+        widestWord ??= LongWord().Matches(spec.Text).Select(word => Measure(word.Value).X).DefaultIfEmpty().Max();
     Vector2 NaturalSize => naturalSize ??= ShapedText.Measure(spec);
     Vector2 Room => Size - new Vector2(Padding.Horizontal, Padding.Vertical);
 
@@ -246,7 +247,8 @@ public partial class Label : Graphic
     }
 
     // A smaller line reads better than a long German or Russian word cut in two.
-    bool BreaksAWord(float scale, Vector2 room) => Wraps && NaturalSize.X * scale > room.X && WidestWord * scale > room.X;
+    bool BreaksAWord(float scale, Vector2 room) =>
+        Wraps && NaturalSize.X * scale > room.X && WidestWord * scale > room.X;
 
     bool Fits(float scale, Vector2 room)
     {

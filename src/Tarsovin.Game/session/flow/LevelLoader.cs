@@ -74,7 +74,9 @@ public partial class LevelLoader : Component
         if (launch.challenge != null)
             return Locale.Text(launch.challenge.region_name);
         if (launch.scenario != null)
-            return Locale.Text(launch.scenario.overview.custom_map_name is { Length: > 0 } name ? name : launch.meta.region_name);
+            return Locale.Text(
+                launch.scenario.overview.custom_map_name is { Length: > 0 } name ? name : launch.meta.region_name
+            );
         return Locale.Text(launch.meta.region_name);
     }
 

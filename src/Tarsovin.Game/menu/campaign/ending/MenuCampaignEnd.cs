@@ -102,7 +102,12 @@ public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
     static string Describe(Gauntlet? stage) =>
         stage == null
             ? Locale.Text("Not Available")
-            : Locale.Text("{0} ({1} {2})", Locale.Text(stage.gauntletName), CampaignResult.TurnsOf(stage), Locale.Text("Turns"));
+            : Locale.Text(
+                "{0} ({1} {2})",
+                Locale.Text(stage.gauntletName),
+                CampaignResult.TurnsOf(stage),
+                Locale.Text("Turns")
+            );
 
     void ShowVerdict(Campaign campaign)
     {

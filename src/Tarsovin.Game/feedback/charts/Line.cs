@@ -66,6 +66,12 @@ public class Line(
         set => field = Maths.Clamp(value, 0, 1);
     } = axisIndex;
 
+
+    /// <summary>The key of its name, by which a legend follows a change of language.</summary>
+
+    public string? English { get; set; }
+
+
     /// <summary>A line is dashed where its colour could be taken for that of an earlier one in the same graph.</summary>
     public bool IsDashedAmong(IEnumerable<Line> lines) =>
         lines.TakeWhile(line => line != this).Any(earlier => AreAlike(earlier.Stroke, Stroke));

@@ -42,7 +42,7 @@ public class LineGraph : Component
     public void Add(Line line)
     {
         lines.Add(line);
-        legend?.Add(line.ident, line.Stroke, line.IsDashedAmong(lines));
+        legend?.Add(line.ident, line.Stroke, line.IsDashedAmong(lines), line.English);
     }
 
     public Line? GetLine(string name)

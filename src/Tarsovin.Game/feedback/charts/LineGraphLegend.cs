@@ -8,7 +8,7 @@ public class LineGraphLegend : Component
     public LineGraphLegend() => Flow().Named("LineGraphLegend").Gap(8).With(this);
 
     /// <summary>A name that is listed already keeps its entry.</summary>
-    public void Add(string id, Color color, bool isDashed = false)
+    public void Add(string id, Color color, bool isDashed = false, string? english = null)
     {
         if (!data.TryGetValue(id, out var entry))
         {
@@ -18,6 +18,7 @@ public class LineGraphLegend : Component
             Node.Add(Row(sample, entry).Gap(4).AlignMiddle());
         }
         entry.Text = id;
+        entry.English = english;
         entry.Color = color;
     }
 

@@ -81,7 +81,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     public void LocaleLines()
     {
         foreach (var (line, english) in Named)
-            line.ident = Locale.Text(english);
+            (line.ident, line.English) = (Locale.Text(english), english);
     }
 
     /// <summary>Adds a sample to lines that share one maximum, which grows by one step at most.</summary>

@@ -31,7 +31,7 @@ public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSour
         infoValues[MissionRow].Text = isEvacuation
             ? Locale.Text("Evacuate the Region")
             : Locale.Text("Stabilise the region");
-        infoValues[GovernorRow].Text = Locale.Text("{governor}");
+        infoValues[GovernorRow].English = "{governor}";
         PopulateMonthsAndMoneyText();
 
         var difficulty = infoValues[DifficultyRow];

@@ -14,20 +14,22 @@ public partial class WorldController
 
     void AddNameSymbols()
     {
-        var (open, name, close) = (Locale.SingleQuoteStart(), simulation.opname, Locale.SingleQuoteEnd());
+        string name = simulation.opname;
         var overview = launchdata.scenario?.overview;
         string governor = overview is { scenario_governor_selection: not 0, custom_gov_name.Length: > 0 }
             ? overview.custom_gov_name
             : partner.title;
 
-        Locale.AddSymbol("{operation}", Locale.Text("{0}{1}{2}", open, name, close));
+        // Asked afresh each time, since the language can change during a game.
+        string Quoted(string format) => Locale.Text(format, Locale.SingleQuoteStart(), name, Locale.SingleQuoteEnd());
+        Locale.AddSymbol("{operation}", () => Quoted("{0}{1}{2}"));
         Locale.AddSymbol("{operation_noquote}", Locale.Text("{0}", name));
-        Locale.AddSymbol("{operation_s}", Locale.Text("{0}{1}'s{2}", open, name, close));
+        Locale.AddSymbol("{operation_s}", () => Quoted("{0}{1}'s{2}"));
         Locale.AddSymbol("{zone}", "N/A");
         Locale.AddSymbol("{visual_population}", launchdata.meta.visual_population);
-        Locale.AddSymbol("{int_partner}", Locale.Text("Coalition"));
-        Locale.AddSymbol("{governor}", Locale.Text(governor));
-        Locale.AddSymbol("{region}", launchdata.GetActualRegionName());
+        Locale.AddSymbol("{int_partner}", () => Locale.Text("Coalition"));
+        Locale.AddSymbol("{governor}", () => Locale.Text(governor));
+        Locale.AddSymbol("{region}", launchdata.GetActualRegionName);
         Locale.AddSymbol("{lip_name}", () => Locale.Text(launchdata.meta.lip_name));
         Locale.AddSymbol(
             "{challenge_type}",

@@ -1,0 +1,73 @@
+namespace Tarsovin.Game.Tests;
+
+public class LanguageTests
+{
+    [Fact]
+    public void A_seed_plays_alike_in_two_languages_and_a_save_crosses_between_them()
+    {
+        var english = Play(Locale.EN, game => { });
+        var german = Play(
+            Locale.DE,
+            game =>
+            {
+                int turn = game.Turn;
+                Assert.True(game.QuickSave());
+                Locale.SwitchLanguage(Locale.JA);
+                Assert.Equal(turn + 3, game.Reload().PlayTurns(3).Turn);
+            }
+        );
+
+        Assert.Equal(english, german);
+    }
+
+    [Fact]
+    public void A_language_chosen_in_a_game_shows_in_its_windows_in_the_menu_and_after_a_restart()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(30);
+        var player = new MenuPlayer(game.Host);
+        new MapPlayer(game.Driver).AwaitClearView();
+        game.World.gameView.settings.Open();
+        player.Settle();
+
+        Locale.SwitchLanguage(Locale.RU);
+        player.Press(Key.Escape);
+        var left = StillEnglish();
+        foreach (string[] clicks in (string[][])[["Operation", "Overview", "Civilian"], ["Region"]])
+        {
+            foreach (string caption in clicks)
+            {
+                player.Click(caption);
+                left.AddRange(StillEnglish());
+            }
+            player.Press(Key.Escape);
+        }
+        player.OpenMenu();
+        left.AddRange(StillEnglish());
+
+        Assert.True(left.Count == 0, string.Join("\n", left.Distinct()));
+        game.Restart();
+        Assert.Equal(Locale.RU, Locale.CurrentLanguage);
+    }
+
+    // News that the game has already stored stays as it was written.
+    static List<string> StillEnglish() =>
+        [
+            .. Scenes
+                .FindAll<Label>()
+                .Where(label => !label.Path.Contains("News") && Locale.Text(label.Text) != label.Text)
+                .Select(label => $"{label.Path}: {label.Text}"),
+        ];
+
+    static (int turn, float reputation, float stability, float money) Play(Language language, Action<TestGame> then)
+    {
+        using var game = TestGame.Boot(seed: 4);
+        Locale.SwitchLanguage(language);
+        var automatic = new AutomaticGame(game.Driver, new GamePlan(Launcher.FloodPlains, Seed: 4) { LastTurn = 200 });
+        automatic.Begin();
+        automatic.PlayOn();
+        var region = game.World.simulation;
+        var result = (game.Turn, region.authority, region.stability, region.dollar_currency);
+        then(game);
+        return result;
+    }
+}

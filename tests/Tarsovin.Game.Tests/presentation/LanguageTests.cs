@@ -32,7 +32,13 @@ public class LanguageTests
         Locale.SwitchLanguage(Locale.RU);
         player.Press(Key.Escape);
         var left = StillEnglish();
-        foreach (string[] clicks in (string[][])[["Operation", "Overview", "Civilian"], ["Region"]])
+        foreach (
+            string[] clicks in (string[][])
+                [
+                    ["Operation", "Overview", "Civilian"],
+                    ["Region"],
+                ]
+        )
         {
             foreach (string caption in clicks)
             {

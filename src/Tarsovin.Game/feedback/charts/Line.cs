@@ -66,11 +66,8 @@ public class Line(
         set => field = Maths.Clamp(value, 0, 1);
     } = axisIndex;
 
-
     /// <summary>The key of its name, by which a legend follows a change of language.</summary>
-
     public string? English { get; set; }
-
 
     /// <summary>A line is dashed where its colour could be taken for that of an earlier one in the same graph.</summary>
     public bool IsDashedAmong(IEnumerable<Line> lines) =>

@@ -15,7 +15,7 @@ public partial class WorldOverview3d
     public readonly Tab populationLevelTab;
 
     readonly MinimapGraphic3d desktopMap = new();
-    readonly Label explanation = Theme.Caption();
+    readonly Label explanation = Theme.Caption().Wrapped();
 
     [SetsRequiredMembers]
     public WorldOverview3d()

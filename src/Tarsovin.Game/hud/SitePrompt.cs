@@ -19,7 +19,10 @@ public class SitePrompt : HudPart
     {
         panel = HudKit.Strip(
             Theme.Icon(MaterialIconKind.FlagPlus, Theme.Sized(40, 64)).Color(Tone.Accent),
-            Column(Theme.Text("Choose a site for your headquarters").Bold(), step = Theme.Text(ChooseAZone).Muted().Wrapped())
+            Column(
+                    Theme.Text("Choose a site for your headquarters").Bold(),
+                    step = Theme.Text(ChooseAZone).Muted().Wrapped()
+                )
                 .AlignMiddle()
         );
         Column(panel.MaxWidth(820).ClickThrough().Inactive()).Named("SitePrompt").With(this);

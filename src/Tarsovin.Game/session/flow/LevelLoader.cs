@@ -23,6 +23,7 @@ public partial class LevelLoader : Component
         {
             GC.Collect();
             GC.WaitForPendingFinalizers();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         }
         GlobalState.Reset();
         launchdata = LaunchData.Setup;

@@ -24,6 +24,23 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Fact]
+    public void The_scenarios_flag_asks_about_the_quick_save_and_turns_back_without_an_answer()
+    {
+        File.WriteAllText(Path.Combine(Constants.SaveLocation, Constants.QuickSaveFilename), "a game in progress");
+        // The flags are drawn afresh each time the menu opens.
+        var flag = Enumerable
+            .Range(0, 20)
+            .SelectMany(_ => Player.OpenMenu().TouchMenu.home.flags)
+            .First(drawn => drawn.Node.Name.Contains("Scenarios"));
+
+        Player.Click(flag.button).Click("Play now").Press(Key.Escape);
+        Assert.Equal((Menu.home, true), (Menu.Top, App.HasSavedGame(Constants.QuickSaveFilename)));
+
+        Player.Click(flag.button).Click("Play now", "New Game");
+        Assert.Equal((Menu.menuScenarioBrowser, false), (Menu.Top, App.HasSavedGame(Constants.QuickSaveFilename)));
+    }
+
+    [Fact]
     public void A_damaged_quick_save_is_reported_and_kept_until_a_new_game_replaces_it()
     {
         File.WriteAllText(Path.Combine(Constants.SaveLocation, Constants.QuickSaveFilename), "not a save at all");

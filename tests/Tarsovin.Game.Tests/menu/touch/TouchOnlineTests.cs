@@ -46,4 +46,67 @@ public class TouchOnlineTests : TouchMenuTest
         );
         Assert.Equal(["My Own"], Menu.highScore.scores.Select(entry => entry.operation));
     }
+
+    [Fact]
+    public void A_hub_that_the_environment_names_offers_no_signing_out()
+    {
+        using var hub = new LocalHub();
+        SetAddress("SERVER_URL", hub.Address);
+
+        Player.OpenMenu().Click("Settings", "Advanced");
+        Assert.Null(MenuPlayer.Find("Sign out of the hub"));
+        Player.Click("Sign in to a hub");
+        Assert.Single(Scenes.FindAll<SignInPopup>());
+    }
+
+    [Fact]
+    public void The_news_runs_round_in_order_and_forces_a_card_once_a_run_or_once_ever()
+    {
+        var news = new VantorServerMessage
+        {
+            scrollers =
+            [
+                new()
+                {
+                    scrollbar = "One",
+                    title = "Daily",
+                    forceshow = "always",
+                },
+                new()
+                {
+                    scrollbar = "Two",
+                    title = "Launch",
+                    forceshow = "launch",
+                },
+                new()
+                {
+                    scrollbar = "Three",
+                    title = "Echo",
+                    forceshow = "launch",
+                },
+            ],
+        };
+        (bool, bool, bool) CardsOnOpening()
+        {
+            Player.OpenMenu();
+            Menu.home.newsBar.NewsComplete(news);
+            Player.Settle();
+            return (MenuPlayer.Sees("Daily"), MenuPlayer.Sees("Launch"), MenuPlayer.Sees("Echo"));
+        }
+
+        Assert.Equal((true, true, false), CardsOnOpening());
+        Assert.Equal((false, false, false), CardsOnOpening());
+        game.Restart();
+        Assert.Equal((true, false, false), CardsOnOpening());
+
+        var bar = Menu.home.newsBar;
+        bar.speed = 1e6f;
+        List<string> shown = [bar.text.Text];
+        for (int frame = 0; frame < 3; frame++)
+        {
+            game.Host.Step(1);
+            shown.Add(bar.text.Text);
+        }
+        Assert.Equal(["One", "Two", "Three", "One"], shown);
+    }
 }

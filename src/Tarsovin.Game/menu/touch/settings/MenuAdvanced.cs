@@ -51,6 +51,9 @@ public class MenuAdvanced : MenuScreen2d
         );
     }
 
+    // A hub that the environment names cannot be left. The player can only sign in to it under another name.
+    static bool CanSignOut => SteamManager.Initialized && HubProfile.ForcedAddress == "";
+
     public static void ShowNotAvailablePopup() =>
         MenuPopup.Show(
             "Not Available",
@@ -95,7 +98,7 @@ public class MenuAdvanced : MenuScreen2d
     public void OnGooglePlay()
     {
         SoundController.Click();
-        if (SteamManager.Initialized && HubProfile.ForcedAddress == "")
+        if (CanSignOut)
             SteamManager.SignOut();
         else
             SignInPopup.Show(onClosed: ShowSignInState);
@@ -103,9 +106,7 @@ public class MenuAdvanced : MenuScreen2d
     }
 
     void ShowSignInState() =>
-        googlePlayButton.Label.English = SteamManager.Initialized
-            ? Locale.T("Sign out of the hub")
-            : Locale.T("Sign in to a hub");
+        googlePlayButton.Label.English = CanSignOut ? Locale.T("Sign out of the hub") : Locale.T("Sign in to a hub");
 
     void StepLanguage(int by)
     {

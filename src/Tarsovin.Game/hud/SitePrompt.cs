@@ -17,7 +17,7 @@ public class SitePrompt : HudPart
 
     public SitePrompt()
     {
-        panel = HudKit.Strip(
+        panel = Theme.Strip(
             Theme.Icon(MaterialIconKind.FlagPlus, Theme.Sized(40, 64)).Color(Tone.Accent),
             Column(
                     Theme.Text("Choose a site for your headquarters").Bold(),
@@ -25,7 +25,9 @@ public class SitePrompt : HudPart
                 )
                 .AlignMiddle()
         );
-        Column(panel.MaxWidth(820).ClickThrough().Inactive()).Named("SitePrompt").With(this);
+        Column(panel.MinHeight(HudKit.StripHeight).MaxWidth(820).ClickThrough().Inactive())
+            .Named("SitePrompt")
+            .With(this);
     }
 
     protected override void EachFrame()

@@ -40,6 +40,9 @@ public partial class Label : Graphic
     /// <summary>Lines start at the right, and alignments are mirrored. It takes hold at the next retranslation.</summary>
     public static bool ReadsRightToLeft { get; set; }
 
+    /// <summary>1 when lines run to the right, and -1 when to the left. A ticker moves against it.</summary>
+    public static int ReadingDirection => ReadsRightToLeft ? -1 : 1;
+
     /// <summary>For a label that sees to its own side, or whose caret counts from the left.</summary>
     public bool KeepsAlignment { get; set; }
 
@@ -133,6 +136,16 @@ public partial class Label : Graphic
 
     internal override bool KeepsInside => true;
     float AlignmentShare => ReadsRightToLeft && !KeepsAlignment ? 1 - AlignX.Share(0) : AlignX.Share(0);
+
+    // Mirrored, a caption that fills its row would run into the figure that follows it.
+    float RoomBeforeNeighbour =>
+        ReadsRightToLeft
+        && !KeepsAlignment
+        && AlignX.Share(0) == 0
+        && Parent is Widget { Arrangement: Arrangement.Row } row
+        && SiblingIndex < row.Children.Count - 1
+            ? FontSize * 0.6f
+            : 0;
     float WidestWord =>
         widestWord ??= LongWord().Matches(spec.Text).Select(word => Measure(word.Value).X).DefaultIfEmpty().Max();
     Vector2 NaturalSize => naturalSize ??= ShapedText.Measure(spec);
@@ -206,7 +219,7 @@ public partial class Label : Graphic
         }
         var spare = room - shaped.Size;
         var topLeft = new Vector2(
-            area.X + spare.X * AlignmentShare,
+            area.X + spare.X * AlignmentShare - MathF.Min(MathF.Max(spare.X, 0), RoomBeforeNeighbour),
             area.Y + area.Height - spare.Y * AlignY.Share(0.5f)
         );
         painter.Text(shaped, topLeft, ColorOn(painter), Outline);

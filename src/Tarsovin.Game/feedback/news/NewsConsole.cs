@@ -98,7 +98,7 @@ public partial class NewsConsole : CenterConsole
         {
             textChange = false;
             text.Pivot = new(0.5f);
-            text.Position = text.Position.WithX(outOfSight);
+            text.Position = text.Position.WithX(outOfSight * Label.ReadingDirection);
             text.Color = textColor;
         }
 
@@ -106,11 +106,11 @@ public partial class NewsConsole : CenterConsole
         if (world.simulator.IsSpeed(Simulator.GameSpeed.Fast) || world.simulator.IsSpeed(Simulator.GameSpeed.Faster))
             step *= speedMultiplier;
 
-        float x = text.Position.X - step;
+        float x = text.Position.X * Label.ReadingDirection - step;
         if (x < -outOfSight)
             LoadNext();
         else
-            text.Position = text.Position.WithX(x);
+            text.Position = text.Position.WithX(x * Label.ReadingDirection);
     }
 
     void CutOverflow()

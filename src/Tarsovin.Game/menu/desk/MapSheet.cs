@@ -18,6 +18,7 @@ public class MapSheet : Box
     readonly Label legend = Theme.Caption().AlignRight();
     readonly Widget padlock;
     readonly Widget survey = new Drawing(PaintSurvey).Fill();
+    (Launcher map, Language language)? entitled;
 
     public MapSheet(float width, float angle)
     {
@@ -76,10 +77,14 @@ public class MapSheet : Box
     {
         title.English = english;
         legend.Text = Locale.Text("{0} zones", map.zone_count);
+        entitled = (map, Locale.CurrentLanguage);
     }
 
     protected override void EachFrame()
     {
+        // The sheet stays on the desk while the language is changed.
+        if (entitled is var (map, language) && language != Locale.CurrentLanguage)
+            Entitle(title.English ?? map.region_name, map);
         fadeBlend.Update(Time.Delta);
         infoBlend.Update(Time.Delta);
     }

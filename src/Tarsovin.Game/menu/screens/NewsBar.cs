@@ -83,7 +83,7 @@ public partial class NewsBar : NewsUpdate
         index = index < Entries.Count ? index : 0;
         current = Entries.ElementAtOrDefault(index++);
         text.Text = current == null ? "" : Locale.Text(current.scrollbar);
-        text.Position = new(Reach, 0, 0);
+        text.Position = new(Reach * Label.ReadingDirection, 0, 0);
     }
 
     public void OnClick()
@@ -126,8 +126,8 @@ public partial class NewsBar : NewsUpdate
     {
         if (current == null)
             return;
-        text.Position -= new Vector3(speed * Time.Delta, 0, 0);
-        if (text.Position.X < -Reach)
+        text.Position -= new Vector3(speed * Time.Delta * Label.ReadingDirection, 0, 0);
+        if (text.Position.X * Label.ReadingDirection < -Reach)
             Next();
     }
 

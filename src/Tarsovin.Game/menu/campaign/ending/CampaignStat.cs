@@ -12,7 +12,7 @@ public class CampaignStat : Component
     public readonly Box background;
 
     public CampaignStat() =>
-        background = new Box(ident.Grow().MinWidth(Theme.Sized(120, 200)), value)
+        background = new Box(ident.Grow().MinWidth(Theme.Sized(136, 220)), value)
             .AsRow()
             .Gap(16)
             .Pad(Theme.Sized(16, 32), Theme.Sized(16, 32))

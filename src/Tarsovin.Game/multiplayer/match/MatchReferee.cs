@@ -9,12 +9,16 @@ namespace vantor.game;
 /// </summary>
 public class MatchReferee(MultiplayerController match)
 {
-    /// <summary>How long a guest's concession waits for the host, whose verdict may be on its way.</summary>
+    /// <summary>How long a guest's defeat waits for the host, whose verdict may be on its way.</summary>
     const float SecondsForTheHostsWord = 3;
+
+    /// <summary>Even a paused game is heard from more often than this.</summary>
+    const float LongestSoundSilence = 2;
 
     ScoreCard? result;
     Timer? awaitedWord;
     bool reportedWin;
+    bool hasEverReportedWin;
 
     public bool HasResult => result != null;
 
@@ -41,6 +45,7 @@ public class MatchReferee(MultiplayerController match)
             World.CheckWin(debug: true) && World.playerScoreCard is not { gameWin: false } && !(IsCoop && isLosing);
         if (isWinning != reportedWin)
             match.interactor.IHaveWon(reportedWin = isWinning);
+        hasEverReportedWin |= isWinning;
         if (isLosing && !isWinning)
             WaitOutLoss();
     }
@@ -49,6 +54,10 @@ public class MatchReferee(MultiplayerController match)
     {
         if (IsCoop && !IsDecided)
             CheckSharedWin();
+
+        // While the link is cut, the host may be declaring a win on the strength of an old report.
+        if (hasEverReportedWin && match.network.messageLastReceivedTime > LongestSoundSilence)
+            awaitedWord?.Restart();
         if (awaitedWord?.Elapsed() == true)
             awaitedWord = null;
 
@@ -94,8 +103,7 @@ public class MatchReferee(MultiplayerController match)
         Decide(win: false, CustomReason.None);
         IsConceded = true;
         match.RunOutAt(GameSpeed.Fast);
-        if (!IsHost && match.bothPlayersLoaded)
-            awaitedWord = new Timer(SecondsForTheHostsWord, TimerType.GUI, autostart: true);
+        AwaitTheHostsWord();
     }
 
     public void TakeConcession()
@@ -123,6 +131,12 @@ public class MatchReferee(MultiplayerController match)
     void TellOfConcession() =>
         match.network.SendMethod(VantorPacket.Target.Player, nameof(MultiplayerController.ForceGameEndRemote), false);
 
+    void AwaitTheHostsWord()
+    {
+        if (!IsHost && match.bothPlayersLoaded)
+            awaitedWord = new Timer(SecondsForTheHostsWord, TimerType.GUI, autostart: true);
+    }
+
     void WaitOutLoss()
     {
         var loss = World.playerScoreCard ??= new ScoreCard(false, World.simulation, World, Constants.LoseTurns);
@@ -134,6 +148,8 @@ public class MatchReferee(MultiplayerController match)
         match.interactor.IHaveLost();
         loss.turns_to_wait = 0;
         Decide(loss);
+        if (hasEverReportedWin)
+            AwaitTheHostsWord();
     }
 
     void CheckSharedWin()

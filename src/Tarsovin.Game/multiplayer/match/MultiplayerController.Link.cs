@@ -20,6 +20,9 @@ public partial class MultiplayerController
     TimeSpan pingStartTime;
     TimeSpan pingReturnTime;
     bool isOutOfContact;
+    bool isOtherOutOfContact;
+    bool showsConnectionWindow;
+    float lastSilentAt = float.NegativeInfinity;
 
     /// <summary>The link has been poor for five pings running. It counts as poor from then on.</summary>
     public bool detectedRegularHighPing { get; private set; }
@@ -54,10 +57,10 @@ public partial class MultiplayerController
     public void SendReturnPing() => SendNow(nameof(Ping), true);
 
     [NetworkReceiver(METHOD)]
-    public void OpponentLosingConnection() => ShowConnectionWindow(true);
+    public void OpponentLosingConnection() => isOtherOutOfContact = true;
 
     [NetworkReceiver(METHOD)]
-    public void OpponentRegainedConnection() => ShowConnectionWindow(false);
+    public void OpponentRegainedConnection() => isOtherOutOfContact = false;
 
     [NetworkReceiver(METHOD)]
     public void OtherPlayerDetectedModifiedPacket() =>
@@ -81,7 +84,7 @@ public partial class MultiplayerController
         IsDisconnected = true;
         bothPlayersLoaded = false;
         referee.SettleDisconnection(isOwnFault: network.hasLostHub);
-        ShowConnectionWindow(false);
+        isOtherOutOfContact = false;
         chat.ShowMessage(ChatWindowManager.ChatEventType.OpponentLeftGame, cachedOpponentID, []);
         gameOverVoteHandler.CheckShouldSendReturnToLobbyMessage();
     }
@@ -129,19 +132,26 @@ public partial class MultiplayerController
         if (Silence > noMessageConcernTime + noMessageDisconnectTime && !isOutOfContact)
         {
             isOutOfContact = true;
-            ShowConnectionWindow(true);
             Send(nameof(OpponentLosingConnection));
         }
         else if (Silence <= noMessageConcernTime && isOutOfContact)
         {
             isOutOfContact = false;
-            ShowConnectionWindow(false);
             Send(nameof(OpponentRegainedConnection));
         }
+
+        // A cut holds up the other side's report of it too. That report gets time to be taken back.
+        if (Silence > noMessageConcernTime)
+            lastSilentAt = Time.Real;
+        bool hasJustRecovered = Time.Real - lastSilentAt < noMessageConcernTime;
+        ShowConnectionWindow(isOutOfContact || (isOtherOutOfContact && !hasJustRecovered));
     }
 
     void ShowConnectionWindow(bool show)
     {
+        if (show == showsConnectionWindow)
+            return;
+        showsConnectionWindow = show;
         if (show)
             hud.connectionWindow.Open();
         else if (hud.connectionWindow.IsOpen() || hud.connectionWindow.IsFading())

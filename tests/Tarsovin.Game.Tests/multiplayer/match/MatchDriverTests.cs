@@ -116,6 +116,12 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Single(match.Hear("SendReturnPing").PlaySeconds(1).Sent("OpponentRegainedConnection"));
         Assert.False(hud.connectionWindow.IsOpen());
 
+        // The other side's late report of the same cut counts only if it is not taken back.
+        match.Hear("OpponentLosingConnection").PlaySeconds(2);
+        Assert.False(hud.connectionWindow.IsOpen());
+        match.Hear("SendReturnPing").PlaySeconds(3);
+        Assert.True(hud.connectionWindow.IsOpen());
+
         match.OtherLeaves().PlaySeconds(17);
         Assert.False(hud.connectionWindow.IsOpen() || hud.infoBox.Active);
     }

@@ -61,6 +61,26 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal(isCoop && wins == true ? 1 : 0, Platform.GetStat(TrackedStats.COOP_RANK));
     }
 
+    [Theory]
+    [InlineData(Coop, "theySayBothWon", true)]
+    [InlineData(Coop, "theyStabilise", false)]
+    [InlineData(Versus, "theySayWon", true)]
+    public void A_guest_who_was_stable_and_falls_during_a_cut_hears_the_host_first(bool isCoop, string news, bool wins)
+    {
+        using var match = new TestMatch(fixture.Hub, new(isCoop), Guest).Begin();
+        Steps["stabilise"](match);
+        match.KeepsUp = false;
+        Ruin(Set(match, target: 1000)).Game.PlayUntil(() => match.Match.referee.HasResult, seconds: 30);
+        Assert.False(match.PlaySeconds(5).World.IsGameOver);
+
+        match.KeepsUp = true;
+        Steps[news](match);
+        match.PlayTurns(7);
+
+        Assert.True(match.World.IsGameOver);
+        Assert.Equal(wins, match.World.playerScoreCard?.gameWin);
+    }
+
     [Fact]
     public void A_leader_who_waits_is_not_left_paused_by_the_end()
     {

@@ -64,6 +64,16 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         Assert.Equal(money + 10, match.Region.dollar_currency);
     }
 
+    [Fact]
+    public void A_gift_that_comes_before_the_headquarters_stands_goes_back()
+    {
+        using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands();
+
+        match.Hear("ReceiveMoney", 10f, false).Hear("ReceiveMoney", 10f, true);
+
+        Assert.Equal([10f, true], match.Sent("ReceiveMoney").Single());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -208,14 +208,17 @@ public partial class MultiplayerInteractor
             Send(nameof(ReceiveNatSoldier), (int)attachment, count, journey, isReturn);
     }
 
-    // One card is one gift.
+    // One card is one gift. With no headquarters to lie at, it goes straight back.
     void LayDown(Gift type, int count, float[]? values, bool isReturn)
     {
-        if (count != (type == Gift.Money ? GiftCard.DollarCard.dollars : 1) || world.nexus?.zone is not { } home)
+        if (count != (type == Gift.Money ? GiftCard.DollarCard.dollars : 1))
             return;
-        world
-            .tokens.SpawnToken<GiftToken>(home, home.RandomPosition(8), GiftToken.Template, optimalPosition: true)
-            ?.SetType(type, count, values, isReturn);
+        if (world.nexus?.zone is { } home)
+            world
+                .tokens.SpawnToken<GiftToken>(home, home.RandomPosition(8), GiftToken.Template, optimalPosition: true)
+                ?.SetType(type, count, values, isReturn);
+        else if (!isReturn)
+            GiftCard.coopCards.GetValueOrDefault(type)?.ReturnGiftCard(values, count);
     }
 
     /// <summary>What is left of a soldier's tour, how often it was extended, and the way to headquarters.</summary>

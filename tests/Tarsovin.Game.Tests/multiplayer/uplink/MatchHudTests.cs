@@ -129,6 +129,8 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
             monkey.Play(seconds: 4);
         }
 
+        // The monkey may have ended the match and voted to go on, which would take the player straight to the menu.
+        match.Match.gameOverVoteHandler.playerVotedContinueCampaign = false;
         match.OtherLeaves().Game.PlayUntil(() => match.World.IsGameOver);
         Scenes.Find<MenuPopup>()?.Close();
         player.Settle();

@@ -84,6 +84,20 @@ public class ChallengeScreenTests
     }
 
     [Fact]
+    public void The_share_text_is_translated_before_its_hashtag_is_added()
+    {
+        using var game = TestGame.Boot(touch: true);
+        var (general, player) = Open(game);
+        player.Click(Panels[0].button);
+        general.Launch("Start Game").Finish(won: true);
+        Locale.SwitchLanguage(Locale.RU);
+
+        string text = Scenes.Find<SocialShareCard>(includeInactive: true)!.GetEndGameMessage(hashtags: true);
+
+        Assert.Matches(@"^\p{IsCyrillic}.* #Tarsovin$", text);
+    }
+
+    [Fact]
     public void A_newcomer_is_warned_once_and_sees_no_badge()
     {
         using var game = TestGame.Boot();

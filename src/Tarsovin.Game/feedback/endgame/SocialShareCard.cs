@@ -27,7 +27,7 @@ public partial class SocialShareCard : GameOverCard
         if (launch.scenario is { } scenario)
             text = Locale.Text(
                 ScenarioText(card.gameWin),
-                Locale.SingleQuoteStart() + scenario.meta.title + Locale.SingleQuoteEnd()
+                Locale.SingleQuoteStart() + Locale.Text(scenario.meta.title) + Locale.SingleQuoteEnd()
             );
         else if (!card.gameWin)
             text = Locale.Text(Fate());

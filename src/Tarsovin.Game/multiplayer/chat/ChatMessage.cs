@@ -25,11 +25,17 @@ public class ChatMessage : Component
             textText.Text = "";
             return;
         }
+        // A region travels by its English name, since the two players may read different languages.
+        string InOwnLanguage(string text) =>
+            bundle.eventType != ChatEventType.NONE && Launcher.All.Any(map => map.region_name == text)
+                ? Locale.Text(text)
+                : text;
+
         var colour = Theme.PlayerColour(isLocal: bundle.ID == Lobbies.LocalUser);
         textText.Text = Locale
             .Text(
                 ChatFormatHelper.eventFormat[bundle.eventType].english,
-                [Lobbies.NameOf(bundle.ID), .. bundle.messages]
+                [Lobbies.NameOf(bundle.ID), .. bundle.messages.Select(InOwnLanguage)]
             )
             .Replace("<color=white>", $"<color=#{colour.ToHex(withAlpha: true)}>");
         eventIcon.Node.Active = bundle.eventType != ChatEventType.NONE;

@@ -36,6 +36,26 @@ public class StructureTests
     }
 
     [Fact]
+    public void An_expert_who_digs_in_does_not_lose_the_project_that_was_just_finished()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var expert = game.Place<Expert>(game.Home.Known(), Expert.Template);
+        game.World.simulation.dollar_currency = 100;
+        var project = expert.ExecuteAction(game.Home, tryHard: true, extraAction: false).action ?? throw Unset.Link();
+        project.build_points = float.MaxValue;
+        game.PlayUntil(() => project.state == LocalZoneAction.State.Completed);
+        Assert.Contains(expert.actions, tracked => tracked.action == project);
+
+        expert.SetFortMode(true);
+
+        Assert.Equal(LocalZoneAction.State.Completed, project.state);
+        Assert.DoesNotContain(
+            game.World.notifications.notifications,
+            it => it.gameObject.rect.Need<Label>().Text.StartsWith('-')
+        );
+    }
+
+    [Fact]
     public void A_cleared_minefield_is_gone_although_another_building_stands()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

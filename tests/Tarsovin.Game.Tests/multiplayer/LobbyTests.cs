@@ -5,7 +5,7 @@ using static vantor.game.SteamLobbyData;
 namespace Tarsovin.Game.Tests;
 
 /// <summary>A real game and a real hub, with scripted players who are unlucky, out of date or hostile.</summary>
-public sealed class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
+public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
 {
     readonly LocalHub hub;
     readonly TestGame game = TestGame.Boot();

@@ -17,6 +17,9 @@ public partial class DoZOR3d
     readonly Widget overlays = Stack().Fill();
     MenuPopup? invitation;
 
+    /// <summary>The record of a match whose two players have come back to their lobby.</summary>
+    ExitData? reunion;
+
     /// <summary>For a lobby screen's dialog, which must lie over the chat.</summary>
     public void AddOverlay(Node dialog) => overlays.Add(dialog);
 
@@ -55,6 +58,8 @@ public partial class DoZOR3d
         var before = stack.TakeWhile(screen => screen != multiGameSetup && screen != multiMapSetup).Last();
         if (before != Top)
             GoBackTo(before);
+        if (reunion != null)
+            RunExitData(TakeExitData());
     }
 
     public bool OnChatButton(ButtonEvents.Key key)
@@ -139,11 +144,25 @@ public partial class DoZOR3d
         );
     }
 
+    /// <summary>News of unlocks would cover the lobby while the other player waits, so it stays queued.</summary>
+    void FindReunion(List<ExitData> records)
+    {
+        reunion = records.Find(record =>
+            record is { command: ExitData.Command.ShowMultiplayerLobbyScreen, launchData: { } match }
+            && Lobbies.Own.GetNumLobbyMembers(match.lobbyID) == 2
+        );
+        if (reunion == null)
+            return;
+        ExitData.setup.AddRange(records.FindAll(IsNews));
+        records.RemoveAll(IsNews);
+
+        static bool IsNews(ExitData record) => record.staffMember != null || record.popupTitle != null;
+    }
+
     /// <summary>Only a pair who voted to play on keep their lobby. Any other start of the menu leaves it.</summary>
     void ReturnFromMatch(List<ExitData> records)
     {
-        var lobbyRecord = records.Find(record => record.command == ExitData.Command.ShowMultiplayerLobbyScreen);
-        if (lobbyRecord is { launchData: { } match } && Lobbies.Own.GetNumLobbyMembers(match.lobbyID) == 2)
+        if (reunion is { launchData: { } match })
         {
             // In this order: whatever the other player has sent is read only after all three.
             int difficulty = Math.Min(match.difficulty, match.opponentData?.difficulty ?? match.difficulty);
@@ -151,15 +170,18 @@ public partial class DoZOR3d
             multiplayer.lobby.RejoinLobbyFromGameQuit(match.lobbyID, this);
             multiplayer.persistentLobby.PersistentLobbyArrival(
                 true,
-                lobbyRecord.scoreCard is { gameWin: true },
+                reunion.scoreCard is { gameWin: true },
                 difficulty
             );
             return;
         }
         Lobbies.Own.LeaveLobby();
         if (
-            lobbyRecord != null
-            || records.Exists(record => record.command == ExitData.Command.ShowMultiplayerDisconnect)
+            records.Exists(record =>
+                record.command
+                    is ExitData.Command.ShowMultiplayerLobbyScreen
+                        or ExitData.Command.ShowMultiplayerDisconnect
+            )
         )
             disconnectPopup.OnPlayerDisconnectInGame();
     }

@@ -8,10 +8,13 @@ public partial class DoZOR3d
 
     public override bool HandleExitData(ExitData setup, bool showPopups)
     {
+        // Its card is for the lobby. The result is counted from a record of its own.
+        if (setup.command == Command.ShowMultiplayerLobbyScreen)
+            return true;
         if (setup.scoreCard != null)
         {
             if (showPopups)
-                CountResult(setup.scoreCard, mayOfferTutorial: !setup.fromCampaign);
+                CountResult(setup.scoreCard, mayOfferTutorial: !setup.fromCampaign && reunion == null);
             return true;
         }
         if (setup.command != Command.DoNothing)

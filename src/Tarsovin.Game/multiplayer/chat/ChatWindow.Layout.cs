@@ -23,12 +23,7 @@ public partial class ChatWindow
         input.Submitted += _ => SendChatMessage();
         input.EditEnded += _ => SanitizeChat();
         minimizeButton = Theme.IconButton(MaterialIconKind.Chat, "Chat", ToggleMinimizeChat, filled: true);
-        muteButton = Theme.IconButton(
-            MaterialIconKind.Bell,
-            "Mute or unmute chat",
-            manager.ToggleMuteChat,
-            filled: true
-        );
+        muteButton = Theme.IconButton(MaterialIconKind.Bell, "Mute or unmute chat", ToggleMuteChat, filled: true);
         minimizeSprite = new StateSprite(minimizeButton.Icon)
             .State("OFF", Theme.Glyph(MaterialIconKind.Chat), Theme.Cream)
             .State("ON", Theme.Glyph(MaterialIconKind.ChevronDown), Theme.Cream);

@@ -24,13 +24,20 @@ public partial class ChatWindow : Component
             return false;
         string line = DovrexUtils.SanitizeChatMessage(input.Text);
         if (manager.CanSend)
-            manager.FormatAndSend(ChatWindowManager.ChatEventType.NONE, line);
+            FormatAndSend(ChatWindowManager.ChatEventType.NONE, line);
         else
             manager.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, line);
         input.Text = "";
         input.Focus();
         return true;
     }
+
+    public void FormatAndSend(ChatWindowManager.ChatEventType eventType, params string[] messages) =>
+        manager.FormatAndSend(eventType, messages);
+
+    public void ToggleMuteChat() => manager.ToggleMuteChat();
+
+    public void Mute() => manager.Mute();
 
     public void SanitizeChat() => input.Text = DovrexUtils.SanitizeChatMessage(input.Text);
 

@@ -27,7 +27,7 @@ public class MultiplayerDisconnectPopup : Component
         fader = new(canvasGroup, Fader.Hidden);
         fader.OnDidHide += _ => canvasGroup.Active = false;
         Network.onDisconnect += OnDisconnect;
-        Network.lobbyManager.onLobbyJoined += _ => Hide();
+        Network.lobbyManager.onLobbyJoined += OnLobbyJoined;
     }
 
     public bool isOpen { get; private set; }
@@ -52,6 +52,8 @@ public class MultiplayerDisconnectPopup : Component
     public void OnPlayerDisconnectInLobby() => ShowNotice(Locale.T("Quit"), Network.hasLostHub);
 
     public void OnPlayerDisconnectInGame() => ShowNotice(Locale.T("Close"), !SteamManager.Hub.IsConnected);
+
+    public void OnLobbyJoined(ulong lobby) => Hide();
 
     public void Hide()
     {

@@ -43,7 +43,7 @@ public class SteamLobbyData
     {
         if (Enum.GetNames<NetworkGameMode>().Contains(value))
             return Enum.Parse<NetworkGameMode>(value);
-        Refuse(GAME_MODE_KEY, value);
+        Refuse("Unable to set gameMode from value {0}", value);
         return null;
     }
 
@@ -65,11 +65,11 @@ public class SteamLobbyData
                 lobbyID = value;
                 return true;
             case GAME_VERSION_KEY:
-                return TryParse(value, out gameVersion) || Refuse(key, value);
+                return TryParse(value, out gameVersion) || Refuse("Unable to set gameVersion from value {0}", value);
             case PLAYER_COUNT_KEY:
-                return TryParse(value, out playerCount) || Refuse(key, value);
+                return TryParse(value, out playerCount) || Refuse("Unable to set playerCount from value {0}", value);
             case IS_PRIVATE_KEY:
-                return bool.TryParse(value, out isPrivate) || Refuse(key, value);
+                return bool.TryParse(value, out isPrivate) || Refuse("Unable to set isPrivate from value {0}", value);
             case GAME_MODE_KEY when ParseGameMode(value) is { } mode:
                 gameMode = mode;
                 return true;
@@ -103,9 +103,9 @@ public class SteamLobbyData
             [DISTANCE_FILTER] = Text(distanceFilter),
         };
 
-    protected static bool Refuse(string key, string value)
+    protected static bool Refuse(string error, string value)
     {
-        Log.Error("Unable to set {0} from value {1}", key, value);
+        Log.Error(error, value);
         return false;
     }
 
@@ -134,7 +134,7 @@ public sealed class DovrexLobbyData : SteamLobbyData
         if (key != MAP_SEED_KEY)
             return false;
         if (!TryParse(value, out int seed))
-            return Refuse(key, value);
+            return Refuse("Unable to set mapSeed from value {0}", value);
         mapSeed = seed;
         return true;
     }

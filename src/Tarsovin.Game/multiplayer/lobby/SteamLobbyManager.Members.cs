@@ -17,17 +17,12 @@ public abstract partial class SteamLobbyManager
     bool isJoining;
     bool hasReportedDisconnect;
 
-    public void Host(SteamLobbyData data, bool friendsOnly = true)
+    public void Host(SteamLobbyData data) => Host(LobbyType.FriendsOnly, data);
+
+    public void Host(LobbyType type, SteamLobbyData data)
     {
-        if (!SteamManager.Initialized || currentLobbyID != 0)
-            return;
-        (isFriendsOnly, lobbyMetaData, State) = (friendsOnly, data, NetworkState.CreatingLobby);
-        Matchmaking.CreateLobby(isPublic: !friendsOnly);
-        Log.Multiplayer(
-            "Attempting to create lobby of type {0} with player ID {1} as Host.",
-            TypeName(friendsOnly),
-            data.hostPlayerID
-        );
+        lobbyType = type;
+        HostLobby(data);
     }
 
     /// <summary>
@@ -43,6 +38,19 @@ public abstract partial class SteamLobbyManager
             pendingPrivateData = true;
         else if (HasOurVersion(lobby))
             AskToEnter(lobby);
+    }
+
+    void HostLobby(SteamLobbyData data)
+    {
+        if (!SteamManager.Initialized || currentLobbyID != 0)
+            return;
+        (lobbyMetaData, State) = (data, NetworkState.CreatingLobby);
+        Matchmaking.CreateLobby(isPublic: !isFriendsOnly);
+        Log.Multiplayer(
+            "Attempting to create lobby of type {0} with player ID {1} as Host.",
+            lobbyType,
+            data.hostPlayerID
+        );
     }
 
     bool HasOurVersion(ulong lobby)
@@ -164,7 +172,7 @@ public abstract partial class SteamLobbyManager
         SoundController.Play(ArrivalSound, SoundController.Group.ui);
         StopSearching();
         ReadLobbyData();
-        isFriendsOnly = lobbyMetaData is { isPrivate: true };
+        TakeTypeFromData();
         if (MemberCount != HubLimits.LobbyMembers)
         {
             Fail(LobbyIsGone, NetworkState.JoinFailed);

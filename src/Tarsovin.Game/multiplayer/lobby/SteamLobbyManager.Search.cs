@@ -31,7 +31,7 @@ public abstract partial class SteamLobbyManager
 
     public void FindGame(SteamLobbyData data, IReadOnlyList<SteamLobbyFilter> filters)
     {
-        (State, isFriendsOnly) = (NetworkState.SearchingForLobby, false);
+        (State, lobbyType) = (NetworkState.SearchingForLobby, LobbyType.Public);
         FindLobbies(data, filters);
     }
 
@@ -93,7 +93,7 @@ public abstract partial class SteamLobbyManager
         if (!isHosting && State != NetworkState.CreatingLobby)
         {
             Log.Multiplayer("No lobby was found. Attempting to host.");
-            Host(data, friendsOnly: false);
+            Host(LobbyType.Public, data);
             if (allowTimeout)
                 timeoutCoroutine = StartRoutine(TimeoutCheck());
         }

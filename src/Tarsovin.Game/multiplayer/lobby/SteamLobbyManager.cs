@@ -21,6 +21,12 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     /// <summary>The hub's lobbies, while we listen to them.</summary>
     Lobbies? platform;
 
+    public enum LobbyType
+    {
+        FriendsOnly,
+        Public,
+    }
+
     /// <summary>The lobby and the user, after each change of members.</summary>
     public event Action<ulong, ulong>? onLobbyMessage;
 
@@ -44,7 +50,8 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     /// <summary>0 outside a lobby.</summary>
     public ulong currentLobbyID { get; private set; }
     public SteamLobbyData? lobbyMetaData { get; private set; }
-    public bool isFriendsOnly { get; private set; } = true;
+    public LobbyType lobbyType { get; private set; }
+    public bool isFriendsOnly => lobbyType == LobbyType.FriendsOnly;
     public IReadOnlyList<ulong> connectedPlayers => playersSteamIDs;
     public ulong hostID => Matchmaking.GetLobbyOwner(currentLobbyID);
     public bool isHosting => currentLobbyID != 0 && hostID == Lobbies.LocalUser;
@@ -84,7 +91,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     {
         StopListening();
         Forget();
-        isFriendsOnly = true;
+        lobbyType = LobbyType.FriendsOnly;
     }
 
     public void CloseLobby()
@@ -98,9 +105,10 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
         onLobbyUIUpdate?.Invoke();
     }
 
-    public bool IsCoopLobby() => HasMode(NetworkGameMode.coop, nameof(IsCoopLobby));
+    public bool IsCoopLobby() => HasMode(NetworkGameMode.coop, "No valid lobby instance when IsCoopLobby called.");
 
-    public bool IsVersusLobby() => HasMode(NetworkGameMode.versus, nameof(IsVersusLobby));
+    public bool IsVersusLobby() =>
+        HasMode(NetworkGameMode.versus, "No valid lobby instance when IsVersusLobby called.");
 
     public bool IsUserInLobby(ulong user)
     {
@@ -112,15 +120,15 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     }
 
     /// <summary>Changes what the lobby's data says. Who may find and enter it stays as it was.</summary>
-    public void ChangeLobbyScope(bool friendsOnly)
+    public void ChangeLobbyScope(LobbyType type)
     {
-        Log.Multiplayer("Lobby type changed to {0}. Refreshing lobby.", TypeName(friendsOnly));
-        if (friendsOnly == isFriendsOnly)
+        Log.Multiplayer("Lobby type changed to {0}. Refreshing lobby.", type);
+        if (type == lobbyType)
             return;
-        isFriendsOnly = friendsOnly;
+        lobbyType = type;
         if (!Lobbies.IsLobby(currentLobbyID))
             return;
-        lobbyMetaData?.isPrivate = friendsOnly;
+        lobbyMetaData?.isPrivate = isFriendsOnly;
         SendUpdatedLobbyMetadata();
     }
 
@@ -181,14 +189,15 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
 
     protected override void WhenDestroyed() => ResetAndWipeLobby();
 
-    static string TypeName(bool friendsOnly) => friendsOnly ? "FriendsOnly" : "Public";
+    void TakeTypeFromData() =>
+        lobbyType = lobbyMetaData is { isPrivate: true } ? LobbyType.FriendsOnly : LobbyType.Public;
 
     /// <summary>False when a player is missing.</summary>
     bool TakeUp(ulong lobby, NetworkState state)
     {
         currentLobbyID = lobby;
         UpdateLobbyMetaData(lobby, immediate: true);
-        isFriendsOnly = lobbyMetaData is { isPrivate: true };
+        TakeTypeFromData();
         State = state;
         if (MemberCount != HubLimits.LobbyMembers)
         {
@@ -222,11 +231,11 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
         }
     }
 
-    bool HasMode(NetworkGameMode mode, string asker)
+    bool HasMode(NetworkGameMode mode, string errorIfNoLobby)
     {
         if (Lobbies.IsLobby(currentLobbyID))
             return ParseGameMode(Matchmaking.GetLobbyData(currentLobbyID, GAME_MODE_KEY)) == mode;
-        Log.Error("No valid lobby instance when {0} called.", asker);
+        Log.Error(errorIfNoLobby);
         return false;
     }
 

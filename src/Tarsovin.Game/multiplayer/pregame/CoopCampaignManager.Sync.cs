@@ -14,7 +14,7 @@ public partial class CoopCampaignManager
     {
         if (Network.GetOtherPlayer() is not { } other)
             return false;
-        if (Settings.coopPairProgress.Find(record => record.id == other.steamID) is not { } found)
+        if (RecordOf(other) is not { } found)
         {
             PerformSync(requestFromOpponent: true);
             return false;

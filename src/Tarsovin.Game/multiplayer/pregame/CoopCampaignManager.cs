@@ -92,6 +92,8 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
             return;
         if (Network.isHosting)
             Analytics.Kibana("coop_end", ["Continue"]);
+        // Loading forgets an earlier win of the last stage, since the count has been lowered for the match.
+        bool wasEverComplete = RecordOf(other) is { difficulties: [.., not Difficulty.NeverWonGame] };
         int gain = wasWin ? 2 : 0;
         if (!LoadCampaignIfAvailable())
             Begin(new(other.steamID, playCount: 1, gain, isPaused: false));
@@ -103,7 +105,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         {
             IncreaseCoopLevelStat(Stages);
             current.winCount = Stages;
-            if (current.difficulties[^1] == Difficulty.NeverWonGame)
+            if (!wasEverComplete)
                 ShowCampaignWonPopup();
         }
         if (wasWin && !current.isPaused)
@@ -161,6 +163,9 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         levelReduced = hasHostSentCampaignSyncRequest = false;
         cachedRank = cachedLevel = cachedOpponentRank = cachedOpponentLevel = 0;
     }
+
+    static CoopProgress? RecordOf(SteamPlayerData partner) =>
+        Settings.coopPairProgress.Find(record => record.id == partner.steamID);
 
     static void Unrecord(CoopProgress record, int from, int to)
     {

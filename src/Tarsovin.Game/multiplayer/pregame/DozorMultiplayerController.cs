@@ -103,7 +103,9 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
             SendInitialData();
     }
 
-    public void CampaignPreparationComplete(bool isPaused) => SendInitialData();
+    public void CampaignPreparationComplete(bool isPaused) => PreparationComplete();
+
+    public void PreparationComplete() => SendInitialData();
 
     public void SendInitialData()
     {

@@ -5,6 +5,7 @@ public partial class MPGameSetup
 {
     const string DefaultLeftWord = "Hopeful";
     const string DefaultRightWord = "Dawn";
+    const int Difficulties = Difficulty.MegaBrutal + 1;
 
     /// <summary>The host names the left word of a co-op operation, and the guest the right.</summary>
     bool leftName => network.isHosting || !multiplayer.HasBothPlayers;
@@ -13,9 +14,25 @@ public partial class MPGameSetup
 
     public void PreviousAnimal() => StepAnimal(-1);
 
-    public void NextDifficulty() => StepDifficulty(1);
+    public void NextDifficulty()
+    {
+        if (IsCoop)
+            StepDifficulty(1);
+        else
+            NextTier();
+    }
 
-    public void PreviousDifficulty() => StepDifficulty(-1);
+    public void PreviousDifficulty()
+    {
+        if (IsCoop)
+            StepDifficulty(-1);
+        else
+            PreviousTier();
+    }
+
+    public void NextTier() => StepTier(1);
+
+    public void PreviousTier() => StepTier(-1);
 
     public void GoRandomName() => SetWord(operationNameInput, multiplayer.RandomWord(leftName));
 
@@ -23,14 +40,19 @@ public partial class MPGameSetup
 
     public void GoRandomNameRight() => SetWord(rightOperationNameInput, multiplayer.RandomWord(left: false));
 
+    public void GoNameChange() => Clean(operationNameInput);
+
+    public void GoNameChangeLeft() => Clean(leftOperationNameInput);
+
+    public void GoNameChangeRight() => Clean(rightOperationNameInput);
+
     public void GoNameChangeEnd() => EndEdit(operationNameInput, leftName);
 
     public void GoLeftNameChangeEnd() => EndEdit(leftOperationNameInput, left: true);
 
     public void GoRightNameChangeEnd() => EndEdit(rightOperationNameInput, left: false);
 
-    static void GoNameChange(TextField field) =>
-        field.SetWithoutNotify(DozorMultiplayerController.CleanWord(field.Text));
+    static void Clean(TextField field) => field.SetWithoutNotify(DozorMultiplayerController.CleanWord(field.Text));
 
     // The other player's changes refresh the screen too, and must not undo what is being typed.
     static void ShowWord(TextField field, string word)
@@ -96,18 +118,19 @@ public partial class MPGameSetup
             );
     }
 
-    /// <summary>Co-op goes round its four difficulties. Versus steps through its tiers and stops at the ends.</summary>
+    /// <summary>Co-op goes round its four difficulties.</summary>
     void StepDifficulty(int step)
     {
-        const int Difficulties = Difficulty.MegaBrutal + 1;
-        if (IsCoop)
-            settings.multiplayerDifficulty = (Own.difficulty + step + Difficulties) % Difficulties;
-        else
-        {
-            int row = VersusManager.GetTier(settings.versusDifficulty, settings.versusRankedTier).Index + step;
-            var tier = VersusManager.tiers[Maths.Clamp(row, 0, Difficulties * VersusManager.TiersPerDifficulty - 1)];
-            (settings.versusDifficulty, settings.versusRankedTier) = (tier.difficulty, tier.tier);
-        }
+        settings.multiplayerDifficulty = (Own.difficulty + step + Difficulties) % Difficulties;
+        LockInDifficulty();
+    }
+
+    /// <summary>Versus stops at the ends of its tiers.</summary>
+    void StepTier(int step)
+    {
+        int row = VersusManager.GetTier(settings.versusDifficulty, settings.versusRankedTier).Index + step;
+        var tier = VersusManager.tiers[Maths.Clamp(row, 0, Difficulties * VersusManager.TiersPerDifficulty - 1)];
+        (settings.versusDifficulty, settings.versusRankedTier) = (tier.difficulty, tier.tier);
         LockInDifficulty();
     }
 

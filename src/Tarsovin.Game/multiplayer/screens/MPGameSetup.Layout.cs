@@ -54,10 +54,10 @@ public partial class MPGameSetup
 
         difficultyToggleLeft = Arrow(MaterialIconKind.ChevronLeft, "Easier", PreviousDifficulty);
         difficultyToggleRight = Arrow(MaterialIconKind.ChevronRight, "Harder", NextDifficulty);
-        coopNameInputParent = Word(out operationNameInput, GoNameChangeEnd, GoRandomName).Width(440);
+        coopNameInputParent = Word(out operationNameInput, GoNameChange, GoNameChangeEnd, GoRandomName).Width(440);
         versusNameInputParent = Row(
-            Word(out leftOperationNameInput, GoLeftNameChangeEnd, GoRandomNameLeft).Grow(),
-            Word(out rightOperationNameInput, GoRightNameChangeEnd, GoRandomNameRight).Grow()
+            Word(out leftOperationNameInput, GoNameChangeLeft, GoLeftNameChangeEnd, GoRandomNameLeft).Grow(),
+            Word(out rightOperationNameInput, GoNameChangeRight, GoRightNameChangeEnd, GoRandomNameRight).Grow()
         );
         operationNameFrame = Row(coopNameInputParent, versusNameInputParent.Gap(24).Grow()).AlignCenter();
         var own = Choices(
@@ -136,11 +136,11 @@ public partial class MPGameSetup
     static Button Arrow(MaterialIconKind icon, string tooltip, Action onClick) =>
         Theme.IconButton(icon, tooltip, onClick, filled: true);
 
-    static Widget Word(out TextField input, Action onEnded, Action onRandom)
+    static Widget Word(out TextField input, Action onChanged, Action onEnded, Action onRandom)
     {
         var field = input = Theme.Field(maxLength: Constants.OperationCharacterLimit).Height(56).Width(0).Grow();
         field.FontSize = Theme.Large;
-        field.Changed += _ => GoNameChange(field);
+        field.Changed += _ => onChanged();
         field.EditEnded += _ => onEnded();
         return Row(field, Theme.IconButton(MaterialIconKind.Dice5, "Random name", onRandom, filled: true).Size(56))
             .Gap(8);

@@ -99,7 +99,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
     {
         playerVotedNext = !playerVotedNext;
         ShowVotes();
-        multiplayer.SendToOther(nameof(ReceiveNextVote), playerVotedNext);
+        SendImmediateMethod(VantorPacket.Target.Player, nameof(ReceiveNextVote), playerVotedNext);
     }
 
     /// <summary>Whoever voted first makes the move when the second vote comes, and tells the other.</summary>
@@ -110,7 +110,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
         ShowVotes();
         if (!playerVotedNext || !opponentVotedNext)
             return;
-        multiplayer.SendToOther(nameof(GoNext));
+        SendImmediateMethod(VantorPacket.Target.Player, nameof(GoNext));
         GoNext();
     }
 
@@ -178,8 +178,22 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
     void InitialiseForMode(bool isPrivateGame)
     {
         multiplayer.TakeOwnDifficulty(isPrivateGame);
-        difficultyToggleLeft.Active = difficultyToggleRight.Active = IsCoop || isPrivateGame;
-        (coopNameInputParent.Active, versusNameInputParent.Active) = (IsCoop, !IsCoop);
+        if (IsCoop)
+            InitialiseForCoop();
+        else
+            InitialiseForVersus(isPrivateGame);
+    }
+
+    void InitialiseForCoop()
+    {
+        difficultyToggleLeft.Active = difficultyToggleRight.Active = true;
+        (coopNameInputParent.Active, versusNameInputParent.Active) = (true, false);
+    }
+
+    void InitialiseForVersus(bool isPrivateGame)
+    {
+        difficultyToggleLeft.Active = difficultyToggleRight.Active = isPrivateGame;
+        (coopNameInputParent.Active, versusNameInputParent.Active) = (false, true);
     }
 
     void RefreshTopText()

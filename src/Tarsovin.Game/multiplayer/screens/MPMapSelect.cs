@@ -158,7 +158,7 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
         }
         multiplayer.UnreadyUp();
         SoundController.Click();
-        network.SendImmediateMethod(VantorPacket.Target.Host, method, Lobbies.LocalUser, panel);
+        SendImmediateMethod(VantorPacket.Target.Host, method, Lobbies.LocalUser, panel);
     }
 
     void OnGovernorSelectionChanged()

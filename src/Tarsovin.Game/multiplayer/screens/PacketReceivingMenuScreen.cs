@@ -1,3 +1,5 @@
+using static vantor.game.VantorPacket;
+
 namespace vantor.menu;
 
 /// <summary>A screen of the lobby. The other player can call it by name, and it follows the lobby while it shows.</summary>
@@ -19,7 +21,25 @@ public abstract class PacketReceivingMenuScreen(DoZOR3d mainMenu) : MenuScreen3d
 
     public abstract void RefreshUI();
 
+    /// <summary>For a screen that has more to do about a packet than its receiver does.</summary>
+    public virtual void FollowUp(VantorPacket packet) { }
+
     public abstract bool OnBackButtonPressed(ButtonEvents.Key key);
+
+    public void SendEmpty(Target target) => network.SendEmpty(target);
+
+    public void SendImmediateEmpty(Target target) => network.SendImmediateEmpty(target);
+
+    public void SendMethod(Target target, string method, params object[] values) =>
+        network.SendMethod(target, method, values);
+
+    public void SendImmediateMethod(Target target, string method, params object[] values) =>
+        network.SendImmediateMethod(target, method, values);
+
+    public void SendProperty(Target target, string field, object value) => network.SendProperty(target, field, value);
+
+    public void SendImmediateProperty(Target target, string field, object value) =>
+        network.SendImmediateProperty(target, field, value);
 
     public void RefreshStatUI()
     {

@@ -11,6 +11,12 @@ public class MultiplayerMinimapZoneRaycaster : Component
 
     public MultiplayerMinimapZone? highlighted { get; private set; }
 
+    protected override void WhenStarted()
+    {
+        if (onZoneHighlightChanged == null)
+            Log.Error("No callbacks registered for onZoneHighlightChanged event of MultiplayerMinimapZoneRaycaster");
+    }
+
     protected override void EachFrame() =>
         Highlight(
             allowZoneRaycasts && Interface.Under()?.IsInside(Node) == true

@@ -47,6 +47,29 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_governor_wakes_under_the_pointer_unless_locked()
+    {
+        UnlockManager.MakeAvailable(Partner.All[1].unlockable_ident);
+        var buttons = player.Click("Single Player", "Main Game", "Next").Menu.partnerSelect.buttons[..3];
+        IEnumerable<bool> Awake() => buttons.Select(button => button.governorAnimator.isActive);
+        Assert.Equal([false, false, true], buttons.Select(button => button.lockIcon.Active));
+        Assert.Equal([1, 0, 0], buttons.Select(button => button.highlight.toggleAnimator.GetInteger("Toggled")));
+
+        player.Hover(buttons[1].toggle);
+        Assert.Equal([true, true, false], Awake());
+        player.Hover(buttons[2].toggle);
+        Assert.Equal([true, false, false], Awake());
+    }
+
+    [Fact]
+    public void The_notice_of_an_update_names_the_version_and_is_not_shown()
+    {
+        string title = Locale.Text(player.Menu.home.genericUpdateInfo.title);
+        Assert.Equal($"Update {Application.Version}", title);
+        Assert.False(MenuPlayer.Sees(title));
+    }
+
+    [Fact]
     public void A_first_win_opens_the_next_map_and_governor()
     {
         var (map, governor) = (Launcher.All[1].region_name, Partner.All[1].title);

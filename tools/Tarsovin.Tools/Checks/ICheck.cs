@@ -6,8 +6,6 @@ public interface ICheck
     /// <summary>A line for each fault, naming the file or thing to mend.</summary>
     IEnumerable<string> Faults();
 
-    /// <summary>
-    /// What is missing only from screens or modes that are not built yet. It is listed, but is no fault.
-    /// </summary>
+    /// <summary>Work that is still owed, though the game runs without it. It is listed, but is no fault.</summary>
     IEnumerable<string> Pending() => [];
 }

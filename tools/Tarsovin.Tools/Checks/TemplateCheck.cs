@@ -8,14 +8,7 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed partial class TemplateCheck : ICheck
 {
-    /// <summary>No screen uses the governor highlight.</summary>
-    static readonly string[] Unbuilt = [nameof(UIGovernorHighlightExample)];
-
-    public IEnumerable<string> Faults() => Findings().Where(line => !Unbuilt.Any(line.Contains));
-
-    public IEnumerable<string> Pending() => Findings().Where(line => Unbuilt.Any(line.Contains));
-
-    static IEnumerable<string> Findings()
+    public IEnumerable<string> Faults()
     {
         Builders.RegisterAll(typeof(WorldController).Assembly);
         return [.. MissingTemplates(), .. MissingModels(), .. Broken(), .. UnofferedStates(GameSource.All)];

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A governor in the list. The figure of the marked one leans forward.</summary>
+/// <summary>A governor in the list. The figure leans forward while it is marked or under the pointer.</summary>
 public class PartnerSelectButton3d : Component
 {
     const int ExhaustionMarks = 3;
@@ -14,8 +14,9 @@ public class PartnerSelectButton3d : Component
     public readonly Image[] exhaustion;
     public readonly Widget exhaustionParent;
     public readonly PortraitMotion governorAnimator;
+    public readonly UIGovernorHighlightExample highlight;
 
-    bool m_isAvailable;
+    bool isPointedAt;
 
     public PartnerSelectButton3d(ToggleGroup group)
     {
@@ -26,29 +27,40 @@ public class PartnerSelectButton3d : Component
                 .Range(0, ExhaustionMarks)
                 .Select(_ => Theme.Icon(MaterialIconKind.Sleep).Color(Theme.Warning)),
         ];
+        var frame = new Box(governorImage).Size(72).Color(Theme.Dark).Rounded(Theme.Corner).Masked().ClickThrough();
+        var rim = frame.Add(new Box().Color(Color.Clear).Rounded(Theme.Corner).Fill().ClickThrough());
+        var record = Row(best, exhaustionParent = Row(exhaustion).Tooltip("Exhausted")).AlignMiddle();
         toggle = Theme
-            .ChoiceRow(
-                group,
-                new Box(governorImage).Size(72).Color(Theme.Dark).Rounded(Theme.Corner).Masked().ClickThrough(),
-                Column(title, description).Gap(4).Grow().AlignMiddle(),
-                best,
-                exhaustionParent = Row(exhaustion).Tooltip("Exhausted"),
-                lockIcon
-            )
+            .ChoiceRow(group, frame, Column(title, description).Gap(4).Grow().AlignMiddle(), record, lockIcon)
             .Pad(8, 8, 16, 8)
             .AlignMiddle()
             .With(this);
+        highlight = toggle.Attach(
+            new UIGovernorHighlightExample
+            {
+                toggle = toggle,
+                toggleAnimator = rim.Attach(new Animator())
+                    .Parameter("Toggled", isOn => rim.Border(Theme.Gold, isOn * Theme.Outline)),
+                governorIcon = governorImage,
+                lockedColor = Theme.Track,
+                lockedIcon = lockIcon,
+                governorAnimator = frame
+                    .Attach(new Animator())
+                    .State("Idle", 0, _ => isPointedAt = false)
+                    .State("Active", 0, _ => isPointedAt = true),
+                goDifficultyProgesss = record,
+            }
+        );
     }
 
     public void BaseInit(Partner governor, bool isAvailable)
     {
         title.English = governor.title;
         description.English = governor.description;
-        m_isAvailable = isAvailable;
         governorAnimator.Follow(governor);
-        lockIcon.Active = !isAvailable;
-        governorImage.Picture = Resources.Load<Picture>(governor.polaroid);
-        (governorImage.Color, governorImage.Grey) = isAvailable ? (Color.White, 0) : (Theme.Track, 1);
+        (governorImage.Picture, governorImage.Grey) = (Resources.Load<Picture>(governor.polaroid), isAvailable ? 0 : 1);
+        highlight.locked = !isAvailable;
+        highlight.SetLockState();
     }
 
     public void InitWithPartner(Partner governor, Launcher map, bool isAvailable, bool isSpeedrun)
@@ -68,5 +80,6 @@ public class PartnerSelectButton3d : Component
             exhaustion[i].Active = i < uses;
     }
 
-    protected override void EachFrame() => governorAnimator.isActive = toggle.IsOn && m_isAvailable;
+    protected override void EachFrame() =>
+        governorAnimator.isActive = (toggle.IsOn || isPointedAt) && !highlight.locked;
 }

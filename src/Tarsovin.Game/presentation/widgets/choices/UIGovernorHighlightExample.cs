@@ -40,11 +40,13 @@ public class UIGovernorHighlightExample : Component, IHoverHandler
 
     public void OnPointerEnter(PointerEvent pointer) => OnSelect();
 
-    public void OnPointerExit(PointerEvent pointer) => PlayIdleAnimation();
+    public void OnPointerExit(PointerEvent pointer) => OnDeselect();
 
     protected override void WhenCreated()
     {
-        toggle.Changed += OnToggled;
+        // The screen also marks a governor without notice, and the look has to follow then too.
+        toggle.Restyled += () => OnToggled(toggle.IsOn);
+        OnToggled(toggle.IsOn);
         SetLockState();
     }
 

@@ -58,9 +58,12 @@ public static partial class Locale
         date.month >= 0 && date.month < MonthNames.Length ? Text(MonthNames[date.month]) : "Unk";
 
     public static string Date(DovrexDate date) =>
-        CurrentLanguage.englishname == "Japanese"
-            ? $"{date.year}{Text("Year")}{Month(date)}"
-            : $"{Month(date)} {date.year}";
+        CurrentLanguage.ident switch
+        {
+            "ja" or "zh-Hans" or "zh-Hant" => $"{date.year}{Text("Year")}{Month(date)}",
+            "ko" => $"{date.year}{Text("Year")} {Month(date)}",
+            _ => $"{Month(date)} {date.year}",
+        };
 
     // Through decimal, a float shows only the digits it really has, and a tiny loss reads 0 rather than -0.
     static string Decimal(float num, string format, NumberFormatInfo style) =>

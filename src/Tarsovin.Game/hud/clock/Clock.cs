@@ -78,9 +78,8 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
             ShowSpeedrun(Simulator.gameturn, BestSpeedrun);
             return;
         }
-        var date = simulator.GetDate();
         pizzaSlices.fill = simulator.monthProgress;
-        dayText.Text = $"{Locale.Month(date)} {date.year}";
+        dayText.Text = Locale.Date(simulator.GetDate());
     }
 
     /// <summary>The clock's face pulls the time controls out, or pushes them back.</summary>

@@ -107,4 +107,48 @@ public class ScenarioBrowserTests
         player.Menus.Settle().Click("Yes");
         Assert.Equal(Sample, player.TakeTheWizard().launchdata.scenario?.meta.title);
     }
+
+    [Fact]
+    public void A_linked_folder_elsewhere_asks_before_it_replaces_a_save_and_its_own_save_loads_again()
+    {
+        using var game = TestGame.Boot(touch: true);
+        var player = new ScenarioPlayer(game.Driver);
+        App.sharedSettings.askedToPlayTutorial = true;
+        string elsewhere = Directory.CreateDirectory(Path.Combine(Application.DataFolder, "far")).FullName + "/outpost";
+        Directory.Move(ScenarioPlayer.AddLocalSample("outpost"), elsewhere);
+        File.WriteAllText(ScenarioPlayer.AddLocalSample("outpost") + "/meta.json", """{ "title": "A namesake" }""");
+
+        foreach (
+            string[] answers in (string[][])
+                [
+                    ["Yes"],
+                    ["Yes", "New Game"],
+                ]
+        )
+        {
+            player.Menus.OpenMenu();
+            DeepLinks.Activate($"dovrex://custom-scenario?path={elsewhere}/");
+            player.Menus.Settle().Click(answers);
+            player.TakeTheWizard();
+            game.Driver.PlaceHeadquarters();
+            game.PlayTurns(1).SaveAndLoadThroughTheMenu();
+            Assert.Equal(elsewhere, game.World.launchdata.scenario?.path);
+        }
+    }
+
+    [Fact]
+    public void The_touch_lists_that_have_no_source_are_empty()
+    {
+        using var game = TestGame.Boot(touch: true).ExpectError("Nothing implemented to handle scenario");
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser();
+        var browser = player.Menus.TouchMenu.menuScenarioBrowser;
+
+        foreach (var open in (Action[])[browser.OnPopularTab, browser.OnRandomTab])
+        {
+            open();
+            player.Menus.Settle();
+            Assert.True(MenuPlayer.Sees("No scenarios were found."));
+            Assert.NotEmpty(player.OpenTab("Official").Titles);
+        }
+    }
 }

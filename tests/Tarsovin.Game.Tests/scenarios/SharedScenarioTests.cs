@@ -132,6 +132,42 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         Assert.True(MenuPlayer.Sees("The scenario store did not answer."));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Reports_and_the_workshop_lead_to_the_communitys_site_if_there_is_one(bool touch)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var player = SignedIn(game).OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1));
+        Assert.Null(MenuPlayer.Find("Report"));
+        try
+        {
+            SetCommunity("https://example.org/", "77");
+            player.OpenTab("Official");
+            Assert.Null(MenuPlayer.Find("Report"));
+            player
+                .OpenTab("New")
+                .Choose(StockedHub.TitleOf(Stocked - 1))
+                .Menus.Click("Report", "Cancel", "Report", "OK");
+            ulong? id = player.Browser.selectedScenario?.publishID;
+            Assert.Equal([$"https://example.org/sharedfiles/filedetails/?id={id}&searchtext="], game.Host.OpenedUrls);
+            if (touch)
+                return;
+            player.OpenTab("Subscribed").Menus.Click("Visit the Workshop");
+            Assert.Equal("https://example.org/app/77/workshop/", game.Host.OpenedUrls[^1]);
+        }
+        finally
+        {
+            SetCommunity(null, null);
+        }
+
+        static void SetCommunity(string? address, string? appId)
+        {
+            Environment.SetEnvironmentVariable("TARSOVIN_COMMUNITY_URL", address);
+            Environment.SetEnvironmentVariable("TARSOVIN_COMMUNITY_APP_ID", appId);
+        }
+    }
+
     static int StarsOfTheFirst(ScenarioPlayer player) =>
         Assert.IsType<ScenarioBrowserItem3d>(player.Browser.scroller.GetCellViewAt(0)).stars.Lit;
 

@@ -114,7 +114,8 @@ public partial class MenuHighScore3d
         );
         previousButton.Silent = nextButton.Silent = true;
 
-        headerTabGroup = Theme.Segments(panel => SwapTo((Mode)panel), "Leaderboards", "Statistics");
+        Action[] panels = [SwapToLeaderBoards, SwapToStats];
+        headerTabGroup = Theme.Segments(panel => panels[panel](), "Leaderboards", "Statistics");
         leaderboardsParent = Column(boardTabs, Row(filters.Gap(16).Width(FilterWidth), table.Grow()).Gap(32).Grow())
             .Gap(16);
         statsParent = Stack(stats).Inactive();

@@ -9,7 +9,7 @@ public static class SavedScenario
         string folder =
             meta.scenarioWorkshopID != 0
                 ? VantorUGC.FolderOf(meta.scenarioWorkshopID)
-                : Path.Combine(ScenarioSaver.GetScenarioSaveRoot(), meta.scenarioDir);
+                : LinkedScenarios.FolderNamed(meta.scenarioDir);
         if (meta.isOfficialScenario)
             App.LoadOfficialScenario(meta.scenarioDir, result => OnScenarioLoadComplete(result, meta, onReady));
         else if (Directory.Exists(folder))

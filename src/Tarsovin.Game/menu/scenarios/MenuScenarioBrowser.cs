@@ -40,6 +40,9 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     public List<ScenarioBrowserEntry> Shown => entries.GetValueOrDefault(displayType) ?? [];
     public ScenarioBrowserEntry? selectedScenario => Shown.ElementAtOrDefault(selectedScenarioIndex);
 
+    /// <summary>Reports go to the community's site, if there is one.</summary>
+    protected static bool CanReport => Addresses.CommunityRootURL != "";
+
     public static string GetLastEditText(MetaVariables meta)
     {
         var saved = new DateTime(Math.Clamp(meta.ticksLastSaved, 0, DateTime.MaxValue.Ticks));
@@ -103,6 +106,20 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
             App.LaunchOfficialScenario(entry.path, Launcher);
         else
             App.LaunchScenario(entry.path, Launcher, entry.publishID == 0 ? "" : $"{entry.publishID}");
+    }
+
+    public void OnReport()
+    {
+        if (selectedScenario is not { } entry)
+            return;
+        string page = $"{Addresses.CommunityRootURL}/sharedfiles/filedetails/?id={entry.publishID}&searchtext=";
+        Ask.Choose(
+                "Report Scenario",
+                "This will open a new window where you can report the Scenario.",
+                ("OK", () => Utils.OpenUrl(page)),
+                ("Cancel", null)
+            )
+            ?.FavourFirst();
     }
 
     public void OnBack() => doZOR.GoBackwardWithSound();

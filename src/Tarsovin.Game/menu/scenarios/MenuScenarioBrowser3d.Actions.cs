@@ -77,19 +77,6 @@ public partial class MenuScenarioBrowser3d
             RefreshActionOf(entry);
     }
 
-    public void OnReport()
-    {
-        if (selectedScenario is not { } entry)
-            return;
-        string page = $"{Addresses.CommunityRootURL}/sharedfiles/filedetails/?id={entry.publishID}&searchtext=";
-        Ask.Choose(
-            "Report Scenario",
-            "This will open a new window where you can report the Scenario.",
-            ("OK", () => Utils.OpenUrl(page)),
-            ("Cancel", null)
-        );
-    }
-
     public static void GoSteamWorkshop()
     {
         SoundController.Click();

@@ -25,7 +25,9 @@ public partial class MenuScenarioBrowser3d
         : base(mainMenu)
     {
         this.mainMenu = mainMenu;
-        tabs = Theme.Tabs(OnTab, "Official", "Subscribed", "Popular", "New", "Search", "Local");
+        // The tabs stand in the order of the list types.
+        Action[] handlers = [OnOfficialTab, OnSubscribedTab, OnPopularTab, OnNewTab, OnSearchTab, OnLocalFilesTab];
+        tabs = Theme.Tabs(tab => handlers[tab](), "Official", "Subscribed", "Popular", "New", "Search", "Local");
         categoryDropdown = Theme.Dropdown(
             scenarioCategories.Skip(1).Select(option => option.title ?? "").Prepend(Locale.T("Any Category")),
             onChange: _ => ReloadGui()

@@ -57,10 +57,22 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
     public void SelectTab(BrowserListType tab)
     {
         if (tabs.Current == (int)tab)
-            OnTab((int)tab);
+            ShowTab(tab);
         else
             tabs.Current = (int)tab;
     }
+
+    public void OnOfficialTab() => ShowTab(Official);
+
+    public void OnSubscribedTab() => ShowTab(Subscribed);
+
+    public void OnPopularTab() => ShowTab(Popular);
+
+    public void OnNewTab() => ShowTab(New);
+
+    public void OnSearchTab() => ShowTab(Search);
+
+    public void OnLocalFilesTab() => ShowTab(Local);
 
     public void SearchWorkshop()
     {
@@ -78,7 +90,7 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
         categoryDropdown.Active = tab.showCategory;
         languageDropdown.Active = tab.showLanguage;
         textSearchField.Active = tab.showSearch;
-        workshopInfo.Active = tab.showWorkshopFunctionality && Addresses.CommunityRootURL != "";
+        workshopInfo.Active = tab.showWorkshopFunctionality && CanReport;
         voteup.Active = votedown.Active = SteamManager.Initialized && displayType != Local;
         secondaryHeader.Text = Locale.Text(tab.secondaryHeader);
         secondaryHeader.Active = showingStars = tab.showRatings;
@@ -157,10 +169,9 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
         Workshop.onItemInstalled -= OnInstall;
     }
 
-    // The tabs stand in the order of the list types.
-    void OnTab(int index)
+    void ShowTab(BrowserListType tab)
     {
-        displayType = (BrowserListType)index;
+        displayType = tab;
         ReloadGui();
     }
 }

@@ -66,7 +66,7 @@ public class SaveMeta : Serializable
         gamedate = world.simulator.GetDate();
         startdate = world.simulator.GetDate(0);
         thumbnail = [];
-        scenarioDir = launch.scenario?.meta.uniqueDir ?? "";
+        scenarioDir = launch.isScenario ? LinkedScenarios.NameInSaves(launch.scenario) : "";
         scenarioWorkshopID = ulong.TryParse(launch.scenario?.ingamePublishId, out ulong publishId) ? publishId : 0;
         scenarioVersion = launch.scenario?.meta.ticksLastSaved ?? 0;
         custom_region_name = launch.scenario?.overview.custom_map_name ?? "";

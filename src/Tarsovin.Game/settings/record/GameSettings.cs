@@ -16,6 +16,7 @@ public partial class GameSettings : BaseGameSettings
     public VantorServerMessage? serverMessages;
     public List<string> displayOnceMessages = [];
     public List<string> displayOnceOfflinePopups = [];
+    public List<string> linkedScenarioFolders = [];
     public CloudSettings cloud = new();
     public string selectedLanguageIdentifier = "";
 

@@ -8,6 +8,7 @@ public partial class MenuScenarioBrowser2d
     public readonly Widget tabs;
     public readonly Widget rightPanel;
     public readonly Button playButton;
+    public readonly Button reportButton;
     public readonly Button deleteButton;
     public readonly Shields shields = new(48);
 
@@ -42,6 +43,7 @@ public partial class MenuScenarioBrowser2d
                             rightPanel.Pad(24).Gap(16).Width(1000)
                         )
                         .Gap(TouchLook.Gap),
+                    reportButton = Theme.QuietButton("Report", GoReport, MaterialIconKind.FlagOutline),
                     deleteButton = Theme.DangerButton("Delete", GoDelete, MaterialIconKind.Delete),
                     playButton = Theme.ThumbButton("Play", GoPlay)
                 )

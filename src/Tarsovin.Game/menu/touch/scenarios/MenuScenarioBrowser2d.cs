@@ -33,6 +33,11 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
 
     public void OnNewTab() => ShowTab(New);
 
+    // The store has no source for these two lists yet, so they have no tab.
+    public void OnPopularTab() => ShowTab(Popular);
+
+    public void OnRandomTab() => ShowTab(BrowserListType.Random);
+
     public void OnSearchTab()
     {
         selectedScenarioIndex = -1;
@@ -83,6 +88,7 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
     {
         playButton.Label.Text = IsOnDevice ? Locale.Text("Play") : Locale.Text("Download");
         playButton.Interactable = selectedScenario != null;
+        reportButton.Active = CanReport && selectedScenario is { publishID: not 0 };
         deleteButton.Active = displayType != Official && IsOnDevice;
     }
 
@@ -144,6 +150,8 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
         (cachedDownloadPopup, cachedDownloadCoroutine) = (null, null);
         UpdatePlayDownloadUI();
     }
+
+    public void GoReport() => OnReport();
 
     public void GoDelete()
     {

@@ -48,8 +48,11 @@ public class ScenarioLaunchHandler2d(DoZOR2d launcher)
             Locale.Text("No"),
             Locale.Text("Yes"),
             action1: null,
-            action2: _ => App.LaunchScenario(path, () => launcher.Exists() ? launcher : null, publishId: ""),
+            action2: _ => launcher.play.QuickSaveCheck(() => Launch(path)),
             closeAction: _ => isLaunchingScenario = false
         );
     }
+
+    void Launch(string path) =>
+        App.LaunchScenario(LinkedScenarios.Remember(path), () => launcher.Exists() ? launcher : null, publishId: "");
 }

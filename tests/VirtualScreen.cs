@@ -13,7 +13,8 @@ sealed class VirtualScreen : IDisposable
     public VirtualScreen(int width, int height, string options = "")
     {
         // Without -noreset the server restarts whenever its last client leaves, and turns the next one away.
-        server = Start(new("Xvfb", $"-displayfd 1 -nolisten tcp -noreset -screen 0 {width}x{height}x24 {options}"));
+        // Without -r a key would repeat whenever a busy machine makes xdotool late in letting go of it.
+        server = Start(new("Xvfb", $"-displayfd 1 -nolisten tcp -noreset -r -screen 0 {width}x{height}x24 {options}"));
         Name = ":" + server.StandardOutput.ReadLine();
     }
 

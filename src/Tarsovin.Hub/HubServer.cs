@@ -70,7 +70,7 @@ static class HubServer
             .AddSignalR(options =>
             {
                 options.MaximumReceiveMessageSize = HubLimits.MessageBytes;
-                options.ClientTimeoutInterval = HubLimits.Silence;
+                options.HandshakeTimeout = options.ClientTimeoutInterval = HubLimits.Silence;
                 options.KeepAliveInterval = HubLimits.KeepAlive;
                 options.AddFilter(new SignedInFilter());
             })

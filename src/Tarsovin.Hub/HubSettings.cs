@@ -5,10 +5,18 @@ namespace Tarsovin.Hub;
 /// <summary>What the command line sets.</summary>
 /// <param name="AttemptsPerMinute">Logins, registrations and new identities from one address.</param>
 /// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
-public sealed record HubSettings(string Urls, string DataFolder, int AttemptsPerMinute, bool StopsWithInput)
+/// <param name="SearchHold">How long searches wait for the lobby of a player who has just found none.</param>
+public sealed record HubSettings(
+    string Urls,
+    string DataFolder,
+    int AttemptsPerMinute,
+    bool StopsWithInput,
+    TimeSpan SearchHold
+)
 {
     public const string Usage = """
         Tarsovin.Hub [--urls http://0.0.0.0:5170] [--data-dir DIR] [--attempts-per-minute 20] [--stop-with-input true]
+                     [--search-hold 2]
         """;
 
     public static HubSettings From(IConfiguration options) =>
@@ -16,7 +24,8 @@ public sealed record HubSettings(string Urls, string DataFolder, int AttemptsPer
             options["urls"] ?? $"http://localhost:{HubAddress.DefaultPort}",
             Path.GetFullPath(options["data-dir"] ?? DefaultFolder),
             options.GetValue("attempts-per-minute", 20),
-            options.GetValue("stop-with-input", false)
+            options.GetValue("stop-with-input", false),
+            TimeSpan.FromSeconds(options.GetValue("search-hold", 2))
         );
 
     static string DefaultFolder =>

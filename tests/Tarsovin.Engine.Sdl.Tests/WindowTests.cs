@@ -19,6 +19,7 @@ public class WindowTests
         window.Xdotool("mousemove 540 310 click 1");
         window.Xdotool("type \"Hello, Zone 77!?\"");
         window.Xdotool("key BackSpace");
+        window.Host.StepUntil(() => field.Text == "Hello, Zone 77!", seconds: 120);
 
         Assert.Equal(20, clicks);
         Assert.Equal("Hello, Zone 77!", field.Text);

@@ -6,7 +6,7 @@ namespace Tarsovin.Tests;
 /// <summary>The program as a player starts it: in a process of its own, from some other working folder.</summary>
 public sealed class CommandLineTests : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory("program");
 

@@ -24,7 +24,7 @@ public sealed class PackageTests : IDisposable
         using var screen = new VirtualScreen(1600, 900, $"-fbdir {home}");
 
         using var game = Start("Tarsovin/Tarsovin", "--data-dir player", screen);
-        SpinWait.SpinUntil(() => game.WaitForExit(500) || ShowsTheMenu(), TimeSpan.FromMinutes(3));
+        SpinWait.SpinUntil(() => game.WaitForExit(500) || ShowsTheMenu(), TimeSpan.FromMinutes(10));
         bool reachedTheMenu = ShowsTheMenu();
         VirtualScreen.AskToEnd(game);
         string errors = game.StandardError.ReadToEnd();

@@ -13,6 +13,14 @@ public class WholeGameTests
     }
 
     [Fact]
+    public Task A_touch_game_a_challenge_and_an_official_scenario_play_to_their_ends() =>
+        Task.WhenAll(
+            Autoplay.Run("--touch --difficulty 0"),
+            Autoplay.Run("--mode challenge --seed 1409"),
+            Autoplay.Run("--scenario ImmortalFortress --difficulty 0")
+        );
+
+    [Fact]
     public async Task A_sensible_player_wins_on_Casual_and_an_idle_one_loses()
     {
         var games = await Task.WhenAll(Autoplay.Run("--difficulty 0"), Autoplay.Run("--strategy idle"));

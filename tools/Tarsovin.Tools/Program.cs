@@ -12,6 +12,7 @@ var tools = new RootCommand("The developers' commands for Tarsovin.")
     GalleryVerb.Create(),
     TourVerb.Create(),
     AutoplayVerb.Create(),
+    MonkeyVerb.Create(),
     BenchVerb.Create(),
     StoreVerbs.Register(),
     StoreVerbs.Publish(),

@@ -6,7 +6,7 @@ namespace Tarsovin.Engine;
 /// <summary>Runs the node tree frame by frame. One host lives at a time, and starts from an empty engine.</summary>
 public abstract class Host : IDisposable
 {
-    static readonly TimeSpan NetworkPatience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan NetworkPatience = TimeSpan.FromMinutes(3);
 
     readonly List<Task> exchanges = [];
     bool hasTakenLeave;

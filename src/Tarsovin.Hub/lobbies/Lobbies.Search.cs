@@ -6,8 +6,7 @@ public sealed partial class Lobbies
 {
     const int MostLobbiesListed = 50;
 
-    static readonly TimeSpan LongestHold = TimeSpan.FromSeconds(2);
-
+    readonly TimeSpan longestHold;
     readonly List<Search> held = [];
 
     /// <summary>The search that found nothing, while its player's lobby is awaited.</summary>
@@ -55,7 +54,7 @@ public sealed partial class Lobbies
 
     async Task GiveUpOn(Search search)
     {
-        await Task.Delay(LongestHold);
+        await Task.Delay(longestHold);
         lock (gate)
             if (aboutToHost == search)
                 Release();

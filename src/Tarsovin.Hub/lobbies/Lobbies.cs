@@ -19,8 +19,9 @@ public sealed partial class Lobbies
     // From the clock, so that a game cannot take a new lobby for one that it knew before the hub restarted.
     ulong lastId = LobbyInfo.Marker | (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() << 8;
 
-    public Lobbies(Peers peers)
+    public Lobbies(Peers peers, HubSettings settings)
     {
+        longestHold = settings.SearchHold;
         this.peers = peers;
         peers.Left += peer => Leave(peer, MemberChange.Disconnected);
     }

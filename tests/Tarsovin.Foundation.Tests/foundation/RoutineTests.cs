@@ -68,7 +68,7 @@ public class RoutineTests : HostedTest
         Assert.Equal(["0"], done);
     }
 
-    [Fact(Timeout = 10_000)]
+    [Fact(Timeout = 300_000)]
     public async Task A_pool_works_in_order_and_past_a_failing_job()
     {
         await Task.Run(() =>

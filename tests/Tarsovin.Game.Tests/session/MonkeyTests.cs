@@ -29,6 +29,40 @@ public class MonkeyTests
         Assert.True(fault == null, $"{fault}\nThe last things done:\n{run.Trail}");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_outing_leads_from_the_splash_screen_through_the_menus_and_home_again(bool touch)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var seen = new Sightings();
+        using var outing = new Outing(game.Driver, seed: 1, seen);
+
+        outing.Roam(errands: 2);
+
+        Assert.Equal(2, seen.Of("Use", "ways home"));
+    }
+
+    [Theory]
+    [InlineData("a pane over the menu")]
+    [InlineData("a pane over the game")]
+    [InlineData("a hold on the clock")]
+    public void The_way_out_notices(string fault)
+    {
+        using var game = fault.EndsWith("menu") ? TestGame.Boot() : TestGame.Start(Launcher.FloodPlains);
+        var wayOut = new WayOut(game.Driver);
+        if (fault.EndsWith("menu"))
+            new MenuPlayer(game.Host).OpenMenu();
+        wayOut.Find();
+
+        if (fault.EndsWith("clock"))
+            GlobalState.ForcedPause.Retain(fault);
+        else
+            MenuPopup.FindRoot()!.Add(Theme.Scrim().Set(pane => pane.Color = Color.Clear));
+
+        Assert.Contains("stuck", Assert.Throws<TimeoutException>(wayOut.Find).Message);
+    }
+
     [Fact]
     public void A_unit_that_is_lost_while_the_player_holds_it_does_not_stop_the_clock()
     {

@@ -8,14 +8,15 @@ namespace Tarsovin.Tools;
 /// <summary>The real hub, in a process of its own, on a free loopback port and with a temporary data folder.</summary>
 public sealed partial class LocalHub : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     readonly ConcurrentQueue<string> log = [];
-    readonly int attemptsPerMinute;
+    readonly string[] settings;
 
-    public LocalHub(int attemptsPerMinute = 100_000)
+    public LocalHub(int attemptsPerMinute = 100_000, int searchHold = 2)
     {
-        this.attemptsPerMinute = attemptsPerMinute;
+        settings = [$"--attempts-per-minute={attemptsPerMinute}", $"--search-hold={searchHold}"];
+        HubLink.ConnectPatience = Patience;
         Start();
     }
 
@@ -92,7 +93,7 @@ public sealed partial class LocalHub : IDisposable
             Path.Combine(AppContext.BaseDirectory, "Tarsovin.Hub.dll"),
             $"--urls=http://{Address}",
             $"--data-dir={DataFolder}",
-            $"--attempts-per-minute={attemptsPerMinute}",
+            .. settings,
             "--stop-with-input=true",
         ];
         var announced = new TaskCompletionSource<string>();

@@ -57,7 +57,7 @@ public sealed class Seat : Component
             Assembly.LoadFrom(words[0]).ManifestModule.ResolveMethod(int.Parse(words[1]))
             ?? throw new MissingMethodException();
         var (seed, index) = (int.Parse(words[2]), int.Parse(words[3]));
-        EngineLog.PrintFrom = null;
+        (EngineLog.PrintFrom, HubLink.ConnectPatience) = (null, LocalHub.Patience);
         using Host host =
             words[5] == ""
                 ? new HeadlessHost(words[4], 2 * seed + index)
@@ -153,8 +153,10 @@ public sealed class Seat : Component
             SteamManager.Hub.TakeArrivals();
     }
 
+    // It counts as sending, so that both wait for an echo and learn in that very frame that the hub has gone.
     void Say(string note)
     {
+        callsTold = -1;
         unsaid.Add(note);
         Game.Await("the next meeting", () => unsaid.Count == 0);
     }

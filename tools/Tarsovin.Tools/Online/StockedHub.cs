@@ -1,8 +1,9 @@
+using Tarsovin.Hub.Protocol;
 using Tongue = com.vantorstudios.foundation.sources.Language.Type;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Fills a hub's store with variations of the sample scenario.</summary>
+/// <summary>Fills a hub's store with variations of the sample scenario, its boards with rivals, and its news.</summary>
 public static class StockedHub
 {
     static readonly string[] Moods =
@@ -34,6 +35,25 @@ public static class StockedHub
         "Well",
     ];
     static readonly string[] Authors = ["Mira", "Tomas", "Noor", "Ilya"];
+    static readonly string[] Rivals =
+    [
+        .. from first in new[] { "Amber", "Quiet", "Lucky", "Iron", "Dusty", "Northern" }
+        from second in new[]
+        {
+            "Heron",
+            "Surveyor",
+            "Fox",
+            "Lantern",
+            "Envoy",
+            "Mule",
+            "Quartermaster",
+            "Poplar",
+            "Kite",
+            "Well",
+        }
+        orderby StableHash.Of(first + second)
+        select $"{first} {second}",
+    ];
 
     /// <summary>120 different titles.</summary>
     public static string TitleOf(int index) =>
@@ -64,4 +84,25 @@ public static class StockedHub
         }
         Directory.Delete(folder, recursive: true);
     }
+
+    public static void StockBoards(this LocalHub hub, int weekSeed)
+    {
+        ulong partner = 0;
+        foreach (var (place, name) in Rivals.Index().Skip(1))
+        {
+            int score = 31_000 - 437 * place - place * place;
+            partner = hub.Visit(
+                name,
+                new(Launcher.FloodPlains.HighScoreIdent, score, []),
+                new(Boards.Challenges[0], score / 2, [place % Partner.All.Length, weekSeed]),
+                new(Boards.Coop[Difficulty.Normal], 60_000 - score, Boards.PartnerDetails(partner))
+            );
+        }
+    }
+
+    public static void StockNews(this LocalHub hub) =>
+        File.WriteAllText(
+            Path.Combine(hub.DataFolder, "news.json"),
+            """{"scrollers": [{"scrollbar": "Co-op evening this Friday at eight: bring a friend."}]}"""
+        );
 }

@@ -9,7 +9,8 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed class TwoPlayers : IDisposable
 {
-    readonly LocalHub hub = new();
+    // The hub holds a search by the clock on the wall, and the frames in which the other player hosts may be slow.
+    readonly LocalHub hub = new(searchHold: 60);
     readonly Child[] children;
 
     TwoPlayers(Action<Seat> script, int seed, string window, string[] arguments)

@@ -67,17 +67,24 @@ public sealed partial class Monkey
     /// <summary>What it did last, for a fault report.</summary>
     public string Trail => string.Join("\n", trail);
 
-    public void Play(float seconds)
+    public void Play(float seconds) => Play(seconds, FollowAHabit);
+
+    void Play(float seconds, Action act)
     {
         for (float end = Time.Real + seconds; Time.Real < end; )
         {
-            int roll = random.Next(habits.Sum(habit => habit.weight));
-            habits.First(habit => (roll -= habit.weight) < 0).act();
+            act();
             host.Step(random.Next(3) == 0 ? random.Next(3) : random.Next(30));
             host.IsQuitting = false;
         }
         foreach (var key in heldKeys.ToArray())
             HoldOrLetGo(key);
+    }
+
+    void FollowAHabit()
+    {
+        int roll = random.Next(habits.Sum(habit => habit.weight));
+        habits.First(habit => (roll -= habit.weight) < 0).act();
     }
 
     T Pick<T>(IReadOnlyList<T> items) => items[random.Next(items.Count)];
@@ -102,15 +109,16 @@ public sealed partial class Monkey
 
     Vector2 OneOf(IEnumerable<Widget> widgets)
     {
-        var shuffled = widgets.Where(widget => MayLeave || !LeavesTheGame(widget)).ToArray();
+        var shuffled = widgets.Where(MayClick).ToArray();
         random.Shuffle(shuffled);
         return shuffled.FirstOrDefault(MenuPlayer.IsInReach)?.ScreenRect.Center ?? Anywhere();
     }
 
-    static bool LeavesTheGame(Widget widget) =>
-        widget is Button
-        && widget.GetInChildren<Label>() is { } label
-        && English.Of(label) is "Quit" or "Exit" or "Restart";
+    bool MayClick(Widget widget) =>
+        MayLeave || widget is not Button || !WayOut.Exits.Append("Restart").Contains(CaptionOf(widget));
+
+    public static string CaptionOf(Widget widget) =>
+        widget.GetInChildren<Label>() is { Text: not "" } label ? English.Of(label) : English.Of(widget.Tooltip ?? "");
 
     void Click(Vector2 at, MouseButton button = MouseButton.Left, int times = 1)
     {

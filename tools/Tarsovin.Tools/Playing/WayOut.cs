@@ -6,6 +6,9 @@ public sealed class WayOut(GameDriver game)
     const int MostMoves = 120;
     const float LongestTurn = 1.5f;
 
+    /// <summary>The buttons that give up a game or a lobby.</summary>
+    public static readonly string[] Exits = ["Quit", "Save and Quit", "Exit", "Concede", "Forfeit", "Quit to Menu"];
+
     static readonly string[] Onward =
     [
         "Continue",
@@ -24,6 +27,7 @@ public sealed class WayOut(GameDriver game)
     readonly MenuPlayer player = new(game.Host, byFinger: FrontEnd.IsTouch);
     readonly MapPlayer map = new(game, byFinger: FrontEnd.IsTouch);
     readonly Pupil pupil = new(game.Host, byFinger: FrontEnd.IsTouch);
+    readonly Random whim = new(0);
     int moves;
 
     Host Host => game.Host;
@@ -31,22 +35,23 @@ public sealed class WayOut(GameDriver game)
     GameView Hud => World.gameView;
 
     static bool IsInGame => App.GetWorld() is { IsBuilt: true };
-    static bool IsAsked => Scenes.Find<MenuPopup>() != null || Scenes.Find<Confirm>() != null;
+    public static bool IsAsked => Scenes.Find<MenuPopup>() != null || Scenes.Find<Confirm>() != null;
 
     // In the menus, "Continue" leads further from home.
-    static string[] WaysOut => IsInGame || IsAsked ? Onward : ["Back", .. Onward];
+    static string[] WaysOut =>
+        IsInGame || IsAsked ? Onward : ["Quit to Menu", "Back", .. Onward, "Leave Lobby", "Quit"];
+    static string HomeEntry => FrontEnd.IsTouch ? "Play" : "Single Player";
 
-    bool IsHome =>
-        !IsAsked
-        && Scenes.Find<DoZOR>()?.CanGoBack() == false
-        && MenuPlayer.Find(FrontEnd.IsTouch ? "Play" : "Single Player") != null;
+    bool IsHome => !IsAsked && Scenes.Find<DoZOR>()?.CanGoBack() == false && MenuPlayer.Find(HomeEntry) != null;
 
     /// <summary>Ends on the home screen, or on a map that answers the pointer and whose clock runs.</summary>
-    public void Find()
+    public void Find() => Repeat(Move);
+
+    /// <summary>Leaves any game, and ends on a home screen that has just answered a click.</summary>
+    public void GoHome()
     {
-        for (int tries = 0; Move(); tries++)
-            if (tries == MostMoves)
-                throw new TimeoutException($"The player is stuck. {Holds()}");
+        Repeat(() => MoveHomeward() || !HomeAnswers());
+        Repeat(MoveHomeward);
     }
 
     /// <summary>Takes one step on the way; false when none is needed.</summary>
@@ -63,6 +68,41 @@ public sealed class WayOut(GameDriver game)
         return true;
     }
 
+    void Repeat(Func<bool> move)
+    {
+        for (int tries = 0; move(); tries++)
+            if (tries == MostMoves)
+                throw new TimeoutException($"The player is stuck. {Holds()}");
+    }
+
+    bool MoveHomeward()
+    {
+        player.Settle();
+        if (IsHome)
+            return false;
+        moves++;
+        if (!IsInGame || World.IsGameOver)
+            Dismiss();
+        else if (FirstOf(Exits) is { } exit)
+            player.Click(exit);
+        else if (whim.Next(2) == 0 && MenuPlayer.Find("Pause menu and settings") is { } cog)
+            player.Click(cog);
+        else if (whim.Next(2) == 0)
+            Host.Tap(ButtonEvent.back_button.key);
+        else
+            ClearTheMap();
+        return true;
+    }
+
+    bool HomeAnswers()
+    {
+        player.Click(HomeEntry);
+        return !IsHome;
+    }
+
+    static Button? FirstOf(string[] captions) =>
+        captions.Select(MenuPlayer.Find).FirstOrDefault(button => button is { IsInteractable: true });
+
     // A tutorial has to be seen through: a lesson that never comes leaves the clock running.
     bool IsPlaying()
     {
@@ -75,8 +115,12 @@ public sealed class WayOut(GameDriver game)
             && world.meta.root.Active
             && world.gameCamera is { enableMapPan: true, enableMapZoom: true }
             && GlobalState.LimitedInteraction.Available()
-            && MenuPlayer.IsInReach(Hud.bottomBar.hqButton);
+            && MenuPlayer.IsInReach(Hud.bottomBar.hqButton)
+            && IsMapInReach();
     }
+
+    static bool IsMapInReach() =>
+        Enumerable.Range(2, 7).Any(tenths => Interface.Hit(Display.Size * tenths / 10) == null);
 
     bool IsCovered() => IsAsked || Hud.HasOpenWindows() || Hud.eventPopup.IsOpen();
 
@@ -99,16 +143,25 @@ public sealed class WayOut(GameDriver game)
         else if (FrontEnd.IsTouch)
             map.ChooseSpeed(Hud.clock.playIcon);
         else if (Hud.clock.playIcon.GetInParents<Button>() is { } play && MenuPlayer.IsInReach(play))
-            player.Click(play);
+            Resume(play);
+    }
+
+    // A match counts down first, and starts its count again at each click.
+    void Resume(Button play)
+    {
+        bool isMatch = World.launchdata.isMultiplayer;
+        player.Click(play);
+        if (isMatch)
+            Host.StepUntil(GlobalState.IsSpeedPaused.Available, seconds: 10);
     }
 
     /// <summary>Tries the back key and the buttons in turn. The monkey may have moved that key, or unbound it.</summary>
     void Dismiss()
     {
         bool wouldPause = IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
-        if (moves % 2 == 0 && !wouldPause)
+        if (whim.Next(2) == 0 && !wouldPause)
             Host.Tap(ButtonEvent.back_button.key);
-        else if (WaysOut.Select(MenuPlayer.Find).FirstOrDefault(button => button != null) is { } onward)
+        else if (FirstOf(WaysOut) is { } onward)
             player.Click(onward);
     }
 
@@ -145,8 +198,11 @@ public sealed class WayOut(GameDriver game)
 
     string Holds()
     {
+        var buttons = Scenes.FindAll<Button>().Where(MenuPlayer.IsInReach).Select(Monkey.CaptionOf);
+        string onShow =
+            $"In reach: {string.Join(", ", buttons)}. In the middle: {Interface.Hit(Display.Size / 2)?.Path}. ";
         if (!IsInGame)
-            return "No game runs.";
+            return onShow + $"The menu's history: {string.Join(", ", Scenes.Find<DoZOR>()?.stack ?? [])}.";
         Counter[] counters =
         [
             GlobalState.IsDialogShown,
@@ -159,7 +215,8 @@ public sealed class WayOut(GameDriver game)
             Hud.hideUI,
             Hud.cameraLocks,
         ];
-        return $"Held: {string.Join(", ", counters.Where(counter => !counter.Available()).Select(counter => counter.ident))}. "
+        return onShow
+            + $"Held: {string.Join(", ", counters.Where(counter => !counter.Available()).Select(counter => counter.ident))}. "
             + $"Shown: {string.Join(", ", Scenes.FindAll<Window>().Select(window => window.GetType().Name))}. "
             + $"Map shown: {World.meta.root.Active}, camera free: {World.gameCamera.enableMapPan}, "
             + $"instruments in reach: {MenuPlayer.IsInReach(Hud.bottomBar.hqButton)}, lesson: {World.tutorial.module}.";

@@ -1,38 +1,13 @@
-using Tarsovin.Hub.Protocol;
-
 namespace Tarsovin.Tools;
 
 partial class Tour
 {
-    static readonly string[] Rivals =
-    [
-        .. from first in new[] { "Amber", "Quiet", "Lucky", "Iron", "Dusty", "Northern" }
-        from second in new[]
-        {
-            "Heron",
-            "Surveyor",
-            "Fox",
-            "Lantern",
-            "Envoy",
-            "Mule",
-            "Quartermaster",
-            "Poplar",
-            "Kite",
-            "Well",
-        }
-        orderby StableHash.Of(first + second)
-        select $"{first} {second}",
-    ];
-
     void SigningInAndLeaderboards()
     {
         using var hub = new LocalHub();
         host.WaitsForNetwork = true;
         StageScores(hub);
-        File.WriteAllText(
-            Path.Combine(hub.DataFolder, "news.json"),
-            """{"scrollers": [{"scrollbar": "Co-op evening this Friday at eight: bring a friend."}]}"""
-        );
+        hub.StockNews();
 
         Show("Statistics", "own scores");
         Show("Sign in", "sign in");
@@ -59,17 +34,7 @@ partial class Tour
 
     void StageScores(LocalHub hub)
     {
-        ulong partner = 0;
-        foreach (var (place, name) in Rivals.Index().Skip(1))
-        {
-            int score = 31_000 - 437 * place - place * place;
-            partner = hub.Visit(
-                name,
-                new(Launcher.FloodPlains.HighScoreIdent, score, []),
-                new(Boards.Challenges[0], score / 2, [place % Partner.All.Length, Menu.challengeManager.WeekSeed]),
-                new(Boards.Coop[Difficulty.Normal], 60_000 - score, Boards.PartnerDetails(partner))
-            );
-        }
+        hub.StockBoards(Menu.challengeManager.WeekSeed);
         SteamManager.Profile.Name = "Mira";
         App.UploadScore(new("", "", 29_104), Launcher.FloodPlains.HighScoreIdent);
         foreach (var (index, governor) in Partner.All.Take(3).Index())

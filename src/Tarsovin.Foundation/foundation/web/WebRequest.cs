@@ -15,7 +15,10 @@ public sealed class WebRequest(string url, HttpContent? body = null)
 {
     public const string UnreadableReply = "The reply could not be read.";
 
-    static readonly Lazy<HttpClient> client = new(() => new HttpClient());
+    // A file goes up unasked when the wait for the server's leave runs out, and a refusal then comes as a broken line.
+    static readonly Lazy<HttpClient> client = new(() =>
+        new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromSeconds(20) })
+    );
 
     readonly CancellationTokenSource cancellation = new();
     string? text;

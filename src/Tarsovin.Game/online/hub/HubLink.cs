@@ -17,12 +17,13 @@ namespace vantor.engine;
 /// </summary>
 public sealed class HubLink
 {
-    static readonly TimeSpan ConnectPatience = TimeSpan.FromSeconds(15);
-
     readonly Channel<Func<IHubCalls?, Task>> outbox = Channel.CreateUnbounded<Func<IHubCalls?, Task>>();
     readonly ConcurrentQueue<TaskCompletionSource> echoes = [];
     readonly CancellationTokenSource closing = new();
     readonly TaskCompletionSource opened = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    /// <summary>Tools raise it, since their hub has only just started and may share a busy machine with them.</summary>
+    public static TimeSpan ConnectPatience { get; set; } = TimeSpan.FromSeconds(15);
 
     public required string Root { get; init; }
     public required string Name { get; init; }
@@ -133,6 +134,7 @@ public sealed class HubLink
             .WithKeepAliveInterval(HubLimits.KeepAlive)
             .AddMessagePackProtocol()
             .Build();
+        connection.HandshakeTimeout = ConnectPatience;
         foreach (var callback in typeof(IHubCallbacks).GetMethods())
             connection.On(
                 callback.Name,

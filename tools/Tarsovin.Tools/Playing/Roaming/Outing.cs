@@ -1,0 +1,211 @@
+namespace Tarsovin.Tools;
+
+/// <summary>
+/// One start of the program in a <see cref="Monkey"/>'s hands. Left alone it would seldom get far, so it is sent on
+/// errands to each part of the menu, and a sensible player takes over a game between its bouts. A fault is a logged error.
+/// </summary>
+public sealed partial class Outing : IDisposable
+{
+    const int MostStretches = 24;
+    const float LongestStretch = 60;
+
+    static readonly string[][] DesktopErrands =
+    [
+        [],
+        ["Single Player", "Main Game"],
+        ["Single Player", "Speed Run"],
+        ["Single Player", "Campaign"],
+        ["Single Player", "Weekly Challenge"],
+        ["Single Player", "Tutorial"],
+        ["Single Player", "Scenarios"],
+        ["Single Player", "Scenarios", "New", "Subscribe", "Play"],
+        ["Multiplayer"],
+        ["Load Game"],
+        ["Statistics"],
+        ["Settings"],
+        ["Help and Info"],
+    ];
+    static readonly string[][] TouchErrands =
+    [
+        [],
+        ["Play", "Main Game"],
+        ["Play", "Campaign"],
+        ["Play", "Load Campaign"],
+        ["Play", "Weekly Challenge"],
+        ["Play", "Scenarios"],
+        ["Play", "Scenarios", "Browse and Play", "New", "Download", "Play"],
+        ["Play", "Load Game"],
+        ["How to Play"],
+        ["Progress"],
+        ["Settings"],
+        ["About"],
+    ];
+
+    readonly GameDriver game;
+    readonly Sightings seen;
+    readonly Monkey monkey;
+    readonly WayOut wayOut;
+    readonly Random random;
+    bool hasFailed;
+
+    public Outing(GameDriver game, int seed, Sightings seen)
+    {
+        (this.game, this.seen) = (game, seen);
+        (monkey, wayOut, random) = (new(game.Host, seed), new(game), new(seed));
+        seen.Watch();
+        EngineLog.Written += TellOfTheFirstError;
+    }
+
+    static WorldController? World => App.GetWorld() is { IsBuilt: true } world ? world : null;
+    static bool IsPlaying => World is { IsGameOver: false };
+
+    public void Dispose() => EngineLog.Written -= TellOfTheFirstError;
+
+    /// <summary>From the splash screen to wherever the last errand ends.</summary>
+    public void Roam(int errands, LocalHub? hub = null) =>
+        Guarded(() =>
+        {
+            Scenes.Load(FrontEnd.SplashScene);
+            Bout();
+            for (; errands > 0 && !hasFailed; errands--)
+            {
+                GoHome();
+                // The monkey may have signed out.
+                if (hub != null && !SteamManager.Initialized)
+                    hub.SignIn("Mira");
+                RunErrand(Pick(FrontEnd.IsTouch ? TouchErrands : DesktopErrands));
+            }
+        });
+
+    // What follows one game may be the next: a campaign's stage, a tutorial's second half.
+    void RunErrand(string[] way)
+    {
+        monkey.Follow(way);
+        do
+        {
+            if (OneIn(2))
+                Bout();
+            PressOn();
+            if (World == null)
+                break;
+            StayInTheGame();
+            Bout();
+        } while (!IsPlaying && !hasFailed && !OneIn(5));
+    }
+
+    void PressOn()
+    {
+        for (int move = 0; move < 40 && !IsPlaying; move++)
+            monkey.PressOn();
+    }
+
+    void StayInTheGame()
+    {
+        var (isIdle, stretches) = (OneIn(5), OneIn(2) ? random.Next(4) : MostStretches);
+        for (int lesson = random.Next(60); lesson > 0 && Tutorial.IsActive; lesson--)
+        {
+            monkey.MayLeave = false;
+            monkey.Play(1);
+            wayOut.Move();
+        }
+        for (; stretches > 0 && IsPlaying && !hasFailed; stretches--)
+        {
+            Bout(mayLeave: OneIn(10));
+            RunTheClock();
+            Govern(isIdle);
+            if (OneIn(2))
+                FaceADecision();
+            if (OneIn(10))
+                MakeItEasy();
+        }
+    }
+
+    void Bout(bool mayLeave = true)
+    {
+        monkey.MayLeave = mayLeave;
+        if (OneIn(World == null ? 4 : 2))
+            monkey.Play(random.Next(2, 20));
+        else
+            monkey.Explore(random.Next(2, 30));
+    }
+
+    void RunTheClock()
+    {
+        if (!IsPlaying)
+            return;
+        wayOut.Find();
+        seen.Add("Use", "ways to a running clock");
+    }
+
+    void GoHome()
+    {
+        wayOut.GoHome();
+        seen.Add("Use", "ways home");
+    }
+
+    // Whether the clock runs meanwhile is for the next way out to show.
+    void Govern(bool isIdle)
+    {
+        if (World is not { } world || Tutorial.IsActive)
+            return;
+        var (governor, turn) = (new SensiblePlayer(game, null, random.Next()), game.Turn);
+        game.Host.StepUntil(
+            () =>
+            {
+                if (!world.Exists() || world.IsGameOver)
+                    return true;
+                game.ClearTheWay();
+                if (turn != game.Turn && !isIdle && world.playerScoreCard == null)
+                    governor.TakeTurn();
+                turn = game.Turn;
+                return false;
+            },
+            random.NextSingle() * LongestStretch
+        );
+    }
+
+    // The sensible player would answer them all before the monkey saw one.
+    void FaceADecision()
+    {
+        if (World is not { IsGameOver: false } world)
+            return;
+        DecisionToken? Marker() => world.Exists() ? world.tokens.GetToken<DecisionToken>(MapPlayer.IsInReach) : null;
+        for (int second = 0; second < 30 && world.Exists() && Marker() == null; second++)
+        {
+            world.gameView.eventPopup.Close();
+            game.Host.Step(60);
+        }
+        if (Marker() is not { } marker)
+            return;
+        game.Host.Poke(MapPlayer.OnScreen(marker), FrontEnd.IsTouch);
+        game.Host.Step(random.Next(60));
+        Bout(mayLeave: false);
+    }
+
+    // After the monkey's purchases and orders few games could be won.
+    static void MakeItEasy() => World?.simulation.stability_target = -1;
+
+    bool OneIn(int cases) => random.Next(cases) == 0;
+
+    T Pick<T>(T[] items) => items[random.Next(items.Length)];
+
+    static void Guarded(Action roam)
+    {
+        try
+        {
+            roam();
+        }
+        catch (Exception fault)
+        {
+            EngineLog.Exception(fault);
+        }
+    }
+
+    void TellOfTheFirstError(Severity severity, string line)
+    {
+        if (severity < Severity.Error || hasFailed)
+            return;
+        hasFailed = true;
+        Console.Error.WriteLine($"The last things done before the error of frame {Time.FrameCount}:\n{monkey.Trail}");
+    }
+}

@@ -1,0 +1,101 @@
+using System.Text.Json;
+using Counts = System.Collections.Generic.SortedDictionary<string, int>;
+
+namespace Tarsovin.Tools;
+
+/// <summary>How often each screen, window, pop-up and kind of game came into view. One that never did has a nought.</summary>
+public sealed class Sightings
+{
+    readonly SortedDictionary<string, Counts> kinds = [];
+
+    public int Of(string kind, string name) => kinds.GetValueOrDefault(kind)?.GetValueOrDefault(name) ?? 0;
+
+    public void Add(string kind, string name, int times = 1)
+    {
+        kinds.TryAdd(kind, []);
+        kinds[kind][name] = Of(kind, name) + times;
+    }
+
+    /// <summary>Counts what the running host shows from now on.</summary>
+    public void Watch() => Scenes.KeepAlive(new Node(nameof(Sightings))).Attach(new Lookout(this));
+
+    public string ToJson() => JsonSerializer.Serialize(kinds);
+
+    /// <summary>Adds what another process printed, if it got as far as that.</summary>
+    public void AddJson(string printed)
+    {
+        if (!printed.StartsWith('{'))
+            return;
+        foreach (var (kind, counts) in JsonSerializer.Deserialize<Dictionary<string, Counts>>(printed) ?? [])
+        foreach (var (name, times) in counts)
+            Add(kind, name, times);
+    }
+
+    public override string ToString() =>
+        string.Concat(kinds.Select(kind => Line(kind.Key, kind.Value.Where(it => it.Value > 0).Select(Describe))))
+        + Line("Never seen", kinds.Values.SelectMany(it => it).Where(it => it.Value == 0).Select(it => it.Key));
+
+    static string Describe(KeyValuePair<string, int> count) => $"{count.Key} {count.Value}";
+
+    static string Line(string title, IEnumerable<string> items) => $"{title}: {string.Join(", ", items)}\n";
+
+    sealed class Lookout(Sightings seen) : Component
+    {
+        const int FramesBetweenLooks = 20;
+        const int FramesInAMinute = 3600;
+
+        HashSet<(string kind, string name)> inView = [];
+        Component? surveyed;
+
+        protected override void EachFrame()
+        {
+            if (Time.FrameCount % FramesInAMinute == 0)
+                seen.Add("Use", "minutes at the controls");
+            if (Time.FrameCount % FramesBetweenLooks != 0)
+                return;
+            var before = inView;
+            inView = [.. Look()];
+            foreach (var (kind, name) in inView.Except(before))
+                seen.Add(kind, name);
+        }
+
+        IEnumerable<(string, string)> Look()
+        {
+            foreach (var part in Scenes.FindAll<Component>())
+                switch (part)
+                {
+                    case DoZOR { stack.Count: > 0 } menu:
+                        Survey<MenuScreen>(menu, "Screens");
+                        yield return ("Screens", menu.Top.GetType().Name);
+                        break;
+                    case Window window when window.IsOpen():
+                        yield return ("Windows", window.GetType().Name);
+                        break;
+                    case MenuPopup or Confirm or SignInPopup or TutorialPopup:
+                        yield return ("Pop-ups", part.GetType().Name);
+                        break;
+                    case WorldController { IsBuilt: true, launchdata: var launch } world:
+                        Survey<Window>(world, "Windows");
+                        yield return ("Games", $"{ModeOf(launch)} {(launch.isFromSave ? "loaded" : "started")}");
+                        if (world is { IsGameOver: true, playerScoreCard: { } result })
+                            yield return ("Games", $"{ModeOf(launch)} {(result.gameWin ? "won" : "lost")}");
+                        break;
+                }
+        }
+
+        static string ModeOf(LaunchData launch) =>
+            launch.IsCoop ? "co-op"
+            : launch.IsVersus ? "versus"
+            : launch.GetGameMode().ToString().ToLowerInvariant();
+
+        void Survey<T>(Component scene, string kind)
+            where T : Component
+        {
+            if (surveyed == scene)
+                return;
+            surveyed = scene;
+            foreach (var part in Scenes.FindAll<T>(includeInactive: true))
+                seen.Add(kind, part.GetType().Name, times: 0);
+        }
+    }
+}

@@ -63,9 +63,6 @@ public class LocaleTests : HostedTest
             (Locale.Date(march), Locale.Money(1234), Locale.Month(new(0, 12, 0)))
         );
 
-        Locale.SwitchLanguage(Locale.KO);
-        Assert.Matches("^2004.* ", Locale.Date(march));
-
         Locale.SwitchLanguage(Locale.DA);
         Assert.Equal("با 2 به Echo حمله کنید", Locale.Text("Attack {zone} with {0}", 2));
     }

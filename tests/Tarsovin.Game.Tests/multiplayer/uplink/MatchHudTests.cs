@@ -74,6 +74,54 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void A_player_who_will_not_wait_for_contact_quits_to_the_menu_and_leaves_the_lobby()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        match.Match.hud.connectionWindow.Open();
+        var player = new MenuPlayer(match.PlaySeconds(0.5f).Game.Host);
+        Assert.True(MenuPlayer.Sees("Tomas out of sync"));
+
+        player.Click("Quit to Menu").Settle();
+        Assert.Equal((player.Menu.home, 0UL), (player.Menu.Top, Lobbies.Own.Current));
+    }
+
+    [Fact]
+    public void The_insurgent_status_shows_while_the_pointer_is_on_its_sign()
+    {
+        using var match = TestMatch.Versus(fixture.Hub).HearThat("opponentRebelsNeeded", 4);
+        var window = match.Match.hud.overviewWindow;
+        window.Open();
+        bool ShowsOver(Widget under)
+        {
+            match.PlaySeconds(0.5f).Game.Host.MovePointer(MapPlayer.CentreOf(under));
+            match.PlaySeconds(0.1f);
+            return MenuPlayer.Sees("Ready to Deploy: 4");
+        }
+
+        Assert.True(ShowsOver(window.statusButton));
+        Assert.False(ShowsOver(window.money));
+    }
+
+    [Fact]
+    public void The_versus_bar_lists_the_latest_losses_as_amounts()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var bar = match.Match.hud.overviewWindow.bottomBarVersus;
+        var loss = new AuthorityLossMetadata
+        {
+            title = "Corruption",
+            recentLoss = -0.5f,
+            total = -3,
+        };
+
+        bar.ReceiveAuthorityLossReasons([.. Enumerable.Repeat(loss, 9)]);
+        bar.UpdateProgressText();
+        Assert.All(bar.authorityLossReasons, line => Assert.EndsWith(" 0.50 last month (3.0 total)", line.Text));
+        bar.ReceiveAuthorityLossReasons([]);
+        Assert.Equal("None", string.Concat(bar.authorityLossReasons.Select(line => line.Text)));
+    }
+
+    [Fact]
     public void The_insurgents_initiatives_wait_for_the_end_of_the_opponents_shock()
     {
         using var match = TestMatch.Versus(fixture.Hub);

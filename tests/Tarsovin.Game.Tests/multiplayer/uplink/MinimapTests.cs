@@ -45,6 +45,9 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         match.Hear("MinimapUpdateSupportLines", new[] { 0 }, new[] { 2 });
         Assert.Equal(zones[2].tokenCluster.supportArrow, arrows.Keys.Single());
         Assert.Equal(2, match.Match.hud.minimap.arrowParent.Children.Count);
+
+        zones[0].tokenCluster.supportArrow.HideArrows();
+        Assert.Empty(match.PlaySeconds(0.1f).Match.hud.minimap.arrowParent.Children);
     }
 
     [Fact]
@@ -118,6 +121,69 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         Assert.Equal([zones[1], zones[3]], zones.Where(zone => zone.isShowingRebelMoveToken));
         match.Hear("ReceiveRebelMoveAllowed", 0);
         Assert.DoesNotContain(zones, zone => zone.isShowingRebelMoveToken);
+    }
+
+    [Fact]
+    public void An_ability_needs_a_charge_and_a_zone_that_takes_it_and_answers_the_request_there()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (zones, map) = (AddZones(match), match.Match.hud.minimap);
+        var airstrike = map.aaButtons.First(button => button.abilityType == AbilityType.Airstrike);
+        zones[1].metadata = new() { canAirstrike = true };
+        match.Hear("OpponentRequestedAirstrike", 1);
+
+        foreach (var (charges, zone) in new[] { (0, 1), (1, 0), (1, 1) })
+        {
+            Assert.True(zones[1].hasPendingRequest);
+            match.Region.airstrikeChargePool = charges;
+            map.DropAbility(airstrike, zones[zone]);
+        }
+
+        Assert.Equal([(int)GiftCard.Type.Airstrike, 1], match.Sent("ReceiveActiveAbility").Single());
+        Assert.Equal((false, 0), (zones[1].hasPendingRequest, match.Region.airstrikeChargePool));
+    }
+
+    [Fact]
+    public void The_partners_surge_shows_among_the_insurgents_perks_while_it_lasts()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var window = match.Match.hud.overviewWindow;
+        window.Open();
+        bool IsShown(bool hasSurge)
+        {
+            match.Mirror.coop_opponent_insurgent_surge = hasSurge;
+            match.PlaySeconds(0.1f);
+            return window.minimap.perks.insurgentSurgePerkIcon.Node.IsLive;
+        }
+
+        Assert.Equal([false, true, false], new[] { false, true, false }.Select(IsShown));
+    }
+
+    [Fact]
+    public void One_zone_at_most_has_the_insurgents_focus_and_marks_and_land_can_be_hidden()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var (zones, map) = (AddZones(match), match.Match.hud.minimap);
+        int Focus(int zone)
+        {
+            map.RebelFocusZone(zone);
+            return zones.SingleOrDefault(it => it.rebelFocus.Node.Active)?.zoneIndex ?? -1;
+        }
+        Assert.Equal([1, 2, -1], new[] { 1, 2, 2 }.Select(Focus));
+
+        zones[0].rebelFocus.SetAlpha(0);
+        map.ToggleMinimap();
+        Assert.Equal((0, false), (zones[0].rebelFocus.Need<Widget>().Opacity, map.background.Visible));
+    }
+
+    [Fact]
+    public void A_dot_shows_its_side_where_it_is_put()
+    {
+        using var game = TestGame.Boot();
+        var dot = new MultiplayerMinimapDot();
+        dot.Init(MultiplayerMinimapDot.Type.NatSoldier, new(3, 4));
+        dot.ChangeType((MultiplayerMinimapDot.Type)7);
+        Assert.Equal(("nat", new Vector3(3, 4, 0)), (dot.image.currentState, dot.Node.Position));
     }
 
     static Vector2[] Square(int place) =>

@@ -63,6 +63,9 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
 
     public void UpdateMapDetails(string title, string description) { }
 
+    /// <summary>The bar has no such line: the top panel shows both players' progress.</summary>
+    public void UpdateProgressText() { }
+
     [NetworkReceiver(METHOD)]
     public void AddRebelLinePoints(float turn, float capability, float territory, int activeFighters, int rebelsNeeded)
     {

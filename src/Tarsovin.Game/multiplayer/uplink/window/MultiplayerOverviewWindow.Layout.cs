@@ -22,11 +22,11 @@ public partial class MultiplayerOverviewWindow
     public readonly Label pingText = Theme.Caption();
     public readonly Label insurgentVersusText = Theme.Text();
     public readonly Widget insurgentVersusBox;
+    public readonly Widget statusButton;
 
     readonly Box liveLamp = new Box().Size(12).Rounded();
     readonly Label dateText = Theme.Figure();
     readonly Button helpButton;
-    readonly Widget statusButton;
     readonly Widget help;
     readonly Widget selectionKey;
 

@@ -45,6 +45,89 @@ public class DebugToolTests
     }
 
     [Fact]
+    public void The_pages_change_and_show_the_running_game_and_a_decision_can_be_forced()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(1);
+        var (world, player) = (game.World, new MenuPlayer(game.Host));
+        var (window, features) = (world.gameView.debugWindow, world.gameView.debugFeatures);
+        window.Toggle();
+        player.Settle().Click("Overlay");
+        foreach (var name in (string[])["global.dollar_currency", "local.stability"])
+            player.Fill(window.debugOverlay.Node.Need<TextField>(), name).Click("Add");
+        window.debugOverlay.SimulateQ0(world.simulation, world);
+        Assert.True(MenuPlayer.Sees($"dollar_currency\n{world.simulation.dollar_currency:F2}"));
+
+        float heard = 0;
+        window.debugSliders.Register("trial", 1, 0, 10, amount => heard = amount);
+        window.debugSliders.Node.GetAllInChildren<Slider>()[^1].Value = 4;
+        Assert.Equal(4, heard);
+        window.OnClickLineGraph();
+        Assert.False(window.debugOverlay.Node.Active);
+
+        features.Toggle();
+        player.Settle();
+        Assert.False(features.dropdown.Active);
+        features.eventPicker.Value = features.eventPicker.Options.ToList().IndexOf("surge_happening");
+        Assert.Equal(0, features.eventPicker.Value);
+        Assert.Single(world.tokens.GetTokens<DecisionToken>());
+        game.ExpectError("Unknown dropdown ID 3");
+        features.SetDebugRenderMode(3);
+    }
+
+    [Fact]
+    public void The_utilities_spawn_where_they_say_and_switch_the_scene_off_and_on()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(1);
+        var (world, tools) = (game.World, game.World.gameView.debugFeatures);
+        var home = world.tokens.GetToken<Headquarter>()?.boundZone;
+        world.SetZoneSelected(null);
+        Assert.Same(home, tools.AddAtHeadquarters<CaveToken>("prefabs/tokens/CaveToken")?.boundZone);
+        Assert.Null(tools.AddVehicleAtSelected<Vehicle>(FighterJet.Template));
+        world.SetZoneSelected(home);
+        Assert.NotNull(tools.AddVehicleAtSelected<Vehicle>(FighterJet.Template));
+
+        var tree = Scenes.Add(new Node("TREE"));
+        Scenes.Add(new PerfToggles());
+        var player = new MenuPlayer(game.Host).Settle().Click("Tree", nameof(LerpCamera3d));
+        Assert.False(tree.Active || world.gameCamera.Enabled);
+        player.Click("Tree (is off)");
+        Assert.True(tree.Active);
+
+        DebugButtons.ToggleThese("TREE", false);
+        DebugButtons.ToggleThese<PerfToggles>(false);
+        Assert.False(tree.Active || MenuPlayer.Sees("Tree (is on)"));
+    }
+
+    [Fact]
+    public void Each_shape_is_made_of_its_own_number_of_lines()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (box, red) = (new Rect(0, 0, 100, 50), Color.Red);
+        (int lines, Action draw)[] shapes =
+        [
+            (3, () => DebugLines.DrawArrow("shape", default, Vector2.One)),
+            (4, () => DebugLines.DrawRectangle("shape", box)),
+            (4, () => DebugLines.DrawRectangle("shape", default, Vector2.One, red)),
+            (8, () => DebugLines.DrawBounds("shape", box)),
+            (6, () => DebugLines.DrawHex("shape", default, red)),
+            (4, () => DebugLines.DrawPolygon("shape", Torwick.GetPolygon())),
+            (4, () => DebugLines.DrawSpriteRenderer("shape", new SpriteNode(), red)),
+            (8, () => DebugLines.DrawAnchors("shape", default(UIAnchors), red)),
+            (1, () => DebugLines.DrawList("shape", [Vector2.One])),
+            (0, () => DebugLines.DrawLine(default, Vector2.One)),
+        ];
+        int drawn = 0;
+        DebugLines.sharedInstance?.OnChange += _ => drawn++;
+
+        foreach (var (lines, draw) in shapes)
+        {
+            drawn = 0;
+            draw();
+            Assert.Equal(lines, drawn);
+        }
+    }
+
+    [Fact]
     public void Lines_stay_under_their_key_and_impossible_shapes_draw_nothing()
     {
         using var game = TestGame.Boot();

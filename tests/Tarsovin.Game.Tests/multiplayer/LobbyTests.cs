@@ -59,6 +59,24 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
+    public void A_session_is_for_members_only_and_a_throttled_message_waits_its_second()
+    {
+        Meet(asHost: true);
+        var network = Pregame.network;
+        Assert.True(network.OnP2PSessionRequest(peer.Id));
+        Assert.False(network.OnP2PSessionRequest(peer.Id + 1) || network.isTransitionState);
+        game.ExpectError("Failed P2P request: timeout");
+        SteamNetworkManager.OnP2PSessionFail("timeout");
+
+        var late = new VantorPacket(VantorPacket.Target.Player, "Late", []);
+        float queuedAt = Time.Real;
+        SteamNetworkThrottler.sharedInstance.EnqueueSend(peer.Id, peer.Cipher.Encrypt(late.contents));
+        while (!peer.Heard.Exists(packet => packet.receiverName == "Late") && Time.Real < queuedAt + 10)
+            peer.Do();
+        Assert.InRange(Time.Real - queuedAt, 1, 9);
+    }
+
+    [Fact]
     public void The_hub_survives_nonsense()
     {
         Meet(asHost: true);

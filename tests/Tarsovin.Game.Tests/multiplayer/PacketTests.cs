@@ -131,6 +131,47 @@ public sealed class PacketTests : IDisposable
         void Call(string name, params object[] values) => network.Dispatch(new(Target.Player, name, values));
     }
 
+    [Fact]
+    public void A_packet_that_fits_no_receiver_or_two_says_why()
+    {
+        var network = SteamNetworkManager.Create(new Receiver(), new Receiver());
+        (VantorPacket packet, string warning)[] cases =
+        [
+            (new(Target.Player, "Nothing", []), "Packet Nothing wasn't processed by anything."),
+            (new(Target.Player, "Unmarked", []), ": Method Unmarked was found but doesn't have the METHOD"),
+            (new(Target.Player, "HasReceivedReceipt", [0]), "Sub Method HasReceivedReceipt was found but"),
+            (new(Target.Player, "Add", [1, 2]), ": Method Add was found the parameter counts 1 and 2(recieved)"),
+            (new(Target.Player, "ReceiveReceipt", []), "Sub Method ReceiveReceipt was found the parameter counts 1 and 0"),
+            (Property(Target.Player, "sum", 1f), ": Property sum was found but doesn't have the PROPERTY"),
+            (new(Target.Player, "Add", [1]), "Packet was processed by multiple"),
+        ];
+        foreach (var (packet, warning) in cases)
+        {
+            using var log = new LogWatch();
+            network.Dispatch(packet);
+            Assert.Contains(log.Warnings, line => line.Contains(warning));
+        }
+    }
+
+    [Fact]
+    public void Both_queues_hand_out_their_packets_in_order_and_in_batches()
+    {
+        var queues = new VantorPacketManager();
+        foreach (var packet in Enumerable.Range(0, 121).Select(number => Property(Target.Player, "x", number)))
+        {
+            queues.SendPacket(packet);
+            queues.ReceiveAndValidatePacket(packet.contents, sender: 1);
+        }
+
+        foreach (var take in new[] { queues.GetUnprocessedSends, queues.GetUnprocessedReceives })
+        foreach (int first in (int[])[0, 60])
+            Assert.Equal(Enumerable.Range(first, 60).Cast<object>(), take()?.Select(packet => packet.propertyValue));
+        Assert.Equal((1, 1), (queues.sendCount, queues.receiveCount));
+
+        queues.Clear();
+        Assert.Null(queues.GetUnprocessedSends() ?? queues.GetUnprocessedReceives());
+    }
+
     [Theory]
     [InlineData(0, "Casual - E", 1)]
     [InlineData(1199, "Casual - B", 1)]

@@ -33,6 +33,34 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public void A_remote_setting_is_kept_and_goes_into_the_push_token()
+    {
+        _ = FeatureToggles.sharedInstance;
+        game.PlayFrames(2);
+
+        RemoteSettings.Deliver(new() { ["push_token_version"] = 7 }, status: 200);
+        RemoteSettings.Deliver([], status: 200);
+        game.Restart();
+
+        Assert.Equal(7, new PushToken("token").v);
+    }
+
+    [Fact]
+    public void A_launch_query_is_answered_once_and_only_with_a_hub_set()
+    {
+        var handler = Scenes.KeepAlive(new CountingHandler());
+        var player = new MenuPlayer(game.Host).OpenMenu();
+        Assert.Equal(0, handler.Answers);
+
+        using var hub = new LocalHub();
+        hub.SignIn("Mira");
+        player.OpenMenu().OpenMenu();
+
+        Assert.Equal(1, handler.Answers);
+        Assert.Same(player.Menu, handler.scenarioLauncher);
+    }
+
+    [Fact]
     public void Merging_another_devices_copy_loses_no_progress_of_either()
     {
         var cloud = App.sharedSettings.cloud;
@@ -62,5 +90,12 @@ public sealed class PlatformTests : IDisposable
         );
         Assert.Equal([0, 1, 3], cloud.unlockables);
         Assert.Equal((2, 4), (cloud.GetInt("theirs"), cloud.GetInt("shared")));
+    }
+
+    sealed class CountingHandler : SteamLaunchHandler
+    {
+        public int Answers { get; private set; }
+
+        protected override void Respond() => Answers++;
     }
 }

@@ -22,10 +22,12 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
             .Concat(Scenes.FindAll<Button>().Where(button => button.Tooltip is { } tip && English.Reads(tip, caption)))
             .FirstOrDefault(IsInReach);
 
+    /// <summary>Declines the offer to sign in, which the touch menu makes at its first start.</summary>
     public MenuPlayer OpenMenu()
     {
         App.LoadMenu();
-        return Settle();
+        Settle();
+        return Scenes.Find<SignInPopup>() == null ? this : Click("Cancel");
     }
 
     public static Button Need(string caption) =>

@@ -36,12 +36,12 @@ public static partial class TextWatch
     /// <summary>Words that were put into a text without being looked up themselves.</summary>
     public static IEnumerable<string> RawArguments() => English.Arguments.Distinct().Where(HasOwnWords);
 
-    /// <summary>What is on show now and has words that did not come through the look-up. The debug screen may.</summary>
+    /// <summary>What is on show now and has words that did not come through the look-up. The debug screens may.</summary>
     public static IEnumerable<Label> Bypassing() =>
         Scenes
             .FindAll<Label>()
             .Where(label =>
-                label.English == null && label.GetInParents<MenuDebug>() == null && HasOwnWords(label.Text)
+                label.English == null && label.GetInParents<MenuDebug>() == null && label.GetInParents<Trials>() == null && HasOwnWords(label.Text)
             );
 
     /// <summary>Enough of a text to find it by, on one line.</summary>

@@ -37,7 +37,9 @@ partial class Tour
         Back();
         Back();
         RevealDebug();
-        Peek("Debug");
+        Show("Debug");
+        Show("Trials");
+        player.Click("Back").Settle();
         Expect(!Menu.CanGoBack());
     }
 

@@ -7,6 +7,8 @@ partial class Tour
         Scenes.Load(FrontEnd.SplashScene);
         Shoot("splash");
         player.Settle().Settle();
+        Shoot("first start");
+        player.Click("Cancel");
         Shoot("home");
         player.Click(TouchMenu.home.flags[0].button);
         Shoot("notice");

@@ -105,8 +105,10 @@ public partial class DebugLines
     public static void DrawMinMax(string key, Vector2 min, Vector2 max, Color color, float thickness = 4) =>
         DrawList(key, [min, new(max.X, min.Y), max, new(min.X, max.Y)], color, thickness);
 
+    public static void DrawBounds(string key, Rect rect, float thickness = 2) => DrawBounds(key, rect, Color.Blue, thickness);
+
     /// <summary>A bracket at each corner, with arms of that size.</summary>
-    public static void DrawBounds(string key, Rect rect, Color? color = null, float thickness = 4, float size = 30)
+    public static void DrawBounds(string key, Rect rect, Color color, float thickness = 4, float size = 30)
     {
         foreach (var inward in (Vector2[])[new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)])
         {
@@ -116,14 +118,14 @@ public partial class DebugLines
                 key,
                 corner - along * thickness / 2,
                 corner + along * (size - thickness / 2),
-                color ?? Color.Blue,
+                color,
                 thickness
             );
             DrawLine(
                 key,
                 corner + up * thickness / 2,
                 corner + up * (size + thickness / 2),
-                color ?? Color.Blue,
+                color,
                 thickness
             );
         }

@@ -13,6 +13,10 @@ public abstract partial class MenuDebug(DoZOR doZOR) : MenuScreen(doZOR)
         return Row(entry).With(new Revealer(entry));
     }
 
+    /// <summary>A button that only developers see, so its title is not translated.</summary>
+    public static Widget ActionRow(string title, Action action) =>
+        Theme.ListRow(action, Theme.Paragraph().Set(label => label.Text = title)).AlignMiddle();
+
     /// <summary>Null, with an error in the log, if there is neither such a file nor such a resource.</summary>
     public static LoadContext? CreateLoadContextFromSave(string path)
     {
@@ -24,8 +28,7 @@ public abstract partial class MenuDebug(DoZOR doZOR) : MenuScreen(doZOR)
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => RefreshData();
 
-    public void AddButton(string title, Action action) =>
-        buttons.Add(Theme.ListRow(action, Theme.Paragraph().Set(label => label.Text = title)).AlignMiddle());
+    public void AddButton(string title, Action action) => buttons.Add(ActionRow(title, action));
 
     /// <summary>What both flavours put on their page.</summary>
     protected Widget Content()
@@ -35,7 +38,7 @@ public abstract partial class MenuDebug(DoZOR doZOR) : MenuScreen(doZOR)
         return Row(
                 Theme.Panel(Theme.Scroll(data).Grow()).Pad(24).Grow(),
                 Theme
-                    .Panel(Row(path, Theme.QuietButton("Test old save", () => TestOldSave(path.Text))).Gap(8), buttons)
+                    .Panel(Row(path, Theme.QuietButton("Test old save", () => TestOldSave(path.Text))).Gap(8), ActionRow("Trials", () => Scenes.Load(Trials.SceneName)), buttons)
                     .Grow()
             )
             .Gap(24)

@@ -1,17 +1,20 @@
 namespace vantor.game;
 
-/// <summary>For a trial scene: exercises sound handles, the pool of sources and the clip cache.</summary>
+/// <summary>Exercises sound handles, the pool of sources and the clip cache.</summary>
 public class AudioTests : Component
 {
-    static readonly string[] clips = ["crowd", "laughter", "whistle", "crow", "bell", "sigh"];
+    const string Laughter = "audio/laughter";
+    const string Whistle = "audio/whistle";
+
+    static readonly string[] clips = ["audio/crowd", Laughter, Whistle, "audio/crow", "audio/bell", "audio/sigh"];
 
     public static void TestSoundWrapper()
     {
-        var laughter = new Sound("laughter");
+        var laughter = new Sound(Laughter);
         laughter.Play();
         laughter.Play();
 
-        var whistle = new Sound("whistle") { mute = true };
+        var whistle = new Sound(Whistle) { mute = true };
         whistle.Play();
         whistle.mute = false;
         whistle.Play();
@@ -31,12 +34,13 @@ public class AudioTests : Component
         SoundController.sharedInstance.SFXChannel.SetLevel(-10);
         foreach (var clip in clips)
             SoundController.sharedInstance.Load(clip);
-        Scenes.Load(FrontEnd.HudScene);
+        // The HUD's scene cannot stand without a level.
+        App.StartGame(new LaunchData(Launcher.FloodPlains));
     }
 
     public void TestRepeatSFX()
     {
-        if (SoundController.Play("laughter")?.Clip is { } clip)
+        if (SoundController.Play(Laughter)?.Clip is { } clip)
             After(clip.Length, () => SoundController.Play(clip));
     }
 

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>For a trial scene: draws a histogram of the normal distribution as a slider changes its spread.</summary>
+/// <summary>Draws a histogram of the normal distribution as a slider changes its spread.</summary>
 public class RandNormalTest : Component
 {
     const string LineName = "Normal";

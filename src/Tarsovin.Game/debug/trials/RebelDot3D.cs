@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>For a trial scene: a figure that walks over the relief towards a goal, and keeps to its zone.</summary>
+/// <summary>A figure that walks over the relief towards a goal, and keeps to its zone.</summary>
 public class RebelDot3D : TerrainObject
 {
     const float Speed = 0.5f * MapScale.Desktop;

@@ -1,12 +1,13 @@
 namespace vantor.game;
 
-/// <summary>For a trial scene: times writing and reading one record as JSON and as binary, in the load suite.</summary>
+/// <summary>Times writing and reading one record as JSON and as binary, in the load suite.</summary>
 public class WritingTests : Component
 {
+    public int passes = 1000;
     public string jsonfilename = "testjson.json";
     public string binFile = "testbin.bin";
 
-    TestWriting dataToWrite = new();
+    public TestWriting dataToWrite { get; private set; } = new();
 
     protected override void WhenStarted()
     {
@@ -14,7 +15,7 @@ public class WritingTests : Component
             Path.Combine(Application.DataFolder, jsonfilename),
             Path.Combine(Application.DataFolder, binFile)
         );
-        for (int pass = 0; pass < 1000; pass++)
+        for (int pass = 0; pass < passes; pass++)
         {
             using (Bench.Load.Scoped("JSON Writer"))
                 File.WriteAllText(jsonPath, Json.ToJson(dataToWrite));

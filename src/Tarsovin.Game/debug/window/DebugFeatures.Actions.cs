@@ -10,8 +10,8 @@ public partial class DebugFeatures
             ("specialist_depot", Spawns("SpecialistDepot")),
             ("rebel hide", InZone((zone, amount) => world.dotsystem.Hide(zone, amount, 0))),
             ("cave", Spawns("CaveToken")),
-            ("int_soldier", _ => world.deployment.SpawnTrainee(1, Partisan.International, 0)),
-            ("nat_soldier", _ => world.deployment.SpawnTrainee(1, Partisan.National, 0)),
+            ("int_soldier", Trains(Partisan.International)),
+            ("nat_soldier", Trains(Partisan.National)),
             ("lip_health", HealProject),
             ("Dollars", amount => world.simulation.dollar_currency += amount * 100),
             ("-Dollars", amount => world.simulation.dollar_currency -= amount * 10),
@@ -58,9 +58,16 @@ public partial class DebugFeatures
             ("Many Decisions", InZone((zone, _) => ForceManyDecisions(zone))),
             ("Hammers", ShowHammers),
             ("Destroy zone action by chance", InZone((zone, _) => zone.actions.DestroyRandomAction())),
-            ("Convoy", InZone((_, _) => SendConvoy())),
-            ("Dam", InZone((_, _) => BuildDam())),
+            ("Convoy", OnlyAdding(InZone((_, _) => SendConvoy()))),
+            ("Dam", OnlyAdding(InZone((_, _) => BuildDam()))),
         ];
+
+    static ChangeValueEvent OnlyAdding(ChangeValueEvent action) =>
+        amount =>
+        {
+            if (amount > 0)
+                action(amount);
+        };
 
     ChangeValueEvent InZone(Action<ZoneController, int> action) =>
         amount =>
@@ -69,7 +76,9 @@ public partial class DebugFeatures
                 action(zone, amount);
         };
 
-    ChangeValueEvent Spawns(string token) => InZone((_, _) => AddAtSelected<Token>("prefabs/tokens/" + token));
+    ChangeValueEvent Spawns(string token) => OnlyAdding(InZone((_, _) => AddAtSelected<Token>("prefabs/tokens/" + token)));
+
+    ChangeValueEvent Trains(Partisan party) => OnlyAdding(_ => world.deployment.SpawnTrainee(1, party, 0));
 
     void HealProject(int amount)
     {

@@ -7,6 +7,8 @@ public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
 {
     public delegate void ChangeValueEvent(int amount);
 
+    /// <summary>Of the render modes. It has no options, so it is hidden.</summary>
+    public readonly Dropdown dropdown = Theme.Dropdown();
     public readonly Dropdown selector;
     public readonly Dropdown eventPicker;
 
@@ -15,18 +17,23 @@ public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
     public DebugFeatures()
     {
         selectorEvents = Actions();
+        dropdown.Changed += SetDebugRenderMode;
+        var remove = Theme.IconButton(MaterialIconKind.Minus, "", RemoveSelected);
         Theme
             .Panel(
                 Row(Theme.Subheading("Debug features").Grow(), Theme.CloseButton(Close)),
                 Row(
                         selector = Theme.Dropdown(selectorEvents.Select(action => action.name)).Grow(),
-                        Theme.QuietButton("Add", AddSelected)
+                        Theme.QuietButton("Add", AddSelected),
+ remove
                     )
                     .Gap(8),
-                eventPicker = Theme.Dropdown(onChange: FireEvent)
+                eventPicker = Theme.Dropdown(onChange: FireEvent),
+ dropdown
             )
             .Width(520)
             .Anchor(Anchor.Left, Theme.EdgeMargin)
+            .With(new AutoDebugHide { hideTheseObjects = [dropdown, remove] })
             .With(this);
         selector.TranslatesOptions = eventPicker.TranslatesOptions = false;
     }
@@ -34,6 +41,21 @@ public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
     public WorldTokens tokens => world.tokens;
 
     public void AddSelected() => selectorEvents[selector.Value].apply(1);
+
+    /// <summary>No action is undone from here, so its button is hidden.</summary>
+    public void RemoveSelected() { }
+
+    public void SortOptions() { }
+
+    public void TriggerBreakpoint() { }
+
+    public void SetDebugRenderMode(int index)
+    {
+        if (index != 0)
+            Log.Error("Unknown dropdown ID {0}", index);
+    }
+
+    public void PopulateDebugRenderModeDropdown() => dropdown.Options = [];
 
     public void PopulateEventDropdown() =>
         eventPicker.Options = ["decision", .. world.gameDecisions.decisions.Select(decision => decision.ident).Order()];
@@ -111,5 +133,18 @@ public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
             hideWorld: true,
             disableCamera: false
         );
+        SelectNormalRenderMode();
+    }
+
+    void SelectNormalRenderMode()
+    {
+        PopulateDebugRenderModeDropdown();
+        dropdown.Value = dropdown.Options.ToList().IndexOf(nameof(DebugRenderMode.Normal));
+        if (dropdown.Value < 0)
+        {
+            Log.Error("Failed to find normal debug render mode in dropdown!");
+            dropdown.Value = 0;
+        }
+        SetDebugRenderMode(0);
     }
 }

@@ -69,9 +69,11 @@ public class DebugOverlay : Card<DebugWindow>
     {
         if (matches.ElementAtOrDefault(dropdown.Value) is not { } option)
             return;
-        fields.Add((option, content.Add(Theme.Text(option.ToString()).Verbatim())));
+        fields.Add((option, content.Add(Theme.Text(option.ToString()).Verbatim().Color(Colors.Cornflowerblue))));
         OnInputValueChanged();
     }
+
+    public void SimulateQ0(WorldSimulation global, WorldController world) => UpdateOverlay(global, world);
 
     public void UpdateOverlay(WorldSimulation global, WorldController world)
     {

@@ -53,9 +53,15 @@ public class DebugSliders : Component
         public Bundle(string title) =>
             row = Row(
                     Theme.Text(title).Verbatim().Width(320),
-                    slider = Theme.Slider(onChange: amount => e?.Invoke(amount)).Grow(),
+                    slider = Theme.Slider(onChange: OnSliderChanged).Grow(),
                     value
                 )
                 .Gap(16);
+
+        void OnSliderChanged(float amount)
+        {
+            value.Text = string.Format(valueFormat, amount);
+            e?.Invoke(amount);
+        }
     }
 }

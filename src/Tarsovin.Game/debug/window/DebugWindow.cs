@@ -9,6 +9,7 @@ public class DebugWindow : Window
     public readonly DebugSliders debugSliders;
     public readonly DebugButtons debugButtons;
     public readonly DebugOverlay debugOverlay = new();
+    public readonly LineGraph lineGraph = new();
     public readonly BarChart barChart = new();
     public readonly TabStrip tabs;
 
@@ -34,7 +35,7 @@ public class DebugWindow : Window
                         .Grow(),
                     Theme.CloseButton(Close)
                 ),
-                Stack(debugVariables, debugMore, debugSliders, barChart, debugButtons, debugOverlay).Grow()
+                Stack(debugVariables, debugMore, debugSliders, barChart, debugButtons, debugOverlay, lineGraph.rect.Inactive()).Grow()
             )
             .Width(900)
             .Anchor(Anchor.RightEdge, Theme.EdgeMargin)
@@ -74,6 +75,9 @@ public class DebugWindow : Window
     public void OnClickDebugButtons() => layout.Switch("buttons");
 
     public void OnClickOverlay() => layout.Switch("overlay");
+
+    /// <summary>The graph has no page yet, and so no tab. This leaves the window blank.</summary>
+    public void OnClickLineGraph() => layout.Switch("linegraph");
 
     protected override void WhenCreated()
     {

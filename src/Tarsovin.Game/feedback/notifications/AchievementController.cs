@@ -66,9 +66,9 @@ public partial class AchievementController : Component, ISimulateQ0
         Log.Debug("Checking Social API for authenticated user!");
         try
         {
-            if (!Platform.IsSignedIn)
-                return;
-            Log.Debug("Social API says user is authenticated!");
+            if (Platform.IsSignedIn)
+                Log.Debug("Social API says user is authenticated!");
+            // The platform's record is on this computer, and is kept without a hub too.
             Platform.ReportAchievement(achievement.playIdent);
         }
         catch (Exception e)

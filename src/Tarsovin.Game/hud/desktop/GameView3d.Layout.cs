@@ -86,7 +86,7 @@ public partial class GameView3d
         fpsbars = new SimpleBars().Size(120, 40);
         debugWindow = new DebugWindow();
         debugFeatures = new DebugFeatures();
-        debugButtons = [DeveloperTools().Anchor(Anchor.Top, BelowTopRow).Inactive()];
+        debugButtons = [DeveloperTools().Anchor(Anchor.Top, BelowTopRow)];
         settings = new SettingsScreen3d();
         tutorialSettingsCog = Theme.Panel(SettingsButton()).Pad(8, 12).Anchor(Anchor.TopRight, Edge).Inactive();
 

@@ -93,7 +93,7 @@ public partial class GameView2d
         fpsbars = new SimpleBars().Size(120, 40);
         debugWindow = new DebugWindow();
         debugFeatures = new DebugFeatures();
-        debugButtons = [DeveloperTools().Anchor(Anchor.Top, BelowTopRow).Inactive()];
+        debugButtons = [DeveloperTools().Anchor(Anchor.Top, BelowTopRow)];
         tutorialSettingsCog = Theme.Panel(SettingsButton()).Pad(8).Anchor(Anchor.TopRight, Edge).Inactive();
         settings = new SettingsScreen2d();
         canvas = Root(mapViewport, mainMapUI, windows)

@@ -197,6 +197,6 @@ public partial class DoZOR3d
             return;
         handler.scenarioLauncher = this;
         if (!handler.hadFirstQuery)
-            handler.HandleQuery();
+            SteamManager.HandleNewLaunchQuery();
     }
 }

@@ -88,10 +88,8 @@ public partial class SteamNetworkManager
             LastSentToPeer = Time.Real;
             SentToPeer?.Invoke(message.Length);
         }
-        if (Lobbies.Own.SendP2PPacket(user, message))
-            return;
-        string failure = $"Failed to send P2P message of type {packet.receiverName}";
-        Log.Exception(new VantorNetworkException(failure), "{0}", failure);
+        if (!Lobbies.Own.SendP2PPacket(user, message))
+            LogFailure($"Failed to send P2P message of type {packet.receiverName}");
     }
 
     void ReportModifiedPacket()

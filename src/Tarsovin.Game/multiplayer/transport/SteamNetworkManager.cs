@@ -44,6 +44,8 @@ public partial class SteamNetworkManager : Component
     /// <summary>When the host leaves, the guest owns the lobby and this turns true.</summary>
     public bool isHosting => lobbyManager.isHosting;
 
+    public bool isTransitionState => false;
+
     bool IsTalking =>
         networkState is not (NetworkState.Disconnected or NetworkState.CreatingLobby or NetworkState.JoiningLobby);
 
@@ -100,9 +102,27 @@ public partial class SteamNetworkManager : Component
             connectedPlayers.Add(new() { steamID = member, playerDisplayName = Lobbies.NameOf(member) });
     }
 
+    /// <summary>False for a stranger, who is left unanswered. The hub never asks: it relays between members only.</summary>
+    public bool OnP2PSessionRequest(ulong user)
+    {
+        if (!IsUserConnected(user) && !lobbyManager.IsUserInLobby(user))
+            return false;
+        Lobbies.AcceptP2PSessionWithUser(user);
+        return true;
+    }
+
+    public static void OnP2PSessionFail(string error) => LogFailure($"Failed P2P request: {error}");
+
+    public void CloseP2PSessions()
+    {
+        foreach (var player in connectedPlayers.Where(player => player.steamID != Lobbies.LocalUser))
+            Lobbies.CloseP2PSessionWithUser(player.steamID);
+    }
+
     public void ResetAndWipeNetwork(bool reinitialise)
     {
         lobbyManager.CloseLobby();
+        connectedPlayers.ForEach(player => Lobbies.CloseP2PSessionWithUser(player.steamID));
         Cleanup();
         lobbyManager.ResetAndWipeLobby();
         initialized = false;
@@ -125,6 +145,8 @@ public partial class SteamNetworkManager : Component
     }
 
     protected override void WhenDestroyed() => Cleanup();
+
+    static void LogFailure(string failure) => Log.Exception(new VantorNetworkException(failure), "{0}", failure);
 
     void Cleanup()
     {
@@ -176,6 +198,7 @@ public partial class SteamNetworkManager : Component
     {
         networkState = NetworkState.Disconnected;
         encryptor = new();
+        CloseP2PSessions();
         connectedPlayers.Clear();
         packetManager.Clear();
     }

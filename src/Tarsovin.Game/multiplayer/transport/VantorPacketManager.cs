@@ -1,16 +1,26 @@
 namespace vantor.game;
 
-/// <summary>Holds decoded packets until they are dispatched, so that a burst is spread over frames.</summary>
+/// <summary>
+/// Holds decoded packets until they are dispatched, so that a burst is spread over frames. There is a queue for
+/// sending too, though the session hands its packets straight to the hub.
+/// </summary>
 public class VantorPacketManager : Component
 {
+    public int sendProcessingLimit = 60;
     public int receiveProcessingLimit = 60;
 
+    readonly List<VantorPacket> sendList = [];
     readonly List<VantorPacket> receiveList = [];
 
-    /// <summary>The size of the next batch.</summary>
+    /// <summary>The size of the next batch to send.</summary>
+    public int sendCount => Math.Min(sendList.Count, sendProcessingLimit);
+
+    /// <summary>The size of the next batch to dispatch.</summary>
     public int receiveCount => Math.Min(receiveList.Count, receiveProcessingLimit);
 
     public VantorPacket? Newest => receiveList.Count > 0 ? receiveList[^1] : null;
+
+    public void SendPacket(VantorPacket packet) => sendList.Add(packet);
 
     /// <summary>False for a packet that is not valid, which is dropped.</summary>
     public bool ReceiveAndValidatePacket(byte[] deciphered, ulong sender)
@@ -21,22 +31,32 @@ public class VantorPacketManager : Component
         return packet.isValid;
     }
 
-    public List<VantorPacket>? GetUnprocessedReceives()
-    {
-        if (receiveCount <= 0)
-            return null;
-        var batch = receiveList.GetRange(0, receiveCount);
-        receiveList.RemoveRange(0, batch.Count);
-        return batch;
-    }
+    public List<VantorPacket>? GetUnprocessedSends() => TakeBatch(sendList, sendCount);
 
-    public void Clear() => receiveList.Clear();
+    public List<VantorPacket>? GetUnprocessedReceives() => TakeBatch(receiveList, receiveCount);
+
+    public void Clear()
+    {
+        sendList.Clear();
+        receiveList.Clear();
+    }
 
     protected override void WhenCreated()
     {
+        if (sendProcessingLimit < 1)
+            EngineLog.Error($"Packet send processing limit must be greater than zero, is currently {sendProcessingLimit}");
         if (receiveProcessingLimit < 1)
             EngineLog.Error(
                 $"Packet receive processing limit must be greater than zero, is currently {receiveProcessingLimit}"
             );
+    }
+
+    static List<VantorPacket>? TakeBatch(List<VantorPacket> queue, int count)
+    {
+        if (count <= 0)
+            return null;
+        var batch = queue.GetRange(0, count);
+        queue.RemoveRange(0, count);
+        return batch;
     }
 }

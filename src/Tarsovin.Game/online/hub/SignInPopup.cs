@@ -14,6 +14,9 @@ public partial class SignInPopup : Component
     ButtonEvents? buttonEvents;
     bool isClosing;
 
+    /// <summary>Why the last hub that was tried could not be used. Null until one has failed.</summary>
+    public string? LastFailure { get; private set; }
+
     static HubProfile Profile => SteamManager.Profile;
     static bool IsAddressForced => HubProfile.ForcedAddress != "";
 
@@ -116,7 +119,7 @@ public partial class SignInPopup : Component
         if (outcome != HubFault.None)
         {
             GiveUp();
-            ShowFault(outcome.Explain());
+            ShowFault(LastFailure = outcome.Explain());
             return;
         }
         before = null;

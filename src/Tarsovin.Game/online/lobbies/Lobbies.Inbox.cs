@@ -28,6 +28,11 @@ public sealed partial class Lobbies
     public event Action<ulong, ulong>? Invited;
     public event Action<ulong>? JoinRequested;
 
+    /// <summary>Being in one lobby is all the session that two players need, so there is none to open.</summary>
+    public static void AcceptP2PSessionWithUser(ulong user) { }
+
+    public static void CloseP2PSessionWithUser(ulong user) { }
+
     /// <summary>False if it is too large, or the user is not in our lobby.</summary>
     public bool SendP2PPacket(ulong user, byte[] message)
     {

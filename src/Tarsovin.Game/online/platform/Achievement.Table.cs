@@ -22,11 +22,11 @@ public partial class Achievement
     public static readonly Achievement corruption_high = new(13, nameof(corruption_high), 5, "Money makes the world go round", "Let Corruption rise above 70%");
     public static readonly Achievement no_peace_win = new(14, nameof(no_peace_win), 30, "Peace is for wimps", "Win a game without a peace deal");
     public static readonly Achievement reputation_high = new(15, nameof(reputation_high), 20, "How dare you question ME", "Win a game with more than 100 Reputation");
-    public static readonly Achievement all_maps = new(16, nameof(all_maps), 10, "Well travelled", "Win a game on every standard map", NotInCampaigns);
-    public static readonly Achievement all_governors = new(17, nameof(all_governors), 10, "Everything is Awesome", "Win a game with every standard governor");
-    public static readonly Achievement casual_win = new(18, nameof(casual_win), 10, "Persistent Person", "Beat every standard map with every governor on Casual difficulty", NotInCampaigns);
-    public static readonly Achievement normal_win = new(19, nameof(normal_win), 30, "Successful Strategist", "Beat every standard map with every governor on Normal difficulty", NotInCampaigns);
-    public static readonly Achievement brutal_win = new(20, nameof(brutal_win), 50, "Glorious Genius", "Beat every standard map with every governor on Brutal difficulty", NotInCampaigns);
+    public static readonly Achievement all_maps = new(16, nameof(all_maps), 10, "Well travelled", "Win a game on every standard map", NotInCampaigns, "Win on the first five maps");
+    public static readonly Achievement all_governors = new(17, nameof(all_governors), 10, "Everything is Awesome", "Win a game with every standard governor", standaloneDescription: "Win with the first five governors");
+    public static readonly Achievement casual_win = new(18, nameof(casual_win), 10, "Persistent Person", "Beat every standard map with every governor on Casual difficulty", NotInCampaigns, "Beat the first five maps with every governor on Casual difficulty");
+    public static readonly Achievement normal_win = new(19, nameof(normal_win), 30, "Successful Strategist", "Beat every standard map with every governor on Normal difficulty", NotInCampaigns, "Beat the first five maps with every governor on Normal difficulty");
+    public static readonly Achievement brutal_win = new(20, nameof(brutal_win), 50, "Glorious Genius", "Beat every standard map with every governor on Brutal difficulty", NotInCampaigns, "Beat the first five maps with every governor on Brutal difficulty");
     public static readonly Achievement first_win = new(21, nameof(first_win), 10, "COIN King", "Win a game");
     public static readonly Achievement first_lose = new(22, nameof(first_lose), 5, "Harder than it looks", "Lose a game");
     public static readonly Achievement no_national_soldiers = new(23, nameof(no_national_soldiers), 10, "Pacifist", "Win a game without training National Soldiers");

@@ -29,13 +29,15 @@ public partial class Achievement
     /// <summary>Earned only in a multiplayer game, as the others are only outside one.</summary>
     public readonly bool multiplayer;
 
+    /// <param name="standaloneDescription">For an edition with the first five maps only. It is not kept.</param>
     Achievement(
         int bit,
         string name,
         int points,
         string title,
         string description,
-        Scope scope = Scope.AnySinglePlayerGame
+        Scope scope = Scope.AnySinglePlayerGame,
+        string? standaloneDescription = null
     )
     {
         ordinalValue = bit;

@@ -25,13 +25,11 @@ public static class AndroidSync
     /// <summary>Start with a download; it goes on to the upload by itself, unless the slot could not be read.</summary>
     public static void SyncGameFile(bool upload)
     {
-        if (!Platform.IsSignedIn)
+        if (Platform.SavedGames is not { } client)
         {
             ShowError(Locale.Text("Game data could not be synced correctly. Ensure you are signed in and try again."));
             return;
         }
-        if (Platform.SavedGames is not { } client)
-            return;
 
         client.Open(
             Constants.SaveGameName,
@@ -116,6 +114,7 @@ public static class AndroidSync
             Fail(status, "Error loading data: {0}", "Android_SyncLoadedGame_Fail", DownloadFailed);
             return;
         }
+        Log.Debug("Loaded {0} bytes of game data", data.Length);
         DeserializeAndSyncByte(data);
         SyncGameFile(upload: true);
     }
@@ -145,6 +144,7 @@ public static class AndroidSync
                 Locale.Text("Sync Game Data Success"),
                 Locale.Text("Game data has been successfully downloaded, synced and re-uploaded.")
             );
+            Log.Debug("Saved the game data to {0}", Constants.SaveGameName);
             return;
         }
         Show(

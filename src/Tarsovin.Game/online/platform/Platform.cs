@@ -5,7 +5,7 @@ namespace vantor.engine;
 
 /// <summary>
 /// What a store's game services would keep for the player: achievements, scores and statistics. Ours lie in a file in
-/// the data folder, and the player is always signed in to them. A hub, if one is set, is sent a copy.
+/// the data folder, whether or not the player is signed in. A hub, if one is set, is sent a copy.
 /// </summary>
 public static partial class Platform
 {
@@ -20,12 +20,12 @@ public static partial class Platform
 
     static Ledger? ledger;
 
-    public static bool IsSignedIn { get; set; } = true;
+    public static bool IsSignedIn => SteamManager.Initialized;
 
     /// <summary>The cloud's saved-game slot, if a hub is set.</summary>
     public static ISavedGameClient? SavedGames
     {
-        get => SteamManager.Initialized ? field ??= new HubSavedGames(SteamManager.Hub) : null;
+        get => IsSignedIn ? field ??= new HubSavedGames(SteamManager.Hub) : null;
         set;
     }
 
@@ -37,7 +37,6 @@ public static partial class Platform
     public static void Reset()
     {
         ledger = null;
-        IsSignedIn = true;
         SavedGames = null;
         NativeCloud.Reset();
     }
@@ -45,10 +44,19 @@ public static partial class Platform
     /// <summary>Reads the records now, so that damage is told of at the start and not in the middle of a game.</summary>
     public static void Load() => _ = Records;
 
-    public static void Authenticate(Action<bool, string> onAnswer)
+    /// <summary>
+    /// Answers whether the player is signed in, and what went wrong if they tried and failed. Only the pop-up can
+    /// change anything, since nobody else knows a hub's address.
+    /// </summary>
+    public static void Authenticate(bool interactive, Action<bool, string> onAnswer)
     {
-        IsSignedIn = true;
-        onAnswer(true, "");
+        SignInPopup? popup = null;
+        if (interactive)
+            popup = SignInPopup.Show(onClosed: Answer);
+        if (popup == null)
+            Answer();
+
+        void Answer() => onAnswer(IsSignedIn, IsSignedIn ? "" : popup?.LastFailure ?? "");
     }
 
     /// <summary>False when the platform does not know the achievement or could not store it.</summary>

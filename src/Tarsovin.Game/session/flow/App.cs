@@ -87,10 +87,9 @@ public static partial class App
         return true;
     }
 
+    /// <summary>Without a hub the score is kept, and goes to the first one that the player signs in to.</summary>
     public static void UploadScore(HighScoreEntry entry, string board)
     {
-        if (!Platform.IsSignedIn)
-            return;
         Log.Debug("Posting score for {0} using upload ident {1}", entry.map, entry.uploadIdent);
         int[] details =
             Boards.Challenges.Contains(board) ? [entry.govID, entry.seed]

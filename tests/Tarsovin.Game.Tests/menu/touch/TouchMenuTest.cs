@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>A new profile in the touch front end, on which the tutorial has been offered already.</summary>
+/// <summary>A new profile in the touch front end, on which the tutorial and signing in have been offered already.</summary>
 public abstract class TouchMenuTest : IDisposable
 {
     protected readonly TestGame game = TestGame.Boot(touch: true);
@@ -10,7 +10,7 @@ public abstract class TouchMenuTest : IDisposable
 
     protected TouchMenuTest()
     {
-        Settings.askedToPlayTutorial = true;
+        Settings.askedToPlayTutorial = Settings.requestedSocialPlatformLogin = true;
         NativeTools.HasNetwork = () => true;
     }
 

@@ -168,7 +168,7 @@ public class TouchMenuTests : TouchMenuTest
         SetAddress("MORBALT_URL", "https://example.org/morbalt");
         PlatformViews.Achievements = () => shown++;
         Player.OpenMenu().Click(Menu.home.flags[3].button).Click("Get It Now", "About", "Website", "Back");
-        Player.Click("Progress", "Achievements", "Sign in");
+        Player.Click("Progress", "Achievements", "Sign in", "Cancel");
         PlatformViews.Achievements = null;
 
         Assert.Equal(["https://example.org/morbalt", "https://example.org/"], game.Host.OpenedUrls);

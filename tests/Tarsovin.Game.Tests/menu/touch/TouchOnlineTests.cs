@@ -48,6 +48,40 @@ public class TouchOnlineTests : TouchMenuTest
     }
 
     [Fact]
+    public void Signing_in_is_offered_once_at_the_first_start_and_then_from_the_home_screen()
+    {
+        using var hub = new LocalHub();
+        Settings.requestedSocialPlatformLogin = false;
+        App.LoadMenu();
+        Player.Settle().Click("Cancel");
+        Assert.False(MenuPlayer.Sees("Connection Error"));
+
+        game.Restart();
+        App.LoadMenu();
+        Player.Settle();
+        Assert.Null(Scenes.Find<SignInPopup>());
+        Platform.ReportAchievement(Achievement.tanks.ident);
+
+        hub.Kill();
+        TryTheHub().Click("Cancel");
+        Assert.True(MenuPlayer.Sees("Connection Error"));
+        hub.Restart();
+        Player.Click("OK");
+        TryTheHub();
+
+        Assert.True(Platform.IsSignedIn && !Menu.home.socialLoginImage.Active);
+        Assert.Contains(Achievement.tanks.ordinalValue, Settings.progress.completedAchievements);
+
+        MenuPlayer TryTheHub()
+        {
+            Player.Click("Sign in", "Okay");
+            var popup = Assert.Single(Scenes.FindAll<SignInPopup>());
+            popup.address.Text = hub.Address;
+            return Player.Click(popup.submit);
+        }
+    }
+
+    [Fact]
     public void A_hub_that_the_environment_names_offers_no_signing_out()
     {
         using var hub = new LocalHub();

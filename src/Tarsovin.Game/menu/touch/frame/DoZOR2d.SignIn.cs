@@ -14,6 +14,7 @@ public partial class DoZOR2d
             return;
         }
         Platform.Authenticate(
+            interactive,
             (result, errors) =>
                 DovrexUtils.RunOnMainThread(() =>
                 {
@@ -33,7 +34,8 @@ public partial class DoZOR2d
                 result,
                 Platform.IsSignedIn
             );
-        if (interactive && !result)
+        // A player who closes the pop-up without trying a hub has only said no.
+        if (interactive && !result && errors != "")
             GameCentreConnectionWarning();
         if (result)
             DovrexUtils.RunOnMainThread(() => OnUserAchievementsLoaded([.. Platform.Achievements]));
@@ -83,9 +85,9 @@ public partial class DoZOR2d
         try
         {
             Log.Debug("Checking Social API for authenticated user!");
-            if (!Platform.IsSignedIn)
-                return;
-            Log.Debug("Social API says user is authenticated!");
+            if (Platform.IsSignedIn)
+                Log.Debug("Social API says user is authenticated!");
+            // The platform's record is on this computer, and is kept without a hub too.
             Platform.ReportAchievement(achievement.playIdent);
         }
         catch (Exception exception)

@@ -56,7 +56,7 @@ public partial class MenuHighScore
 
     public void AuthenticatedLoadGlobalScores()
     {
-        bool isSignedIn = Platform.IsSignedIn && SteamManager.Initialized;
+        bool isSignedIn = Platform.IsSignedIn;
         if (!isSignedIn || loadingScores)
         {
             Log.Debug(

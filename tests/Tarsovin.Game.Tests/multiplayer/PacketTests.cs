@@ -141,7 +141,10 @@ public sealed class PacketTests : IDisposable
             (new(Target.Player, "Unmarked", []), ": Method Unmarked was found but doesn't have the METHOD"),
             (new(Target.Player, "HasReceivedReceipt", [0]), "Sub Method HasReceivedReceipt was found but"),
             (new(Target.Player, "Add", [1, 2]), ": Method Add was found the parameter counts 1 and 2(recieved)"),
-            (new(Target.Player, "ReceiveReceipt", []), "Sub Method ReceiveReceipt was found the parameter counts 1 and 0"),
+            (
+                new(Target.Player, "ReceiveReceipt", []),
+                "Sub Method ReceiveReceipt was found the parameter counts 1 and 0"
+            ),
             (Property(Target.Player, "sum", 1f), ": Property sum was found but doesn't have the PROPERTY"),
             (new(Target.Player, "Add", [1]), "Packet was processed by multiple"),
         ];

@@ -8,7 +8,7 @@ public static partial class TextWatch
     static HashSet<NormalizedString> Rows =>
         field ??= [.. TranslationFile.Read().Select(row => new NormalizedString(row[0]))];
 
-    /// <summary>The licences, and the choices of a scenario's variables, which are looked up but never shown.</summary>
+    /// <summary>The licences, the hub's file name, and the choices of a scenario's variables, which are looked up but never shown.</summary>
     static HashSet<string> Exempt =>
         field ??= [
             .. Booklet.Read("text/licences").SelectMany(section => section.paragraphs.Append(section.title)),
@@ -16,6 +16,7 @@ public static partial class TextWatch
                 .All.Where(file => file.Name.Contains("/scenarios/options/"))
                 .SelectMany(file => file.Literals()),
             .. TranslationFile.Languages.Select(language => language.ReadableName),
+            SignInPopup.HubProgram,
         ];
 
     /// <summary>Zones and the words of operations are called the same in every language.</summary>
@@ -41,7 +42,10 @@ public static partial class TextWatch
         Scenes
             .FindAll<Label>()
             .Where(label =>
-                label.English == null && label.GetInParents<MenuDebug>() == null && label.GetInParents<Trials>() == null && HasOwnWords(label.Text)
+                label.English == null
+                && label.GetInParents<MenuDebug>() == null
+                && label.GetInParents<Trials>() == null
+                && HasOwnWords(label.Text)
             );
 
     /// <summary>Enough of a text to find it by, on one line.</summary>

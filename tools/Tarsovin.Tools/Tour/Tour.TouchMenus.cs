@@ -4,6 +4,7 @@ partial class Tour
 {
     void TouchMenus()
     {
+        App.sharedSettings.requestedSocialPlatformLogin = false;
         Scenes.Load(FrontEnd.SplashScene);
         Shoot("splash");
         player.Settle().Settle();

@@ -105,7 +105,8 @@ public partial class DebugLines
     public static void DrawMinMax(string key, Vector2 min, Vector2 max, Color color, float thickness = 4) =>
         DrawList(key, [min, new(max.X, min.Y), max, new(min.X, max.Y)], color, thickness);
 
-    public static void DrawBounds(string key, Rect rect, float thickness = 2) => DrawBounds(key, rect, Color.Blue, thickness);
+    public static void DrawBounds(string key, Rect rect, float thickness = 2) =>
+        DrawBounds(key, rect, Color.Blue, thickness);
 
     /// <summary>A bracket at each corner, with arms of that size.</summary>
     public static void DrawBounds(string key, Rect rect, Color color, float thickness = 4, float size = 30)
@@ -114,20 +115,8 @@ public partial class DebugLines
         {
             var corner = rect.Center - inward * rect.Size / 2;
             var (along, up) = (inward.WithY(0), inward.WithX(0));
-            DrawLine(
-                key,
-                corner - along * thickness / 2,
-                corner + along * (size - thickness / 2),
-                color,
-                thickness
-            );
-            DrawLine(
-                key,
-                corner + up * thickness / 2,
-                corner + up * (size + thickness / 2),
-                color,
-                thickness
-            );
+            DrawLine(key, corner - along * thickness / 2, corner + along * (size - thickness / 2), color, thickness);
+            DrawLine(key, corner + up * thickness / 2, corner + up * (size + thickness / 2), color, thickness);
         }
     }
 

@@ -38,7 +38,11 @@ public abstract partial class MenuDebug(DoZOR doZOR) : MenuScreen(doZOR)
         return Row(
                 Theme.Panel(Theme.Scroll(data).Grow()).Pad(24).Grow(),
                 Theme
-                    .Panel(Row(path, Theme.QuietButton("Test old save", () => TestOldSave(path.Text))).Gap(8), ActionRow("Trials", () => Scenes.Load(Trials.SceneName)), buttons)
+                    .Panel(
+                        Row(path, Theme.QuietButton("Test old save", () => TestOldSave(path.Text))).Gap(8),
+                        ActionRow("Trials", () => Scenes.Load(Trials.SceneName)),
+                        buttons
+                    )
                     .Grow()
             )
             .Gap(24)

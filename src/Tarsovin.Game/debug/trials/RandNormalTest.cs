@@ -20,7 +20,8 @@ public class RandNormalTest : Component
         if (varianceSlider.Value == prev && !force)
             return;
         (force, prev) = (false, varianceSlider.Value);
-        graph.RemoveLine(LineName);
+        if (graph.lines.Count > 0)
+            graph.RemoveLine(LineName);
 
         var buckets = new int[max];
         for (int i = 0; i < sampleSize; i++)

@@ -33,7 +33,10 @@ public class Trials : Component
     {
         if (world.selected is not ZoneController3d zone)
             return;
-        var figure = new MeshNode(nameof(RebelDot3D), Resources.Load<Model>("models/tokens/coalition_soldiers")?.Mesh) { Position = zone.position.ToVector3() };
+        var figure = new MeshNode(nameof(RebelDot3D), Resources.Load<Model>("models/tokens/coalition_soldiers")?.Mesh)
+        {
+            Position = zone.position.ToVector3(),
+        };
         Scenes.Add(figure.With(new RebelDot3D { zone = zone, goal = zone.neighbours.First().zone.position }));
     }
 
@@ -71,7 +74,7 @@ public class Trials : Component
             )
             .With(cutter);
 
-    Box Dice() => Theme.Panel(dice.varianceLabel, dice.varianceSlider, Theme.Paper(dice.graph.rect).Grow()).With(dice);
+    Box Dice() => Theme.Panel(dice.varianceLabel, dice.varianceSlider, dice.graph.rect).With(dice);
 
     void PaintCut(Painter painter, Rect area)
     {
@@ -86,10 +89,13 @@ public class Trials : Component
     void TimeFiles()
     {
         var trial = Node.Attach(new WritingTests());
-        After(1, () =>
-        {
-            Bench.Load.LogToConsole();
-            trial.Destroy();
-        });
+        After(
+            1,
+            () =>
+            {
+                Bench.Load.LogToConsole();
+                trial.Destroy();
+            }
+        );
     }
 }

@@ -13,7 +13,9 @@ public class DebugButtons : Component, ISimulateQ0
         (this.window, content) = (window, Theme.Scroll().With(this));
         AddButton("Pot of Gold", (_, _) => GivePotOfGold());
         if (!FrontEnd.IsTouch)
-            content.Add(MenuDebug.ActionRow("Walk a figure across the selected zone", () => Trials.SendWalker(window.world)));
+            content.Add(
+                MenuDebug.ActionRow("Walk a figure across the selected zone", () => Trials.SendWalker(window.world))
+            );
     }
 
     public static void ToggleThese(string name, bool state) =>

@@ -76,7 +76,8 @@ public partial class DebugFeatures
                 action(zone, amount);
         };
 
-    ChangeValueEvent Spawns(string token) => OnlyAdding(InZone((_, _) => AddAtSelected<Token>("prefabs/tokens/" + token)));
+    ChangeValueEvent Spawns(string token) =>
+        OnlyAdding(InZone((_, _) => AddAtSelected<Token>("prefabs/tokens/" + token)));
 
     ChangeValueEvent Trains(Partisan party) => OnlyAdding(_ => world.deployment.SpawnTrainee(1, party, 0));
 

@@ -25,11 +25,11 @@ public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
                 Row(
                         selector = Theme.Dropdown(selectorEvents.Select(action => action.name)).Grow(),
                         Theme.QuietButton("Add", AddSelected),
- remove
+                        remove
                     )
                     .Gap(8),
                 eventPicker = Theme.Dropdown(onChange: FireEvent),
- dropdown
+                dropdown
             )
             .Width(520)
             .Anchor(Anchor.Left, Theme.EdgeMargin)

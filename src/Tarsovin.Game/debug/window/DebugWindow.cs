@@ -35,7 +35,16 @@ public class DebugWindow : Window
                         .Grow(),
                     Theme.CloseButton(Close)
                 ),
-                Stack(debugVariables, debugMore, debugSliders, barChart, debugButtons, debugOverlay, lineGraph.rect.Inactive()).Grow()
+                Stack(
+                        debugVariables,
+                        debugMore,
+                        debugSliders,
+                        barChart,
+                        debugButtons,
+                        debugOverlay,
+                        lineGraph.rect.Inactive()
+                    )
+                    .Grow()
             )
             .Width(900)
             .Anchor(Anchor.RightEdge, Theme.EdgeMargin)

@@ -44,7 +44,9 @@ public class VantorPacketManager : Component
     protected override void WhenCreated()
     {
         if (sendProcessingLimit < 1)
-            EngineLog.Error($"Packet send processing limit must be greater than zero, is currently {sendProcessingLimit}");
+            EngineLog.Error(
+                $"Packet send processing limit must be greater than zero, is currently {sendProcessingLimit}"
+            );
         if (receiveProcessingLimit < 1)
             EngineLog.Error(
                 $"Packet receive processing limit must be greater than zero, is currently {receiveProcessingLimit}"

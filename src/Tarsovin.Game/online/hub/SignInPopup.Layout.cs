@@ -4,8 +4,9 @@ namespace vantor.menu;
 
 public partial class SignInPopup
 {
+    public const string HubProgram = "Tarsovin.Hub";
+
     const string Example = "192.168.1.20:5170";
-    const string HubProgram = "Tarsovin.Hub";
     const int LongestAddress = 200;
 
     public readonly TextField address = Theme.Field(maxLength: LongestAddress);
@@ -22,7 +23,9 @@ public partial class SignInPopup
         var dialog = Theme.Dialog(
             880,
             Row(Theme.Heading("Sign in to a hub").Grow(), Theme.CloseButton(Close)).Gap(16).AlignMiddle(),
-            Theme.Paragraph("A hub is a small server for multiplayer, leaderboards and shared scenarios."),
+            Theme.Paragraph(
+                "A hub is a small server for multiplayer, leaderboards and shared scenarios. You can play without one."
+            ),
             Row(Named("Hub address", address).Grow(), Named("Your name", playerName).Width(Theme.Sized(300, 520)))
                 .Gap(16),
             Theme.Caption().Wrapped().Set(hint => hint.Text = Hint()),

@@ -45,6 +45,19 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
     }
 
     [Fact]
+    public void A_units_card_names_its_side_and_whether_it_is_a_tank()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        _ = new GiftCard(game.World);
+        Assert.Equal(
+            ["Send a Coalition Soldier", "Send a Coalition Tank", "Send a National Soldier", "Send a National Tank"],
+            new[] { Kind.IntUrban, Kind.IntTank, Kind.NatRural, Kind.NatTank }.Select(kind =>
+                GiftCard.coopCards[kind].description
+            )
+        );
+    }
+
+    [Fact]
     public void A_support_gift_works_while_it_is_held_and_is_never_on_offer()
     {
         using var match = TestMatch.Coop(fixture.Hub);

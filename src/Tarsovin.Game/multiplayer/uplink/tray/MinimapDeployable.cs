@@ -5,6 +5,8 @@ namespace vantor.ui;
 /// </summary>
 public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragHandler
 {
+    public const string Template = "PC/prefabs/MinimapDeployable";
+
     public UITokenMinimap? token;
     public bool isDragging;
     public bool isHover;
@@ -109,7 +111,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
             deployment.CancelDeployments();
     }
 
-    [Template("PC/prefabs/MinimapDeployable")]
+    [Template(Template)]
     static MinimapDeployable Build() => new();
 
     void SetHover(bool isOver)

@@ -62,9 +62,9 @@ public partial class MinimapDeployment : Component
 
     public void CreateDeployable(GiftCard.Type type)
     {
-        var deployable = new MinimapDeployable();
+        var deployable =
+            Templates.Create<MinimapDeployable>(MinimapDeployable.Template, deployableZone) ?? throw Unset.Link();
         deployable.Init(type, this);
-        deployableZone.Add(deployable.Node);
         Shown(type).Add(deployable);
     }
 

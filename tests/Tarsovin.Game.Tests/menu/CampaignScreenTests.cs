@@ -221,6 +221,54 @@ public sealed class CampaignScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_minimap_outlines_a_lost_stage_and_leaves_it_unfilled()
+    {
+        Boot(touch: false);
+        var (campaign, minimap) = (NewCampaign(), Player.OpenMenu().Menu.menuCampaignMinimap);
+        campaign.gauntlets[0].completed = true;
+
+        minimap.ConfigureWithCampaign(campaign);
+
+        var zone = minimap.minimaps.Single(layout => layout.Node.Active).zones[0];
+        Assert.Equal((false, false, false), (zone.fill.Active, zone.isWon, zone.isLocked));
+        Assert.Equal(
+            (true, false),
+            (minimap.zoneGroupLost.sharedMesh != null, minimap.zoneGroupWon.sharedMesh != null)
+        );
+    }
+
+    [Fact]
+    public void The_verdict_is_handed_to_the_phone_to_be_shared()
+    {
+        using var address = new TestAddress("SHARE_URL", "https://example.org");
+        using var phone = new Phone();
+        Boot(touch: true);
+        Owe(new());
+        General.Enter("Campaign");
+
+        Player.Click("Forfeit", "Forfeit", "Next", "Next", "Facebook", "Twitter", "Share");
+
+        Assert.Equal(["ShareFacebook", "ShareTwitter", "ShareGeneric"], phone.Shares.Select(share => share.way));
+        Assert.All(phone.Shares, share => Assert.Matches("was unsuccessful.* https://example.org/", share.words));
+    }
+
+    sealed class Phone : NativeTools.IPlugin, IDisposable
+    {
+        public readonly List<(string way, string words)> Shares = [];
+
+        public Phone() => NativeTools.LoadPlugin = _ => this;
+
+        public object? CallStatic(string method, params object[] arguments)
+        {
+            if (method.StartsWith("Share"))
+                Shares.Add((method, string.Join(' ', arguments)));
+            return null;
+        }
+
+        public void Dispose() => NativeTools.LoadPlugin = null;
+    }
+
     static Campaign NewCampaign()
     {
         var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);

@@ -134,6 +134,37 @@ public class ChallengeScreenTests
         Assert.Equal(isSettled, App.sharedSettings.challengeSettings.hasDismissedChallengeNotificationsPopup);
     }
 
+    [Fact]
+    public void A_failed_download_leaves_the_menu_where_it_was_even_when_a_later_one_succeeds()
+    {
+        using var game = TestGame.Boot();
+        CampaignPlayer.BecomeAVeteran();
+        var player = new MenuPlayer(game.Host).OpenMenu().Click("Single Player");
+        SteamManager.Profile.Address = "127.0.0.1:1";
+
+        player.Click("Weekly Challenge");
+        game.Driver.Await("the failure", () => !MenuPlayer.Sees("Deploying latest challenge"), seconds: 3600);
+        Menu.challengeManager.GenerateNewChallengeLaunchData();
+
+        Assert.Same(player.Menu.singlePlayer, Menu.Top);
+    }
+
+    [Fact]
+    public void The_choice_can_be_made_to_vanish_at_once_until_it_is_shown_again()
+    {
+        using var game = TestGame.Boot();
+        var (_, player) = Open(game);
+        var screen = Menu.challengeDifficultySelectScreen;
+
+        screen.DisableFowardAnimation();
+        screen.SelectDifficultyPanel(Panels[0]);
+        Assert.False(screen.Node.Active);
+
+        player.Settle().Press(Key.Escape);
+        screen.SelectDifficultyPanel(Panels[0]);
+        Assert.True(screen.Node.Active);
+    }
+
     static (CampaignPlayer, MenuPlayer) Open(TestGame game)
     {
         CampaignPlayer.BecomeAVeteran();

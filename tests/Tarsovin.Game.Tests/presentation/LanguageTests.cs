@@ -21,6 +21,23 @@ public class LanguageTests
     }
 
     [Fact]
+    public void The_clock_puts_the_year_first_where_the_language_does()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var clock = game.World.gameView.clock;
+
+        Assert.Equal(
+            ["Apr 2002", "2002年4月", "2002年4月", "2002年4月", "2002년 4월"],
+            new[] { Locale.EN, Locale.JA, Locale.ZH_HANS, Locale.ZH_HANT, Locale.KO }.Select(language =>
+            {
+                Locale.SwitchLanguage(language);
+                clock.ReloadGui();
+                return clock.dayText.Text;
+            })
+        );
+    }
+
+    [Fact]
     public void A_language_chosen_in_a_game_shows_in_its_windows_in_the_menu_and_after_a_restart()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(30);

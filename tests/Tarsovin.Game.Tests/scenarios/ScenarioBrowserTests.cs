@@ -151,4 +151,25 @@ public class ScenarioBrowserTests
             Assert.NotEmpty(player.OpenTab("Official").Titles);
         }
     }
+
+    [Fact]
+    public void A_save_of_a_scenario_that_has_changed_since_loads_only_when_the_player_insists()
+    {
+        using var game = TestGame.Boot();
+        ScenarioPlayer.AddLocalSample("sample");
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Local").Choose(Sample);
+        var meta = new SaveMeta(player.Play(), autosave: false);
+        meta.scenarioVersion++;
+        player.Menus.OpenMenu();
+        List<string> loaded = [];
+
+        foreach (string answer in (string[])["Cancel", "Continue Anyway"])
+        {
+            SavedScenario.Load(meta, _ => loaded.Add(answer));
+            player.AwaitLoading();
+            player.Menus.Click(answer);
+        }
+
+        Assert.Equal(["Continue Anyway"], loaded);
+    }
 }

@@ -140,32 +140,44 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         using var game = TestGame.Boot(touch: touch);
         var player = SignedIn(game).OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1));
         Assert.Null(MenuPlayer.Find("Report"));
-        try
-        {
-            SetCommunity("https://example.org/", "77");
-            player.OpenTab("Official");
-            Assert.Null(MenuPlayer.Find("Report"));
-            player
-                .OpenTab("New")
-                .Choose(StockedHub.TitleOf(Stocked - 1))
-                .Menus.Click("Report", "Cancel", "Report", "OK");
-            ulong? id = player.Browser.selectedScenario?.publishID;
-            Assert.Equal([$"https://example.org/sharedfiles/filedetails/?id={id}&searchtext="], game.Host.OpenedUrls);
-            if (touch)
-                return;
-            player.OpenTab("Subscribed").Menus.Click("Visit the Workshop");
-            Assert.Equal("https://example.org/app/77/workshop/", game.Host.OpenedUrls[^1]);
-        }
-        finally
-        {
-            SetCommunity(null, null);
-        }
 
-        static void SetCommunity(string? address, string? appId)
-        {
-            Environment.SetEnvironmentVariable("TARSOVIN_COMMUNITY_URL", address);
-            Environment.SetEnvironmentVariable("TARSOVIN_COMMUNITY_APP_ID", appId);
-        }
+        using TestAddress site = new("COMMUNITY_URL", "https://example.org/"),
+            app = new("COMMUNITY_APP_ID", "77");
+        player.OpenTab("Official");
+        Assert.Null(MenuPlayer.Find("Report"));
+        player.OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1)).Menus.Click("Report", "Cancel", "Report", "OK");
+        ulong? id = player.Browser.selectedScenario?.publishID;
+        Assert.Equal([$"https://example.org/sharedfiles/filedetails/?id={id}&searchtext="], game.Host.OpenedUrls);
+        if (touch)
+            return;
+        player.OpenTab("Subscribed").Menus.Click("Visit the Workshop");
+        Assert.Equal("https://example.org/app/77/workshop/", game.Host.OpenedUrls[^1]);
+    }
+
+    [Fact]
+    public void An_install_that_left_no_folder_can_be_tried_again()
+    {
+        using var game = TestGame.Boot();
+        var player = SignedIn(game).OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1));
+        var browser = player.Menus.Menu.MenuScenariosBrowser;
+        browser.RefreshPlayButtonUI(isInstalled: false, isDownloading: true);
+
+        browser.OnInstall(browser.Shown[0].publishID);
+
+        player.Menus.Settle().Click("Subscribe");
+        Assert.NotNull(MenuPlayer.Find("Play"));
+    }
+
+    [Fact]
+    public void A_cancelled_download_installs_nothing()
+    {
+        using var game = TestGame.Boot(touch: true);
+        var player = SignedIn(game).OpenTab("New");
+
+        player.Browser.GoPlay();
+        Assert.Single(Scenes.FindAll<MenuPopup>()).Close();
+
+        Assert.Empty(player.OpenTab("Downloaded").Titles);
     }
 
     static int StarsOfTheFirst(ScenarioPlayer player) =>

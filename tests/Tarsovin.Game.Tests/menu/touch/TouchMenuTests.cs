@@ -291,4 +291,27 @@ public class TouchMenuTests : TouchMenuTest
 
         Assert.True(Player.AwaitGame().simulation.gameturn > 0);
     }
+
+    [Fact]
+    public void The_button_of_a_notice_from_the_game_opens_the_screen_that_it_names()
+    {
+        App.EnqueueExitData(new ExitData("A new region", "It is open.", "Look", command: Command.ShowMapSelectScreen));
+
+        Assert.Same(Player.OpenMenu().TouchMenu.home, Menu.Top);
+        Assert.Same(Player.Click("Look").TouchMenu.mapSelect, Menu.Top);
+    }
+
+    [Fact]
+    public void A_screen_with_no_behaviour_of_its_own_is_entered_and_left_like_any_other()
+    {
+        var video = new MenuVideo(Player.OpenMenu().TouchMenu);
+        new Widget().Fill().With(video);
+        Menu.AddScreen(video);
+
+        Menu.GoForward(video);
+        Player.Settle();
+        Assert.Equal((true, false), (video.Node.IsLive, Menu.home.Node.IsLive));
+        Player.Press(Key.Escape);
+        Assert.Equal((false, true), (video.Node.IsLive, Menu.home.Node.IsLive));
+    }
 }

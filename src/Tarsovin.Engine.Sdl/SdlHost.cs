@@ -92,6 +92,14 @@ public sealed class SdlHost : Host
             EngineLog.Warning($"Could not open '{url}': {SDL_GetError()}");
     }
 
+    protected internal override void MakeRoomFor(Picture picture)
+    {
+        overlay.DropKept();
+        world.MakeRoomFor(picture);
+        // Better now than in the middle of a turn.
+        GC.Collect();
+    }
+
     protected override void Draw()
     {
         if (beforePresenting == null && (!Draws || window.IsMinimized))

@@ -33,6 +33,13 @@ sealed class CameraPass
         meshes.DropUnused();
     }
 
+    public void MakeRoomFor(Picture picture)
+    {
+        meshes.DropUnused(forFrames: 0);
+        textures.DropAllBut(picture);
+        textures.DecodeAhead(picture);
+    }
+
     public void Draw(Camera camera)
     {
         var view = new View(camera.ViewProjection, camera.WorldPosition);

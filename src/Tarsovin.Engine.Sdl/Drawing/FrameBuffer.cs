@@ -14,7 +14,6 @@ sealed class FrameBuffer : IDisposable
         this.gl = gl;
         Width = width;
         Height = height;
-        SamplesAsked = samples;
         Handle = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Handle);
         uint granted = (uint)Math.Min(samples, gl.GetInteger((GetPName)GLEnum.MaxSamples));
@@ -26,7 +25,6 @@ sealed class FrameBuffer : IDisposable
     public uint Handle { get; }
     public int Width { get; }
     public int Height { get; }
-    public int SamplesAsked { get; }
 
     /// <summary>A driver may round the number of samples up.</summary>
     public int Samples { get; }

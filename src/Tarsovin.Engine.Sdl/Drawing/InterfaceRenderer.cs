@@ -32,6 +32,13 @@ sealed class InterfaceRenderer : IDisposable
         skia.Flush();
     }
 
+    /// <summary>Frees the textures that Skia keeps in case their pictures are drawn again.</summary>
+    public void DropKept()
+    {
+        skia.ResetContext();
+        skia.PurgeUnlockedResources(scratchResourcesOnly: false);
+    }
+
     public void Dispose()
     {
         surface?.Dispose();

@@ -27,11 +27,11 @@ sealed class MeshCache(GL gl)
         return entry.Buffer;
     }
 
-    public void DropUnused()
+    public void DropUnused(int forFrames = FramesKept)
     {
         foreach (var (mesh, entry) in entries)
         {
-            if (Time.FrameCount - entry.LastUsed < FramesKept)
+            if (Time.FrameCount - entry.LastUsed < forFrames)
                 continue;
             entry.Buffer.Dispose();
             entries.Remove(mesh);

@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -21,6 +22,7 @@ sealed unsafe class TextureCache
     readonly Dictionary<SKImage, Entry> entries = new(ReferenceEqualityComparer.Instance);
     readonly uint white;
     int reduction;
+    (SKImage Image, Task<SKBitmap> Pixels)? ahead;
 
     public TextureCache(GL gl)
     {
@@ -37,11 +39,20 @@ sealed unsafe class TextureCache
         if (picture == null)
             return white;
         var image = picture.ImageAt((int)(picture.Width * scale), (int)(picture.Height * scale));
-        using var decoded = picture.TakeDecoded();
         if (!entries.TryGetValue(image, out var entry))
-            entries[image] = entry = new(Upload(image, exact: picture is PixelPicture, decoded));
+            entries[image] = entry = new(Upload(image, exact: picture is PixelPicture));
         entry.LastUsed = Time.FrameCount;
         return entry.Handle;
+    }
+
+    /// <summary>Starts to decode a picture on another thread, unless it is on the card already.</summary>
+    public void DecodeAhead(Picture picture)
+    {
+        var image = picture.ImageAt(picture.Width, picture.Height);
+        if (entries.ContainsKey(image) || ahead?.Image == image)
+            return;
+        var size = SizeOnCard(image);
+        ahead = (image, Task.Run(() => PixelsOf(image, size)));
     }
 
     public void DropUnused()
@@ -49,31 +60,69 @@ sealed unsafe class TextureCache
         bool dropAll = reduction != Display.TextureReduction;
         reduction = Display.TextureReduction;
         foreach (var (image, entry) in entries)
-        {
-            if (!dropAll && image.Handle != 0 && Time.FrameCount - entry.LastUsed < FramesKept)
-                continue;
-            gl.DeleteTexture(entry.Handle);
-            entries.Remove(image);
-        }
+            if (dropAll || image.Handle == 0 || Time.FrameCount - entry.LastUsed >= FramesKept)
+                Drop(image);
     }
 
-    uint Upload(SKImage image, bool exact, SKBitmap? decoded = null)
+    public void DropAllBut(Picture picture)
     {
-        int halvings = image.Width >= SmallestReduced ? reduction : 0;
+        var kept = picture.ImageAt(picture.Width, picture.Height);
+        foreach (var (image, entry) in entries)
+            if (image == kept)
+                entry.LastUsed = Time.FrameCount;
+            else
+                Drop(image);
+    }
+
+    static SKBitmap PixelsOf(SKImage image, SKSizeI size)
+    {
+        var layout = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+
+        // Scaling would first decode the whole file into a copy of its own.
+        using var file = size == image.Info.Size ? image.EncodedData : null;
+        using var codec = file == null ? null : SKCodec.Create(file);
+        if (codec is { EncodedOrigin: SKEncodedOrigin.TopLeft } && SKBitmap.Decode(codec, layout) is { } decoded)
+            return decoded;
+
+        var pixels = new SKBitmap(layout);
+        using var target = pixels.PeekPixels();
+        image.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear), SKImageCachingHint.Disallow);
+        return pixels;
+    }
+
+    void Drop(SKImage image)
+    {
+        gl.DeleteTexture(entries[image].Handle);
+        entries.Remove(image);
+    }
+
+    SKSizeI SizeOnCard(SKImage image)
+    {
+        int halvings = image.Width >= SmallestReduced ? Display.TextureReduction : 0;
         while (Math.Max(image.Width, image.Height) >> halvings > gl.GetInteger(GetPName.MaxTextureSize))
             halvings++;
-        int width = Math.Max(image.Width >> halvings, 1);
-        int height = Math.Max(image.Height >> halvings, 1);
-        using var pixels = decoded?.Width == width ? decoded : Picture.PixelsOf(image, width, height);
+        return new(Math.Max(image.Width >> halvings, 1), Math.Max(image.Height >> halvings, 1));
+    }
 
+    SKBitmap? TakeDecoded(SKImage image)
+    {
+        if (ahead is not var (decoding, pixels) || decoding != image)
+            return null;
+        ahead = null;
+        return pixels.Result;
+    }
+
+    uint Upload(SKImage image, bool exact)
+    {
+        using var pixels = TakeDecoded(image) ?? PixelsOf(image, SizeOnCard(image));
         uint handle = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, handle);
         gl.TexImage2D(
             TextureTarget.Texture2D,
             0,
             InternalFormat.Rgba8,
-            (uint)width,
-            (uint)height,
+            (uint)pixels.Width,
+            (uint)pixels.Height,
             0,
             PixelFormat.Rgba,
             PixelType.UnsignedByte,

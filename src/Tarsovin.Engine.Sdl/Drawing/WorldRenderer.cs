@@ -13,12 +13,15 @@ sealed unsafe class WorldRenderer
     readonly List<Camera> cameras = [];
     readonly Dictionary<(int Width, int Height), FrameBuffer> textureTargets = [];
     FrameBuffer? multisampled;
+    (int Width, int Height, int Samples) multisampledFor;
 
     public WorldRenderer(GL gl)
     {
         this.gl = gl;
         pass = new CameraPass(gl);
     }
+
+    public void MakeRoomFor(Picture picture) => pass.MakeRoomFor(picture);
 
     public void DrawFrame()
     {
@@ -76,15 +79,18 @@ sealed unsafe class WorldRenderer
     FrameBuffer? MultisampledBuffer()
     {
         var wanted = (Display.Width, Display.Height, Display.AntiAliasing);
-        if (multisampled != null && (multisampled.Width, multisampled.Height, multisampled.SamplesAsked) != wanted)
-        {
-            multisampled.Dispose();
-            multisampled = null;
-        }
-        if (Display.AntiAliasing <= 1)
-            return null;
-        multisampled ??= new(gl, Display.Width, Display.Height, Display.AntiAliasing);
-        return multisampled.Samples <= Display.AntiAliasing ? multisampled : null;
+        if (multisampledFor == wanted)
+            return multisampled;
+        multisampledFor = wanted;
+        multisampled?.Dispose();
+        bool isOnOffer = wanted.AntiAliasing > 1 && SamplesGranted(wanted.AntiAliasing) <= wanted.AntiAliasing;
+        return multisampled = isOnOffer ? new(gl, wanted.Width, wanted.Height, wanted.AntiAliasing) : null;
+    }
+
+    int SamplesGranted(int asked)
+    {
+        using var trial = new FrameBuffer(gl, 1, 1, asked);
+        return trial.Samples;
     }
 
     void Clear(Color color)

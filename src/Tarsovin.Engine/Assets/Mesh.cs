@@ -68,22 +68,22 @@ public sealed class Mesh
     public static Mesh Combine(IEnumerable<Mesh> meshes)
     {
         var parts = meshes.ToList();
-        var triangles = new List<int>();
-        int first = 0;
+        int[] triangles = Joined(parts, part => part.Triangles);
+        var (slot, firstVertex) = (0, 0);
         foreach (var part in parts)
         {
-            foreach (var index in part.Triangles)
-                triangles.Add(first + index);
-            first += part.Vertices.Length;
+            for (int end = slot + part.Triangles.Length; slot < end; slot++)
+                triangles[slot] += firstVertex;
+            firstVertex += part.Vertices.Length;
         }
         return new Mesh
         {
-            Vertices = [.. parts.SelectMany(part => part.Vertices)],
-            Normals = [.. parts.SelectMany(part => part.Normals)],
-            Uvs = [.. parts.SelectMany(part => part.Uvs)],
-            SecondUvs = [.. parts.SelectMany(part => part.SecondUvs)],
-            Colors = [.. parts.SelectMany(part => part.Colors)],
-            Triangles = [.. triangles],
+            Vertices = Joined(parts, part => part.Vertices),
+            Normals = Joined(parts, part => part.Normals),
+            Uvs = Joined(parts, part => part.Uvs),
+            SecondUvs = Joined(parts, part => part.SecondUvs),
+            Colors = Joined(parts, part => part.Colors),
+            Triangles = triangles,
         };
     }
 
@@ -146,6 +146,17 @@ public sealed class Mesh
                     )
             ),
         ];
+    }
+
+    static T[] Joined<T>(List<Mesh> parts, Func<Mesh, T[]> arrayOf)
+    {
+        var (joined, slot) = (new T[parts.Sum(part => arrayOf(part).Length)], 0);
+        foreach (var part in parts)
+        {
+            arrayOf(part).CopyTo(joined, slot);
+            slot += arrayOf(part).Length;
+        }
+        return joined;
     }
 
     T Changed<T>(T value)

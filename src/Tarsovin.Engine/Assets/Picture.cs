@@ -1,4 +1,3 @@
-using System.Threading.Tasks;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -10,8 +9,6 @@ public abstract class Picture(int width, int height)
     const int LongestSide = 4096;
 
     protected static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
-    Task<SKBitmap>? decoding;
 
     public string Name { get; set; } = "";
     public int Width { get; protected set; } = width;
@@ -60,33 +57,7 @@ public abstract class Picture(int width, int height)
         canvas.DrawImage(ImageAt(Maths.CeilToInt(width), Maths.CeilToInt(height)), area, Smooth, paint);
     }
 
-    /// <summary>Starts to decode a large picture on another thread, for a texture that will be wanted soon.</summary>
-    public void DecodeAhead()
-    {
-        if (Application.IsHeadless || decoding != null)
-            return;
-        var image = ImageAt(Width, Height);
-        decoding = Task.Run(() => PixelsOf(image, Width, Height));
-    }
-
     public override string ToString() => Name;
-
-    /// <summary>A premultiplied copy at that size, which the caller disposes.</summary>
-    internal static SKBitmap PixelsOf(SKImage image, int width, int height)
-    {
-        var pixels = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var target = pixels.PeekPixels();
-        image.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear), SKImageCachingHint.Disallow);
-        return pixels;
-    }
-
-    /// <summary>Hands over the pixels of <see cref="DecodeAhead"/>, waiting for them if need be.</summary>
-    internal SKBitmap? TakeDecoded()
-    {
-        var pixels = decoding?.Result;
-        decoding = null;
-        return pixels;
-    }
 
     internal static Picture? FromAsset(string path)
     {

@@ -22,6 +22,12 @@ public static class Application
         set => Host.Current?.Clipboard = value;
     }
 
+    /// <summary>
+    /// Between two scenes: frees what the last one left behind, and starts to decode the large picture that the next
+    /// will want as a texture.
+    /// </summary>
+    public static void MakeRoomFor(Picture picture) => Host.Current?.MakeRoomFor(picture);
+
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => Host.Current?.IsQuitting = true;
 

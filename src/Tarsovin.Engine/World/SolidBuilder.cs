@@ -69,6 +69,18 @@ public sealed class SolidBuilder
             Triangles = [.. triangles],
         };
 
+    /// <summary>Hands over the mesh and starts on another, in the room that the last one took.</summary>
+    public Mesh TakeMesh()
+    {
+        var mesh = ToMesh();
+        vertices.Clear();
+        normals.Clear();
+        colors.Clear();
+        marks.Clear();
+        triangles.Clear();
+        return mesh;
+    }
+
     void AddFrustum(Matrix4x4 place, ReadOnlySpan<Vector2> outline, float height, Vector2 top, Color color)
     {
         Span<Vector3> low = stackalloc Vector3[outline.Length];

@@ -10,6 +10,16 @@ public static class Glyphs
 
     static readonly Dictionary<MaterialIconKind, Picture> Made = [];
 
+    // The runtime forgets an enum's names at every collection, and takes milliseconds to find these thousands again.
+    static readonly string[] Names = Enum.GetNames<MaterialIconKind>();
+    static readonly MaterialIconKind[] Kinds = Enum.GetValues<MaterialIconKind>();
+
+    /// <exception cref="ArgumentException">No icon has that name.</exception>
+    public static MaterialIconKind Named(string name) =>
+        Array.IndexOf(Names, name) is >= 0 and var index
+            ? Kinds[index]
+            : throw new ArgumentException($"There is no glyph '{name}'.");
+
     public static Picture Of(MaterialIconKind kind)
     {
         if (!Made.TryGetValue(kind, out var picture))
@@ -20,7 +30,7 @@ public static class Glyphs
     static Picture Make(MaterialIconKind kind)
     {
         var picture = Picture.Drawn(Side, Side, canvas => Draw(canvas, kind));
-        picture.Name = kind.ToString();
+        picture.Name = Names[Array.IndexOf(Kinds, kind)];
         return picture;
     }
 

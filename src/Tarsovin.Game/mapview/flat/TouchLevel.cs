@@ -17,7 +17,7 @@ public static class TouchLevel
     [Scene(nameof(LevelScene.Eruption2d))]
     public static Node Build(string scene)
     {
-        var map = new FlatMap(BakedMap.Load(OpenMapOf(scene)));
+        var map = new FlatMap(BakedMap.Load(MapOf(scene)));
         var camera = MapCamera(FromHud<GameView2d>());
 
         // The world comes last, so that all it drives is created and started before it.

@@ -19,8 +19,7 @@ public static class DesktopLevel
     [Scene(nameof(LevelScene.Eruption3d))]
     public static Node Build(string scene)
     {
-        string ident = OpenMapOf(scene);
-        var meshes = MapMeshes.Of(ident);
+        var meshes = MapMeshes.Of(MapOf(scene));
         var camera = OverviewFraming.CreateCamera(meshes.Map.Outline);
         var uiCamera = LetterboxCamera.Create(coversScreen: true);
         var map = new DesktopMap(meshes, camera);

@@ -44,13 +44,7 @@ public sealed partial class DesktopMap
         {
             Order = DrawOrder.Selection,
         };
-        var trees = closeUps.Tiles(
-            "Trees",
-            baked.Trees,
-            tree => tree.Position,
-            new SceneryMeshes(meshes.Relief).Trees,
-            materials.Trees
-        );
+        var trees = closeUps.Tiles("Trees", baked.Trees, tree => tree.Position, scenery.Trees, materials.Trees);
         zone.Node.Add(new Node("Woods", [.. trees]));
         return zone.Node.Attach(
             new ZoneRenderer3d
@@ -79,7 +73,6 @@ public sealed partial class DesktopMap
 
     UrbanOverlay3d BuildTown(Node buildings, BakedZone baked)
     {
-        var scenery = new SceneryMeshes(meshes.Relief);
         var sites = baked.Houses.Where((_, i) => i % HousesPerNewBuilding == 0);
         var newBuildings = new MeshNode("New buildings", scenery.NewBuildings(sites), materials.NewBuildings)
         {

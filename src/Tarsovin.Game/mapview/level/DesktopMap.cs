@@ -22,6 +22,7 @@ public sealed partial class DesktopMap
     readonly BakedMap map;
     readonly MapMeshes meshes;
     readonly MapMaterials materials;
+    readonly SceneryMeshes scenery;
     readonly Node root = new("Map");
     readonly CloseUpScenery closeUps = new();
     readonly Lattice3d lattice = new();
@@ -33,6 +34,7 @@ public sealed partial class DesktopMap
         this.meshes = meshes;
         map = meshes.Map;
         materials = new(map);
+        scenery = new(meshes.Relief);
         lattice.materialsThatUsingLookup = [materials.Ground];
         zones = Array.ConvertAll(map.Zones, zone => new Node(zone.Ident).Attach(new ZoneController3d()));
         waters = [.. map.Waters.Select(BuildWater)];

@@ -3,12 +3,17 @@ namespace vantor.game;
 /// <summary>What the level scenes of both front ends are put together with.</summary>
 static class LevelKit
 {
-    /// <summary>Starts on the ground's picture of a scene's map, and answers the map's ident.</summary>
-    public static string OpenMapOf(string scene)
+    public static string MapOf(string scene) =>
+        Launcher.FindByScene(scene)?.ident ?? throw new ArgumentException($"No map has the scene '{scene}'.");
+
+    /// <summary>Sets other threads to work on a scene's ground, while this one builds the HUD.</summary>
+    public static void Prepare(string scene)
     {
-        var map = Launcher.FindByScene(scene) ?? throw new ArgumentException($"No map has the scene '{scene}'.");
-        Resources.Load<Picture>(BakedMap.GroundPictureOf(map.ident))?.DecodeAhead();
-        return map.ident;
+        string map = MapOf(scene);
+        if (Resources.Load<Picture>(BakedMap.GroundPictureOf(map)) is { } ground)
+            Application.MakeRoomFor(ground);
+        if (!FrontEnd.IsTouch)
+            MapMeshes.Prepare(map);
     }
 
     public static T FromHud<T>()

@@ -1,10 +1,12 @@
+using System.Threading.Tasks;
+
 namespace vantor.game;
 
 /// <summary>The ground of one map, cut into its zones and waters, with the lines and plots that lie on it.</summary>
 public sealed class MapMeshes
 {
     static readonly Vector2[] PlotUvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
-    static MapMeshes? latest;
+    static (string ident, Task<MapMeshes> meshes)? latest;
 
     MapMeshes(BakedMap map)
     {
@@ -23,11 +25,15 @@ public sealed class MapMeshes
     /// <summary>The land outside the region.</summary>
     public Mesh Surround { get; }
 
-    /// <summary>The last map's meshes are kept, since a restart or a load asks for them again.</summary>
-    public static MapMeshes Of(string ident) =>
-        latest = ident.Equals(latest?.Map.Name, StringComparison.OrdinalIgnoreCase)
-            ? latest
-            : new(BakedMap.Load(ident));
+    public static MapMeshes Of(string ident) => Prepare(ident).GetAwaiter().GetResult();
+
+    /// <summary>Starts to make a map's meshes. The last map's are kept, since a restart or a load wants them again.</summary>
+    public static Task<MapMeshes> Prepare(string ident)
+    {
+        if (latest is not { } known || !ident.Equals(known.ident, StringComparison.OrdinalIgnoreCase))
+            latest = known = (ident, Task.Run(() => new MapMeshes(BakedMap.Load(ident))));
+        return known.meshes;
+    }
 
     public Mesh Line(Vector2[] points, bool closed) => Line(points, closed, Relief.Drape);
 

@@ -74,25 +74,31 @@ public sealed class Relief
     static PathsD Cut(PathsD area, Vector2 min, Vector2 max) =>
         Clipper.Intersect(area, [new RectD(min.X, min.Y, max.X, max.Y).AsPath()], FillRule.EvenOdd, CutPrecision);
 
+    // Cutting is slow, and only the cells that the outline runs through need it.
     static void AddRow(Patch patch, PathsD strip, int row, int stride)
     {
         if (strip.Count == 0)
             return;
         var extent = Clipper.GetBounds(strip);
-        float side = Cell * stride;
-        int first = stride * (int)((extent.left - Origin.X) / side);
+        var outline = new Crossings(strip, Corner(0, row).Y, Corner(0, row + stride).Y);
+        int first = stride * (int)((extent.left - Origin.X) / (Cell * stride));
         for (int column = first; Corner(column, row).X < extent.right; column += stride)
         {
             var (min, max) = (Corner(column, row), Corner(column + stride, row + stride));
-            foreach (var piece in Cut(strip, min, max))
-            {
-                Vector2[] loop = [.. piece.Select(point => new Vector2((float)point.x, (float)point.y))];
-                if (Math.Abs(Clipper.Area(piece)) > side * side - 0.001)
-                    patch.Add([min, min.WithY(max.Y), max, min.WithX(max.X)], [0, 1, 2, 2, 3, 0]);
-                else
-                    patch.Add(loop, new MeshTool2d(loop).GenerateMesh().triangles);
-            }
+            if (outline.RunsBetween(min.X, max.X))
+                Cut(strip, min, max).ForEach(piece => AddPiece(patch, piece, min, max));
+            else if (outline.Encloses(min.X))
+                patch.AddCell(min, max);
         }
+    }
+
+    static void AddPiece(Patch patch, PathD piece, Vector2 min, Vector2 max)
+    {
+        Vector2[] loop = [.. piece.Select(point => new Vector2((float)point.x, (float)point.y))];
+        if (Math.Abs(Clipper.Area(piece)) > (max.X - min.X) * (max.Y - min.Y) - 0.001)
+            patch.AddCell(min, max);
+        else
+            patch.Add(loop, new MeshTool2d(loop).GenerateMesh().triangles);
     }
 
     float Hollowness(Vector2 point)
@@ -116,12 +122,37 @@ public sealed class Relief
         return Maths.Clamp01(above / 10);
     }
 
+    /// <summary>The edges of a row's strip, but for those along its top and bottom.</summary>
+    sealed class Crossings
+    {
+        readonly List<(double left, double right, bool spansMiddle)> edges = [];
+
+        public Crossings(PathsD strip, float bottom, float top)
+        {
+            float middle = (bottom + top) / 2;
+            foreach (var loop in strip)
+                for (int i = 0; i < loop.Count; i++)
+                {
+                    var (a, b) = (loop[i], loop.Around(i + 1));
+                    if (Math.Max(a.y, b.y) > bottom && Math.Min(a.y, b.y) < top)
+                        edges.Add((Math.Min(a.x, b.x), Math.Max(a.x, b.x), a.y > middle != b.y > middle));
+                }
+        }
+
+        public bool RunsBetween(float left, float right) => edges.Exists(it => it.right >= left && it.left <= right);
+
+        public bool Encloses(float x) => edges.Count(it => it.spansMiddle && it.right < x) % 2 == 1;
+    }
+
     sealed class Patch
     {
         readonly Dictionary<Vector2, int> indexOf = [];
 
         public List<Vector2> Points { get; } = [];
         public List<int> Triangles { get; } = [];
+
+        public void AddCell(Vector2 min, Vector2 max) =>
+            Add([min, min.WithY(max.Y), max, min.WithX(max.X)], [0, 1, 2, 2, 3, 0]);
 
         public void Add(ReadOnlySpan<Vector2> corners, ReadOnlySpan<int> triangles)
         {

@@ -10,12 +10,13 @@ public sealed class SceneryMeshes(Relief relief)
 
     static readonly Color Bark = Color.Hex("#7A5A3A");
 
+    readonly SolidBuilder shapes = new();
+
     public Mesh Trees(IEnumerable<BakedTree> trees)
     {
-        var shapes = new SolidBuilder();
         foreach (var tree in trees)
         {
-            var place = Place(shapes, tree.Position, 360 * MapMeshes.Variety(tree.Position));
+            var place = Place(tree.Position, 360 * MapMeshes.Variety(tree.Position));
             var leaves = ColorOf(tree.Colour) * new Color(1.18f, 1.15f, 1.05f);
             float width = 2.3f * tree.Radius;
             switch (tree.Kind)
@@ -35,30 +36,28 @@ public sealed class SceneryMeshes(Relief relief)
                     break;
             }
         }
-        return shapes.ToMesh();
+        return shapes.TakeMesh();
     }
 
     public Mesh Houses(IEnumerable<BakedHouse> houses)
     {
-        var shapes = new SolidBuilder();
         foreach (var house in houses)
             shapes.AddBox(
-                Place(shapes, house.Position, house.Angle),
+                Place(house.Position, house.Angle),
                 new(house.Size, 1.3f * house.Height + Footing),
                 Vector2.One,
                 ColorOf(house.Colour)
             );
-        return shapes.ToMesh();
+        return shapes.TakeMesh();
     }
 
     /// <summary>The larger, whitewashed buildings that go up over some of the houses as a town prospers.</summary>
     public Mesh NewBuildings(IEnumerable<BakedHouse> houses)
     {
         Color[] roofs = [Color.Hex("#C9603F"), Color.Hex("#3F93B5"), Color.Hex("#D98E3F")];
-        var shapes = new SolidBuilder();
         foreach (var (index, house) in houses.Index())
         {
-            var place = Place(shapes, house.Position, house.Angle);
+            var place = Place(house.Position, house.Angle);
             float height = 2.4f * house.Height + 4;
             shapes.AddBox(place, new(house.Size * 1.25f, height), Vector2.One, Color.Hex("#F7F1E3"));
             shapes.AddBox(
@@ -68,14 +67,14 @@ public sealed class SceneryMeshes(Relief relief)
                 roofs[index % roofs.Length]
             );
         }
-        return shapes.ToMesh();
+        return shapes.TakeMesh();
     }
 
     static Color ColorOf(int rgb) => Color.Rgb(rgb >> 16, (rgb >> 8) & 255, rgb & 255);
 
     static Matrix4x4 Raised(Matrix4x4 place, float height) => place * Matrix4x4.CreateTranslation(0, 0, -height);
 
-    Matrix4x4 Place(SolidBuilder shapes, Vector2 point, float degrees)
+    Matrix4x4 Place(Vector2 point, float degrees)
     {
         float foot = relief.DepthAt(point) + Footing;
         shapes.Mark = new(foot, MapMeshes.Variety(point));

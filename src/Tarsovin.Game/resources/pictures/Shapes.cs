@@ -95,7 +95,7 @@ static class Shapes
     static SKPath Parse(string data) =>
         SKPath.ParseSvgPathData(data) ?? throw new FormatException($"'{data}' is not path data.");
 
-    static SKPath Glyph(string name) => Parse(MaterialIconDataProvider.GetData(Enum.Parse<MaterialIconKind>(name)));
+    static SKPath Glyph(string name) => Parse(MaterialIconDataProvider.GetData(Glyphs.Named(name)));
 
     static SKPath Build(string name)
     {

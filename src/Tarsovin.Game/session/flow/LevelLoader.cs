@@ -18,13 +18,6 @@ public partial class LevelLoader : Component
 
     protected override void WhenStarted()
     {
-        // The scenes that were left are cleared away before the level is built, and not in the middle of its turns.
-        if (!Application.IsHeadless)
-        {
-            GC.Collect();
-            GC.WaitForPendingFinalizers();
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        }
         GlobalState.Reset();
         launchdata = LaunchData.Setup;
         string levelScene = FrontEnd.LevelSceneOf(launchdata?.meta ?? Launcher.Asadabad);
@@ -52,6 +45,7 @@ public partial class LevelLoader : Component
             );
             return;
         }
+        LevelKit.Prepare(levelScene);
         headquartersLoader = FrontEnd.IsTouch ? null : LoadHeldBack(FrontEnd.HeadquartersScene);
         uiLoader = LoadHeldBack(FrontEnd.HudScene);
         levelLoader = LoadHeldBack(levelScene);

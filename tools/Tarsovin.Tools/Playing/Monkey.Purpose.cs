@@ -11,7 +11,9 @@ public sealed partial class Monkey
             seconds,
             () =>
             {
-                if (random.Next(4) == 0)
+                if (random.Next(50) == 0)
+                    Pick([Minimise, Stall, () => Do("memory is low", host.NotifyMemoryLow)])();
+                else if (random.Next(4) == 0)
                     FollowAHabit();
                 else
                     Try(Usable().MinBy(control => tries.GetValueOrDefault(NameOf(control))));
@@ -36,6 +38,22 @@ public sealed partial class Monkey
             Try(MenuPlayer.Find(caption));
             host.Step(60);
         }
+    }
+
+    void Minimise()
+    {
+        Do("minimise", () => host.NotifyPaused(true));
+        LookAway();
+        host.NotifyPaused(false);
+    }
+
+    void Stall()
+    {
+        if (host is not HeadlessHost { FrameSeconds: var usual } headless)
+            return;
+        headless.FrameSeconds = 3 * random.NextDouble();
+        Do("a long frame", host.Step);
+        headless.FrameSeconds = usual;
     }
 
     static bool IsGold(Control control) => control.Color == Theme.Gold;

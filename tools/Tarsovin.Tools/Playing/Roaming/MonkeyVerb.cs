@@ -3,65 +3,68 @@ using System.Diagnostics;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Lets the monkey roam the whole program without a window, for one seed or for as many as fit in the time.</summary>
+/// <summary>Lets the monkey roam the whole program, for one seed or for as many as fit in the time.</summary>
 static class MonkeyVerb
 {
     const int StartsOfASeed = 4;
     const int ErrandsOfAStart = 8;
+    const string WindowSize = "1280x720";
 
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(30);
+    static readonly Option<bool> Touch = new("--touch") { Description = "Roam the touch front end." };
+    static readonly Option<bool> WithHub = new("--hub")
+    {
+        Description = "Start a hub. On the desktop, every even seed is then two monkeys who play together.",
+    };
+    static readonly Option<bool> InWindow = new("--window") { Description = "Draw a frame now and then, in a real window." };
+    static readonly Option<int> Seed = new("--seed") { Description = "The first seed.", DefaultValueFactory = _ => 1 };
+    static readonly Option<double> Minutes = new("--minutes") { Description = "Go on to further seeds for this long." };
 
     public static Command Create()
     {
-        var touch = new Option<bool>("--touch") { Description = "Roam the touch front end." };
-        var hub = new Option<bool>("--hub")
-        {
-            Description = "Start a hub. On the desktop, every even seed is then two monkeys who play together.",
-        };
-        var seed = new Option<int>("--seed") { Description = "The first seed.", DefaultValueFactory = _ => 1 };
-        var minutes = new Option<double>("--minutes") { Description = "Go on to further seeds for this long." };
-
+        Option<bool>[] switches = [Touch, WithHub, InWindow];
         var verb = new Command("monkey", "Uses the program at random; exits with 1 on an error or a stuck player.")
         {
-            touch,
-            hub,
-            seed,
-            minutes,
+            Touch,
+            WithHub,
+            InWindow,
+            Seed,
+            Minutes,
         };
         verb.SetAction(given =>
         {
-            FrontEnd.IsTouch = given.GetValue(touch);
-            return given.GetValue(minutes) is > 0 and var span
-                ? PlayInChildren(given.GetValue(hub), given.GetValue(seed), TimeSpan.FromMinutes(span))
-                : PlayHere(given.GetValue(hub), given.GetValue(seed));
+            FrontEnd.IsTouch = given.GetValue(Touch);
+            string command = string.Join(' ', [verb.Name, .. switches.Where(given.GetValue).Select(it => it.Name)]);
+            return given.GetValue(Minutes) is > 0 and var minutes
+                ? PlayInChildren(command, given.GetValue(Seed), TimeSpan.FromMinutes(minutes))
+                : PlayHere(given.GetValue(Seed), given.GetValue(WithHub), given.GetValue(InWindow));
         });
         return verb;
     }
 
-    static int PlayHere(bool withHub, int seed)
+    static int PlayHere(int seed, bool withHub, bool inWindow)
     {
         var seen = new Sightings();
-        bool isSound = withHub && !FrontEnd.IsTouch && seed % 2 == 0 ? PlayAsAPair(seed, seen) : PlayAlone();
+        bool isPair = withHub && !FrontEnd.IsTouch && seed % 2 == 0;
+        bool isSound = isPair ? PlayAsAPair(seed, inWindow, seen) : PlayAlone(seed, withHub, inWindow, seen);
         Console.WriteLine(seen.ToJson());
         return isSound ? 0 : 1;
-
-        bool PlayAlone()
-        {
-            using var hub = withHub ? new LocalHub() : null;
-            return LiveWithAProfile(seed, hub, seen);
-        }
     }
 
     // The window is closed wherever the monkey happens to be, and the program started again.
-    static bool LiveWithAProfile(int seed, LocalHub? hub, Sightings seen)
+    static bool PlayAlone(int seed, bool withHub, bool inWindow, Sightings seen)
     {
         EngineLog.PrintFrom = Severity.Error;
         using var log = new LogWatch();
+        using var hub = withHub ? new LocalHub() : null;
         var profile = Directory.CreateTempSubdirectory("monkey");
         for (int start = 0; start < StartsOfASeed && log.Errors.Count == 0; start++)
         {
-            using var host = new HeadlessHost(profile.FullName, StartsOfASeed * seed + start);
-            using var outing = new Outing(new GameDriver(host), StartsOfASeed * seed + start, seen);
+            int dice = StartsOfASeed * seed + start;
+            using Host host = inWindow
+                ? TourVerb.OpenWindow(profile.FullName, WindowSize, dice)
+                : new HeadlessHost(profile.FullName, dice) { FrameSeconds = 1.0 / (start % 2 == 0 ? 60 : 40) };
+            using var outing = new Outing(new GameDriver(host), dice, seen);
             if (start == 0)
                 Furnish(hub);
             if (start == seed % StartsOfASeed)
@@ -70,6 +73,7 @@ static class MonkeyVerb
             host.IsQuitting = true;
         }
         profile.Delete(recursive: true);
+        seen.AddWarnings(log);
         return log.Errors.Count == 0;
     }
 
@@ -83,11 +87,12 @@ static class MonkeyVerb
         hub?.StockNews();
     }
 
-    static bool PlayAsAPair(int seed, Sightings seen)
+    static bool PlayAsAPair(int seed, bool inWindow, Sightings seen)
     {
         try
         {
-            foreach (string line in TwoPlayers.Play(TakeSeat, seed).SelectMany(lines => lines))
+            var printed = TwoPlayers.PlayInWindows(TakeSeat, inWindow ? WindowSize : "", seed);
+            foreach (string line in printed.SelectMany(lines => lines))
                 seen.AddJson(line);
             return true;
         }
@@ -102,17 +107,18 @@ static class MonkeyVerb
         var seen = new Sightings();
         using var outing = new Outing(seat.Game, 2 * seat.Seed + seat.Index, seen);
         outing.RoamWithAnother(seat);
+        seen.AddWarnings(seat.Log);
         Console.WriteLine(seen.ToJson());
     }
 
     // The game keeps much in statics, so a seed is only the same again in a process of its own.
-    static int PlayInChildren(bool withHub, int firstSeed, TimeSpan span)
+    static int PlayInChildren(string verb, int firstSeed, TimeSpan span)
     {
         var (clock, seen, failures) = (Stopwatch.StartNew(), new Sightings(), new List<string>());
         int seed = firstSeed;
         for (; clock.Elapsed < span; seed++)
         {
-            string command = $"monkey{(FrontEnd.IsTouch ? " --touch" : "")}{(withHub ? " --hub" : "")} --seed {seed}";
+            string command = $"{verb} {Seed.Name} {seed}";
             bool isSound = RunChild(command, seen);
             Console.WriteLine($"{clock.Elapsed:h\\:mm\\:ss} {command}: {(isSound ? "sound" : "FAILED")}");
             if (!isSound)

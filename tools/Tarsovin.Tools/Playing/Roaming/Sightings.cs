@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Tarsovin.Engine.Sdl;
 using Counts = System.Collections.Generic.SortedDictionary<string, int>;
 
 namespace Tarsovin.Tools;
@@ -6,6 +7,8 @@ namespace Tarsovin.Tools;
 /// <summary>How often each screen, window, pop-up and kind of game came into view. One that never did has a nought.</summary>
 public sealed class Sightings
 {
+    const int WordsOfAWarning = 6;
+
     readonly SortedDictionary<string, Counts> kinds = [];
 
     public int Of(string kind, string name) => kinds.GetValueOrDefault(kind)?.GetValueOrDefault(name) ?? 0;
@@ -16,7 +19,11 @@ public sealed class Sightings
         kinds[kind][name] = Of(kind, name) + times;
     }
 
-    /// <summary>Counts what the running host shows from now on.</summary>
+    /// <summary>By their first words, which is enough to find them in the code.</summary>
+    public void AddWarnings(LogWatch log) =>
+        log.Warnings.ForEach(line => Add("Warnings", string.Join(' ', line.Split().Take(WordsOfAWarning))));
+
+    /// <summary>Counts what the running host shows from now on, and has a window draw some of it.</summary>
     public void Watch() => Scenes.KeepAlive(new Node(nameof(Sightings))).Attach(new Lookout(this));
 
     public string ToJson() => JsonSerializer.Serialize(kinds);
@@ -42,14 +49,16 @@ public sealed class Sightings
     sealed class Lookout(Sightings seen) : Component
     {
         const int FramesBetweenLooks = 20;
-        const int FramesInAMinute = 3600;
+        const int FramesBetweenPictures = 90;
 
         HashSet<(string kind, string name)> inView = [];
         Component? surveyed;
+        int minutes;
 
         protected override void EachFrame()
         {
-            if (Time.FrameCount % FramesInAMinute == 0)
+            (Host.Current as SdlHost)?.Draws = Time.FrameCount % FramesBetweenPictures == 0;
+            for (; Time.Real >= 60 * (minutes + 1); minutes++)
                 seen.Add("Use", "minutes at the controls");
             if (Time.FrameCount % FramesBetweenLooks != 0)
                 return;

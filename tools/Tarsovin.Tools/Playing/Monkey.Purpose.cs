@@ -59,7 +59,7 @@ public sealed partial class Monkey
     static bool IsGold(Control control) => control.Color == Theme.Gold;
 
     static bool TurnsBack(Control control) =>
-        CaptionOf(control) is "Back" or "Cancel" or "Delete" or "Main Menu" or "End Campaign" or "Forfeit";
+        CaptionOf(control) is "Back" or "Cancel" or "Delete" or "End Campaign" or "Forfeit";
 
     static string NameOf(Control control) => $"{control.Path} {CaptionOf(control)}";
 

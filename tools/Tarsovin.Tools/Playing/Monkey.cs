@@ -175,7 +175,7 @@ public sealed partial class Monkey
     }
 
     static string Describe(Vector2 at) =>
-        Interface.Hit(at) is { } hit ? $"{hit.Path} '{hit.GetInChildren<Label>()?.Text ?? hit.Tooltip}'" : "the map";
+        Interface.Hit(at) is { } hit ? $"{hit.Path} '{string.Concat(CaptionOf(hit).Take(40))}'" : "the map";
 
     void Do(string what, Action act)
     {

@@ -109,6 +109,8 @@ static class MonkeyVerb
         outing.RoamWithAnother(seat);
         seen.AddWarnings(seat.Log);
         Console.WriteLine(seen.ToJson());
+        if (seat.Log.Errors.Count > 0)
+            throw new OperationCanceledException("This player leaves, so that the other does not wait in vain.");
     }
 
     // The game keeps much in statics, so a seed is only the same again in a process of its own.

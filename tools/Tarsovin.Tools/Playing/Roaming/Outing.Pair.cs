@@ -12,7 +12,7 @@ public sealed partial class Outing
             var shared = new Random(seat.Seed);
             if (OneIn(2))
                 CampaignPlayer.BecomeAVeteran();
-            seat.Delay(Pick([0, 0.05f, 0.3f]));
+            seat.Delay(OneIn(2) ? 0 : 0.3f * random.NextSingle());
             seat.Menus.OpenMenu();
             for (int round = 0; round < Rounds && !hasFailed && !seat.IsAlone; round++)
             {
@@ -23,6 +23,8 @@ public sealed partial class Outing
                 seat.Await("the end of the bout");
                 RunTheClock();
                 seat.Await("a running clock");
+                if (shared.Next(6) == 0)
+                    MakeItEasy();
                 if (IsPlaying)
                     Govern(isIdle: false);
                 else
@@ -74,8 +76,6 @@ public sealed partial class Outing
     void HaveAMishap(Seat seat)
     {
         if (OneIn(16))
-            MakeItEasy();
-        else if (OneIn(16))
             seat.Cut(random.Next(1, 40));
         else if (OneIn(40))
             GoHome();

@@ -6,6 +6,7 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed partial class Outing : IDisposable
 {
+    const int MostGamesInARow = 6;
     const int MostStretches = 24;
     const float LongestStretch = 60;
 
@@ -67,34 +68,55 @@ public sealed partial class Outing : IDisposable
         {
             Scenes.Load(FrontEnd.SplashScene);
             Bout();
-            for (; errands > 0 && !hasFailed; errands--)
+            string[][] ways = [.. FrontEnd.IsTouch ? TouchErrands : DesktopErrands];
+            random.Shuffle(ways);
+            foreach (var way in ways.Take(errands).TakeWhile(_ => !hasFailed))
             {
                 GoHome();
                 // The monkey may have signed out.
                 if (hub != null && !SteamManager.Initialized)
                     hub.SignIn("Mira");
-                RunErrand(Pick(FrontEnd.IsTouch ? TouchErrands : DesktopErrands));
+                RunErrand(way);
             }
         });
 
-    // What follows one game may be the next: a campaign's stage, a tutorial's second half.
+    // What follows one game may be the next: a campaign's stage, a tutorial's second half. A keen player wins them all.
     void RunErrand(string[] way)
     {
+        bool isKeen = OneIn(way.Contains("Campaign") ? 2 : 8);
         monkey.Follow(way);
-        do
+        for (int games = 0; games < MostGamesInARow && !hasFailed; games++)
         {
-            if (OneIn(2))
+            if (!isKeen && OneIn(2))
                 Bout();
             PressOn();
             if (World == null)
                 break;
-            StayInTheGame();
-            Bout();
-        } while (!IsPlaying && !hasFailed && !OneIn(5));
+            if (isKeen)
+                Win();
+            else
+                StayInTheGame();
+            if (!isKeen || OneIn(6))
+                Bout();
+            if (IsPlaying || (!isKeen && OneIn(4)))
+                break;
+        }
+    }
+
+    void Win()
+    {
+        Bout(mayLeave: false);
+        for (int stretch = 0; stretch < MostStretches && IsPlaying; stretch++)
+        {
+            RunTheClock();
+            MakeItEasy();
+            Govern(isIdle: false);
+        }
     }
 
     void PressOn()
     {
+        monkey.MayLeave = true;
         for (int move = 0; move < 40 && !IsPlaying; move++)
             monkey.PressOn();
     }
@@ -186,8 +208,6 @@ public sealed partial class Outing : IDisposable
     static void MakeItEasy() => World?.simulation.stability_target = -1;
 
     bool OneIn(int cases) => random.Next(cases) == 0;
-
-    T Pick<T>(T[] items) => items[random.Next(items.Length)];
 
     static void Guarded(Action roam)
     {

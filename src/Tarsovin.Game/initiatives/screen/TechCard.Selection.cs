@@ -49,8 +49,8 @@ public partial class TechCard
     /// <summary>Redraws an initiative that the other player's doing has changed.</summary>
     public void ForceReloadTechUI(Tech tech)
     {
-        if (tech.tab_classification == currentTab)
-            ForceReloadTechUI(GetHexTileByTech(tech.ident), tech.padlock);
+        if (tech.tab_classification == currentTab && hexes.Length > 0)
+            ForceReloadTechUI(GetHexTileByTech(tech.ident), tech.padlock || !CanAfford(tech));
     }
 
     public void ForceReloadTechUI(HexTile? tile, bool locked)

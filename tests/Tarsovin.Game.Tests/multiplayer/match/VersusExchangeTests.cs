@@ -21,6 +21,20 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
+    public void The_opponent_may_fund_something_of_another_tab_than_the_one_on_show()
+    {
+        using var match = TestMatch.Versus(Hub);
+        Tech[] funded = [.. match.World.techs.lookup.Values.DistinctBy(tech => tech.tab_classification)];
+        match.World.gameView.commandWindow.Open();
+        match.PlaySeconds(1);
+
+        foreach (var tech in funded)
+            match.Hear("RecieveTechPurchaseNotification", tech.ident, true);
+
+        Assert.True(match.World.gameView.commandWindow.IsOpen() && funded.All(tech => tech.isMultiplayerVisible));
+    }
+
+    [Fact]
     public void Every_move_frees_its_origin_again()
     {
         using var match = TestMatch.Versus(Hub);

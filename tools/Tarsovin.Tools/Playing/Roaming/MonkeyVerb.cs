@@ -16,7 +16,10 @@ static class MonkeyVerb
     {
         Description = "Start a hub. On the desktop, every even seed is then two monkeys who play together.",
     };
-    static readonly Option<bool> InWindow = new("--window") { Description = "Draw a frame now and then, in a real window." };
+    static readonly Option<bool> InWindow = new("--window")
+    {
+        Description = "Draw a frame now and then, in a real window.",
+    };
     static readonly Option<int> Seed = new("--seed") { Description = "The first seed.", DefaultValueFactory = _ => 1 };
     static readonly Option<double> Minutes = new("--minutes") { Description = "Go on to further seeds for this long." };
 

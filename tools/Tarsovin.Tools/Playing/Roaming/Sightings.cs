@@ -21,7 +21,15 @@ public sealed class Sightings
 
     /// <summary>By their first words, which is enough to find them in the code.</summary>
     public void AddWarnings(LogWatch log) =>
-        log.Warnings.ForEach(line => Add("Warnings", string.Join(' ', line.Split().SkipWhile(word => word.EndsWith(']') || word == "Warning:").Take(WordsOfAWarning))));
+        log.Warnings.ForEach(line =>
+            Add(
+                "Warnings",
+                string.Join(
+                    ' ',
+                    line.Split().SkipWhile(word => word.EndsWith(']') || word == "Warning:").Take(WordsOfAWarning)
+                )
+            )
+        );
 
     /// <summary>Counts what the running host shows from now on, and has a window draw some of it.</summary>
     public void Watch() => Scenes.KeepAlive(new Node(nameof(Sightings))).Attach(new Lookout(this));

@@ -31,7 +31,7 @@ public partial class MultiplayerInteractor
         if (world.techs.Find(ident) is not { } tech)
             return;
         tech.isMultiplayerVisible = true;
-        Redraw(tech);
+        world.techs.ForceReloadTechUI(tech);
     }
 
     /// <summary>The initiative is applied, and paid for, when the partner has agreed.</summary>
@@ -135,9 +135,7 @@ public partial class MultiplayerInteractor
     void Padlock(Tech tech)
     {
         tech.padlock = true;
-        Redraw(tech);
+        world.techs.ForceReloadTechUI(tech);
         world.techs.ShowPurchase();
     }
-
-    void Redraw(Tech tech) => world.techs.GetHexTileByTech(tech.ident)?.Reload(world.techs.CanAfford(tech));
 }

@@ -51,7 +51,13 @@ public class DebugToolTests
         var (world, player) = (game.World, new MenuPlayer(game.Host));
         var (window, features) = (world.gameView.debugWindow, world.gameView.debugFeatures);
         window.Toggle();
-        player.Settle().Click("Overlay");
+        player.Settle();
+        Assert.DoesNotContain(window.Node.GetAllInChildren<Label>(), label => label.IsCutShort);
+        player.Click("Tokens");
+        window.UpdateDebugTables();
+        Assert.True(MenuPlayer.Need("Tokens").Selected);
+
+        player.Click("Overlay");
         foreach (var name in (string[])["global.dollar_currency", "local.stability"])
             player.Fill(window.debugOverlay.Node.Need<TextField>(), name).Click("Add");
         window.debugOverlay.SimulateQ0(world.simulation, world);
@@ -113,6 +119,7 @@ public class DebugToolTests
             (4, () => DebugLines.DrawPolygon("shape", Torwick.GetPolygon())),
             (4, () => DebugLines.DrawSpriteRenderer("shape", new SpriteNode(), red)),
             (8, () => DebugLines.DrawAnchors("shape", default(UIAnchors), red)),
+            (0, () => DebugLines.DrawBubble("gone in three seconds", default, red)),
             (1, () => DebugLines.DrawList("shape", [Vector2.One])),
             (0, () => DebugLines.DrawLine(default, Vector2.One)),
         ];
@@ -125,6 +132,7 @@ public class DebugToolTests
             draw();
             Assert.Equal(lines, drawn);
         }
+        game.PlayTurns(4);
     }
 
     [Fact]

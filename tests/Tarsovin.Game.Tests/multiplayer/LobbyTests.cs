@@ -59,7 +59,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_session_is_for_members_only_and_a_throttled_message_waits_its_second()
+    public void A_session_admits_only_members_holds_back_a_throttled_message_and_can_be_reset()
     {
         Meet(asHost: true);
         var network = Pregame.network;
@@ -74,6 +74,11 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         while (!peer.Heard.Exists(packet => packet.receiverName == "Late") && Time.Real < queuedAt + 10)
             peer.Do();
         Assert.InRange(Time.Real - queuedAt, 1, 9);
+
+        var other = network.GetOtherPlayer();
+        Assert.True(other?.avatarLarge.Width > other?.avatar.Width);
+        network.ResetAndWipeNetwork(reinitialise: true);
+        Assert.Equal((true, 0, 1), (network.initialized, network.connectedPlayers.Count, peer.Do().Members.Count));
     }
 
     [Fact]

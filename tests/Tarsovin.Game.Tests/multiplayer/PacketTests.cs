@@ -188,6 +188,20 @@ public sealed class PacketTests : IDisposable
         );
 
     [Fact]
+    public void A_developers_win_and_loss_move_the_stored_rank_and_streak()
+    {
+        MultiplayerController.DebugChangeVersusRank(wasWin: true, opponentRank: 1500);
+        int won = Platform.GetStat(TrackedStats.VERSUS_RANK);
+        Assert.Equal((true, 1), (won > 1500, Platform.GetStat(TrackedStats.VERSUS_WIN_STREAK)));
+
+        MultiplayerController.DebugChangeVersusRank(wasWin: false, opponentRank: 1500);
+        Assert.Equal(
+            (true, 0),
+            (Platform.GetStat(TrackedStats.VERSUS_RANK) < won, Platform.GetStat(TrackedStats.VERSUS_WIN_STREAK))
+        );
+    }
+
+    [Fact]
     public void Every_stage_of_a_co_op_campaign_spends_its_points()
     {
         for (int seed = 0; seed < 200; seed++)

@@ -33,6 +33,33 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public void A_board_takes_a_score_only_once_it_is_found_and_keeps_it_without_a_hub()
+    {
+        var board = new SteamLeaderboard(Launcher.Khost.HighScoreIdent, SteamLeaderboard.BoardDataType.MapScore);
+        int uploads = 0;
+        board.OnUpload = () => uploads++;
+        board.OnInitalise = () => board.UploadScore(700);
+
+        board.UploadScore(900);
+        board.Init();
+        game.PlayFrames(3);
+
+        Assert.Equal((1, 700), (uploads, Platform.BestScore(board.ident)));
+    }
+
+    [Fact]
+    public void An_achievement_that_only_the_settings_or_only_the_platform_has_is_copied_to_the_other()
+    {
+        var completed = App.sharedSettings.progress.completedAchievements;
+        completed.Add(Achievement.tanks.ordinalValue);
+        Platform.ReportAchievement(Achievement.caves.ident);
+        new SteamStatSync().SyncAchievements();
+        Assert.True(
+            completed.Contains(Achievement.caves.ordinalValue) && Platform.IsAchieved(Achievement.tanks.ident) == true
+        );
+    }
+
+    [Fact]
     public void A_remote_setting_is_kept_and_goes_into_the_push_token()
     {
         _ = FeatureToggles.sharedInstance;

@@ -133,6 +133,10 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
             Assert.Contains("Log in again", user.Publish(folder).GetLocalisedError());
         }
         Assert.Contains("no mail", Await<Error>(done => user.User.ResetPassword(email, done)).GetLocalisedError());
+
+        using var log = new LogWatch();
+        user.User.ResendConfirmation(email);
+        Assert.True(game.Host.StepUntil(() => log.Warnings.Exists(line => line.Contains("no mail"))));
     }
 
     static void Succeeds(Error result) => Assert.Null(result.GetLocalisedError());

@@ -46,9 +46,11 @@ public class DebugWindow : Window
                     )
                     .Grow()
             )
-            .Width(900)
+            .Width(Theme.Sized(960, 1400))
             .Anchor(Anchor.RightEdge, Theme.EdgeMargin)
             .With(this);
+        foreach (var tab in tabs.Tabs)
+            tab.Pad(4, 0);
     }
 
     public void SimulateQ0(WorldSimulation global, WorldController world)

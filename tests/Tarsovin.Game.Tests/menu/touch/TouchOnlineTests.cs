@@ -82,6 +82,39 @@ public class TouchOnlineTests : TouchMenuTest
     }
 
     [Fact]
+    public void The_debug_screen_syncs_many_times_at_once_and_says_when_it_cannot()
+    {
+        using var hub = new LocalHub();
+        AndroidSync.displayPopups = true;
+        Player.OpenMenu();
+        Menu.GoForward(Menu.debug);
+        Player.Settle();
+        foreach (
+            var (button, answer) in new[]
+            {
+                ("Sync Data x1", "Ensure you are signed in"),
+                ("time info", "UTC: "),
+                ("Show scheduled notifications", "not supported"),
+            }
+        )
+        {
+            Player.Click(button);
+            Assert.True(MenuPlayer.Sees(answer), button);
+            Player.Click("OK");
+        }
+        Player.Click("InitSocial", "Cancel");
+        Assert.Contains(Partner.All[0].ident, MenuDebug.LogPartners());
+        Assert.Contains(Cheat.All[0].ident, MenuDebug.LogCheats());
+
+        hub.SignIn("Mira");
+        Settings.cloud.games_won = 4;
+        Player.Click("Sync Data x10").Settle();
+        Settings.cloud.games_won = 0;
+        AndroidSync.SyncGameFile(upload: false);
+        Assert.True(game.Host.StepUntil(() => Settings.cloud.games_won == 4));
+    }
+
+    [Fact]
     public void A_hub_that_the_environment_names_offers_no_signing_out()
     {
         using var hub = new LocalHub();

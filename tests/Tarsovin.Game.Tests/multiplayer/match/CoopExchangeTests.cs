@@ -166,6 +166,39 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         Assert.Single(match.Sent("InsurgentSurgeReceiveEnd"));
     }
 
+    [Fact]
+    public void Favours_charges_and_gifts_that_no_initiative_gives_yet_reach_the_partner()
+    {
+        using var match = TestMatch.Coop(Hub);
+        var region = match.Region;
+        region.coop_rebel_auth = region.coop_progress_auth = region.coop_train_other = true;
+        match.PlayTurns(2).Hear("SyncSpeedTo", 1);
+        (region.auth_change_other, region.supportCostDiscount) = (0, 0.5f);
+        match.Own.ChargeOpponentForRepTech(-3, totalCost: -6);
+        match.Own.ResetOpponentTechRepDiscount();
+        match.Own.SendGiftGeneric(GiftCard.Type.Expert);
+        match.Game.ExpectError("Received generic gift for type Expert");
+
+        match.HearBack("ReceiveCoopRebel", "ReceiveCoopRep", "ReceiveCoopTrain", "ReceiveGiftGeneric");
+        match.HearBack("CoopChangeAuthRemote", "CoopChangeAuthFromPerkTech", "TechRepDiscountReset");
+
+        Assert.All(
+            [region.coop_rebel_auth_mod, region.coop_no_progress_auth_mod, region.coop_train_time_mod],
+            modifier => Assert.Equal(0.6f, modifier)
+        );
+        Assert.Equal(
+            (-3, -6, 0),
+            (region.auth_change_other, region.auth_change_perk_tech_purchases, region.supportCostDiscount)
+        );
+        Assert.Single(match.Hear("ReceiveExpert", 1).World.tokens.GetTokens<GiftToken>());
+
+        (match.Mirror.coop_auth_change_local, match.Mirror.coop_auth_change_local) = (5, -2);
+        Assert.Equal(
+            (3, 5, -2),
+            (match.Mirror.coop_auth_change_local, match.Mirror.coop_auth_gain, match.Mirror.coop_auth_loss)
+        );
+    }
+
     static void Claim(TestMatch match)
     {
         var gift = Assert.Single(match.World.tokens.GetTokens<GiftToken>(gift => !gift.activated && !gift.returned));

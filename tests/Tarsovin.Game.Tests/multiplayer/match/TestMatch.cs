@@ -72,6 +72,13 @@ public sealed class TestMatch : IDisposable
     public TestMatch Hear(string method, params object[] values) =>
         Deliver(new(VantorPacket.Target.Player, method, values));
 
+    /// <summary>The other player makes the one call of each name that it was sent.</summary>
+    public void HearBack(params string[] methods)
+    {
+        foreach (string method in methods)
+            Hear(method, [.. Assert.Single(Sent(method)).OfType<object>()]);
+    }
+
     public TestMatch HearThat(string field, object value) => Deliver(VantorPacket.Property(default, field, value));
 
     /// <summary>The values of each such message that the other player has had since the test last asked for them.</summary>

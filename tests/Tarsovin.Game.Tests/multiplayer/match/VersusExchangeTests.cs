@@ -83,6 +83,27 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
+    public void The_orders_that_have_no_button_are_obeyed_and_an_infection_spreads()
+    {
+        using var match = TestMatch.Versus(Hub);
+        var site = match.World.zones.MaxBy(match.World.RecommendedSite.StepsTo) ?? match.World.zones[0];
+        ZoneController? Focus() =>
+            match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.RebelFocus, site.index).Own.versusRebelFocusZone;
+        Assert.Equal([site, null], new[] { Focus(), Focus() });
+
+        match.Own.PlaceCampInZone(site.index);
+        match.HearBack("ReceiveDestroyCampInZone");
+        Assert.Single(site.tokens.GetTokens<RebelBase>());
+
+        match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.RebelAttackMission, site.index);
+        Assert.Equal(1, match.PlayTurns(3).World.missions.Find("rebel_attack")?.num_started);
+
+        match.Hear("BeInfected").Own.InfectOpponent();
+        Assert.Single(match.Sent("BeInfected"));
+        Assert.True(match.Hear("OtherPlayerDetectedModifiedPacket").Mirror.opponentCheated);
+    }
+
+    [Fact]
     public void Everything_that_the_versus_initiatives_send_is_taken()
     {
         using var match = TestMatch.Versus(Hub).Hear("SyncSpeedTo", 1);

@@ -156,6 +156,10 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         match.Game.Host.Tap(Key.F9);
         Assert.Equal((3, -20), Meddle());
         Assert.Equal(8, match.PlaySeconds(1.1f).Match.hud.debugValues.rows.Count);
+
+        new MenuPlayer(match.Game.Host).Click("Send insurgents", "Drain Reputation");
+        Assert.Equal(match.World.zones.Length, match.Sent("DebugSpawnRebelInZone").Count);
+        Assert.Equal([-10], match.Sent("DebugChangeRepRecieve").Single());
     }
 
     [Theory]

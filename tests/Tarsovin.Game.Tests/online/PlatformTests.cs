@@ -60,6 +60,17 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public void A_score_without_a_name_gets_no_line()
+    {
+        var board = new ScoreBoardSync("KHOST", Launcher.Khost.playStoreHighScoreIdent);
+        board.CreateEntry(900, " ");
+        Assert.Null(board.entries);
+
+        board.CreateEntry(700, "Unknown User");
+        Assert.Equal(["Unknown User 700"], board.entries?.Select(entry => $"{entry.operation} {entry.score}"));
+    }
+
+    [Fact]
     public void A_remote_setting_is_kept_and_goes_into_the_push_token()
     {
         _ = FeatureToggles.sharedInstance;

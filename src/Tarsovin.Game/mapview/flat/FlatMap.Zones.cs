@@ -22,6 +22,8 @@ public sealed partial class FlatMap
         roads.ForEach(LayBed);
         zone.fields = zone.Node.Add(BuildFields(zone, baked));
         List<AbstractOverlay> overlays = [.. roads, zone.fields, zone.Node.Add(BuildTown(baked))];
+        foreach (var bridge in map.Bridges.Where(bridge => bridge.Zone == index))
+            overlays.Add(zone.Node.Add(BuildBridge(bridge)));
         if (map.Project.Zone == index)
             overlays.Add(zone.Node.Add(BuildProject(map.Project)));
         zone.overlays = zone.Node.Attach(new OverlaySystem2d { zone = zone, overlays = [.. overlays] });
@@ -112,6 +114,19 @@ public sealed partial class FlatMap
             360 * MapMeshes.Variety(baked.Settlement)
         );
         return sprite.Attach(new UrbanOverlay { sprite = Levels(sprite, FlatScenery.Towns) });
+    }
+
+    static Bridge BuildBridge(BakedBridge baked)
+    {
+        var span = baked.To - baked.From;
+        float width = baked.Kind == BakedRoadKind.Tarmac ? 24 : 17;
+        var sprite = Decoration("Bridge", baked.From + span / 2, new(span.Length(), width), span.AngleDegrees());
+        var bridge = new Bridge();
+        bridge.sprite = sprite.Need<Grayscale>().stateSprite = TokenKit.States(
+            sprite,
+            bridge.states.Zip<string, Picture?>(FlatScenery.Bridges)
+        );
+        return sprite.Attach(bridge);
     }
 
     // Any other large project is a token; it still finds its zone by this overlay.

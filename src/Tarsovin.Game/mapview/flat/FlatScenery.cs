@@ -16,6 +16,14 @@ static class FlatScenery
     /// <summary>Working, being built, failing and destroyed.</summary>
     public static readonly Picture[] Dams = [.. Enumerable.Range(0, 4).Select(Dam)];
 
+    /// <summary>Of planks, of stone and of steel.</summary>
+    public static readonly Picture[] Bridges =
+    [
+        Bridge(deck: Color.Hex("#B08A58"), sides: Color.Hex("#7A5A3A"), joints: 9),
+        Bridge(deck: Color.Hex("#CDBF9F"), sides: Concrete, joints: 3),
+        Bridge(deck: Color.Hex("#F7F1E3"), sides: Color.Hex("#3F93B5"), joints: 0),
+    ];
+
     /// <summary>The dark that closes in round the edge of the world.</summary>
     public static readonly Picture Dusk = Picture.Drawn(
         4,
@@ -71,6 +79,20 @@ static class FlatScenery
                     else if (level == Failing)
                         Slab(canvas, SKRect.Inflate(place, -8, -10), Theme.Insurgent);
                 }
+            }
+        );
+
+    static Picture Bridge(Color deck, Color sides, int joints) =>
+        Picture.Drawn(
+            120,
+            40,
+            canvas =>
+            {
+                float bay = 116f / (joints + 1);
+                for (int i = 0; i <= joints; i++)
+                    Slab(canvas, SKRect.Create(2 + i * bay, 6, bay, 28), deck);
+                Slab(canvas, new(2, 2, 118, 8), sides);
+                Slab(canvas, new(2, 32, 118, 38), sides);
             }
         );
 

@@ -215,4 +215,14 @@ public static class HudKit
 
     public static MaterialIconKind? ConcernGlyph(string type) =>
         Concerns.TryGetValue(type, out var glyph) ? glyph : null;
+
+    /// <summary>Lies over a picture that is meant to come from a drone.</summary>
+    public static Widget ScanLines() => new Drawing(PaintScanLines).Fill();
+
+    static void PaintScanLines(Painter painter, Rect area)
+    {
+        const float Spacing = 6;
+        for (float y = area.Y + Time.Real * 8 % Spacing; y < area.YMax; y += Spacing)
+            painter.Box(area with { Y = y, Height = 1 }, Color.Black.WithAlpha(0.1f));
+    }
 }

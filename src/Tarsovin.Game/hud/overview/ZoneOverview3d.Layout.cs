@@ -15,7 +15,7 @@ public partial class ZoneOverview3d
     public readonly Label priorityText = Theme.Paragraph();
     public readonly LineGraph stabilityGraph = new();
     public readonly Image droneView = Theme.Picture().Cover().Fill();
-    public readonly Widget droneCamGlitchEffect = new Drawing(PaintScanLines).Fill();
+    public readonly Widget droneCamGlitchEffect = HudKit.ScanLines();
     public readonly Widget liveIcon = Theme
         .Chip("LIVE", Theme.Insurgent, MaterialIconKind.Quadcopter)
         .Tooltip("The view from a drone.");
@@ -203,12 +203,5 @@ public partial class ZoneOverview3d
     {
         var bar = Theme.Bar(color).Grow();
         return HudKit.Indicator(bar, Row(Theme.Text(english).Muted().Width(96), bar).Gap(8).AlignMiddle(), max: 1);
-    }
-
-    static void PaintScanLines(Painter painter, Rect area)
-    {
-        const float Spacing = 6;
-        for (float y = area.Y + Time.Real * 8 % Spacing; y < area.YMax; y += Spacing)
-            painter.Box(area with { Y = y, Height = 1 }, Color.Black.WithAlpha(0.1f));
     }
 }

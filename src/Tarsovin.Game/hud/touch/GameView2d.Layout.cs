@@ -103,7 +103,7 @@ public partial class GameView2d
             .With(this);
     }
 
-    void OpenRegion() => region.OpenWithDefault();
+    void OpenRegion() => ((RegionWindow2d)region).OpenWithOverviewCard();
 
     [Scene("Game2d")]
     static Node Build()

@@ -14,7 +14,6 @@ public partial class Icons : MinimapFeature
     public readonly IconCondition rebelIcons = RebelIcon;
     public readonly IconCondition terrainIcons = TerrainIcon;
     public readonly Widget iconsRoot;
-    public Func<StateSprite> template = () => new StateSprite(new Image());
     public readonly List<StateSprite> minimapIcons = [];
     public bool display;
 
@@ -27,6 +26,12 @@ public partial class Icons : MinimapFeature
         Node parent,
         MinimapGraphic map
     );
+
+    public Func<StateSprite> template
+    {
+        get => field ?? throw Unset.Link();
+        private set;
+    }
 
     public static StateSprite createIcon(
         Func<StateSprite> template,

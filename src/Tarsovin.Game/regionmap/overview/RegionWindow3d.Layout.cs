@@ -5,6 +5,7 @@ public partial class RegionWindow3d
     public readonly Label mapDescription = Theme.Paragraph().FontSize(Theme.Small).Muted();
     public readonly Label mapName = Theme.Heading();
     public readonly LineGraph stabilityGraph = new() { legend = new LineGraphLegend() };
+    public readonly Widget droneCamGlitchEffect = HudKit.ScanLines();
     public readonly ZoneNameList stableZones = new("Stable", Theme.Stable);
     public readonly ZoneNameList unstableZones = new("Unstable", Theme.Sand);
     public readonly ZoneNameList rebelZones = new("Insurgent", Theme.Insurgent);
@@ -49,7 +50,9 @@ public partial class RegionWindow3d
                     .Height(72)
             )
         );
-        regionLayout = Row(Stack(worldOverview = new WorldOverview3d()).Grow(), facts.Gap(16).Width(464)).Gap(24);
+        var overview = new WorldOverview3d();
+        overview.minimapRawImage.Add(droneCamGlitchEffect);
+        regionLayout = Row(Stack(worldOverview = overview).Grow(), facts.Gap(16).Width(464)).Gap(24);
 
         Theme
             .Window(

@@ -125,6 +125,7 @@ public partial class RegionWindow3d : RegionWindow
 
     void OnWillShow(Fader fader)
     {
+        droneCamGlitchEffect.Active = Display.AntiAliasing > 0;
         ShowCard(defaultTab);
 
         // A card that was also the last one shown does not hear of it again.

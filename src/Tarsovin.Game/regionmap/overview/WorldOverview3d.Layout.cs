@@ -14,6 +14,12 @@ public partial class WorldOverview3d
     public readonly Tab roadsTab;
     public readonly Tab populationLevelTab;
 
+    /// <summary>The picture of the world on which the map's zones lie.</summary>
+    public readonly Image minimapRawImage = new Image { Fit = ImageFit.Stretch }
+        .At(0, 0)
+        .Color(Theme.Cream)
+        .ClickThrough();
+
     readonly MinimapGraphic3d desktopMap = new();
     readonly Label explanation = Theme.Caption().Wrapped();
 
@@ -22,6 +28,7 @@ public partial class WorldOverview3d
     {
         current = stabilityBundle;
         minimap = desktopMap;
+        minimap.GetLayerOfType<vantor.ui.Hinterlands>()?.Add(minimapRawImage);
         populationChart = PieChart.Population();
         populationChart.textHidePercentage = 0.25f;
 
@@ -48,6 +55,9 @@ public partial class WorldOverview3d
             Row(desktopMap.key.Select(entry => entry.Node)).Gap(24)
         );
         var map = Theme.Card(heading.Gap(24), minimap.minimapRect.Grow()).Color(minimap.minimapRect.Color);
+
+        // A wide panel reaches past the picture, whose rim fades to the desk's colour.
+        minimap.minimapRect.Color = Color.Hex(BakedMap.DeskColour) * minimapRawImage.Color;
 
         var stability = Theme.Card(
             overviewTitle = Theme.Paragraph(),

@@ -90,6 +90,13 @@ public partial class WorldOverview3d : WorldOverview
 
     public override bool IsOpen() => canvasGroup.Opacity != 0 && base.IsOpen();
 
+    public override void OnWillShow(Fader fader)
+    {
+        if (minimapRawImage.Picture == null)
+            GrabBackground((WorldController3d)world);
+        base.OnWillShow(fader);
+    }
+
     public override void ReloadGui()
     {
         base.ReloadGui();
@@ -128,6 +135,26 @@ public partial class WorldOverview3d : WorldOverview
         var global = world.simulation;
         int population = global.gov_supporter + global.hostile_supporter + global.neutral_supporter;
         populationLevelTitle.Text = Locale.Text("Region Population: {0}", Locale.Number(population));
+    }
+
+    void GrabBackground(WorldController3d desktop)
+    {
+        var picture = new RenderTexture(1024, 640);
+        var map = desktop.meta.root;
+
+        // The low-detail mode puts the map away behind a window that is already open.
+        bool wasShown = map.Active;
+        map.Active = true;
+        desktop.EngageScreenGrabMode(true);
+        desktop.DeSaturatedWorld(false);
+        desktop.screenGrabCamera.FocusOnMiniMap(picture);
+        desktop.DeSaturatedWorld(true);
+        desktop.EngageScreenGrabMode(false);
+        map.Active = wasShown;
+
+        var covered = picture.Size / picture.Height * 2 * ScreenGrabCamera.MiniMapSize * MapScale.Desktop;
+        var size = covered * minimap.scaling;
+        minimapRawImage.Size(size.X, size.Y).Picture = picture;
     }
 
     void ShowMode(Bundle mode, Icons.IconCondition? icons, bool showsNames = false)

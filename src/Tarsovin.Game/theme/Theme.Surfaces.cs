@@ -88,12 +88,12 @@ public static partial class Theme
     /// <summary>A divider between the things in a row.</summary>
     public static Box UprightDivider() => Divider().Height(null).Width(1);
 
-    public static ScrollView Scroll(params IEnumerable<Node> children) => new ScrollView(children).Gap(8);
+    public static ScrollView Scroll(params IEnumerable<Node> children) => new VantorScrollRect(children).Gap(8);
 
     public static ScrollView SidewaysScroll(params IEnumerable<Node> children) => Scroll(children).AsRow();
 
     /// <summary>It has no size of its own across: stretch it, or give it one.</summary>
-    public static RecyclingList List() => new RecyclingList().Gap(8);
+    public static RecyclingList List() => new VantorList().Gap(8);
 
     static Box Surface(IEnumerable<Node> children, float padding, float gap) =>
         new Box(children).AsColumn().Pad(padding).Gap(gap);

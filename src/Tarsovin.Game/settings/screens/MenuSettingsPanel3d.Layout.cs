@@ -83,8 +83,12 @@ public partial class MenuSettingsPanel3d
             Log.Warning("Attempted to create dropdown {0} but no values have been given, skipping {0}", row.name);
             return null;
         }
-        var dropdown = Theme.Dropdown(row.values.Select(option => $"{option}"), row.value, index => Change(row, index));
-        dropdown.TranslatesOptions = translated;
+        var dropdown = Theme.Dropdown(
+            new VantorDropdown { Options = [.. row.values.Select(option => $"{option}")], Value = row.value }
+        );
+        dropdown.Changed += index => Change(row, index);
+        if (translated)
+            dropdown.Refresh();
         onRefreshField += () => dropdown.SetWithoutNotify(row.value);
         return dropdown;
     }

@@ -1,22 +1,10 @@
 namespace vantor.ui;
 
-/// <summary>A drop-down that is filled with English options, and translates them on request.</summary>
+/// <summary>A drop-down that is filled with English options, and shows them translated once it is refreshed.</summary>
 public class VantorDropdown : Dropdown
 {
-    /// <summary>The English options, kept at the first refresh.</summary>
-    public string[]? locale;
+    /// <summary>The English options. Only what is shown is translated, so it follows a change of language.</summary>
+    public IReadOnlyList<string> locale => Options;
 
-    IReadOnlyList<string>? translated;
-
-    public void Refresh()
-    {
-        if (Options.Count == 0)
-            return;
-        // Options that were replaced since the last refresh are English again.
-        if (locale == null || Options != translated)
-            locale = [.. Options];
-        TranslatesOptions = false;
-        Options = [.. locale.Select(english => Locale.Text(english))];
-        translated = Options;
-    }
+    public void Refresh() => TranslatesOptions = true;
 }

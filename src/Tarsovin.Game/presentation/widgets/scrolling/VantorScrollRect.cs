@@ -3,11 +3,25 @@ namespace vantor.ui;
 /// <summary>A scroll view whose wheel follows the invert-scrolling setting.</summary>
 public class VantorScrollRect(params IEnumerable<Node> children) : ScrollView(children)
 {
+    public static void FollowSetting(ScrollView view)
+    {
+        if (App.sharedSettings.invertScrolling * view.WheelStep > 0)
+            view.WheelStep = -view.WheelStep;
+    }
+
     protected override void LateFrame()
     {
-        int inversion = App.sharedSettings.invertScrolling;
-        if ((inversion >= 1 && WheelStep > 0) || (inversion <= -1 && WheelStep < 0))
-            WheelStep = -WheelStep;
+        FollowSetting(this);
+        base.LateFrame();
+    }
+}
+
+/// <summary>A recycling list whose wheel follows the invert-scrolling setting.</summary>
+public class VantorList : RecyclingList
+{
+    protected override void LateFrame()
+    {
+        VantorScrollRect.FollowSetting(this);
         base.LateFrame();
     }
 }

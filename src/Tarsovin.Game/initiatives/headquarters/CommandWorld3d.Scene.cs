@@ -22,6 +22,7 @@ public partial class CommandWorld3d
             floorConcrete = Floor("concrete")
         );
         AddElements(compound, shadows);
+        AddRadar(compound);
         foreach (var mesh in compound.GetAllInChildren<MeshNode>(includeInactive: true))
             mesh.Layer = SceneLayer;
 

@@ -40,6 +40,24 @@ static class HeadquartersModels
             compound.Add(Element(model, precedence, shadows));
     }
 
+    /// <summary>It turns on the signals mast, from the stage at which that stands.</summary>
+    public static void AddRadar(Node compound)
+    {
+        const int StagesWithoutMast = 2;
+        var mesh = Resources.Load<Model>($"{Models}radar")?.Mesh;
+        foreach (var stage in compound.Find("signals")?.Children.Skip(StagesWithoutMast) ?? [])
+            stage
+                .Add(new MeshNode("Radar", mesh) { Position = new(-14, 34, -28) })
+                .Attach(
+                    new Rotation
+                    {
+                        X = 0,
+                        Y = 0,
+                        Z = 60,
+                    }
+                );
+    }
+
     public static Mesh? FloorMesh(string kind) =>
         kind == "concrete" ? Resources.Load<Model>($"{Models}floor_{kind}")?.Mesh : Countryside.Of(kind);
 

@@ -80,12 +80,18 @@ public partial class CommandWindow
     {
         var preview = Theme.Bar(color.WithAlpha(0.45f));
         var progress = Theme.Bar(color).Set(bar => bar.ShowsTrack = false);
-        return Stack(preview, progress)
+        var chevron = Theme
+            .Icon(MaterialIconKind.ChevronRight, Theme.Large)
+            .Color(Theme.Cream)
+            .Anchor(Anchor.Left)
+            .Pivot(0.5f, 0.5f);
+        return Stack(preview, progress, chevron)
             .Attach(
                 new ProgressIndicator
                 {
                     progress = progress,
                     preview = preview,
+                    chevron = chevron,
                     max = full,
                     fillValue = 0,
                 }
@@ -96,7 +102,8 @@ public partial class CommandWindow
     static Widget Readout(MaterialIconKind icon, string english, ProgressIndicator indicator, float percentPerUnit = 1)
     {
         var figure = Theme.Text().Bold();
-        (indicator.valueLabel, indicator.format, indicator.labelScale) = (figure, "{0:F0}%", percentPerUnit);
+        (indicator.valueLabel, indicator.labelScale) = (figure, percentPerUnit);
+        indicator.SetFormat("{0:F0}%");
         var caption = Row(Theme.Icon(icon, Theme.Large).Color(Tone.Muted), Theme.Text(english).Muted().Grow(), figure);
         return Column(caption.Gap(8).AlignMiddle(), indicator).Gap(8).Width(0).Grow();
     }

@@ -110,15 +110,15 @@ public partial class ZoneController
 
     void DrawRoadLinks(string layer)
     {
-        static Vector2 Middle(Road road) => road.WorldPoint(road.coordinates.Length / 2);
+        static Vector2 Middle(Road road) => road.WorldPoint((road.coordinates.Length - 1) / 2);
 
         DebugLines.Clear(layer);
         foreach (var road in roads)
         {
-            DebugLines.DrawCircle(layer, road.WorldPoint(0), 16f);
-            DebugLines.DrawCircle(layer, road.WorldPoint(road.coordinates.Length - 1), 16f);
+            DebugLines.DrawCircle(layer, road.WorldPoint(0), 16f, Colors.Azure, 0.5f);
+            DebugLines.DrawCircle(layer, road.WorldPoint(road.coordinates.Length - 1), 16f, Colors.Azure, 0.5f);
             foreach (var link in road.connections)
-                DebugLines.DrawLine(layer, Middle(road), Middle(link.Other(road) ?? road));
+                DebugLines.DrawLine(layer, Middle(road), Middle(link.Other(road) ?? road), Colors.Green, 1);
         }
     }
 }

@@ -47,8 +47,6 @@ public class UIArrow : MeshWidget
         }
     }
 
-    float Repeats => material != null && material.Has("_Norm") ? material.GetFloat("_Norm") : 1;
-
     public void Init(GameCamera? camera, ShaderMaterial? material)
     {
         this.camera = camera;
@@ -94,27 +92,16 @@ public class UIArrow : MeshWidget
     protected override void Build(Mesh mesh)
     {
         mesh.Vertices = [.. Shaft.Select(corner => corner.ToVector3())];
-        mesh.Uvs = [new(0, 0), new(1, 0), new(1, Repeats), new(0, Repeats)];
+        mesh.Uvs = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
         mesh.Triangles = [0, 1, 2, 2, 3, 0];
     }
 
+    // A mesh has hard edges, so a shaft without a pattern is drawn as a shape.
     protected override void Paint(Painter painter)
     {
-        Picture = material?.GetPicture("_Texture");
         if (Picture == null)
             painter.Polygon(Shaft, ColorOn(painter));
         else
             base.Paint(painter);
-        if (material != null && material.Has("_Offset"))
-            PaintPulse(painter, (material.GetFloat("_Offset") + 0.5f) / Repeats);
-    }
-
-    void PaintPulse(Painter painter, float share)
-    {
-        if (share is not (> 0 and < 1))
-            return;
-        var along = localPosition.Normalized();
-        var at = Vector2.Lerp(along * trimStart, localPosition - along * trimEnd, share);
-        painter.Circle(at, thickness * 0.8f, Color.White.WithAlpha(ColorOn(painter).A));
     }
 }

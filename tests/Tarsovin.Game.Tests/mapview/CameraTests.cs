@@ -43,6 +43,30 @@ public class CameraTests : KitTest
     }
 
     [Fact]
+    public void A_zoom_key_zooms_for_as_long_as_it_is_held()
+    {
+        camera.SetupButtonEvents(Scenes.Add(new ButtonEvents()));
+
+        host.Send(new InputEvent.KeyChanged(Key.KeypadPlus, true));
+        host.Step(19);
+        host.Send(new InputEvent.KeyChanged(Key.KeypadPlus, false));
+        host.Step(60);
+
+        Assert.InRange(camera.GetZoom(), 0.5f, 0.6f);
+    }
+
+    [Fact]
+    public void A_pose_that_is_recorded_becomes_that_end_of_the_zoom()
+    {
+        camera.SwitchToDefaultDetail();
+        camera.RecordOverview();
+        camera.Preview();
+
+        Assert.InRange(Vector3.Distance(new(0, -512, -569.6f), camera.cam.Position), 0, 0.01f);
+        Assert.Equal((1, 27.39f), (camera.GetZoom(), camera.cam.FieldOfView));
+    }
+
+    [Fact]
     public void A_glide_ends_within_a_second_and_an_overshoot_springs_back()
     {
         camera.InterpolateAnimation(new(Vector2.Zero, 0), new(Vector2.Zero, 0), 1);

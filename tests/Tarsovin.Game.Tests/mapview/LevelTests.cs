@@ -103,6 +103,22 @@ public class LevelTests
     }
 
     [Fact]
+    public void A_bridge_of_the_flat_map_is_rebuilt_as_its_zone_grows_safe()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: true).PlayTurns(1);
+        var bridge = Assert.IsType<Bridge>(Scenes.Find<Bridge>());
+        var zone = Assert.IsType<ZoneController2d>(bridge.GetInParents<ZoneController>());
+        string? LookAt(float security, float support)
+        {
+            (zone.local.security_level_perc, zone.local.population_support_percentage) = (security, support);
+            zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Bridges);
+            return bridge.sprite.currentState;
+        }
+
+        Assert.Equal(("basic", "standard", "advanced"), (LookAt(0.6f, 1), LookAt(1, 0), LookAt(1, 1)));
+    }
+
+    [Fact]
     public void Every_debug_view_draws_without_an_error()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
@@ -118,6 +134,9 @@ public class LevelTests
         foreach (var mode in Enum.GetValues<DebugRenderMode>()[..^1])
         {
             Assert.Equal(once.Contains(mode) ? DebugRenderMode.Normal : mode, game.World.SetDebugRenderMode(mode));
+
+            // Some are drawn only for the zone that is selected next.
+            game.World.SetZoneSelected(game.World.zones[(int)mode % 2]);
             game.PlayFrames(1);
         }
     }

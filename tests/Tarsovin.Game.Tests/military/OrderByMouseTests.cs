@@ -119,6 +119,23 @@ public sealed class OrderByMouseTests : IDisposable
         Assert.Equal((true, false, false), (IsRinged(soldier), camp.discovered, IsRinged(camp)));
     }
 
+    [Fact]
+    public void A_specialist_dropped_on_the_hud_is_kept_and_one_dropped_on_a_soldier_is_spent()
+    {
+        var soldier = game.Place<IntSoldier>(game.Home.ConnectedZones.First(), IntSoldier.Template);
+        var panel = World.tokenAttachments;
+        panel.AddPerkAttachment(TechVariables.AttachmentType.UrbanSpecialist, whileInGame: true);
+        Settle();
+        var stock = panel.current;
+
+        game.Host.Drag(CentreOf(stock.Node), CentreOf(World.gameView.bottomBar.regionButton));
+        Assert.Equal((1, TechVariables.AttachmentType.None), (stock.available, soldier.attachment));
+
+        game.Host.Drag(CentreOf(stock.Node), MapPlayer.OnScreen(soldier));
+        Assert.Equal((0, stock.type), (stock.available, soldier.attachment));
+        Assert.True(GlobalState.IsMenuShown.Available() && !stock.Node.Active);
+    }
+
     // Lets training and entrances end, and waits until no pop-up covers the map.
     void Settle()
     {

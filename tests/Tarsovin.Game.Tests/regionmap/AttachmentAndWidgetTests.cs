@@ -36,6 +36,30 @@ public class AttachmentAndWidgetTests
         Assert.Equal([2, 0, 3, 0], game.Reload().World.tokenAttachments.all.Select(button => button.available));
     }
 
+    [Fact]
+    public void The_deploy_button_shows_while_it_has_a_count_and_puts_a_soldier_at_headquarters()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        var (view, label) = (game.World.gameView, Theme.Text());
+        var button = view
+            .Node.Add(label)
+            .Attach(
+                new DeployButton
+                {
+                    label = label,
+                    group = label,
+                    gameView = view,
+                }
+            );
+
+        button.SetCount(1200);
+        game.PlayFrames(90);
+        button.OnClick();
+
+        Assert.Equal(("1200", 1f), (label.Text, label.Opacity));
+        Assert.Single(game.Home.tokens.GetTokens<IntSoldier>());
+    }
+
     [Theory]
     [InlineData(40, 20, 0.4f, 0.6f)]
     [InlineData(40, -15, 0.25f, 0.4f)]

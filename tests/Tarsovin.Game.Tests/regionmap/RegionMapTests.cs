@@ -32,6 +32,23 @@ public class RegionMapTests
     }
 
     [Fact]
+    public void The_insurgents_shading_is_as_strong_as_their_share_of_the_most_in_any_zone()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        MinimapBundle Piece(int index, bool known, int fighters)
+        {
+            var zone = game.World.zones[index];
+            zone.local.ever_intel = known;
+            game.World.dotsystem.Add(zone, fighters, DotSystem.rebel_pop);
+            return new(zone, [], []);
+        }
+
+        var colors = ShadingProfile.RebelProfile.Shading([Piece(0, true, 0), Piece(1, true, 2), Piece(2, false, 8)]);
+
+        Assert.Equal([CustomColors.Minimap.neutralZone, new Color(1, 0, 0, 0.25f), Colors.Grey], colors);
+    }
+
+    [Fact]
     public void Each_body_of_water_is_outlined_once_however_many_shores_it_has()
     {
         using var game = WithRegionOpen();
@@ -83,6 +100,42 @@ public class RegionMapTests
     }
 
     [Fact]
+    public void The_land_behind_the_map_is_grabbed_once_in_colour_and_without_the_selection()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(4);
+        var (view, zone) = (game.World.gameView, game.World.zones.First(zone => zone.grayScale));
+        game.World.SetZoneSelected(zone);
+        var ground = zone.zonerenderer.fillRenderer.Overrides;
+        (float, float) Look() => (ground.GetFloat(ZoneEffects.Desaturate), ground.GetFloat("_Selected"));
+        List<(float, float)> grabbed = [];
+        ((WorldController3d)game.World).screenGrabCamera.cam.Attach(new Shutter(() => grabbed.Add(Look())));
+
+        for (int opening = 0; opening < 2; opening++)
+        {
+            view.region.OpenWithDefault();
+            game.PlayFrames(30);
+            view.region.Close();
+            game.PlayFrames(30);
+        }
+
+        Assert.Equal([(0f, 0f)], grabbed);
+        Assert.Equal((1f, 1f), Look());
+    }
+
+    [Fact]
+    public void The_notice_of_a_locked_mode_leads_back_to_stability()
+    {
+        using var game = WithRegionOpen();
+        var overview = (WorldOverview3d)game.World.gameView.worldOverview;
+        overview.roadsTab.Click();
+
+        overview.LockedMinimapContent();
+        Scenes.Find<MenuPopup>()?.GoButton0();
+
+        Assert.Same(overview.stabilityBundle, overview.current);
+    }
+
+    [Fact]
     public void A_match_has_the_two_causes_of_loss_that_a_single_game_lacks()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
@@ -113,5 +166,10 @@ public class RegionMapTests
         );
 
         Assert.Equal(shown, token.cornerStatus.active?.ident);
+    }
+
+    sealed class Shutter(Action whenSwitchedOn) : Component
+    {
+        protected override void WhenEnabled() => whenSwitchedOn();
     }
 }

@@ -1,0 +1,163 @@
+namespace Tarsovin.Game.Tests;
+
+public class BasicWidgetTests : KitTest
+{
+    [Theory]
+    [InlineData(false, -1, 1096)]
+    [InlineData(false, 1, 904)]
+    [InlineData(true, 1, 904)]
+    public void Inverted_scrolling_turns_the_wheel_round_in_every_list(bool recycles, int setting, float offset)
+    {
+        App.sharedSettings.invertScrolling = setting;
+        var list = canvas.Add((recycles ? Theme.List() : Theme.Scroll(new Widget().Height(5000))).Size(400).At(0, 0));
+        (list as RecyclingList)?.Show(new int[50], 100, () => new Widget(), (_, _) => { });
+        host.MovePointer(Display.Size / 2);
+        host.Step(2);
+        list.Offset = 1000;
+
+        host.Scroll(-1);
+        host.Step(90);
+
+        Assert.Equal(offset, list.Offset);
+    }
+
+    [Fact]
+    public void A_button_is_clicked_through_its_touch_zone_and_once_for_two_delayed_clicks()
+    {
+        int clicks = 0;
+        var button = canvas.Add(new VantorButton().Size(40).At(400, 0).OnClick(() => clicks++));
+        canvas.Add(
+            new TouchZone { button = button }
+                .Size(200)
+                .At(0, 0)
+        );
+        host.Step();
+
+        host.Click(Display.Size / 2);
+        Assert.Equal(1, clicks);
+
+        button.StartRoutine(button.OpenWithDelay());
+        button.StartRoutine(button.OpenWithDelay());
+        Assert.Equal(1, clicks);
+        host.Step(5);
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void A_polygon_button_takes_only_what_is_inside_it_and_clicks_wherever_that_is_let_go()
+    {
+        var eye = Scenes.Add(
+            new Camera("Eye")
+            {
+                Tag = Camera.MainTag,
+                Orthographic = true,
+                OrthographicSize = 500,
+                Position = new(0, 0, -100),
+            }
+        );
+        Scenes.Add(new InputEvents { mainCamera = eye });
+        var node = new Node("Triangle");
+        var button = node.Attach(new VantorPolygonButton { col = node.Attach(new PolygonCollider()) });
+        button.SetPath([new(0, 0), new(200, 0), new(0, 200)]);
+        Scenes.Add(node);
+        int clicks = 0;
+        button.onClick += () => clicks++;
+        Vector2 Pixel(float both) => eye.WorldToScreen(new(both, both, 0)).XY();
+
+        host.Tap(Pixel(150));
+        Assert.Equal(0, clicks);
+
+        host.Swipe(Pixel(50), Pixel(300));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_notch_on_one_side_is_cleared_on_both()
+    {
+        var usual = NativeTools.ReadSafeInsets;
+        NativeTools.ReadSafeInsets = () => (0, 40, 0, 0);
+        App.sharedSettings.androidInsets = true;
+
+        var hud = canvas.Add(new Widget().Fill().With(new SafeArea()));
+        host.Step();
+        NativeTools.ReadSafeInsets = usual;
+
+        Assert.Equal(40, hud.ScreenRect.X, 0.01f);
+        Assert.Equal(Display.Width - 40, hud.ScreenRect.XMax, 0.01f);
+    }
+
+    [Fact]
+    public void An_inverse_scaler_keeps_its_size_in_pixels()
+    {
+        var mark = canvas.Add(new Widget().Size(100).At(0, 0).With(new InverseCanvasScaler { scaleCanvas = canvas }));
+
+        Display.SetMode(960, 540, fullScreen: false);
+        host.Step(2);
+
+        Assert.Equal(100, mark.ScreenRect.Width, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0, 500, "a\nb\nc\nd")]
+    [InlineData(40, 500, "ab\ncd")]
+    [InlineData(40, 40, "ab")]
+    public void Text_in_the_world_wraps_to_its_box_and_is_cut_off_below_it(float width, float height, string shown)
+    {
+        var text = Scenes.Add(
+            new VantorText
+            {
+                horizontalWrap = TextPreset.HorizontalWrap.Wrap,
+                verticalWrap = TextPreset.VerticalWrap.Truncate,
+                wrappedWidth = width,
+                wrappedHeight = height,
+            }
+        );
+
+        text.Text("ab cd");
+
+        Assert.Equal(shown, text.meshRenderer.Text);
+    }
+
+    [Theory]
+    [InlineData(-10, 0.1f, 0)]
+    [InlineData(10, 0, 0.6f)]
+    public void A_change_is_previewed_from_the_benchmark_if_there_is_one(float change, float deduction, float preview)
+    {
+        var (marker, taken, ahead) = (new Meter(), new Meter(), new Meter());
+        var bar = new ProgressIndicator
+        {
+            progress = canvas.Add(new Meter().Size(200, 16).At(0, 0)),
+            preview = ahead,
+            benchmark = marker,
+            benchmarkDeduction = taken,
+        };
+
+        bar.SetBenchmark(50);
+        bar.SetPreviewValue(change);
+
+        Assert.Equal(100, marker.Width);
+        Assert.Equal(deduction, taken.FillAmount, 0.001f);
+        Assert.Equal(preview, ahead.FillAmount, 0.001f);
+    }
+
+    [Fact]
+    public void An_arrow_s_shaft_is_trimmed_at_both_ends()
+    {
+        var arrow = canvas.Add(
+            new UIArrow
+            {
+                pointInWorldSpace = false,
+                trimStart = 10,
+                trimEnd = 20,
+            }
+                .Size(0)
+                .At(0, 0)
+        );
+        host.Step();
+
+        arrow.PointAt(arrow.ToScreen(new Vector2(100, 0)));
+
+        Assert.Equal([new(10, -8), new(10, 8), new(80, 8), new(80, -8)], arrow.Shaft.Select(Vector2.Round));
+        Assert.Equal(new(100, 0), Vector2.Round(arrow.localPosition));
+    }
+}

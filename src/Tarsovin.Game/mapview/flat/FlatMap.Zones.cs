@@ -24,6 +24,8 @@ public sealed partial class FlatMap
         List<AbstractOverlay> overlays = [.. roads, zone.fields, zone.Node.Add(BuildTown(baked))];
         foreach (var bridge in map.Bridges.Where(bridge => bridge.Zone == index))
             overlays.Add(zone.Node.Add(BuildBridge(bridge)));
+        if (Market.Site(zone, baked) is { } site)
+            overlays.Add(zone.Node.Add(BuildMarket(site)));
         if (map.Project.Zone == index)
             overlays.Add(zone.Node.Add(BuildProject(map.Project)));
         zone.overlays = zone.Node.Attach(new OverlaySystem2d { zone = zone, overlays = [.. overlays] });
@@ -127,6 +129,14 @@ public sealed partial class FlatMap
             bridge.states.Zip<string, Picture?>(FlatScenery.Bridges)
         );
         return sprite.Attach(bridge);
+    }
+
+    static Overlay BuildMarket(Vector2 site)
+    {
+        var sprite = Decoration("Market", site, new(2 * Market.Reach), 360 * MapMeshes.Variety(site));
+        return sprite.Attach(
+            new Overlay { taxonomy = AbstractOverlay.Taxonomy.Widgets, sprite = Levels(sprite, FlatScenery.Markets) }
+        );
     }
 
     // Any other large project is a token; it still finds its zone by this overlay.

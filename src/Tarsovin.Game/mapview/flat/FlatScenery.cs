@@ -13,6 +13,9 @@ static class FlatScenery
     /// <summary>By level: three times the damage, plus the stage.</summary>
     public static readonly Picture[] Towns = [.. Enumerable.Range(0, 9).Select(level => Town(level % 3, level / 3))];
 
+    /// <summary>By the rows of stalls that are open.</summary>
+    public static readonly Picture[] Markets = [.. Enumerable.Range(0, Market.Rows + 1).Select(Stalls)];
+
     /// <summary>Working, being built, failing and destroyed.</summary>
     public static readonly Picture[] Dams = [.. Enumerable.Range(0, 4).Select(Dam)];
 
@@ -50,6 +53,24 @@ static class FlatScenery
                     canvas.Glow(Plot(2 * fire).X, Plot(2 * fire).Y, 18, Theme.Desk);
             }
         );
+
+    static Picture Stalls(int rows)
+    {
+        const int Side = 90;
+        const float Scale = Side / (2 * Market.Reach);
+        return Picture.Drawn(
+            Side,
+            Side,
+            canvas =>
+            {
+                foreach (var (offset, awning) in Enumerable.Range(0, rows).SelectMany(Market.Stalls))
+                {
+                    var stall = Rect.Around(new Vector2(Side / 2) + Scale * offset, Scale * Market.StallSize);
+                    Slab(canvas, SKRect.Create(stall.X, stall.Y, stall.Width, stall.Height), awning);
+                }
+            }
+        );
+    }
 
     static Picture Dam(int level) =>
         Picture.Drawn(

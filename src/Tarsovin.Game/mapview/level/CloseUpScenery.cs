@@ -10,10 +10,10 @@ public sealed class CloseUpScenery : Component
     /// Half the height of the widest view that draws them. The "scenery" shader has sunk them by then.
     /// </summary>
     const float WidestView = 370;
-    const float Tile = 160;
+    const float TileSide = 160;
     const int TilesEachFrame = 6;
 
-    readonly Queue<(MeshNode node, Func<Mesh> make)> unmade = [];
+    readonly Queue<(MeshNode node, Func<Mesh?> make)> unmade = [];
 
     public List<MeshNode> Tiles<T>(
         string name,
@@ -21,15 +21,18 @@ public sealed class CloseUpScenery : Component
         Func<T, Vector2> positionOf,
         Func<IEnumerable<T>, Mesh> make,
         ShaderMaterial material
-    )
+    ) =>
+        [
+            .. items
+                .GroupBy(item => Vector2.Round(positionOf(item) / TileSide))
+                .Select(tile => Tile(name, () => make(tile), material)),
+        ];
+
+    public MeshNode Tile(string name, Func<Mesh?> make, ShaderMaterial material)
     {
-        List<MeshNode> tiles = [];
-        foreach (var tile in items.GroupBy(item => Vector2.Round(positionOf(item) / Tile)))
-        {
-            tiles.Add(new MeshNode(name, null, material) { WidestView = WidestView });
-            unmade.Enqueue((tiles[^1], () => make(tile)));
-        }
-        return tiles;
+        var tile = new MeshNode(name, null, material) { WidestView = WidestView };
+        unmade.Enqueue((tile, make));
+        return tile;
     }
 
     protected override void EachFrame()

@@ -29,7 +29,14 @@ public sealed partial class DesktopMap
             new OverlaySystem3d
             {
                 zone = zone,
-                overlays = [.. roads, .. fields, BuildTown(buildings, baked), .. BuildStructures(buildings, index)],
+                overlays =
+                [
+                    .. roads,
+                    .. fields,
+                    BuildTown(buildings, baked),
+                    BuildMarket(buildings, zone, baked),
+                    .. BuildStructures(buildings, index),
+                ],
             }
         );
         if (baked.Kind == BakedZoneKind.Urban)
@@ -92,6 +99,25 @@ public sealed partial class DesktopMap
             .Parameter("Stage", stage => newBuildings.Visible = state.Set("_Stage", stage).IsOn("_Stage"))
             .Parameter("Damage", damage => state.Set("_Damage", damage));
         return town.Attach(new UrbanOverlay3d { anim = town.Attach(anim) });
+    }
+
+    Widget3d BuildMarket(Node buildings, ZoneController zone, BakedZone baked)
+    {
+        var site = new Lazy<Vector2?>(() => Market.Site(zone, baked));
+        var market = buildings.Add(new Node("Market"));
+        foreach (int row in Enumerable.Range(0, Market.Rows))
+            market.Add(
+                closeUps.Tile("Stalls", () => site.Value is { } at ? scenery.Stalls(at, row) : null, materials.Houses)
+            );
+
+        void OpenRows(int last)
+        {
+            foreach (var (row, stalls) in market.Children.Index())
+                stalls.Active = row <= last;
+        }
+        var anim = new Animator().Parameter("Stage", OpenRows);
+        anim.SetInteger("Stage", -1);
+        return market.With(anim).Attach(new Widget3d());
     }
 
     IEnumerable<AbstractOverlay> BuildStructures(Node buildings, int zone)

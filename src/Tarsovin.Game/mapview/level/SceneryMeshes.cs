@@ -70,6 +70,19 @@ public sealed class SceneryMeshes(Relief relief)
         return shapes.TakeMesh();
     }
 
+    public Mesh Stalls(Vector2 market, int row)
+    {
+        const float Counter = 2.2f + Footing;
+        float angle = 360 * MapMeshes.Variety(market);
+        foreach (var (offset, awning) in Market.Stalls(row))
+        {
+            var place = Place(market + offset.Rotated(angle), angle);
+            shapes.AddBox(place, new(0.75f * Market.StallSize, Counter), Vector2.One, Bark);
+            shapes.AddBox(Raised(place, Counter), new(Market.StallSize, 2), Vector2.Zero, awning);
+        }
+        return shapes.TakeMesh();
+    }
+
     static Color ColorOf(int rgb) => Color.Rgb(rgb >> 16, (rgb >> 8) & 255, rgb & 255);
 
     static Matrix4x4 Raised(Matrix4x4 place, float height) => place * Matrix4x4.CreateTranslation(0, 0, -height);

@@ -1,0 +1,60 @@
+namespace vantor.game;
+
+/// <summary>
+/// A settlement's market, as both maps lay it out. One row of stalls opens once the zone is secure, and the other once
+/// most of its people are supporters.
+/// </summary>
+public static class Market
+{
+    public const int Rows = 2;
+    public const int StallsInARow = 4;
+
+    /// <summary>The stalls stand within this distance of the market's middle.</summary>
+    public const float Reach = 15;
+
+    public static readonly Vector2 StallSize = new(5, 4.5f);
+
+    const int SitesTried = 200;
+    const float RoadMargin = 3;
+    const float ClearOfTown = 40;
+
+    static readonly Color[] Awnings =
+    [
+        Color.Hex("#E8B64C"),
+        Color.Hex("#3F93B5"),
+        Color.Hex("#F7F1E3"),
+        Color.Hex("#9A6BB5"),
+        Color.Hex("#E08A45"),
+    ];
+
+    /// <summary>Measured from the market's middle.</summary>
+    public static IEnumerable<(Vector2 offset, Color awning)> Stalls(int row) =>
+        Enumerable
+            .Range(0, StallsInARow)
+            .Select(i =>
+                (
+                    new Vector2(6.5f * (i - (StallsInARow - 1) / 2f), 10 * (row - (Rows - 1) / 2f)),
+                    Awnings[(row * StallsInARow + i) % Awnings.Length]
+                )
+            );
+
+    /// <summary>The open ground nearest to the crossroads, if there is any.</summary>
+    public static Vector2? Site(ZoneController zone, BakedZone baked)
+    {
+        // The zone's own outline may have been mirrored by now; the scenery is laid out as it was baked.
+        var (roads, inland) = (zone.GetAllInChildren<Road>(), new SvgPolygon(Vector2.Zero, baked.Shrunk));
+        for (int i = 0; i < SitesTried; i++)
+        {
+            var site = baked.Settlement + new Vector2(ClearOfTown + 6 * MathF.Sqrt(i), 0).Rotated(137.5f * i);
+            if (IsOpen(site))
+                return site;
+        }
+        return null;
+
+        bool IsOpen(Vector2 site) =>
+            inland.Contains(site)
+            && baked.Houses.All(house => Vector2.Distance(house.Position, site) > Reach)
+            && baked.Trees.All(tree => Vector2.Distance(tree.Position, site) > Reach)
+            && roads.All(road => road.curve.All(point => Vector2.Distance(point.XY(), site) > Reach + RoadMargin));
+    }
+}

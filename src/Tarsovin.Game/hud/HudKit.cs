@@ -158,6 +158,19 @@ public static class HudKit
             toColor = CustomColors.IntelEyecolor2,
         }.Size(size);
 
+    /// <summary>Lies over the view from a drone: scan lines, and now and then a moment of bad signal.</summary>
+    public static Widget DroneGlitch(Image view)
+    {
+        var glitch = new GlitchEffect
+        {
+            image = view,
+            coolDownDuration = 7,
+            maxGlitchTime = 0.4f,
+            maxPhaseTime = 0.2f,
+        };
+        return ScanLines().With(glitch);
+    }
+
     /// <summary>A tooltip that code can reword. "[HOTKEY]" in it stands for the shortcut's key.</summary>
     public static ToolTip Tip(Node subject, string english, ButtonEvent.Ident hotkey = ButtonEvent.Ident.none) =>
         subject.Attach(new ToolTip { tooltip_Text = english, hotkey = hotkey });

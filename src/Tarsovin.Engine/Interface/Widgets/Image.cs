@@ -72,6 +72,18 @@ public class Image(Picture? picture) : Graphic
             _ => rect with { Width = rect.Width * amount },
         };
 
+    /// <summary>Where <see cref="Fit"/> puts a picture in a frame. One that covers it reaches beyond.</summary>
+    public Rect Framed(Picture picture, Rect frame)
+    {
+        var zoom = frame.Size / picture.Size;
+        return Fit switch
+        {
+            ImageFit.Contain => Rect.Around(frame.Center, picture.Size * MathF.Min(zoom.X, zoom.Y)),
+            ImageFit.Cover => Rect.Around(frame.Center, picture.Size * MathF.Max(zoom.X, zoom.Y)),
+            _ => frame,
+        };
+    }
+
     protected override float ContentWidth() =>
         Picture == null ? base.ContentWidth()
         : Height is { } height ? height * Picture.Width / Picture.Height
@@ -89,13 +101,7 @@ public class Image(Picture? picture) : Graphic
         if (!Visible || Picture == null || !(FillAmount > 0))
             return;
         var frame = Rect;
-        var zoom = frame.Size / Picture.Size;
-        var area = Fit switch
-        {
-            ImageFit.Contain => Rect.Around(frame.Center, Picture.Size * MathF.Min(zoom.X, zoom.Y)),
-            ImageFit.Cover => Rect.Around(frame.Center, Picture.Size * MathF.Max(zoom.X, zoom.Y)),
-            _ => frame,
-        };
+        var area = Framed(Picture, frame);
         var shown = Fit == ImageFit.Cover ? frame : area;
         int? framed = Fit == ImageFit.Cover || Radius > 0 ? painter.Clip(shown, Radius) : null;
         int? filled = FillAmount < 1 ? ClipToFill(painter, shown) : null;

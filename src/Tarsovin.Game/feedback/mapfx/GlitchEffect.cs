@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Makes an image flicker like a bad video signal: now and then, for a moment, in one look after another.
+/// Makes an image flicker like a bad video signal: now and then, for a moment, in one look after another. Its own
+/// widget must lie over the image.
 /// </summary>
 public class GlitchEffect : Component
 {
@@ -32,6 +33,9 @@ public class GlitchEffect : Component
     public float pixelationMax = 1;
     public float pixelationMin;
 
+    // It draws every frame, and a look at a window must not change the course of the game.
+    readonly Rand dice = new(seed: 1);
+
     float timeInPhase;
     float timeInGlitch;
     float glitchDuration;
@@ -41,9 +45,9 @@ public class GlitchEffect : Component
 
     public bool IsGlitching() => isGlitching;
 
-    public bool ShouldGlitch() => Rand.Float(0, 100) < glitchFrequency;
+    public bool ShouldGlitch() => dice.RandomFloat(0, 100) < glitchFrequency;
 
-    public string GetRandomPhase() => $"Glitch_{Rand.Int(1, 4)}";
+    public string GetRandomPhase() => $"Glitch_{dice.RandomInt(1, 4)}";
 
     public void SetGlitchType(string? name)
     {
@@ -82,7 +86,7 @@ public class GlitchEffect : Component
             defaultMaterial.Set(keyword, false);
     }
 
-    protected override void WhenCreated() => image.Add(new Drawing(PaintTears).Fill());
+    protected override void WhenCreated() => Node.Add(new Drawing(PaintTears).Fill());
 
     protected override void EachFrame()
     {
@@ -108,7 +112,7 @@ public class GlitchEffect : Component
         }
         isGlitching = true;
         timeInPhase = timeInGlitch = timeInCoolDown = 0;
-        glitchDuration = Rand.Float(minGlitchTime, maxGlitchTime);
+        glitchDuration = dice.RandomFloat(minGlitchTime, maxGlitchTime);
     }
 
     void StepGlitch()
@@ -121,8 +125,8 @@ public class GlitchEffect : Component
         if (allowGlitching)
             SetGlitchType(GetRandomPhase());
         if (allowPixelation)
-            SetPixelation(Rand.Float(pixelationMin, pixelationMax));
-        phaseDuration = Rand.Float(minPhaseTime, maxPhaseTime);
+            SetPixelation(dice.RandomFloat(pixelationMin, pixelationMax));
+        phaseDuration = dice.RandomFloat(minPhaseTime, maxPhaseTime);
     }
 
     void ClampPixelation()
@@ -141,19 +145,20 @@ public class GlitchEffect : Component
         var tint = look switch
         {
             1 => Color.White,
-            2 => Color.Cyan,
-            _ => Color.Magenta,
+            2 => Color.Cyan.Lighten(0.75f),
+            _ => Color.Magenta.Lighten(0.75f),
         };
         float coarseness = Maths.Clamp01(
             defaultMaterial.GetFloat(Pixelation) + defaultMaterial.GetFloat("_PixelAmount") / 100
         );
         float band = rect.Height * Maths.Lerp(0.04f, 0.16f, coarseness);
+        var whole = image.Framed(picture, rect);
         for (int i = 1; i <= 3; i++)
         {
             float y = rect.Y + Maths.Repeat(0.37f * i * look + timeInGlitch, 1) * (rect.Height - band);
             float slip = 0.06f * rect.Width * MathF.Sin(40 * timeInGlitch + 2 * i);
             int clip = painter.Clip(new Rect(rect.X, y, rect.Width, band));
-            painter.Picture(picture, new Rect(rect.X + slip, rect.Y, rect.Width, rect.Height), tint);
+            painter.Picture(picture, whole with { X = whole.X + slip }, tint);
             painter.Unclip(clip);
         }
     }

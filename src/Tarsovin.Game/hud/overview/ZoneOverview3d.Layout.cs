@@ -15,7 +15,7 @@ public partial class ZoneOverview3d
     public readonly Label priorityText = Theme.Paragraph();
     public readonly LineGraph stabilityGraph = new();
     public readonly Image droneView = Theme.Picture().Cover().Fill();
-    public readonly Widget droneCamGlitchEffect = HudKit.ScanLines();
+    public readonly Widget droneCamGlitchEffect;
     public readonly Widget liveIcon = Theme
         .Chip("LIVE", Theme.Insurgent, MaterialIconKind.Quadcopter)
         .Tooltip("The view from a drone.");
@@ -34,6 +34,7 @@ public partial class ZoneOverview3d
     public ZoneOverview3d()
     {
         priorityLayout = new(this);
+        droneCamGlitchEffect = HudKit.DroneGlitch(droneView);
         rebelStrengthTooltip = HudKit.Tip(iconRebelStrength, "Insurgent strength is high in this zone");
         projectRow = () => new ProjectRow3d();
         projectRowHeight = ProjectRow3d.Height;

@@ -21,6 +21,8 @@ public partial class ZoneOverview3d : ZoneOverview
 
     public override void Open()
     {
+        if (!CanOpen())
+            return;
         base.Open();
         world.tokens.OnWindowChange(true);
     }

@@ -6,6 +6,8 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
     /// <summary>At this camera zoom and closer, models take the place of handles.</summary>
     public const float ModelZoom = 0.25f;
 
+    bool isZoneWindowOpen;
+
     public readonly WorldController world;
 
     public WorldTokens(WorldController world)
@@ -102,10 +104,14 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
         bool showHandles = ShouldTokenHandleShow();
         foreach (var token in tokens)
             token.ToggleTokenHandleVisibility(showHandles);
+        // The window zooms the map out as it opens, and its drone must go on seeing the models.
+        if (isZoneWindowOpen)
+            OnWindowChange(opening: true);
     }
 
     public void OnWindowChange(bool opening)
     {
+        isZoneWindowOpen = opening;
         foreach (var token in tokens)
         {
             if (token.meshToken3d is not { } model)

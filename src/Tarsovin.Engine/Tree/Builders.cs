@@ -24,9 +24,12 @@ public static class Builders
     /// <summary>Registers every <c>[Template]</c> and <c>[Scene]</c> method of an assembly.</summary>
     public static void RegisterAll(Assembly assembly)
     {
+        HashSet<(Type kind, string name)> taken = [];
         foreach (var method in assembly.GetTypes().SelectMany(type => type.GetMethods(AnyStatic)))
         foreach (var mark in method.GetCustomAttributes<BuilderAttribute>())
         {
+            if (!taken.Add((mark.GetType(), mark.Name.ToLowerInvariant())))
+                throw new InvalidOperationException($"'{mark.Name}' has two builders.");
             if (mark is SceneAttribute)
                 Scenes.Register(mark.Name, () => Build(method, mark.Name));
             else

@@ -4,8 +4,6 @@ namespace vantor.game;
 public static class EffectFactory
 {
     const string Layer = "Middle";
-    const string ConvoyTemplate = "ConvoyActivity";
-    const string ConvoyState = "ConvoyAppear";
 
     /// <summary>An explosion that the caller places, plays and runs.</summary>
     public static ZoneBombing CreateZoneBombing() => new ZoneBombing2d();
@@ -19,7 +17,13 @@ public static class EffectFactory
         Fire(effects, new RebelVisualActivity(), position, layer);
 
     public static void ConvoyActivity(EffectSystem effects, Node transform, Vector3 position) =>
-        effects.FireAndForget(ConvoyTemplate, ConvoyState, position, transform, raycast: true);
+        effects.FireAndForget(
+            game.ConvoyActivity.FlatTemplate,
+            game.ConvoyActivity.Appear,
+            position,
+            transform,
+            raycast: true
+        );
 
     public static void Intel(EffectSystem effects, ZoneController zone) =>
         Ripple(effects, zone, "prefabs/Particles/IntelPlusRipple");
@@ -45,20 +49,5 @@ public static class EffectFactory
         effect.SetParent(layer);
         effects.FireAndForget(effect, position, raycast: true);
         return effect;
-    }
-
-    [Template(ConvoyTemplate)]
-    static Node ConvoyAppears()
-    {
-        var ring = new SpriteNode("Ring", BasicPictures.Ring);
-        var truck = new SpriteNode("Truck", Theme.Glyph(MaterialIconKind.Truck)) { Size = new(44) };
-        return new Node(ConvoyTemplate, ring, truck).With(new Animator().State(ConvoyState, 1.6f, Pose));
-
-        void Pose(float t)
-        {
-            ring.Size = new(30 + 130 * Ease.Out(t));
-            ring.Color = Theme.Gold.WithAlpha(1 - t);
-            (truck.Position, truck.Color) = (new(0, 36 * Ease.Out(t), 0), Theme.Cream.WithAlpha(Ease.Bump(t)));
-        }
     }
 }

@@ -36,13 +36,14 @@ static class ActivityTemplates
 
     static Animator Flat(MaterialIconKind glyph, Color color, Func<Pose, Animator> animate)
     {
-        var sign = new SpriteNode("Sign", Theme.Glyph(glyph)) { Size = new Vector2(SignSize) };
+        var sign = new SpriteNode("Sign", BasicPictures.Disc) { Size = new Vector2(SignSize) };
+        var mark = sign.Add(new SpriteNode("Glyph", Theme.Glyph(glyph)) { Size = new(0.62f * SignSize), Order = 1 });
         var ring = new SpriteNode("Ripple", BasicPictures.Ring) { Size = new Vector2(SignSize) };
         var animator = animate(
             (scale, opacity, ripple) =>
             {
                 sign.Scale = new Vector3(scale);
-                sign.Color = color.WithAlpha(opacity);
+                (sign.Color, mark.Color) = (color.WithAlpha(opacity), Theme.Cream.WithAlpha(opacity));
                 ring.Scale = new Vector3(1 + 2 * ripple);
                 ring.Color = color.WithAlpha(opacity * (1 - ripple));
             }

@@ -27,11 +27,8 @@ public class PeaceBar : SideBar, ISimulateQ0, Serializable
 
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
-        if (!world.launchdata.isMultiplayer)
-        {
-            progressIndicator.SetValue(global.negotiation_peace_perc * 100);
-            cross.Active = global.taliban_walk_out;
-        }
+        progressIndicator.SetValue(global.negotiation_peace_perc * 100);
+        cross.Active = global.taliban_walk_out;
         bool isDue = IsDue(global);
         ShowContainer(isDue || !lip.Exists() || activeOverride);
         SetOpen(isDue);

@@ -25,6 +25,22 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void The_peace_ring_follows_the_talks_in_a_match_too()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (ring, region) = (match.World.gameView.peaceButton, match.Region);
+        (region.taliban_negotiation_started, region.taliban_walk_out, region.negotiation_peace_perc) = (
+            true,
+            true,
+            0.5f
+        );
+
+        ring.SimulateQ0(region, match.World);
+
+        Assert.Equal((true, 50, true), (ring.Node.Active, ring.progressIndicator.fillValue, ring.cross.Active));
+    }
+
+    [Fact]
     public void Nothing_on_screen_stops_the_clock_and_an_overdue_decision_answers_itself()
     {
         using var match = TestMatch.Coop(fixture.Hub);

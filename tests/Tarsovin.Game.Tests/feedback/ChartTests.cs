@@ -102,6 +102,38 @@ public class ChartTests : KitTest
         Assert.True(pie.slices[0].percentage.Position.X >= 0 && pie.slices[1].percentage.Position.X <= 0);
     }
 
+    [Fact]
+    public void A_pie_closes_its_circle_when_a_slice_is_removed()
+    {
+        var pie = canvas.Add(PieChart.Population());
+        pie.UpdateSlice("supportive", 3);
+        pie.UpdateSlice("hostile", 4);
+
+        pie.RemoveSlice("hostile");
+        pie.RemoveSlice(pie.Count);
+        Assert.Equal([0.75f, 0.25f], pie.slices.Select(slice => slice.gfx.FillAmount));
+
+        pie.ClearChart();
+        Assert.Equal((0, 0), (pie.Count, pie.totalValue));
+    }
+
+    [Fact]
+    public void A_graphs_lines_are_fed_stacked_and_removed_by_name()
+    {
+        var graph = canvas.Add(new LineGraph { legend = new LineGraphLegend() });
+        graph.Add(new Line(0, 10, 2, Colors.Red, "lower"));
+        graph.Add(new Line(0, 10, 2, Colors.Blue, "upper"));
+        graph.UpdateLine("lower", [new(0, 2.5f), new(5, 5), new(10, 5)]);
+        graph.UpdateLine("upper", new Vector2(12.5f, 5));
+        graph.UpdateLine("neither", Vector2.One);
+
+        graph.StackAllPoints();
+        graph.RemoveLine("lower");
+
+        Assert.Equal([new(0, 0.75f)], Assert.Single(graph.lines).points);
+        Assert.Equal("upper\t12.5", graph.legend?.data["upper"].Text);
+    }
+
     [Theory]
     [InlineData(2, 4, 200, 400)]
     [InlineData(0, 0, 0, 0)]

@@ -156,6 +156,33 @@ public class GameOverTests
             );
     }
 
+    [Fact]
+    public void A_phone_is_handed_the_result_and_a_link_with_the_hashtag_where_one_is_wanted()
+    {
+        using var address = new TestAddress("SHARE_URL", "https://example.org");
+        using var phone = new Phone();
+        using var game = TestGame.Start(Launcher.Khost).PlayTurns(2);
+        End(game, won: true).GoStatsClack();
+
+        foreach (
+            var button in game.PlayFrames(2)
+                .World.gameView.gameOverWindow.GetInChildren<SocialShareCard>()
+                ?.GetAllInChildren<Button>()
+                ?? []
+        )
+            button.Click();
+
+        Assert.Equal([false, true, true], phone.Shares.Select(share => share.words.Contains("#Tarsovin")));
+        Assert.All(
+            phone.Shares,
+            share =>
+                Assert.Matches(
+                    @"President!.* https://example.org/tarsovin/share/generic\?title=Tarsovin&description=My%20\S+&region=khost$",
+                    share.words
+                )
+        );
+    }
+
     static GameOverWindow3d End(TestGame game, bool won, ScoreCard.CustomReason reason = ScoreCard.CustomReason.None)
     {
         var world = game.World;

@@ -45,6 +45,73 @@ public class MapFeedbackTests
         SupportArrow Draw() => pool.ShowArrow("support", CustomColors.FortSupportArrow, Vector3.Zero, new(200, 0, 0));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_market_grows_with_a_secure_zones_support_and_shuts_when_war_comes(bool touch)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
+        var zone = game.World.zones.First(zone => !touch || zone.overlays.GetLevel<Overlay>().Count > 0);
+
+        foreach (var (security, support, rows) in new[] { (1, 0.3f, 1), (1, 0.9f, 2), (0.5f, 0.9f, 0) })
+        {
+            (zone.simulation.security_level_perc, zone.simulation.population_support_percentage) = (security, support);
+            zone.overlays.ApplyLevel(Taxonomy.Widgets);
+            if (touch)
+                Assert.Equal($"level_{rows}", zone.overlays.GetLevel<Overlay>().Single().sprite.currentState);
+            else
+                Assert.Equal(rows, zone.overlays.GetLevel<Widget3d>().Single().Node.Children.Count(row => row.Active));
+        }
+    }
+
+    [Fact]
+    public void A_herd_fades_in_walks_its_path_and_is_gone_at_its_end()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var machine = Scenes.Find<AnimationMachine>();
+        Assert.NotNull(machine);
+        Assert.True(machine.AddAnimation(Goats.Template, 99, 99, () => true, null, 1, allowOverlap: false));
+
+        var herd = Assert.IsType<Goats>(Assert.Single(game.PlayTurns(2).World.GetAllInChildren<Goats>()));
+        Assert.NotNull(herd.pathingTool);
+        var (start, end) = (herd.pathingTool.path[0], herd.pathingTool.path[^1]);
+        game.PlayTurns(1);
+        Assert.Equal(1, herd.spriteRenderer[0].Color.A);
+        Assert.InRange(Vector2.Distance(start, herd.Node.Position.XY()), 1, 20);
+
+        herd.agent.travelSpeed = 60;
+        game.PlayUntil(() => !herd.Exists());
+        Assert.InRange(Vector2.Distance(end, herd.Node.Position.XY()), 0, 20);
+    }
+
+    [Fact]
+    public void The_drones_view_glitches_and_rests_without_drawing_on_the_games_dice()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var overview = (ZoneOverview3d)game.World.gameView.zoneOverview;
+        var glitch = overview.droneCamGlitchEffect.Need<GlitchEffect>();
+        game.World.gameView.clock.OnPause();
+        game.World.SetZoneSelected(game.World.zones[0]);
+        overview.Open();
+        overview.droneCamGlitchEffect.Active = true;
+
+        Assert.True(game.Host.StepUntil(glitch.IsGlitching, seconds: 1));
+        Assert.InRange(glitch.defaultMaterial.GetFloat("_GlitchType"), 1, 3);
+        Assert.True(game.Host.StepUntil(() => !glitch.IsGlitching(), seconds: 1));
+        Assert.True(glitch.defaultMaterial.IsOn("_GLITCHTYPE_OFF"));
+        Assert.False(game.Host.StepUntil(glitch.IsGlitching, glitch.coolDownDuration - 0.1f));
+        Assert.True(game.Host.StepUntil(glitch.IsGlitching, seconds: 1));
+
+        Rand.Default.Seed(5);
+        glitch.ShouldGlitch();
+        glitch.GetRandomPhase();
+        Assert.Equal(new Rand(5).RandomLong(), Rand.Default.RandomLong());
+
+        glitch.SetPixelation(0.5f);
+        glitch.SetPixelationMax(0.4f);
+        Assert.Equal(0.4f, glitch.defaultMaterial.GetFloat("_Pixelation"));
+    }
+
     [Fact]
     public void A_rise_during_a_sound_rules_rest_does_not_fire_it_later()
     {

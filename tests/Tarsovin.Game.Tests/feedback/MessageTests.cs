@@ -116,4 +116,65 @@ public class MessageTests
         game.PlayUntil(() => achievements.Node.Active).PlayUntil(() => !achievements.Node.Active);
         Assert.Empty(achievements.triggeredAchievements);
     }
+
+    [Fact]
+    public void A_game_pop_up_holds_the_clock_once_and_drops_a_second_request()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        game.PlayUntil(game.World.gameView.CanShowDialog).World.gameView.clock.OnPause();
+        var popup = game.World.gameView.canvas.Add(new GenericPopup());
+
+        Assert.True(popup.Show("First", "Body", "peace", allowinteraction: false));
+        Assert.False(popup.Show("Second", "Body", null, allowinteraction: true));
+        game.PlayFrames(30);
+        Assert.Equal(("First", true, true), (popup.title.Text, popup.cloak.IsLive, popup.image.IsLive));
+        Assert.False(GlobalState.IsDialogShown.Available());
+
+        game.Host.Click(MapPlayer.CentreOf(popup.button));
+        game.PlayFrames(30);
+        Assert.Equal((false, true), (popup.Node.Active, GlobalState.IsDialogShown.Available()));
+    }
+
+    [Fact]
+    public void A_headline_applies_to_its_own_month_or_to_its_whole_year()
+    {
+        using var game = TestGame.Boot();
+        var news = new NewsSystem();
+        news.AddHeadline(
+            new()
+            {
+                title = "April",
+                year = 2003,
+                month = 3,
+            }
+        );
+        news.AddHeadline(new() { title = "All year", year = 2003 });
+
+        Assert.Equal(["April", "All year"], Titles(2003, 3));
+        Assert.Equal(["All year"], Titles(2003, 4));
+        Assert.Empty(Titles(2004, 3));
+
+        IEnumerable<string?> Titles(int year, int month) =>
+            news.GetApplicableHeadlines(new DovrexDate(year, month, 1)).Select(headline => headline.title);
+    }
+
+    [Fact]
+    public void A_plain_row_shows_a_zones_news_by_turn_and_has_no_colour_for_real_news()
+    {
+        using var game = TestGame.Boot();
+        var row = new NewsRow
+        {
+            date = new Label(),
+            title = new Label(),
+            background = new Box(),
+        };
+        var local = new LocalNews();
+        local.Add("Raid", NewsEntry.Priority.High, 12);
+        local.Add("Comet", NewsEntry.Priority.Real, 13);
+
+        row.InitWithNews(local.newsItems[0]);
+        Assert.Equal(("12", CustomColors.NewsBackgroundHighPriority), (row.date.Text, row.background.Color));
+        row.InitWithNews(local.newsItems[1]);
+        Assert.Equal(("Comet", CustomColors.NewsBackgroundLowPriority), (row.title.Text, row.background.Color));
+    }
 }

@@ -46,6 +46,97 @@ public class HudWidgetTests : KitTest
     }
 
     [Fact]
+    public void Counting_buttons_show_a_number_only_while_something_waits()
+    {
+        var government = new GovernmentButton { counter = new Label(), bubble = new Image() };
+        var decisions = new NumberFillButton
+        {
+            gameView = new GameView3d(),
+            numberText = new Label(),
+            canvasGroup = new Widget(),
+            backgroundImage = new Image(),
+            circleImage = new Image(),
+            button = new Button(),
+        };
+        canvas.Add(new Widget(government.bubble).With(government).With(decisions));
+
+        government.SetCount(3);
+        decisions.SetProgress(0.25f, 2);
+        host.Step(30);
+        Assert.Equal(("3", true), (government.counter.Text, government.bubble.IsLive));
+        Assert.Equal(("2", 1), (decisions.numberText.Text, decisions.backgroundImage.FillAmount));
+
+        government.SetCount(0);
+        decisions.SetProgress(0.25f, 0);
+        Assert.False(government.bubble.Visible || decisions.circleImage.Active);
+        Assert.Equal(0.25f, decisions.backgroundImage.FillAmount);
+    }
+
+    [Fact]
+    public void A_priority_button_fills_to_its_level()
+    {
+        var (plain, fill) = (new StateSprite(new Image()), new Image());
+        var button = new PriorityButton
+        {
+            arrow = plain,
+            icon = plain,
+            gradientFill = new StateSprite(fill),
+            title = new Label(),
+            buttonLabel = new Label(),
+        };
+
+        button.SetProgress(0.4f);
+
+        Assert.Equal((0.4f, 0.4f), (fill.FillAmount, button.gradientFill.material.GetFloat("_Fill")));
+    }
+
+    [Fact]
+    public void A_matched_toggle_swaps_its_two_sets_of_nodes()
+    {
+        var (on, off) = (new Widget(), new Widget());
+        var toggle = canvas.Add(
+            new Toggle().With(new UIMatchToggle { toggleTargets = [on, null], toggleTargetsInverts = [off] })
+        );
+        Assert.Equal((false, true), (on.Active, off.Active));
+
+        toggle.Click();
+        Assert.Equal((true, false), (on.Active, off.Active));
+    }
+
+    [Fact]
+    public void A_drag_beside_a_list_can_be_passed_on_to_it()
+    {
+        var list = canvas.Add(new ScrollView(new Widget().Size(200, 2000)).Size(200, 400).Anchor(Anchor.Left));
+        var grip = canvas.Add(
+            new Box().Size(400).Anchor(Anchor.Center).With(new vantor.engine.ui.UpdateScrollRect { scrollRect = list })
+        );
+        host.Step();
+
+        host.Drag(MapPlayer.CentreOf(grip), MapPlayer.CentreOf(grip) + new Vector2(0, 100));
+        host.Step(10);
+
+        Assert.InRange(list.Offset, 50, list.Range);
+    }
+
+    [Fact]
+    public void A_widget_can_be_laid_over_one_of_another_scale()
+    {
+        var origin = canvas.Add(
+            new Widget { Scale = new(2) }
+                .Size(100, 50)
+                .At(300, -200)
+        );
+        var target = canvas.Add(new Widget().Size(10).At(0, 0));
+        host.Step();
+
+        AutoArrow.MatchSize(origin, target);
+        host.Step();
+
+        Assert.InRange(Vector2.Distance(origin.ScreenRect.Min, target.ScreenRect.Min), 0, 1);
+        Assert.InRange(Vector2.Distance(origin.ScreenRect.Max, target.ScreenRect.Max), 0, 1);
+    }
+
+    [Fact]
     public void A_timer_does_not_count_its_pauses()
     {
         Simulator.gameturn = 10;

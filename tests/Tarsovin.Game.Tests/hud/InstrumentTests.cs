@@ -79,6 +79,53 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void The_lesson_on_the_clock_ends_when_its_controls_are_pulled_out()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
+        var clock = game.PlayFrames(240).World.gameView.clock;
+        clock.TimePullOutBoxTutorial();
+        game.PlayFrames(60);
+        Assert.NotNull(Scenes.Find<TutorialPopup>());
+
+        game.Host.Tap(MapPlayer.CentreOf(clock.timePullOutBox));
+        game.PlayFrames(60);
+        Assert.Null(Scenes.Find<TutorialPopup>());
+    }
+
+    [Fact]
+    public void The_drone_sees_the_headquarters_for_as_long_as_the_overview_is_open()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (world, overview) = (game.World, game.World.gameView.zoneOverview);
+        var (site, model) = (world.nexus?.zone, world.nexus?.meshToken3d?.meshGroups[0]);
+        world.SetZoneSelected(site);
+
+        overview.Open();
+        game.PlayFrames(120);
+        Assert.True(model?.Active);
+
+        overview.Close();
+        game.PlayFrames(30);
+        Assert.False(model?.Active);
+    }
+
+    [Fact]
+    public void The_regions_console_sets_insecurity_against_stability()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var page = game.World.gameView.bottomBar.regionConsole;
+        game.World.simulation.average_zone_stability_progress = 0.1f;
+        foreach (var zone in game.World.zones)
+            zone.simulation.security_level_perc = 0.75f;
+
+        page.ReloadGui();
+        page.OnClick();
+
+        Assert.Equal("Region Stability: -15%", page.textIndicator.Text);
+        Assert.True(game.PlayFrames(30).World.gameView.region.IsOpen());
+    }
+
+    [Fact]
     public void A_recycled_project_row_keeps_nothing_of_its_earlier_uses()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);

@@ -253,22 +253,6 @@ public sealed class CampaignScreenTests : IDisposable
         Assert.All(phone.Shares, share => Assert.Matches("was unsuccessful.* https://example.org/", share.words));
     }
 
-    sealed class Phone : NativeTools.IPlugin, IDisposable
-    {
-        public readonly List<(string way, string words)> Shares = [];
-
-        public Phone() => NativeTools.LoadPlugin = _ => this;
-
-        public object? CallStatic(string method, params object[] arguments)
-        {
-            if (method.StartsWith("Share"))
-                Shares.Add((method, string.Join(' ', arguments)));
-            return null;
-        }
-
-        public void Dispose() => NativeTools.LoadPlugin = null;
-    }
-
     static Campaign NewCampaign()
     {
         var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);

@@ -86,7 +86,10 @@ partial class Tour
         Show("Standard Challenge");
         if (FrontEnd.IsTouch)
             Peek("Details");
-        general.Launch("Start Game").Finish(won: true).ReturnToMenu();
+        general.Launch("Start Game").Finish(won: true);
+        host.Step(240);
+        ShootAtRest("celebration");
+        general.ReturnToMenu();
         if (FrontEnd.IsTouch)
         {
             // It is offered only where there is a notification service, and this host has none.

@@ -94,7 +94,10 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
         var start = FromScreen(pointer.PressPosition);
-        holdsThumb = ShowsBar && (IsHorizontal ? start.Y < Rect.Y + Gutter : start.X > Rect.XMax - Gutter);
+        holdsThumb =
+            ShowsBar
+            && Rect.Contains(start)
+            && (IsHorizontal ? start.Y < Rect.Y + Gutter : start.X > Rect.XMax - Gutter);
     }
 
     public virtual void OnDrag(PointerEvent pointer)

@@ -19,7 +19,11 @@ public static class NativeTools
     }
 
     /// <summary>Makes a handle of the class with the given name, or throws.</summary>
-    public static Func<string, IPlugin>? LoadPlugin { get; set; }
+    public static Func<string, IPlugin>? LoadPlugin
+    {
+        get;
+        set => (field, plugin) = (value, null);
+    }
 
     /// <summary>Reads the cut-out's insets in pixels, or throws.</summary>
     public static Func<(int top, int right, int bottom, int left)>? ReadSafeInsets { get; set; }

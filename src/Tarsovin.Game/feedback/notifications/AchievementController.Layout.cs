@@ -7,7 +7,7 @@ public partial class AchievementController
     public AchievementController()
     {
         var banner = Theme
-            .Strip(Theme.Badge(MaterialIconKind.Trophy, Theme.Gold, 48), text = Theme.Subheading())
+            .Strip(Theme.Badge(MaterialIconKind.Trophy, Theme.Gold, 48), text = Theme.Subheading().Margin(0, 0, 8, 0))
             .Border(Theme.Gold, 2)
             .Named("AchievementBanner")
             .Anchor(Anchor.Top, 0, Theme.EdgeMargin)

@@ -39,6 +39,13 @@ public class AutoArrow : Widget
 
     public void PointAt(UIAnchors anchors) => (target, zone) = (() => ScreenShapes.Of(anchors), null);
 
+    /// <summary>Lays one widget exactly over another, whatever their parents' scales.</summary>
+    public static void MatchSize(Widget origin, Widget target)
+    {
+        target.Size = origin.ScreenRect.Within(target).Size;
+        target.MoveToScreen(origin.ScreenRect.Min + target.Pivot * origin.ScreenRect.Size);
+    }
+
     protected override void Paint(Painter painter)
     {
         if (Route() is not [.., var bend, var tip] route)

@@ -58,6 +58,7 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
             Initiatives = stages.Sum(stage => stage.Initiatives),
             Decisions = stages.Sum(stage => stage.Decisions),
             Events = stages.Sum(stage => stage.Events),
+            Scripts = plan.ListsScripts ? [.. stages.SelectMany(stage => stage.Scripts ?? []).Distinct()] : null,
             StagesWon = campaign.GetNumWon(),
         };
     }
@@ -82,7 +83,7 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
         return launch;
     }
 
-    static void TakeTactics(Campaign campaign)
+    void TakeTactics(Campaign campaign)
     {
         var draft = new TacticDraft(campaign);
         draft.DrawRebelTactic();
@@ -90,6 +91,9 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
             draft.Take(best);
     }
 
-    static int Rank(Perk tactic) =>
-        Array.IndexOf(FavouriteTactics, tactic.title) is >= 0 and var rank ? rank : int.MaxValue;
+    // The curious player takes whatever lies on top.
+    int Rank(Perk tactic) =>
+        plan.Strategy == Strategy.Curious ? 0
+        : Array.IndexOf(FavouriteTactics, tactic.title) is >= 0 and var rank ? rank
+        : int.MaxValue;
 }

@@ -9,7 +9,14 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
 {
     const int TurnsBetweenDiaryEntries = 24;
 
-    readonly SensiblePlayer? player = plan.IsIdle ? null : new(game, plan.Diary, plan.Seed);
+    readonly SensiblePlayer? player = plan.Strategy switch
+    {
+        Strategy.Idle => null,
+        Strategy.Careful => new CarefulPlayer(game, plan.Diary, plan.Seed),
+        Strategy.Curious => new CuriousPlayer(game, plan.Diary, plan.Seed),
+        _ => new SensiblePlayer(game, plan.Diary, plan.Seed),
+    };
+    readonly SortedSet<string> scriptsThatCame = new(StringComparer.Ordinal);
 
     WorldController World => game.World;
 
@@ -45,10 +52,12 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     /// <param name="launch">Left out, an ordinary game as the plan describes it.</param>
     public void Begin(LaunchData? launch = null)
     {
-        game.Start(launch ?? new LaunchData(plan.Map) { partner = plan.Governor, difficulty = plan.Difficulty });
+        game.Start(
+            launch ?? WithAdvisers(plan, new(plan.Map) { partner = plan.Governor, difficulty = plan.Difficulty })
+        );
         if (launch != null)
             plan.Diary?.WriteLine($"{launch.meta.ident}: {string.Join(", ", launch.perks.Select(perk => perk.title))}");
-        game.PlaceHeadquarters();
+        game.PlaceHeadquarters(player?.ChooseHeadquarters());
     }
 
     /// <summary>Until the game is over, or the plan's last turn has come.</summary>
@@ -74,6 +83,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     public void LookBack()
     {
         ReportNonFiniteValues();
+        NoteScripts();
         if (game.Turn % TurnsBetweenDiaryEntries == 0)
             plan.Diary?.WriteLine(Situation());
     }
@@ -81,7 +91,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     public void SumUp()
     {
         plan.Diary?.WriteLine(Situation());
-        plan.Diary?.WriteLine("Came up: " + string.Join(' ', ScriptsThatCame()));
+        plan.Diary?.WriteLine("Came up: " + string.Join(' ', scriptsThatCame));
     }
 
     static LaunchData ChallengeOf(GamePlan plan)
@@ -99,6 +109,13 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
             launch.meta = plan.Map;
         if (scenario.overview.scenario_governor_selection == 0)
             launch.partner = plan.Governor;
+        return WithAdvisers(plan, launch);
+    }
+
+    static LaunchData WithAdvisers(GamePlan plan, LaunchData launch)
+    {
+        foreach (var adviser in plan.Advisers)
+            launch.staff.Add(adviser);
         return launch;
     }
 
@@ -122,11 +139,12 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
             Finite<ZoneSimulate>.Check(zone.simulation, zone.ident);
     }
 
-    IEnumerable<string> ScriptsThatCame() =>
-        [
-            .. World.gameDecisions.decisions.Where(it => it.numfired > 0).Select(it => it.ident),
-            .. World.gameEvents.lookup.Where(it => it.Value.numfired > 0).Select(it => it.Key),
-        ];
+    // An event's count goes down when it is made ready for another time, and a save forgets when it last came.
+    void NoteScripts()
+    {
+        scriptsThatCame.UnionWith(World.gameDecisions.decisions.Where(it => it.numfired > 0).Select(it => it.ident));
+        scriptsThatCame.UnionWith(World.gameEvents.lookup.Values.Where(it => it.lastfired >= 0).Select(it => it.ident));
+    }
 
     string Situation()
     {
@@ -162,6 +180,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         )
         {
             Scenario = plan.Scenario,
+            Scripts = plan.ListsScripts ? [.. scriptsThatCame] : null,
         };
 
     string StateHash()

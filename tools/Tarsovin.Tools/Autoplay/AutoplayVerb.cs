@@ -8,14 +8,17 @@ namespace Tarsovin.Tools;
 static class AutoplayVerb
 {
     const string Every = "all";
+    const string Drawn = "random";
 
-    static readonly Option<string> Mode = Choice(
-        "--mode",
-        [.. Enum.GetNames<PlayMode>().Select(name => name.ToLowerInvariant())]
-    );
+    static readonly Option<string> Mode = Choice<PlayMode>("--mode");
     static readonly Option<string> Map = Choice("--map", [.. Launcher.All.Select(map => map.ident)], Every);
     static readonly Option<string> Governor = Choice("--governor", [.. Partner.All.Select(it => it.ident)], Every);
-    static readonly Option<string> Strategy = Choice("--strategy", ["sensible", "idle"]);
+    static readonly Option<string> Strategy = Choice<Strategy>("--strategy");
+    static readonly Option<string[]> Advisers = new Option<string[]>("--advisers")
+    {
+        Description = "At most one of each kind, for an ordinary game or a scenario.",
+        AllowMultipleArgumentsPerToken = true,
+    }.AcceptOnlyFromAmong([.. Staff.All.Select(IdentOf), Drawn]);
     static readonly Option<int> Level = Number("--difficulty", Difficulty.Normal, "0 is Casual and 3 Mega Brutal.");
     static readonly Option<int> Seed = Number("--seed", 1, "The first seed.");
     static readonly Option<int> Games = Number("--games", 1, "Seeds to play for each map and governor.");
@@ -28,6 +31,10 @@ static class AutoplayVerb
         Description = "Plays official scenarios, in their own regions.",
     }.AcceptOnlyFromAmong([.. ScenarioNames, Every]);
     static readonly Option<bool> Diary = new("--diary") { Description = "Tell on standard error how the game goes." };
+    static readonly Option<bool> Scripts = new("--scripts")
+    {
+        Description = "Name the decisions and events that came.",
+    };
 
     static IEnumerable<string> ScenarioNames => OfficialScenarios.Folders.Select(folder => Path.GetFileName(folder));
 
@@ -43,6 +50,7 @@ static class AutoplayVerb
             Level,
             Governor,
             Strategy,
+            Advisers,
             Seed,
             Games,
             Turns,
@@ -51,12 +59,15 @@ static class AutoplayVerb
             Cut,
             Scenario,
             Diary,
+            Scripts,
             Touch,
         };
         verb.Validators.Add(given =>
         {
             if (given.GetValue(Mode) == "challenge" && given.GetResult(Level)?.Tokens is [{ Value: "0" or "3" }])
                 given.AddError("A challenge's difficulty is 1 or 2.");
+            if (Staff.Categories.Any(kind => kind.Count(it => Asks(given.GetValue(Advisers), IdentOf(it))) > 1))
+                given.AddError("A game has at most one adviser of each kind.");
         });
         verb.SetAction(given => Play(PlansOf(given)));
         return verb;
@@ -82,16 +93,36 @@ static class AutoplayVerb
                 Governor = governor,
                 Difficulty = given.GetValue(Level),
                 IsTouch = given.GetValue(Touch),
-                IsIdle = given.GetValue(Strategy) == "idle",
+                Strategy = Enum.Parse<Strategy>(given.GetRequiredValue(Strategy), ignoreCase: true),
+                Advisers = AdvisersOf(
+                    given.GetValue(Advisers),
+                    new Random(seed * 100 + Array.IndexOf(Launcher.All, map))
+                ),
                 LastTurn = given.GetValue(Turns),
                 ReloadEvery = given.GetValue(ReloadEvery),
                 Delay = given.GetValue(Delay) / 1000f,
                 Cut = given.GetValue(Cut),
                 Diary = given.GetValue(Diary) ? Console.Error : null,
+                ListsScripts = given.GetValue(Scripts),
             },
         ];
 
     static string?[] ScenariosOf(string? choice) => choice == Every ? [.. ScenarioNames] : [choice];
+
+    // "random" fills the places that no name has taken.
+    static Staff[] AdvisersOf(string[]? names, Random dice) =>
+        [
+            .. Staff
+                .Categories.Select(kind =>
+                    kind.FirstOrDefault(adviser => Asks(names, IdentOf(adviser)))
+                    ?? (Asks(names, Drawn) ? kind[dice.Next(kind.Length)] : null)
+                )
+                .OfType<Staff>(),
+        ];
+
+    static string IdentOf(Staff adviser) => adviser.unlockable.ToString();
+
+    static bool Asks(string[]? names, string name) => names != null && names.Contains(name);
 
     static bool Names(string? choice, string ident) => choice == Every || choice == ident;
 
@@ -133,7 +164,8 @@ static class AutoplayVerb
             $"{Mode.Name}={plan.Mode.ToString().ToLowerInvariant()}",
             $"{Map.Name}={plan.Map.ident}",
             $"{Governor.Name}={plan.Governor.ident}",
-            $"{Strategy.Name}={(plan.IsIdle ? "idle" : "sensible")}",
+            $"{Strategy.Name}={plan.Strategy.ToString().ToLowerInvariant()}",
+            .. plan.Advisers.Select(adviser => $"{Advisers.Name}={IdentOf(adviser)}"),
             $"{Level.Name}={plan.Difficulty}",
             $"{Seed.Name}={plan.Seed}",
             $"{Touch.Name}={plan.IsTouch}",
@@ -143,10 +175,14 @@ static class AutoplayVerb
             $"{Cut.Name}={plan.Cut}",
             .. plan.Scenario == null ? [] : new[] { $"{Scenario.Name}={plan.Scenario}" },
             $"{Diary.Name}={plan.Diary != null}",
+            $"{Scripts.Name}={plan.ListsScripts}",
         ];
 
     static Option<string> Choice(string name, string[] choices, params string[] more) =>
         new Option<string>(name) { DefaultValueFactory = _ => choices[0] }.AcceptOnlyFromAmong([.. choices, .. more]);
+
+    static Option<string> Choice<T>(string name)
+        where T : struct, Enum => Choice(name, [.. Enum.GetNames<T>().Select(it => it.ToLowerInvariant())]);
 
     static Option<int> Number(string name, int usual, string description) =>
         new(name) { DefaultValueFactory = _ => usual, Description = description };

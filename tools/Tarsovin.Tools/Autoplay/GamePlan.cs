@@ -18,6 +18,21 @@ public enum PlayMode
     Versus,
 }
 
+public enum Strategy
+{
+    /// <summary>A thoughtful newcomer.</summary>
+    Sensible,
+
+    /// <summary>Places the headquarters, and then only answers what cannot wait.</summary>
+    Idle,
+
+    /// <summary>An old hand, for Brutal and Mega Brutal.</summary>
+    Careful,
+
+    /// <summary>Tries initiatives and answers at random, and so comes to see what the others never do.</summary>
+    Curious,
+}
+
 /// <summary>One game for the computer to play.</summary>
 public sealed record GamePlan(Launcher Map, int Seed)
 {
@@ -27,7 +42,10 @@ public sealed record GamePlan(Launcher Map, int Seed)
     public string? Scenario { get; init; }
     public Partner Governor { get; init; } = Partner.Default;
     public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;
-    public bool IsIdle { get; init; }
+    public Strategy Strategy { get; init; }
+
+    /// <summary>For an ordinary game or a scenario.</summary>
+    public IReadOnlyList<Staff> Advisers { get; init; } = [];
     public bool IsTouch { get; init; }
     public int LastTurn { get; init; } = 2000;
 
@@ -40,6 +58,9 @@ public sealed record GamePlan(Launcher Map, int Seed)
 
     /// <summary>Gets a line for everything that the player does, and for how the region stands.</summary>
     public TextWriter? Diary { get; init; }
+
+    /// <summary>Whether the report names the decisions and events that came.</summary>
+    public bool ListsScripts { get; init; }
 }
 
 /// <summary>How it went. The result is "won", "lost" or "unfinished".</summary>
@@ -70,6 +91,7 @@ public sealed record GameReport(
 
     public int? StagesWon { get; init; }
     public string? Scenario { get; init; }
+    public IReadOnlyList<string>? Scripts { get; init; }
 
     // In a match: 0 or 1, and how often each thing that the other player did took effect here.
     public int? Player { get; init; }

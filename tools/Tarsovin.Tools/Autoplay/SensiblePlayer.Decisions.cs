@@ -7,7 +7,6 @@ namespace Tarsovin.Tools;
 public partial class SensiblePlayer
 {
     const float ReputationPerDollar = 0.6f;
-    const float Doubt = 3;
 
     static readonly (string Phrase, float Worth)[] Readings =
     [
@@ -33,6 +32,9 @@ public partial class SensiblePlayer
         ("Target Tunnel", 10),
         ("Sand Worms die", -3),
     ];
+
+    /// <summary>How far a whim may move an option up the list.</summary>
+    protected virtual float Doubt => 3;
 
     void AnswerDecisions()
     {
@@ -67,7 +69,7 @@ public partial class SensiblePlayer
         return appeal;
     }
 
-    float WorthOf(string line)
+    protected virtual float WorthOf(string line)
     {
         bool Says(string phrase) => line.Contains(phrase, StringComparison.OrdinalIgnoreCase);
 
@@ -85,7 +87,7 @@ public partial class SensiblePlayer
     }
 
     // A tour is worth extending while the national army is small and there is reputation to spare.
-    float WorthOfAUnit() => Region.total_nat_soldiers < 3 && Region.authority > 45 ? 9 : 3;
+    protected virtual float WorthOfAUnit() => Region.total_nat_soldiers < 3 && Region.authority > 45 ? 9 : 3;
 
     static float? NumberIn(string text, string pattern) =>
         Regex.Match(text, pattern) is { Success: true } found ? int.Parse(found.Groups[1].Value) : null;

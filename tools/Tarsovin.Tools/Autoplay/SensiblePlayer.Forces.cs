@@ -6,7 +6,7 @@ public partial class SensiblePlayer
     const float ReluctanceToMove = 1.5f;
     const float CostOfAStep = 0.7f;
 
-    void DeployTrainees()
+    protected virtual void DeployTrainees()
     {
         if (World.deployment.GetTraineeForDeployment() is not { } trainee || World.nexus?.zone is not { } home)
             return;
@@ -16,11 +16,17 @@ public partial class SensiblePlayer
                 (trainee.isExpert ? NeedForExperts(zone) : NeedForSoldiers(zone, null))
                 - CostOfAStep * home.StepsTo(zone)
             );
-        if (zone != null && World.deployment.TryDeploy(trainee, zone) != null)
+        if (zone != null)
+            Deploy(trainee, zone);
+    }
+
+    protected void Deploy(Deployment.Trainee trainee, ZoneController zone)
+    {
+        if (World.deployment.TryDeploy(trainee, zone) != null)
             Note($"deploys to {zone.ident}");
     }
 
-    void OrderSoldiers()
+    protected virtual void OrderSoldiers()
     {
         foreach (var soldier in World.tokens.GetTokens<Soldier>().ToList())
             if (
@@ -47,13 +53,18 @@ public partial class SensiblePlayer
             .zones.Where(zone => zone != here && Worth(zone) > need(here) + ReluctanceToMove)
             .OrderByDescending(Worth)
             .FirstOrDefault(zone => unit.CanMove(Region, World, zone));
-        if (best == null)
+        if (best != null)
+            Send(unit, best);
+    }
+
+    protected void Send(TravelToken unit, ZoneController zone)
+    {
+        var here = unit.boundZone;
+        unit.OnHoverChange(null, zone);
+        if (!unit.MoveTokenToZone(zone))
             return;
-        unit.OnHoverChange(null, best);
-        if (!unit.MoveTokenToZone(best))
-            return;
-        unit.TryPlaceAt(best.position);
-        Note($"sends {unit.GetName()} from {here.ident} to {best.ident}");
+        unit.TryPlaceAt(zone.position);
+        Note($"sends {unit.GetName()} from {here.ident} to {zone.ident}");
     }
 
     // Insurgents who cannot flee are destroyed, so the zones round a battle matter nearly as much as the battle.
@@ -89,11 +100,12 @@ public partial class SensiblePlayer
             ? 3 + 4 * local.stability - 2 * zone.ConnectedZones.Count(InsurgentsShow)
         : 0;
 
-    static bool HasDerrick(ZoneController zone) => zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick);
+    protected static bool HasDerrick(ZoneController zone) =>
+        zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick);
 
-    static bool IsLost(ZoneController zone) => zone.simulation.zone_rebel_control;
+    protected static bool IsLost(ZoneController zone) => zone.simulation.zone_rebel_control;
 
-    static bool InsurgentsShow(ZoneController zone) =>
+    protected static bool InsurgentsShow(ZoneController zone) =>
         zone.simulation is { total_rebels: > 0 } local
         && (local.full_intel || local.zone_rebel_control || local.fight_active);
 }

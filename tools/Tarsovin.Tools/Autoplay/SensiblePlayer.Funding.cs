@@ -87,7 +87,10 @@ public partial class SensiblePlayer
 
     int? warRumouredOn;
 
-    void FundAnInitiative()
+    /// <summary>Reputation is low, and waiting for stability has cost much of it.</summary>
+    protected bool IsOutOfPatience => Region.authority < 25 && Region.no_progress_auth < -15;
+
+    protected virtual void FundAnInitiative()
     {
         if (Wishes().Select(NextStepTowards).FirstOrDefault(step => step != null) is not { } wanted)
             return;
@@ -95,14 +98,20 @@ public partial class SensiblePlayer
         bool isRich = Region.dollar_currency > 30;
         if (price + PocketMoney > Region.dollar_currency || (Region.total_inflation > BearableInflation && !isRich))
             return;
-        if (World.techs.TryBuy(wanted))
-            Note($"funds {wanted.name} for ${price}");
+        Fund(wanted);
+    }
+
+    protected void Fund(Tech initiative)
+    {
+        int price = World.techs.GetCostToDo(initiative);
+        if (World.techs.TryBuy(initiative))
+            Note($"funds {initiative.name} for ${price}");
     }
 
     /// <summary>Most pressing first. Some of them are funded already, or not on offer in this game.</summary>
     IEnumerable<string> Wishes()
     {
-        if (Region.authority < 25 && Region.no_progress_auth < -15)
+        if (IsOutOfPatience)
             yield return "manage_expectations";
         if (Region.corruption_max > 0.2f)
             yield return "procurement_team";
@@ -126,7 +135,7 @@ public partial class SensiblePlayer
                 )
                     yield return ident;
 
-        foreach (var ident in ScenarioWishes())
+        foreach (var ident in Fancies().Concat(ScenarioWishes()))
             yield return ident;
         if (World.zones.Any(zone => HasDerrick(zone) && !zone.simulation.full_intel))
             yield return "regional_census";
@@ -147,7 +156,7 @@ public partial class SensiblePlayer
 
         if (game.Turn > 40)
             foreach (var sector in ConcernsRaised())
-                if (World.techs.lookup.Values.Any(tech => tech.priority_type == sector && tech.is_applied) is false)
+                if (IsNeglected(sector))
                     yield return PeacetimePlan.FirstOrDefault(
                         ident => World.techs.lookup.GetValueOrDefault(ident)?.priority_type == sector,
                         ""
@@ -156,6 +165,8 @@ public partial class SensiblePlayer
         foreach (var ident in PeacetimePlan.OrderBy(PlaceInPlan))
             yield return ident;
     }
+
+    protected virtual IEnumerable<string> Fancies() => [];
 
     // A perk may leave a game without coalition soldiers.
     bool CanRaiseSoldiers() =>
@@ -176,6 +187,10 @@ public partial class SensiblePlayer
         return 3 * funded.Count(tech => tech.tab_classification == TechVariables.Tab.Military) < funded.Count - 3;
     }
 
+    protected bool IsNeglected(Sector sector) =>
+        sector != Sector.None
+        && !World.techs.lookup.Values.Any(tech => tech.priority_type == sector && tech.is_applied);
+
     IEnumerable<Sector> ConcernsRaised() =>
         Enum.GetValues<Sector>()
             .Where(sector => sector != Sector.None)
@@ -184,7 +199,7 @@ public partial class SensiblePlayer
             .OrderByDescending(concern => concern.zones)
             .Select(concern => concern.sector);
 
-    Tech? NextStepTowards(string ident) => NextStepTowards(World.techs.lookup.GetValueOrDefault(ident));
+    protected Tech? NextStepTowards(string ident) => NextStepTowards(World.techs.lookup.GetValueOrDefault(ident));
 
     static Tech? NextStepTowards(Tech? goal) =>
         goal is null or { is_applied: true } or { padlock: true } ? null

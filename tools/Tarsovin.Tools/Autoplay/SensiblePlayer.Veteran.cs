@@ -7,7 +7,7 @@ public partial class SensiblePlayer
     const float ReluctanceToAssault = 3;
     const float LoveOfPeace = 6;
 
-    bool IsVeteran => World.launchdata.isChallengeCampaign;
+    protected virtual bool IsVeteran => World.launchdata.isChallengeCampaign;
 
     /// <summary>Perks can bring the war forward.</summary>
     bool IsWarEarly => IsVeteran && World.zones.Any(IsLost);

@@ -4,17 +4,20 @@ namespace Tarsovin.Tools;
 /// Plays as a thoughtful newcomer would. It knows only what the screen shows, and acts only through the checks that a
 /// player meets.
 /// </summary>
-public sealed partial class SensiblePlayer(GameDriver game, TextWriter? diary, int seed = 1)
+public partial class SensiblePlayer(GameDriver game, TextWriter? diary, int seed = 1)
 {
     const int TurnsBetweenOrders = 3;
 
     // Dice of its own, so that its whims do not disturb the game's.
-    readonly Random whim = new(seed);
+    protected readonly Random whim = new(seed);
 
-    WorldController World => game.World;
-    WorldSimulation Region => World.simulation;
+    protected WorldController World => game.World;
+    protected WorldSimulation Region => World.simulation;
 
-    public void TakeTurn()
+    /// <summary>Null for the zone that the map recommends.</summary>
+    public virtual ZoneController? ChooseHeadquarters() => null;
+
+    public virtual void TakeTurn()
     {
         AnswerDecisions();
         FundAnInitiative();
@@ -30,5 +33,5 @@ public sealed partial class SensiblePlayer(GameDriver game, TextWriter? diary, i
         AimAbilities();
     }
 
-    void Note(string what) => diary?.WriteLine($"{game.Turn, 4}   {what}");
+    protected void Note(string what) => diary?.WriteLine($"{game.Turn, 4}   {what}");
 }

@@ -49,6 +49,8 @@ public static class SaveComparer
             { Owner: WorldTokens, Chapter: "TokenSystem" } => saved.Place % 5 == 4,
             // A withdrawal question is not restored but asked again, which counts it once more.
             { Owner: BaseGameDecisions.Decision { meta.do_not_serialize: true }, Place: 0 } => true,
+            // A drone picks its next waypoint and steers for it in every frame, even while the clock stands.
+            { Owner: Drone, Chapter: "VehicleSystem", Place: 3 or 10 or 11 } => true,
             // Cues for an effect, which the first frame takes.
             _ => name is "ZoneSimulate.rebel_visual_activity" or "ZoneSimulate.rebel_visual_spawn_activity",
         };

@@ -3,9 +3,6 @@ namespace vantor.ui;
 /// <summary>A rounded bar on a track. It is an image so that whatever fills an image can fill it.</summary>
 public class Meter : Image
 {
-    /// <summary>Where the fill is about to be, drawn faintly beyond it.</summary>
-    public float Preview { get; set; }
-
     /// <summary>False for a bar that lies on top of another.</summary>
     public bool ShowsTrack { get; set; } = true;
 
@@ -17,10 +14,7 @@ public class Meter : Image
     {
         if (ShowsTrack)
             painter.Box(Rect, painter.Ink.Track, float.PositiveInfinity);
-        var color = ColorOn(painter);
-        if (Preview > FillAmount)
-            PaintFill(painter, Maths.Clamp01(Preview), color.WithAlpha(color.A * 0.45f));
-        PaintFill(painter, FillAmount, color);
+        PaintFill(painter, FillAmount, ColorOn(painter));
     }
 
     // A fill shorter than the bar is thick shows a slice of the round end, so that it never sticks out of the track.

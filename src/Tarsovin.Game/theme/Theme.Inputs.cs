@@ -15,24 +15,20 @@ public static partial class Theme
         return toggle.Containing(new SwitchKnob(toggle));
     }
 
-    public static Toggle Checkbox(string? english = null, bool isOn = false, Action<bool>? onChange = null) =>
-        Marked(
-            Toggled(isOn, onChange),
-            english,
-            MaterialIconKind.CheckboxMarked,
-            MaterialIconKind.CheckboxBlankOutline
-        );
+    public static Toggle Checkbox(string? english = null, bool isOn = false, Action<bool>? onChange = null)
+    {
+        var toggle = Toggled(isOn, onChange);
+        var mark = toggle.Add(Icon(MaterialIconKind.CheckboxBlankOutline));
+        void Restyle() =>
+            (mark.Picture, mark.Tone) = toggle.IsOn
+                ? (Glyph(MaterialIconKind.CheckboxMarked), Tone.Accent)
+                : (Glyph(MaterialIconKind.CheckboxBlankOutline), Tone.Muted);
+        toggle.Restyled += Restyle;
+        Restyle();
+        return english == null ? toggle : toggle.Containing(Text(english));
+    }
 
-    public static Toggle Radio(
-        ToggleGroup group,
-        string? english = null,
-        bool isOn = false,
-        Action<bool>? onChange = null
-    ) =>
-        Marked(Toggled(isOn, onChange), english, MaterialIconKind.RadioboxMarked, MaterialIconKind.RadioboxBlank)
-            .Set(t => t.Group = group);
-
-    public static Slider Slider(
+    public static VantorSlider Slider(
         float min = 0,
         float max = 1,
         float value = 0,
@@ -40,7 +36,7 @@ public static partial class Theme
         float step = 0
     )
     {
-        var slider = new Slider
+        var slider = new VantorSlider
         {
             Min = min,
             Max = max,
@@ -74,6 +70,8 @@ public static partial class Theme
         where T : Dropdown
     {
         dropdown.Restyled += () => dropdown.BorderWidth = dropdown.Selected ? Outline : 0;
+        dropdown.ListOpened += list =>
+            list.Attach(new AlternateDropdownColor { evenColor = Color.Clear, oddColor = Dark.WithAlpha(0.25f) });
         dropdown.Caption.FontSize = Body;
         dropdown.RowHeight = FieldHeight;
         return dropdown.Color(Tone.Raised).Rounded(Corner).Border(Gold, 0).Height(FieldHeight).MinWidth(240);
@@ -108,23 +106,6 @@ public static partial class Theme
             .Gap(24)
             .MinHeight(ControlHeight);
 
-    /// <summary>A dot for each page of a pager, following it.</summary>
-    public static Widget PageDots(Pager pager) =>
-        new Drawing(
-            (painter, rect) =>
-            {
-                for (int i = 0; i < pager.PageCount; i++)
-                {
-                    var center = rect.Center + new Vector2((i - (pager.PageCount - 1) / 2f) * Sized(24, 40), 0);
-                    painter.Circle(
-                        center,
-                        (i == pager.Page ? 6 : 5) * Sized(1, 2),
-                        i == pager.Page ? painter.Ink.Accent : painter.Ink.Track
-                    );
-                }
-            }
-        ).Height(24);
-
     static Toggle Toggled(bool isOn, Action<bool>? onChange)
     {
         var toggle = new Toggle { IsOn = isOn }
@@ -135,14 +116,5 @@ public static partial class Theme
             .Rounded(Corner);
         toggle.Changed += onChange;
         return toggle;
-    }
-
-    static Toggle Marked(Toggle toggle, string? english, MaterialIconKind on, MaterialIconKind off)
-    {
-        var mark = toggle.Add(Icon(off));
-        void Restyle() => (mark.Picture, mark.Tone) = toggle.IsOn ? (Glyph(on), Tone.Accent) : (Glyph(off), Tone.Muted);
-        toggle.Restyled += Restyle;
-        Restyle();
-        return english == null ? toggle : toggle.Containing(Text(english));
     }
 }

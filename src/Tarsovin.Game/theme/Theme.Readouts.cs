@@ -25,15 +25,6 @@ public static partial class Theme
             .Color(color)
             .Width(20);
 
-    /// <summary>A bar under its name, with a figure at the end of that line if one is given.</summary>
-    public static Widget NamedBar(string english, Meter bar, Label? figure = null)
-    {
-        var line = Row(Text(english).Muted().Grow()).Gap(16);
-        if (figure != null)
-            line.Add(figure);
-        return Column(line, bar).Gap(8);
-    }
-
     /// <summary>A ring that fills clockwise round its children.</summary>
     public static Gauge Ring(Color color, float size = 64, params IEnumerable<Node> children) =>
         new Gauge { FillAmount = 0 }

@@ -28,7 +28,6 @@ static partial class WidgetGallery
                 InStates(state => IconButton(Kind.Cog, state)),
                 InStates(state => Switch(state, isOn: state != "hover")),
                 InStates(state => Checkbox(state, isOn: state != "hover")),
-                InStates(state => Radio(new(), state, isOn: state != "hover")),
                 InStates(_ => Slider(value: 0.6f)),
                 InStates(state => ListRow(null, Text(state))),
                 Tabs(null, "Overview", "Civilian", "Government", "Military")
@@ -152,7 +151,7 @@ static partial class WidgetGallery
                         Chip("Remote")
                     )
                     .Gap(8),
-                NamedBar("Support Level", Bar(Stable, 0.35f).Set(bar => bar.Preview = 0.45f), Figure("35%")),
+                NamedBar("Support Level", Bar(Stable, 0.35f)),
                 NamedBar("Corruption Risk", Bar(Insurgent, 0.015f)),
                 Column(
                     StatLine("Population", Figure("11,600"), Kind.AccountGroup),
@@ -195,8 +194,7 @@ static partial class WidgetGallery
                     )
                     .Gap(16)
                     .Height(128),
-                pager.Grow(),
-                PageDots(pager)
+                pager.Grow()
             )
             .Pad(24)
             .Gap(24);
@@ -277,6 +275,8 @@ static partial class WidgetGallery
             Paragraph(Story),
             Actions(QuietButton("Cancel"), DangerButton("Forfeit"))
         );
+
+    static Widget NamedBar(string english, Meter bar) => Column(Text(english).Muted(), bar).Gap(8);
 
     static Button Answer(string title) =>
         OptionCard(null, Subheading(title), Paragraph(Effects), Spacer(48), Money("$8"));

@@ -21,6 +21,9 @@ public class Dropdown : Button
     /// <summary>Raised once for each change of <see cref="Value"/>, from the list or from code.</summary>
     public event Action<int>? Changed;
 
+    /// <summary>Raised with the list, which is made anew each time and has a child for each option.</summary>
+    public event Action<ScrollView>? ListOpened;
+
     public Label Caption { get; }
     public float RowHeight { get; set; } = 48;
 
@@ -87,6 +90,7 @@ public class Dropdown : Button
         list.Reveal(rows[index]);
         Opened = this;
         Selected = true;
+        ListOpened?.Invoke(list);
     }
 
     public void Close()

@@ -36,6 +36,9 @@ public class ButtonEvents : Component
         public bool OnKey(Key key, bool down) => down == IsKeyDownListener && listener(key);
     }
 
+    public static bool WasMousePressed =>
+        Input.WasPressed(MouseButton.Left) || Input.WasPressed(MouseButton.Right) || Input.WasPressed(MouseButton.Middle);
+
     public void RegisterKeyDown(ButtonEvent binding, ButtonCallback callback) =>
         AddListener(binding, callback, down: true);
 
@@ -85,12 +88,7 @@ public class ButtonEvents : Component
 
     protected override void EachFrame()
     {
-        if (
-            Input.AnyKeyPressed
-            || Input.WasPressed(MouseButton.Left)
-            || Input.WasPressed(MouseButton.Right)
-            || Input.WasPressed(MouseButton.Middle)
-        )
+        if (Input.AnyKeyPressed || WasMousePressed)
             PollPresses();
         PollReleases();
     }

@@ -38,8 +38,8 @@ public class SliderBundle(
             App.sharedSettings.Save();
     }
 
-    public void FormatSlider(Label preview) =>
-        preview.Text = formatPercentage ? Locale.Percent(value) : Locale.Number(value, 2);
+    public void FormatSlider(VantorSlider slider) =>
+        slider.valuePreview?.Text = formatPercentage ? Locale.Percent(value) : Locale.Number(value, 2);
 }
 
 public class CarouselBundle(

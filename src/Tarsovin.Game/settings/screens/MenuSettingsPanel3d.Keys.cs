@@ -6,10 +6,11 @@ public partial class MenuSettingsPanel3d
 
     KeyBindBundle? capturedRow;
 
+    /// <summary>A mouse button cannot be bound, so a click ends the capture with no change.</summary>
     public void OnMapKey(KeyBindBundle row)
     {
         var key = Array.FindLast(AllKeys, code => code != Key.None && Input.WasPressed(code));
-        if (key == Key.None)
+        if (key == Key.None && !ButtonEvents.WasMousePressed)
         {
             ButtonEvents.ignoreNextPress = true;
             return;
@@ -19,7 +20,7 @@ public partial class MenuSettingsPanel3d
         capturedRow = null;
         if (key == Key.Backspace)
             row.OnChange(Key.None);
-        else if (!ButtonEvent.IsBlackListed(key) && key != row.value)
+        else if (key != Key.None && key != row.value)
             Bind(row, key);
         onRefreshField();
     }
@@ -53,7 +54,7 @@ public partial class MenuSettingsPanel3d
             Await(
                 MenuPopup.Show(
                     Locale.Text("DUPLICATE MAPPING"),
-                    Locale.Text("{0} already mapped to {1}, press ok to update", ButtonEvent.NameOf(key), holder.name),
+                    Locale.Text("{0} already mapped to {1}, press ok to update", ButtonEvent.NameOf(key), Locale.Text(holder.name)),
                     Locale.Text("OK"),
                     Locale.Text("Cancel"),
                     _ =>
@@ -62,7 +63,7 @@ public partial class MenuSettingsPanel3d
                         row.OnChange(key);
                         onRefreshField();
                     }
-                )
+                )?.FavourFirst()
             );
     }
 }

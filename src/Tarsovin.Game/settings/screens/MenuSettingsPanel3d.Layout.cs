@@ -29,8 +29,10 @@ public partial class MenuSettingsPanel3d
     public void AddToGeneral(string english, string hint, Widget control) =>
         frames[0].Add(AddTooltip(hint, Line(english, control)));
 
-    static Widget Line(string english, Widget control) =>
-        Theme.FormRow(english, control, ControlWidth).Containing(Theme.Divider().Anchor(Anchor.BottomEdge)).Pad(8, 0);
+    static Widget Line(string english, Widget control) => Line(Theme.Text(english), control);
+
+    static Widget Line(Label name, Widget control) =>
+        Theme.FormRow(name, control, ControlWidth).Containing(Theme.Divider().Anchor(Anchor.BottomEdge)).Pad(8, 0);
 
     Widget SetupCard(SettingsCard card) =>
         Column(card.fields.Select(SetupRow).OfType<Widget>()).Named(card.ident).Gap(0);
@@ -44,17 +46,16 @@ public partial class MenuSettingsPanel3d
             ToggleBundle toggle => Line(row, SetupToggle(toggle)),
             DropDownBundle<string> texts => Line(row, SetupDropdown(texts, translated: row.ident != "language")),
             DropDownBundle<VantorResolution> sizes => Line(row, SetupDropdown(sizes, translated: false)),
-            SliderBundle slider => Line(row, SetupSlider(slider)),
+            SliderBundle slider => SetupSlider(slider),
             CarouselBundle carousel => Line(row, SetupCarousel(carousel)),
-            KeyBindBundle { alternative: { } second } key => Line(
-                row,
-                Grid(2, SetupKeyBind(key), SetupKeyBind(second)).Gap(8)
-            ),
+            KeyBindBundle { alternative: { } second } key => SetupKeyBind(key, second),
             _ => null,
         };
 
-    Widget? Line(FieldBundle row, Widget? control) =>
-        control == null ? null : AddTooltip(row.tooltip, Line(row.name, control).Named(row.ident));
+    Widget? Line(FieldBundle row, Widget? control) => control == null ? null : Line(row, Theme.Text(row.name), control);
+
+    Widget Line(FieldBundle row, Label name, Widget control) =>
+        AddTooltip(row.tooltip, Line(name, control).Named(row.ident));
 
     Widget AddTooltip(string english, Widget line) =>
         line.OnHover(() => tooltip.Text = Locale.Text(english), () => tooltip.Text = "");
@@ -95,24 +96,21 @@ public partial class MenuSettingsPanel3d
 
     Widget SetupSlider(SliderBundle row)
     {
-        var preview = Theme.Figure().Width(72).AlignRight();
-        var slider = Theme.Slider(
-            row.min,
-            row.max,
-            row.value,
-            value =>
-            {
-                row.OnChange(value);
-                row.FormatSlider(preview);
-            }
-        );
+        var slider = Theme.Slider(row.min, row.max, row.value);
         slider.Silent = true;
+        slider.ident = Theme.Text(row.name);
+        slider.valuePreview = Theme.Figure().Width(72).AlignRight();
+        slider.Changed += value =>
+        {
+            row.OnChange(value);
+            row.FormatSlider(slider);
+        };
         onRefreshField += () =>
         {
             slider.SetWithoutNotify(row.value);
-            row.FormatSlider(preview);
+            row.FormatSlider(slider);
         };
-        return Row(slider.Grow(), preview).Gap(16);
+        return Line(row, slider.ident, Row(slider.Grow(), slider.valuePreview).Gap(16));
     }
 
     TabStrip SetupCarousel(CarouselBundle row)
@@ -122,16 +120,22 @@ public partial class MenuSettingsPanel3d
         return states;
     }
 
-    Button SetupKeyBind(KeyBindBundle row)
+    Widget SetupKeyBind(KeyBindBundle row, KeyBindBundle second)
     {
-        var button = Theme.QuietButton("", () => StartCapture(row)).Height(44);
-        button.Label.FontSize(Theme.Body);
-        onRefreshField += () =>
+        var keys = new KeyCodeInputField(row.name);
+        Follow(row, keys.button, keys.displayText);
+        Follow(second, keys.alternative, keys.displayTextAlternative);
+        return Line(row, keys.ident, Grid(2, keys.button, keys.alternative).Gap(8));
+
+        void Follow(KeyBindBundle key, Button button, Label shown)
         {
-            button.Selected = capturedRow == row;
-            button.Label.Text = button.Selected ? Locale.Text("Press a key") : ButtonEvent.NameOf(row.value);
-            button.Label.Tone = row.value == Key.None ? Tone.Muted : Tone.Text;
-        };
-        return button;
+            button.Clicked += () => StartCapture(key);
+            onRefreshField += () =>
+            {
+                button.Selected = capturedRow == key;
+                shown.Text = button.Selected ? Locale.Text("Press a key") : ButtonEvent.NameOf(key.value);
+                shown.Tone = key.value == Key.None ? Tone.Muted : Tone.Text;
+            };
+        }
     }
 }

@@ -46,6 +46,9 @@ public partial class SettingsScreen3d : SettingsScreen
 
     public void CloseWithPopup() => settingsPanel.OnBack();
 
+    /// <summary>A match is ended by its referee, so this screen has nothing to shut down.</summary>
+    public void KillMultilplayer() { }
+
     public override void CloseActions()
     {
         if (settingsPanel.IsRunning)

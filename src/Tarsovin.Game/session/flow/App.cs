@@ -118,9 +118,9 @@ public static partial class App
     public static void OnScoreUploaded(bool success) =>
         Log.Debug(success ? "Successfully uploaded" : "Unable to upload score");
 
-    public static void EngageHighFPS() => EngageFrameRate(Constants.fpsHigh);
+    public static void EngageHighFPS() => EngageFrameRate(Constants.fpsHigh, vSyncCount: 1);
 
-    public static void EngageLowFPS() => EngageFrameRate(Constants.fpsLow);
+    public static void EngageLowFPS() => EngageFrameRate(Constants.fpsLow, vSyncCount: 2);
 
     public static void ApplyGenericEngineSettings() => Display.KeepAwake = true;
 
@@ -149,9 +149,9 @@ public static partial class App
     }
 
     // On the desktop the player's video settings decide.
-    static void EngageFrameRate(int framesPerSecond)
+    static void EngageFrameRate(int framesPerSecond, int vSyncCount)
     {
         if (FrontEnd.IsTouch)
-            (Display.FrameCap, Display.VSyncCount) = (framesPerSecond, 1);
+            (Display.FrameCap, Display.VSyncCount) = (framesPerSecond, vSyncCount);
     }
 }

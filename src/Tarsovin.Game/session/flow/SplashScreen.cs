@@ -12,6 +12,7 @@ public class SplashScreen : Component
                 backgroundImage = Theme.Backdrop(),
                 Theme.Picture("menu/logo").Size(720, 240).Anchor(Anchor.Center)
             )
+            .With(new DovrexFoundationServicesLoader())
             .With(this);
 
     [Scene(FrontEnd.SplashScene)]

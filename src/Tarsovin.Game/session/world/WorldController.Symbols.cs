@@ -33,7 +33,7 @@ public partial class WorldController
         Locale.AddSymbol("{lip_name}", () => Locale.Text(launchdata.meta.lip_name));
         Locale.AddSymbol(
             "{challenge_type}",
-            Locale.Text(launchdata.difficulty == Difficulty.Brutal ? "Brutal Challenge" : "Standard Challenge")
+            () => Locale.Text(launchdata.difficulty == Difficulty.Brutal ? "Brutal Challenge" : "Standard Challenge")
         );
     }
 

@@ -38,7 +38,7 @@ public partial class MenuPopup
                 canvasGroup = Theme.Dialog(
                     template == ScrollingTemplate ? 900 : 680,
                     pictureRow = Row(icon_bg).AlignCenter(),
-                    Row(title = Theme.Heading().Wrapped().Grow(), closeButton).Gap(16).AlignMiddle().AlignRight(),
+                    Row(title = Theme.Heading().Wrapped().Grow(), closeButton).Gap(16).AlignMiddle().AlignRight().With(RightToLeftSwap.Of(title, closeButton)),
                     template == ScrollingTemplate
                         ? Theme.Scroll(description).MinHeight(Theme.Sized(520, 0)).MaxHeight(Theme.Sized(520, 600))
                         : description,
@@ -51,6 +51,7 @@ public partial class MenuPopup
                             button2 = Theme.QuietButton("OK", GoButton2).Containing(thumbsDown),
                             button1 = Theme.MainButton("OK", GoButton1).Containing(thumbsUp)
                         )
+                        .With(RightToLeftSwap.Of(button2, button1))
                         .Inactive()
                 )
             )

@@ -62,6 +62,26 @@ public class KeyBindingTests : KitTest
         );
     }
 
+    [Fact]
+    public void A_held_key_is_timed_only_while_somebody_listens_for_it()
+    {
+        keys.RegisterKeyDown(ButtonEvent.camera_left, key => key == Key.A);
+        host.Send(new InputEvent.KeyChanged(Key.A, true), new InputEvent.KeyChanged(Key.W, true));
+        host.Step(60);
+
+        Assert.Equal(1, keys.Duration(Key.A), 0.05f);
+        Assert.Equal(-1, keys.Duration(Key.W));
+    }
+
+    [Fact]
+    public void A_key_is_free_unless_a_shortcut_has_it_in_either_place()
+    {
+        var asking = ButtonEvent.pause_time;
+        Assert.Equal((true, false, null), ButtonEvent.CanUse(asking, Key.K));
+        Assert.Equal((false, false, asking), ButtonEvent.CanUse(asking, Key.Space));
+        Assert.Equal((false, true, ButtonEvent.camera_forward), ButtonEvent.CanUse(asking, Key.UpArrow));
+    }
+
     bool Hear(string what, bool answer)
     {
         heard.Add(what);

@@ -57,6 +57,15 @@ public class RightToLeftTests : KitTest
         Assert.True(label.ShrinksToFit);
     }
 
+    [Fact]
+    public void A_new_English_text_is_the_one_that_later_switches_translate()
+    {
+        var label = canvas.Add(new LocalizedText("Settings"));
+        label.SetEnglishText("Cancel");
+        Locale.SwitchLanguage(Locale.DE);
+        Assert.Equal("Abbrechen", label.Text);
+    }
+
     [Theory]
     [InlineData("de-AT", "de")]
     [InlineData("zh-TW", "zh-Hant")]

@@ -19,6 +19,21 @@ public class SoundTests : KitTest
     }
 
     [Fact]
+    public void Forgotten_sounds_pile_up_even_when_muted_and_stop_with_everything_else()
+    {
+        var drone = new Sound(Clip("drone", 5)) { mute = true };
+        Sounds.PlayMusic(Clip("menu", 60), 0);
+        drone.PlayAndForget();
+        drone.PlayAndForget();
+        canvas.Add(new Button().With(new ClickSound())).Silent = true;
+        canvas.GetInChildren<Button>()?.Click();
+        Assert.Equal((3, true), (Sounds.pool.Count(source => source.IsPlaying), Sounds.bgm.IsPlaying));
+
+        Sounds.StopAllAudio();
+        Assert.DoesNotContain(Sounds.pool.Append(Sounds.bgm), source => source.IsPlaying);
+    }
+
+    [Fact]
     public void Asking_twice_for_a_missing_clip_is_no_error()
     {
         Assert.Null(Sounds.Load("audio/nothing"));

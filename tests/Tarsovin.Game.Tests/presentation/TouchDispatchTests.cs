@@ -123,6 +123,25 @@ public class TouchDispatchTests : KitTest
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
     }
 
+    [Fact]
+    public void A_press_on_the_interface_can_be_given_to_a_handler_which_begins_at_the_first_move()
+    {
+        var panel = canvas.Add(new Box().Size(400).At(0, 0));
+        var start = panel.ScreenRect.Center;
+        host.MovePointer(start);
+        host.Press();
+        var touch = new TouchEvent(input, new Touch(PointerEvent.MouseId, TouchPhase.Stationary, start, Vector2.Zero));
+        Assert.True(touch.IsProbablyOver(panel));
+        Assert.Same(panel, input.GetHoveredSceneObject());
+
+        input.AddClaimer(Assert.IsType<PointerEvent>(touch.pointerEventData), Listener("token", Outcome.Claim));
+        host.Step(2);
+        Assert.Empty(Touches);
+        host.Glide(There, steps: 1);
+        host.Release();
+        Assert.Equal(["token begin", "token move", "token end"], Touches);
+    }
+
     List<string> Touches => heard.Filter(line => !line.EndsWith("hover"));
 
     Handler Listener(string name, Outcome answer) => new(what => heard.Add($"{name} {what}"), answer);

@@ -29,6 +29,44 @@ public class TweenTests : KitTest
     }
 
     [Fact]
+    public void A_queued_easing_takes_over_at_the_next_end_but_never_from_a_custom_one()
+    {
+        var lerp = new Interpolator<float>(0, 1, bounce: true);
+        float After(float seconds) => lerp.Interpolate(seconds) ? lerp : float.NaN;
+
+        lerp.EnqueueFunction(EasingMode.EaseIn2);
+        Assert.Equal((0.5f, 1, 0.25f), (After(0.5f), After(0.5f), After(0.5f)));
+        lerp.EnqueueFunction(t => -t);
+        Assert.Equal((0, -0.5f), (After(0.5f), After(0.5f)));
+        lerp.EnqueueFunction(EasingMode.Linear);
+        Assert.Equal((-1, -0.5f), (After(0.5f), After(0.5f)));
+    }
+
+    [Fact]
+    public void A_colour_of_bytes_drops_the_fractions()
+    {
+        var lerp = new Interpolator<SkiaSharp.SKColor>(new(0, 10, 255, 0), new(255, 20, 0, 1));
+        lerp.Interpolate(0.5f);
+        Assert.Equal(new SkiaSharp.SKColor(127, 15, 127, 0), lerp.current);
+    }
+
+    [Fact]
+    public void A_toggled_group_cross_fades_its_inverted_member()
+    {
+        var face = canvas.Add(new StateSprite(new Image()).State("on", BasicPictures.Disc));
+        var back = canvas.Add(new Box());
+        var fader = new Fader(0, new Fader.FadeStateSprite(face), new Fader.InverseAdapter(new Fader.FadeCanvasGroup(back)));
+
+        fader.Toggle();
+        Assert.True(fader.IsFadingIn());
+        host.Step(20);
+        Assert.Equal((1, false), (face.alpha, back.Active));
+        fader.Toggle();
+        host.Step(20);
+        Assert.Equal((false, true, 1), (face.Node.Active, back.Active, back.Opacity));
+    }
+
+    [Fact]
     public void A_fader_shows_then_hides_its_window_even_when_the_hide_comes_during_a_pulse()
     {
         var window = canvas.Add(Theme.Panel());

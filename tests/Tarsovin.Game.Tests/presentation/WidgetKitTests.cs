@@ -20,6 +20,21 @@ public class WidgetKitTests : KitTest
     }
 
     [Fact]
+    public void A_state_sprite_drives_a_fill_and_a_new_picture_leaves_empty_states_empty()
+    {
+        var wide = Picture.Drawn(80, 20, _ => { });
+        var fill = new FillImage();
+        var sprite = canvas.Add(new StateSprite(fill).State("on", Tick).State("off", null));
+
+        sprite.SetSpriteForAllStates(wide);
+        sprite.SetNativeSize();
+        Assert.Equal((wide, null, wide.Size), (fill.toSprite, fill.fromSprite, fill.Size));
+
+        var picks = Enumerable.Range(0, 30).Select(_ => (sprite.SetRandomState(), fill.Visible));
+        Assert.Equal([("off", false), ("on", true)], picks.Distinct().Order());
+    }
+
+    [Fact]
     public void A_fill_maps_its_amount_and_keeps_its_material_in_step()
     {
         var ring = Scenes.Add(

@@ -214,6 +214,24 @@ public class GameEndTests
         Assert.True(IsEarnedWith(1));
     }
 
+    [Fact]
+    public void The_last_Brutal_win_of_a_series_opens_the_touch_front_ends_special_map_and_governors()
+    {
+        using var game = TestGame.Start(Launcher.Nangahar, 7, launch => launch.difficulty = Difficulty.Brutal, touch: true).PlayTurns(2);
+        foreach (var map in Launcher.All[..4])
+            map.highestCompletedDifficulty = Difficulty.Brutal;
+        foreach (var governor in Partner.All[..6])
+            governor.highestCompletedDifficulty = Difficulty.Brutal;
+
+        End(game, won: true);
+
+        Assert.Equal([Unlockable.Warlord, Unlockable.TankCommander, Unlockable.Asadabad], Unlocked);
+        Assert.Equal(
+            ["Tarsovin: Black Caves", "Tarsovin: Warlord", "Tarsovin: Tank Commander"],
+            ExitData.setup.Select(exit => exit.popupTitle).OfType<string>()
+        );
+    }
+
     static TestGame Started(Action<LaunchData>? configure = null) =>
         TestGame.Start(Launcher.FloodPlains, seed: 7, configure).PlayTurns(2);
 

@@ -123,4 +123,37 @@ public class LaunchTests
     [InlineData(" Dawn ", false, " Dawn ")]
     public void An_operation_name_loses_markup_before_it_is_cut(string typed, bool trim, string name) =>
         Assert.Equal(name, DovrexUtils.SanitizeOperationName(typed, trim));
+
+    [Fact]
+    public void A_level_that_finds_no_launch_record_plays_its_own_map()
+    {
+        using var game = TestGame.Boot();
+        App.StartGame(new LaunchData(Launcher.Herat) { operationName = "Mislaid" });
+        game.Host.StepUntil(() => Scenes.Find<LevelLoader>()?.title.Text.Contains("Mislaid") == true);
+        LaunchData.Setup = null;
+        game.Host.StepUntil(() => App.GetWorld() is { IsBuilt: true });
+
+        Assert.Equal((Launcher.Herat, "Hopeful Dawn"), (game.World.launchdata.meta, game.World.simulation.opname));
+    }
+
+    [Theory]
+    [InlineData(true, 60, 1)]
+    [InlineData(false, 30, 2)]
+    public void The_touch_front_end_has_two_frame_rates(bool highFPS, int frameCap, int vSyncCount)
+    {
+        using var game = TestGame.Boot(touch: true);
+        App.sharedSettings.highFPS = highFPS;
+        game.Launch(new LaunchData(Launcher.FloodPlains));
+        Assert.Equal((frameCap, vSyncCount), (Display.FrameCap, Display.VSyncCount));
+    }
+
+    [Theory]
+    [InlineData(5, -5, true)]
+    [InlineData(1, 4, false)]
+    public void Outlines_cross_anywhere_but_on_their_closing_segments(float x, float y, bool cross)
+    {
+        var corner = new SvgPolygon(Vector2.Zero, [new(0, 0), new(10, 0), new(10, 10)]);
+        var sliver = new SvgPolygon(new(x, y), [new(0, 0), new(6, 1), new(0, 6)]);
+        Assert.Equal(cross, DovrexUtils.OutlineIntersect(corner, sliver));
+    }
 }

@@ -164,6 +164,31 @@ public class SaveTests
         Assert.Throws<InvalidDataException>(() => new LaunchData(new LoadContext(bytes)));
     }
 
+    [Fact]
+    public void Automatic_saves_are_gathered_only_beside_a_quick_save()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var automatic = new SaveMeta(game.World, autosave: true);
+        App.SaveGameWithMeta(automatic, game.World);
+        App.SaveGameWithMeta(new SaveMeta(game.World, autosave: false), game.World);
+        Assert.Empty(App.GatherAutosaves());
+
+        game.QuickSave();
+        Assert.Equal([PathOf(automatic.filename)], App.GatherAutosaves());
+    }
+
+    [Fact]
+    public void What_is_said_once_in_a_game_is_not_said_again_after_a_load()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        Assert.True(GlobalState.Once(Once.SoldierIdle));
+        game.QuickSave();
+        Assert.True(GlobalState.Once(Once.SoldierLosingStreak));
+
+        game.Reload();
+        Assert.Equal((false, true), (GlobalState.Once(Once.SoldierIdle), GlobalState.Once(Once.SoldierLosingStreak)));
+    }
+
     static string PathOf(string fileName) => Path.Combine(Constants.SaveLocation, fileName);
 
     static LaunchData Read(string fileName) => new(new LoadContext(DovrexUtils.GetSaveLocationFileStrategy(fileName)));

@@ -90,6 +90,31 @@ public class TutorialTests
         Assert.False(world.IsSavingAllowed());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Each_spare_lesson_leaves_its_subject_in_reach_and_ends_when_it_is_used(bool touch)
+    {
+        using var game = TestGame.Start(Launcher.Khost, touch: touch).PlayTurns(2);
+        var (world, player) = (game.World, new MenuPlayer(game.Host, touch));
+        Action[] lessons = [world.TutorialZoneScreenChain, world.TutorialRegionChain, world.TutorialNewsPageChain];
+        foreach (var lesson in lessons)
+        {
+            game.Driver.ClearTheWay();
+            lesson();
+            game.PlayFrames(30);
+            var hole = Assert.Single(world.tutorial.cloak.Holes);
+            Assert.True(GlobalState.ShouldSpeedPause());
+
+            game.Host.Poke(lesson == lessons[0] ? hole.Center + hole.Size / 8 : hole.Center, touch);
+            game.PlayFrames(60);
+            Assert.Null(Pupil.Bubble?.body.Text);
+            world.tutorial.cloak.Hide();
+            if (lesson != lessons[0])
+                player.Press(Key.Escape).Settle();
+        }
+    }
+
     static TestGame Start(Tutorial.Mode mode) =>
         TestGame
             .Boot()

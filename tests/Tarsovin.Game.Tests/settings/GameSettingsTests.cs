@@ -96,6 +96,73 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
+    public void Cheats_are_earned_by_Brutal_wins_with_every_standard_governor_and_the_Warlord()
+    {
+        void Beat(Launcher map, Partner governor)
+        {
+            map.highestCompletedDifficulty = Difficulty.Brutal;
+            governor.SetHighestForLevel(map, Difficulty.Brutal);
+        }
+        var standard = Partner.All.Where(it => it.contentTier == ContentTier.Standard && it != Partner.Warlord);
+        foreach (var map in Launcher.All[..5])
+        foreach (var governor in map == Launcher.Herat ? standard : standard.Append(Partner.Warlord))
+            Beat(map, governor);
+        Assert.False(UnlockManager.EligibleForCheatsUnlock());
+
+        Beat(Launcher.Herat, Partner.Warlord);
+        Assert.True(UnlockManager.EligibleForCheatsUnlock());
+    }
+
+    [Fact]
+    public void Locking_takes_back_anything_but_the_first_map()
+    {
+        Unlockable[] maps = [Unlockable.FloodPlains, Unlockable.Khost, Unlockable.BlackGoldMap];
+        Array.ForEach(maps, map => UnlockManager.MakeAvailable(map));
+
+        UnlockManager.sharedInstance.Lock(Unlockable.Khost);
+        Assert.Equal([true, false, true], maps.Select(UnlockManager.IsAvailable));
+        UnlockManager.sharedInstance.ResetAllUnlocks();
+        Assert.Equal([true, false, false], maps.Select(UnlockManager.IsAvailable));
+    }
+
+    [Theory]
+    [InlineData(1920, 1200, "1920x1200 [16:10]")]
+    [InlineData(2000, 1000, "1600x900 [16:9]")]
+    [InlineData(800, 600, "1280x720 [16:9]")]
+    public void The_resolution_on_offer_is_the_largest_that_fits(int width, int height, string offered)
+    {
+        Display.SetMode(width, height, fullScreen: false);
+        var best = VantorResolution.AllResolutions[VantorResolution.ResolutionIndexFromScreen()];
+        Settings.video.resolution = best.ident;
+
+        Assert.Equal(offered, VantorResolution.GetResolutionFromCurrent().ToString());
+    }
+
+    [Fact]
+    public void A_remote_value_is_kept_when_a_later_update_lacks_it_and_after_a_restart()
+    {
+        Assert.True(FeatureToggles.sharedInstance.Exists());
+        game.PlayFrames(2);
+        Assert.Equal(1, FeatureToggles.pushTokenVersion);
+
+        RemoteSettings.Deliver(new() { ["push_token_version"] = 7 }, 200);
+        RemoteSettings.Deliver([], 200);
+        game.Restart();
+        Assert.Equal(7, FeatureToggles.pushTokenVersion);
+    }
+
+    [Fact]
+    public void Merging_keeps_the_larger_floats_and_nothing_else_of_the_other_copy()
+    {
+        var other = new GameSettings("other.bin");
+        (Settings.audio.MasterVolume, other.audio.MasterVolume) = (0.3f, 0.8f);
+        (other.audio.MusicVolume, other.video.shadows) = (0.1f, 3);
+
+        var merged = SettingsMergeTool.Merge(Settings, other);
+        Assert.Equal((0.8f, 1, 2), (merged.audio.MasterVolume, merged.audio.MusicVolume, merged.video.shadows));
+    }
+
+    [Fact]
     public void Saving_the_settings_does_not_change_how_a_seeded_game_plays()
     {
         Rand.Default.Seed(3);

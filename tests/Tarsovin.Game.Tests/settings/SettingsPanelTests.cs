@@ -1,0 +1,60 @@
+namespace Tarsovin.Game.Tests;
+
+public sealed class SettingsPanelTests : IDisposable
+{
+    readonly TestGame game = TestGame.Boot();
+    readonly MenuPlayer player;
+
+    public SettingsPanelTests() => player = new MenuPlayer(game.Host).OpenMenu().Click("Settings");
+
+    static GameSettings.Video Video => App.sharedSettings.video;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_click_elsewhere_gives_up_waiting_for_a_key()
+    {
+        player.Click("Keys", "Q");
+        Assert.True(MenuPlayer.Sees("Press a key"));
+
+        game.Host.Click(new Vector2(4));
+        player.Press(Key.G).Click("Apply");
+        Assert.Equal(Key.Q, ButtonEvent.command_window.key);
+    }
+
+    [Theory]
+    [InlineData("OK", Key.E, Key.None)]
+    [InlineData("Cancel", Key.Q, Key.E)]
+    public void A_key_that_is_in_use_moves_only_with_the_players_consent(string answer, Key operation, Key region)
+    {
+        Locale.SwitchLanguage(Locale.DE);
+        player.Click("Keys", "Q").Press(Key.E);
+        Assert.Contains(Locale.Text("Region Screen"), Scenes.Find<MenuPopup>()?.description.Text);
+
+        player.Click(answer, "Apply");
+        Assert.Equal((operation, region), (ButtonEvent.command_window.key, ButtonEvent.region_window.key));
+    }
+
+    [Fact]
+    public void A_preset_sets_the_details_a_stray_detail_makes_it_custom_and_defaults_undo_both()
+    {
+        player.Click("Video").Click(MenuPlayer.ControlOf<Dropdown>("quality_presets")).Click("Low", "Apply");
+        Assert.Equal((0, 0, 0, false), (Video.qualitylevel, Video.shadows, Display.AntiAliasing, Video.cloudsEnabled));
+
+        player.Click(MenuPlayer.ControlOf<Dropdown>("anti_aliasing")).Click("4x", "Apply");
+        Assert.Equal((QualityLevels.Custom, 4), (Video.qualitylevel, Display.AntiAliasing));
+
+        player.Click("Defaults", "Apply Changes", "Keep Changes");
+        Assert.Equal((2, 2, 2, true), (Video.qualitylevel, Video.shadows, Display.AntiAliasing, Video.cloudsEnabled));
+    }
+
+    [Fact]
+    public void The_developers_seed_field_hides_itself_and_takes_any_text()
+    {
+        var field = Theme.Field();
+        player.Menu.Node.Add(field.With(new ChallengeSeedOverrideInput { doZor = player.Menu, inputField = field }));
+        field.Text = "99999999999";
+        field.Text = "12";
+        Assert.False(field.Active);
+    }
+}

@@ -40,7 +40,9 @@ public class PopupTests : KitTest
     [Fact]
     public void A_missing_kind_of_button_is_made_from_another()
     {
-        var popup = new PopupBuilder(() => new Popup { buttonPositive = null }).AddPositiveButton("Yes", Tick, null).Show();
+        var popup = new PopupBuilder(() => new Popup { buttonPositive = null })
+            .AddPositiveButton("Yes", Tick, null)
+            .Show();
 
         var button = Assert.Single(popup.buttons);
         Assert.Equal(("ButtonNeutral", Tick), (button.Node.Name, button.icon?.Picture));

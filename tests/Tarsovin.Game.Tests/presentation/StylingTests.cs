@@ -5,8 +5,15 @@ public class StylingTests : KitTest
     [Fact]
     public void A_preset_styles_the_nodes_that_name_it_and_only_in_what_is_switched_on()
     {
-        var loud = new TextPreset { fontSize = 25, fontStyle = TextPreset.FontStyle.BoldAndItalic, enableTextAlignment = false };
-        var styled = canvas.Add(new Label { Alignment = Anchor.TopRight }.With(new UsesPreset { preset = loud })).Inactive();
+        var loud = new TextPreset
+        {
+            fontSize = 25,
+            fontStyle = TextPreset.FontStyle.BoldAndItalic,
+            enableTextAlignment = false,
+        };
+        var styled = canvas
+            .Add(new Label { Alignment = Anchor.TopRight }.With(new UsesPreset { preset = loud }))
+            .Inactive();
         var other = canvas.Add(new Label { FontSize = 10 }.With(new UsesPreset { preset = new TextPreset() }));
         var row = canvas.Add(Row().Gap(3).Pad(5).With(new UsesPreset { preset = loud }));
 

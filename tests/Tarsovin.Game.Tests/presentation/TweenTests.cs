@@ -55,7 +55,11 @@ public class TweenTests : KitTest
     {
         var face = canvas.Add(new StateSprite(new Image()).State("on", BasicPictures.Disc));
         var back = canvas.Add(new Box());
-        var fader = new Fader(0, new Fader.FadeStateSprite(face), new Fader.InverseAdapter(new Fader.FadeCanvasGroup(back)));
+        var fader = new Fader(
+            0,
+            new Fader.FadeStateSprite(face),
+            new Fader.InverseAdapter(new Fader.FadeCanvasGroup(back))
+        );
 
         fader.Toggle();
         Assert.True(fader.IsFadingIn());

@@ -217,7 +217,9 @@ public class GameEndTests
     [Fact]
     public void The_last_Brutal_win_of_a_series_opens_the_touch_front_ends_special_map_and_governors()
     {
-        using var game = TestGame.Start(Launcher.Nangahar, 7, launch => launch.difficulty = Difficulty.Brutal, touch: true).PlayTurns(2);
+        using var game = TestGame
+            .Start(Launcher.Nangahar, 7, launch => launch.difficulty = Difficulty.Brutal, touch: true)
+            .PlayTurns(2);
         foreach (var map in Launcher.All[..4])
             map.highestCompletedDifficulty = Difficulty.Brutal;
         foreach (var governor in Partner.All[..6])

@@ -136,6 +136,21 @@ public class LaunchTests
         Assert.Equal((Launcher.Herat, "Hopeful Dawn"), (game.World.launchdata.meta, game.World.simulation.opname));
     }
 
+    [Fact]
+    public void A_scenario_opened_during_a_game_replaces_it_by_way_of_the_menu()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
+        string folder = OfficialScenarios.Folders.First();
+
+        App.LaunchOfficialScenario(folder, App.GetWorld);
+        game.Host.StepUntil(() =>
+            Scenes.Find<DoZOR2d>()?.launcher.scenario != null
+            || App.GetWorld() is { IsBuilt: true, launchdata.isScenario: true }
+        );
+
+        Assert.Equal(folder, (Scenes.Find<DoZOR2d>()?.launcher ?? game.World.launchdata).scenario?.meta.uniqueDir);
+    }
+
     [Theory]
     [InlineData(true, 60, 1)]
     [InlineData(false, 30, 2)]

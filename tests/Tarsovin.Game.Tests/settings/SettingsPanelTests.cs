@@ -49,6 +49,29 @@ public sealed class SettingsPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_card_may_hold_a_heading_and_a_button_and_a_list_without_options_is_left_out()
+    {
+        int presses = 0;
+        FieldBundle[] rows =
+        [
+            new SubheaderBundle("Extras", "extras", ""),
+            new DropDownBundle<string>("Nothing", "nothing", "", [], () => 0, _ => { }, () => 0),
+            new ButtonBundle("Ring", "ring", "", () => presses++),
+        ];
+        var card = new SettingsCard("More", rows);
+        SettingsCard.GetAll().Add(card);
+        try
+        {
+            player.OpenMenu().Click("Settings", "More", "Ring");
+            Assert.Equal((1, true, false), (presses, MenuPlayer.Sees("Extras"), MenuPlayer.Sees("Nothing")));
+        }
+        finally
+        {
+            SettingsCard.GetAll().Remove(card);
+        }
+    }
+
+    [Fact]
     public void The_developers_seed_field_hides_itself_and_takes_any_text()
     {
         var field = Theme.Field();

@@ -37,7 +37,9 @@ public class ButtonEvents : Component
     }
 
     public static bool WasMousePressed =>
-        Input.WasPressed(MouseButton.Left) || Input.WasPressed(MouseButton.Right) || Input.WasPressed(MouseButton.Middle);
+        Input.WasPressed(MouseButton.Left)
+        || Input.WasPressed(MouseButton.Right)
+        || Input.WasPressed(MouseButton.Middle);
 
     public void RegisterKeyDown(ButtonEvent binding, ButtonCallback callback) =>
         AddListener(binding, callback, down: true);

@@ -13,7 +13,8 @@ public class RightToLeftSwap : Component
     int[] originalOrder = [];
 
     /// <summary>For a row of two, which change places.</summary>
-    public static RightToLeftSwap Of(Node first, Node second) => new() { swapObjects = [first, second], rtlOrder = [1, 0] };
+    public static RightToLeftSwap Of(Node first, Node second) =>
+        new() { swapObjects = [first, second], rtlOrder = [1, 0] };
 
     public void SwapPositions()
     {

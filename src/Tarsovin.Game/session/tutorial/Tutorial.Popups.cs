@@ -72,7 +72,8 @@ public partial class Tutorial
         return popup;
     }
 
-    static bool IsClickable(Node? target) => target?.Get<Button>() != null || target?.Get<VantorPolygonButton>() != null;
+    static bool IsClickable(Node? target) =>
+        target?.Get<Button>() != null || target?.Get<VantorPolygonButton>() != null;
 
     static void AimArrow(AutoArrow arrow, Node target)
     {

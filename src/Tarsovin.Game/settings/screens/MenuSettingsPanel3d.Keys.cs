@@ -52,18 +52,24 @@ public partial class MenuSettingsPanel3d
             row.OnChange(key);
         else if (!genericPopup.Exists())
             Await(
-                MenuPopup.Show(
-                    Locale.Text("DUPLICATE MAPPING"),
-                    Locale.Text("{0} already mapped to {1}, press ok to update", ButtonEvent.NameOf(key), Locale.Text(holder.name)),
-                    Locale.Text("OK"),
-                    Locale.Text("Cancel"),
-                    _ =>
-                    {
-                        holder.OnChange(Key.None);
-                        row.OnChange(key);
-                        onRefreshField();
-                    }
-                )?.FavourFirst()
+                MenuPopup
+                    .Show(
+                        Locale.Text("DUPLICATE MAPPING"),
+                        Locale.Text(
+                            "{0} already mapped to {1}, press ok to update",
+                            ButtonEvent.NameOf(key),
+                            Locale.Text(holder.name)
+                        ),
+                        Locale.Text("OK"),
+                        Locale.Text("Cancel"),
+                        _ =>
+                        {
+                            holder.OnChange(Key.None);
+                            row.OnChange(key);
+                            onRefreshField();
+                        }
+                    )
+                    ?.FavourFirst()
             );
     }
 }

@@ -37,8 +37,12 @@ public partial class MenuPopup
                 Theme.Order.Popup,
                 canvasGroup = Theme.Dialog(
                     template == ScrollingTemplate ? 900 : 680,
-                    pictureRow = Row(icon_bg).AlignCenter(),
-                    Row(title = Theme.Heading().Wrapped().Grow(), closeButton).Gap(16).AlignMiddle().AlignRight().With(RightToLeftSwap.Of(title, closeButton)),
+                    pictureRow = Row(icon_bg).AlignCenter().Inactive(),
+                    Row(title = Theme.Heading().Wrapped().Grow(), closeButton)
+                        .Gap(16)
+                        .AlignMiddle()
+                        .AlignRight()
+                        .With(RightToLeftSwap.Of(title, closeButton)),
                     template == ScrollingTemplate
                         ? Theme.Scroll(description).MinHeight(Theme.Sized(520, 0)).MaxHeight(Theme.Sized(520, 600))
                         : description,

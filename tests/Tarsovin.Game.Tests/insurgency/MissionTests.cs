@@ -67,6 +67,63 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
+    public void A_mission_whose_party_has_just_arrived_is_saved_and_called_off_without_a_warning()
+    {
+        Dots.Add(origin, 6, Rebels);
+        var attack = game.ForceAttack(origin);
+        game.PlayUntil(() => attack.journeys.Exists(march => march.ShouldBeDeleted()), seconds: 60);
+        using var log = new LogWatch();
+
+        Assert.True(game.QuickSave());
+        Assert.True(attack.token.Destroy());
+
+        Assert.True(attack.IsAborting());
+        Assert.Empty(log.Warnings);
+        AssertNobodyIsAstray();
+    }
+
+    [Fact]
+    public void A_party_that_is_wiped_out_on_its_way_is_counted_nowhere()
+    {
+        Dots.Add(origin, 6, Rebels);
+        var attack = game.ForceAttack(origin);
+        game.PlayUntil(() => attack.NumPersons() > 0, seconds: 10);
+
+        attack.KillAllDots();
+
+        Assert.Equal(0, Dots.CountTravelingPopulation(Rebels));
+        AssertNobodyIsAstray();
+    }
+
+    [Fact]
+    public void A_long_distance_attack_only_waits()
+    {
+        var kind = new LongDistanceAttack(0, "longdistance_attack") { halt_on_security_chance = false };
+        var attack = Assert.Single(kind.CreateLocalMissions(World.missions, World, origin, wasForced: true));
+
+        int steps = 1;
+        while (attack.Simulate(World.missions, World.simulation, World))
+            steps++;
+
+        Assert.Equal((10, "finished-stopping"), (steps, attack.phase));
+        Assert.Equal((false, 0), (kind.CanBegin(World), kind.UrgeToBegin(World, origin)));
+    }
+
+    [Fact]
+    public void Insurgents_who_are_set_on_garrisons_attack_the_one_next_door()
+    {
+        World.simulation.rebel_forts_attack_focus = true;
+        var garrisoned = origin.ConnectedZones.Last();
+        game.Place<Fort>(garrisoned.Known(), Fort.Template);
+        Dots.Add(origin, 12, Rebels);
+        var attack = game.ForceAttack(origin);
+
+        game.PlayUntil(() => attack.destination != null, seconds: 10);
+
+        Assert.Equal(garrisoned, attack.destination);
+    }
+
+    [Fact]
     public void Soldiers_break_up_an_attack_before_it_sets_out()
     {
         Dots.Add(origin, 2, Rebels);

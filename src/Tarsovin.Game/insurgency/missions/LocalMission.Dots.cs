@@ -2,7 +2,10 @@ namespace vantor.game;
 
 public partial class LocalMission
 {
-    public int NumPersons() => journeys.Sum(journey => journey.NumPersons());
+    // A journey ends by itself when its last dot arrives, and stays on the list until the mission's next step.
+    List<Journey> JourneysUnderWay => journeys.FindAll(journey => !journey.ShouldBeDeleted());
+
+    public int NumPersons() => JourneysUnderWay.Sum(journey => journey.NumPersons());
 
     public int NumDots() => journeys.Sum(journey => journey.NumDots());
 
@@ -29,13 +32,13 @@ public partial class LocalMission
         EndJourneys(journey => journey.KillAll());
     }
 
-    public void ReleaseButDontDrop() => journeys.ForEach(journey => journey.ReleaseButDontDrop());
+    public void ReleaseButDontDrop() => JourneysUnderWay.ForEach(journey => journey.ReleaseButDontDrop());
 
-    public void UnRelease() => journeys.ForEach(journey => journey.Unrelease());
+    public void UnRelease() => JourneysUnderWay.ForEach(journey => journey.Unrelease());
 
     void EndJourneys(Action<Journey> end)
     {
-        journeys.ForEach(end);
+        JourneysUnderWay.ForEach(end);
         journeys.Clear();
     }
 }

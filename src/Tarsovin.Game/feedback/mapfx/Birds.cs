@@ -62,9 +62,7 @@ public class Birds : IWidget
         }
 
         Node.Position += (dt * agent.travelSpeed * pathingTool.direction).ToVector3(0);
-        float wanted = Utils.SetFacing(pathingTool.direction, agent.startingAngle);
-        float turn = Maths.Repeat(wanted - Node.Angle + 180, 360) - 180;
-        Node.Angle += Maths.Clamp(turn, -agent.rotationSpeed * dt, agent.rotationSpeed * dt);
+        Node.TurnTowards(Utils.SetFacing(pathingTool.direction, agent.startingAngle), agent.rotationSpeed * dt);
     }
 
     // A chevron is a bird seen from above; they fly in a V.

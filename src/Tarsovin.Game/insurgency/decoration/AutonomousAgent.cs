@@ -6,6 +6,9 @@ public class AutonomousAgent : IAgent
     /// <summary>Steering is only stable in steps this short, in seconds.</summary>
     const float LongestStep = 1f / 30;
 
+    /// <summary>Scenery brings its own, so that it leaves the game's draws alone.</summary>
+    protected Rand Dice { get; init; } = Rand.Default;
+
     bool IsOnPath => point < map.Count - 1;
 
     public virtual void FollowPath(PathRoute<Hex> path, bool loopPath)
@@ -13,8 +16,8 @@ public class AutonomousAgent : IAgent
         map = path;
         point = 0;
         loop = loopPath;
-        speed = Rand.Float(minTravelSpeed, maxTravelSpeed);
-        offset = Rand.Float(minOffset, maxOffset);
+        speed = Dice.RandomFloat(minTravelSpeed, maxTravelSpeed);
+        offset = Dice.RandomFloat(minOffset, maxOffset);
         if (offset == 0)
             offset = 1;
     }
@@ -23,8 +26,8 @@ public class AutonomousAgent : IAgent
     {
         if (currentZone == null)
             return;
-        speed = Rand.Float(minIdleSpeed, maxIdleSpeed);
-        destGoal = currentZone.hexes[Rand.Int(0, currentZone.hexes.Length)].position;
+        speed = Dice.RandomFloat(minIdleSpeed, maxIdleSpeed);
+        destGoal = currentZone.hexes[Dice.RandomInt(0, currentZone.hexes.Length)].position;
         direction = (destGoal - Node.WorldPosition.XY()).Normalized();
     }
 

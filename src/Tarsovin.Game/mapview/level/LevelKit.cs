@@ -37,6 +37,7 @@ static class LevelKit
         world.achievements.world = world;
         world.techs.world = world;
         node.With(new Elbowroom(world));
+        node.Add(Eagle.Eyrie(world));
         return node.Attach(world);
     }
 

@@ -83,6 +83,26 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
+    public void The_aid_builder_goes_by_itself_to_the_safe_zone_that_is_nearest_to_full_support()
+    {
+        var aid = Assert.IsType<Ability>(Abilities.Find(AbilityType.DevAidBuilder));
+        game.Global.devaidbuilder_passive = true;
+        Abilities.UnlockAllPassive();
+        var zones = game.World.zones;
+        foreach (var (zone, support) in zones.Zip([0.4f, 0.7f, 1]))
+            (zone.Known().local.population_support_percentage, zone.local.security_level_perc) = (support, 1);
+        game.Home.local.security_level_perc = 0;
+
+        for (int turn = 0; turn < 3; turn++)
+            aid.SimulateQ0(game.Global, game.World);
+
+        Assert.Equal(zones[1], Assert.Single(game.World.tokens.GetTokens<DevAidBuilder>()).zone);
+        game.Global.devaidbuilder_passive = false;
+        game.PlayTurns(2);
+        Assert.True(zones[1].tokens.HasToken<DevAidBuilder>());
+    }
+
+    [Fact]
     public void The_passive_part_leaves_the_player_a_whole_charge_before_it_acts()
     {
         var (world, uses) = (game.World, new List<int>());

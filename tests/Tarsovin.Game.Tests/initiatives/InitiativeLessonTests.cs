@@ -43,6 +43,24 @@ public sealed class InitiativeLessonTests : IDisposable
         Assert.Empty(Scenes.FindAll<TutorialPopup>());
     }
 
+    [Fact]
+    public void The_double_deployment_lesson_goes_on_by_itself_once_the_unit_is_funded()
+    {
+        Lessons.Enable(Tutorial.Mode.Military);
+        Screen.Open();
+        new MenuPlayer(game.Host).Settle().Click(Screen.tabMilitary).Settle();
+        Screen.techs.lookup["deploy_us_soldiers_1"].padlock = false;
+
+        Screen.techs.RebelsTutorial();
+        game.PlayFrames(80);
+        Follow("deploy_us_soldiers_1 Buy");
+        game.PlayFrames(200);
+        Follow("Close");
+
+        Assert.True(Screen.techs.lookup["deploy_us_soldiers_1"].is_applied);
+        game.PlayUntil(() => Scenes.Find<TutorialPopup>() == null, seconds: 5);
+    }
+
     void Begin(Tutorial.Module lesson)
     {
         game.Global.dollar_currency = 0;

@@ -86,6 +86,19 @@ public sealed class InitiativeWindowTests : IDisposable
         Assert.Equal(32, headquarters.progress);
     }
 
+    [Fact]
+    public void A_plain_history_row_shows_an_initiative_and_its_date()
+    {
+        var tech = game.World.techs.lookup["water_supplies"];
+        var row = new InitiativeRowHistory();
+
+        row.Init(tech, 2004, 2, 9);
+
+        Assert.Equal((tech.name, tech.color), (row.title.Text, row.icon.Color));
+        Assert.NotNull(row.icon.Picture);
+        Assert.Equal("Mar 2004", row.date.Text);
+    }
+
     HexTile TileOf(string ident) => Assert.IsType<HexTile>(Card.GetHexTileByTech(ident));
 
     // Every face of the button lies in the same place.

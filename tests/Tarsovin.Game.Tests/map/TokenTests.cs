@@ -23,6 +23,39 @@ public class TokenTests
         Assert.Equal(1, game.World.simulation.opium_num_fields_discovered);
     }
 
+    [Theory]
+    [InlineData(1.02f, true, 0.85f)]
+    [InlineData(0, false, 0)]
+    public void A_great_project_eases_the_peace_if_it_is_finished(float health, bool isFinished, float easing)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var site = game.World.zones.First(zone => zone.tags.Contains("lip"));
+        var project = game.Place<GenericLIP>(site, GenericLIP.Template);
+        float before = game.Global.negotiation_modifier;
+        (project.health, game.Home.simulation.convoy_route_expected_count) = (health, 1);
+
+        project.SimulateQ0(game.Global, game.World);
+
+        Assert.Equal((isFinished, !isFinished), (project.complete, project.destroyed));
+        Assert.Equal(easing, game.Global.negotiation_modifier - before, 4);
+        Assert.Equal(0, game.Home.simulation.convoy_route_expected_count);
+    }
+
+    [Fact]
+    public void The_bottom_bar_lets_go_of_a_token_that_is_removed()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var fort = game.Place<Fort>(game.Home.ConnectedZones.First(), Fort.Template);
+        game.World.gameView.SetHudSelected(fort);
+        var note = Assert.IsType<DeathNote>(fort.GetDeathNote());
+
+        fort.Destroy();
+        game.PlayTurns(1);
+
+        Assert.False(game.World.gameView.bottomBar.IsSelected(fort));
+        Assert.Equal(("Decommissioned", "Fort is no longer available"), (note.title, note.description));
+    }
+
     [Fact]
     public void A_ruined_dam_loads_with_its_flood()
     {

@@ -198,6 +198,26 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_director_holds_a_move_until_its_stop_and_an_immediate_step_back_cannot_be_forbidden()
+    {
+        var (menu, next) = (player.Menu, player.Menu.singlePlayer);
+        next.forwardDirector = menu.Node.Attach(new Timeline(1).Add(1, new vantor.playables.TimelineEventStop()));
+        menu.GoForward(next);
+        game.PlayFrames(50);
+        Assert.False(next.isOpen);
+        game.PlayFrames(20);
+        Assert.True(next.isOpen);
+
+        next.allowBack = false;
+        menu.GoBackwardImmediate();
+
+        Assert.Equal([menu.home], menu.stack);
+        Assert.Equal((true, false), (menu.home.Node.IsLive, next.Node.IsLive));
+        menu.GoComingSoon();
+        Assert.Equal(menu.contact, player.Settle().Click("Send us feedback").Menu.Top);
+    }
+
+    [Fact]
     public void A_support_request_without_an_answer_is_reported()
     {
         player.Click("Help and Info");

@@ -57,4 +57,19 @@ public class SiegeTests
 
         Assert.Equal((false, 1), (cave.isOccupied, world.simulation.total_rebels_killed));
     }
+
+    [Fact]
+    public void A_mined_garrison_takes_the_insurgents_around_it_along()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var zone = game.Home.ConnectedZones.First();
+        ZoneController[] held = [zone, zone.neighbours[0].zone, game.World.zones.MaxBy(zone.StepsTo) ?? zone];
+        var fort = game.Place<Fort>(zone, Fort.Template);
+        Array.ForEach(held, place => game.World.dotsystem.Add(place, 2, DotSystem.rebel_pop));
+        game.Global.forts_explode_on_death = true;
+
+        fort.Destroy();
+
+        Assert.Equal([0, 0, 2], held.Select(place => place.simulation.rebel_rebel));
+    }
 }

@@ -105,4 +105,16 @@ public class SoldierTests
         Assert.Equal(0, global.total_nat_soldiers);
         Assert.All(home.ConnectedZones, zone => Assert.Equal(0, zone.simulation.num_support));
     }
+
+    [Fact]
+    public void Soldiers_who_share_a_zone_can_be_laid_out_apart()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var zone = game.Home.ConnectedZones.First();
+        Soldier[] pair = [.. Enumerable.Range(0, 2).Select(_ => game.Place<IntSoldier>(zone, IntSoldier.Template))];
+
+        zone.tokens.ApplyTriforceLayout();
+
+        Assert.Equal([-30, 30], pair.Select(soldier => MathF.Round(soldier.position.X - zone.position.X)));
+    }
 }

@@ -112,4 +112,62 @@ public class VehicleTests
         Assert.Equal(1, game.World.simulation.convoy_num_arrived);
         Assert.True(dam.health > healthBefore);
     }
+
+    [Fact]
+    public void A_helicopter_flies_from_headquarters_to_a_zone_and_back()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (home, target) = (game.Home, game.Home.ConnectedZones.First());
+        var (sprite, animator) = (new SpriteNode(), new Animator().Looping("HelicopterFly", 1, _ => { }));
+        var helicopter = new Helicopter { spriteRenderer = sprite, animator = animator };
+        Scenes.Add(sprite.With(animator).With(helicopter));
+
+        helicopter.Dispatch(game.World, target);
+        game.PlayUntil(() => IsOver(target), seconds: 15);
+        helicopter.AbortMission();
+        game.PlayUntil(() => !helicopter.Exists(), seconds: 15);
+
+        Assert.True(IsOver(home));
+        Assert.InRange(sprite.Color.A, 0, 0.9f);
+
+        bool IsOver(ZoneController zone) => Vector2.Distance(sprite.Position.XY(), zone.position) < 15;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pool_hands_out_its_idle_copies_in_turn(bool searches)
+    {
+        using var game = TestGame.Boot();
+        var flocks = new VehicleController<Birds>(2, Birds.Template, searches, "Pool");
+
+        (flocks.pool[0].Node.Active, flocks.pool[1].Node.Active) = (true, false);
+        Assert.Equal(searches ? flocks.pool[1] : null, flocks.Get());
+
+        flocks.pool[0].Node.Active = false;
+        Assert.Equal(
+            ["Flock - 0", "Flock - 1", "Flock - 0"],
+            Enumerable.Range(0, 3).Select(_ => flocks.Get()?.Node.Name)
+        );
+        Assert.Null(new VehicleController<Birds>(2, "prefabs/Roc", searches, "Empty pool").Get());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_sign_of_a_convoy_shows_for_a_moment(bool touch)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(1);
+        var sign = new ConvoyActivity();
+        Assert.False(sign.effect.Active);
+
+        sign.Play(game.Home.position.ToVector3(0));
+        game.PlayTurns(1);
+        sign.Run();
+        Assert.True(sign.effect.IsLive);
+
+        game.PlayTurns(2);
+        sign.Run();
+        Assert.False(sign.effect.Active || sign.running);
+    }
 }

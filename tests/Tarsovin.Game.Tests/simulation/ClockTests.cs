@@ -70,6 +70,37 @@ public sealed class ClockTests : IDisposable
         Assert.Equal("01230123", witness.Seen);
     }
 
+    [Fact]
+    public void The_speed_steps_by_one_between_its_ends()
+    {
+        Assert.Equal([2, 3, 4, 4], Enumerable.Range(0, 4).Select(_ => (int)Clock.Faster()));
+        Assert.Equal([3, 2, 1, 0, 0], Enumerable.Range(0, 5).Select(_ => (int)Clock.Slower()));
+
+        Clock.Faster();
+        game.PlayFrames(30);
+        Assert.InRange(Clock.TimeTilNextSimulation().TotalSeconds, 0.55, 0.65);
+    }
+
+    [Fact]
+    public void A_latecomer_catches_up_on_the_load_phases()
+    {
+        var latecomer = new Latecomer();
+
+        Clock.Add(latecomer, "latecomer");
+
+        Assert.Equal([1, 2, 3, 4, 5], latecomer.Phases.Select(phase => (int)phase));
+        Assert.Equal((true, false), (Clock.Remove(latecomer), Clock.Remove(latecomer)));
+    }
+
+    sealed class Latecomer : ISimulateQ0, ISimulationSetup
+    {
+        public readonly List<LoadPhase> Phases = [];
+
+        public void SimulateQ0(WorldSimulation global, WorldController world) { }
+
+        public void Setup(WorldSimulation global, WorldController world, LoadPhase phase) => Phases.Add(phase);
+    }
+
     sealed class Witness : ISimulateQ0, ISimulateQ1, ISimulateQ2, ISimulateQ3
     {
         public string Seen = "";

@@ -58,7 +58,12 @@ public sealed class Eagle : AutonomousAgent
     static void Draw(SKCanvas canvas)
     {
         using var path = SKPath.ParseSvgPathData(Outline);
-        using var paint = new SKPaint { IsAntialias = true, Color = Sunlit, StrokeWidth = 2 };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Color = Sunlit,
+            StrokeWidth = 2,
+        };
         paint.Style = SKPaintStyle.StrokeAndFill;
         paint.StrokeJoin = SKStrokeJoin.Round;
         canvas.DrawPath(path, paint);

@@ -3,6 +3,8 @@ namespace vantor.game;
 /// <summary>The large project of any map but the dam's. Finishing it makes peace easier.</summary>
 public sealed class GenericLIP : Infrastructure
 {
+    public const string Template = "prefabs/tokens/GenericLIP";
+
     public const float peace_difficulty_mod = 0.85f;
 
     public override void OnCompletedLIP()

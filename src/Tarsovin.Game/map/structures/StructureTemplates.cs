@@ -6,7 +6,7 @@ static class StructureTemplates
     [Template(Dam.Template)]
     static Dam DamProject() => Project(new Dam(), MaterialIconKind.HydroPower);
 
-    [Template("prefabs/tokens/GenericLIP")]
+    [Template(GenericLIP.Template)]
     static GenericLIP GenericProject() => Project(new GenericLIP(), MaterialIconKind.Crane);
 
     [Template("PC/prefabs/handles/InfrastructureTokenHandle")]

@@ -185,7 +185,8 @@ public class MenuMapSelect3d : WizardScreen3d
     {
         var stages = ActiveCampaign?.GetPlayableGauntlets();
         var maps = stages?.Select(stage => stage.launcher).ToArray() ?? Launcher.All;
-        bool isRebuilt = campaignID != ActiveCampaign?.guid || buttons.Count != maps.Length;
+        bool hasLeftCampaign = campaignID != null && ActiveCampaign == null;
+        bool isRebuilt = IsNewCampaign() || hasLeftCampaign || buttons.Count != maps.Length;
         if (isRebuilt)
             CreateButtons(maps, forward);
         for (int i = 0; i < maps.Length; i++)

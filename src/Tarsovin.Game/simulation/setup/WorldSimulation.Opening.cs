@@ -138,7 +138,7 @@ public partial class WorldSimulation
         if (!region_has_lip)
             return;
         var candidates = new RandomPicker<ZoneController>(rand, world.zones.Where(zone => zone.tags.Contains("lip")));
-        string template = IsMap(Launcher.AzureDam) ? Dam.Template : "prefabs/tokens/GenericLIP";
+        string template = IsMap(Launcher.AzureDam) ? Dam.Template : GenericLIP.Template;
         if (candidates.Count > 0)
             candidates.Pick().SpawnAt(ZonePositions.Type.Lip, template);
     }

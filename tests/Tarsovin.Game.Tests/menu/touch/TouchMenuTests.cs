@@ -175,6 +175,20 @@ public class TouchMenuTests : TouchMenuTest
         Assert.Equal(1, shown);
     }
 
+    [Fact]
+    public void The_invitation_to_the_new_languages_switches_to_the_one_chosen()
+    {
+        var english = Locale.CurrentLanguage;
+        Player.OpenMenu();
+        MenuHome.ShowNewLanguagePopup();
+
+        Player.Settle().Click("درى Dari");
+
+        var chosen = Locale.CurrentLanguage;
+        Locale.SwitchLanguage(english);
+        Assert.Equal(Locale.FindLanguageByIdent("da"), chosen);
+    }
+
     [Theory]
     [InlineData("help@example.org", true)]
     [InlineData("help@example.org?bcc=spy@example.com", false)]

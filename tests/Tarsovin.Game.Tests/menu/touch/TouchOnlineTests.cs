@@ -127,6 +127,25 @@ public class TouchOnlineTests : TouchMenuTest
     }
 
     [Fact]
+    public void A_tap_on_the_news_opens_its_card_whose_buttons_follow_its_links()
+    {
+        VantorServerMessage.Scroller item = new()
+        {
+            scrollbar = "Out now",
+            popup = true,
+            button1 = "Later",
+            button2 = "Read on",
+            button2Action = "https://example.org/news",
+        };
+        var bar = Player.OpenMenu().TouchMenu.home.newsBar;
+        bar.NewsComplete(new VantorServerMessage { scrollers = [item] });
+
+        Player.Settle().Click(bar.mask).Click("Later").Click(bar.mask).Click("Read on");
+
+        Assert.Equal([item.button2Action], game.Host.OpenedUrls);
+    }
+
+    [Fact]
     public void The_news_runs_round_in_order_and_forces_a_card_once_a_run_or_once_ever()
     {
         var news = new VantorServerMessage

@@ -140,6 +140,38 @@ public class TouchWizardTests : TouchMenuTest
         Assert.Equal(asked, string.Join(' ', seen));
     }
 
+    [Theory]
+    [InlineData(Difficulty.Brutal)]
+    [InlineData(Difficulty.MegaBrutal)]
+    public void A_scenario_that_sets_one_of_the_Brutals_shows_only_that_one(int difficulty)
+    {
+        var scenario = NewScenario();
+        scenario.overview.difficulty = Choice(scenario.overview.difficulty, difficulty + 1);
+        var screen = Player.OpenMenu().TouchMenu.difficulty;
+        Menu.launcher = new LaunchData(scenario);
+
+        Menu.GoForward(screen);
+
+        bool isMega = difficulty == Difficulty.MegaBrutal;
+        Assert.Equal((!isMega, isMega), (screen.brutal.button.Active, screen.megaBrutal.button.Active));
+        Assert.False(screen.brutalToggle.Active);
+    }
+
+    [Fact]
+    public void A_placeholder_for_a_map_or_a_governor_chooses_nothing()
+    {
+        Player.OpenMenu().Click("Play");
+        Menu.play.SetUpStandardGame(Menu.mapSpecial);
+        MenuMapSpecial.ConfigureAsNotAvailable(Menu.mapSpecial.azureDam);
+        Player.Settle().Click(Menu.mapSpecial.azureDam.button);
+        Assert.True(MenuPlayer.Sees("This map will be available in a future update."));
+
+        Player.Click("OK").TouchMenu.GoForward(Menu.partnerSpecial);
+        MenuPartnerSpecial.ConfigureAsNotAvailable(Menu.partnerSpecial.warlord);
+        Player.Settle().Click(Menu.partnerSpecial.warlord.button);
+        Assert.True(MenuPlayer.Sees("This governor will be available in a future update."));
+    }
+
     [Fact]
     public void A_standard_game_keeps_nothing_of_a_scenario_that_was_backed_out_of()
     {

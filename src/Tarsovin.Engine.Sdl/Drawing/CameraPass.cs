@@ -12,12 +12,17 @@ sealed class CameraPass
         (int, int, float, long) SortKey => ((int)Shader.Layer, Visual.Order, -Depth, Visual.Sequence);
     }
 
+    // A software rasteriser idles until it is handed a batch, and sending the ground takes a good part of a frame.
+    const int TrianglesInABatch = 3000;
+
     readonly GL gl;
+    readonly bool isSoftware = Display.Graphics.Name.Contains("llvmpipe");
     readonly TextureCache textures;
     readonly MeshCache meshes;
     readonly QuadBatch quads;
     readonly Dictionary<string, ShaderFile> shaders = [];
     readonly List<Item> items = [];
+    int trianglesHeld;
 
     public CameraPass(GL gl)
     {
@@ -67,17 +72,20 @@ sealed class CameraPass
                 quads.Flush();
                 program.Use(view, visual.WorldMatrix, values, textures);
                 meshes.Of(mesh).Draw();
+                trianglesHeld += mesh.Triangles.Length / 3;
+                if (trianglesHeld >= TrianglesInABatch)
+                    HandOver();
             }
         }
         Enter(DrawLayer.Overlay);
         items.Clear();
     }
 
-    static bool IsInView(MeshNode node, Camera camera, in View view)
+    static bool IsInView(MeshNode node, in View view)
     {
         if (node.Mesh is not { Triangles.Length: > 0 } mesh)
             return false;
-        if (float.IsFinite(node.WidestView) && camera.ViewSizeAt(node.ToWorld(mesh.Bounds.Center)) > node.WidestView)
+        if (float.IsFinite(node.WidestView) && view.SizeAt(node.ToWorld(mesh.Bounds.Center)) > node.WidestView)
             return false;
 
         // Out of view when all eight corners lie beyond the same side.
@@ -121,7 +129,7 @@ sealed class CameraPass
             var visual = Visual.Live[i];
             if (!visual.Visible || (camera.LayerMask & (1 << visual.Layer)) == 0)
                 continue;
-            if (visual is MeshNode mesh && !IsInView(mesh, camera, view))
+            if (visual is MeshNode mesh && !IsInView(mesh, view))
                 continue;
             if (!shaders.TryGetValue(visual.Shader, out var shader))
                 shaders[visual.Shader] = shader = new ShaderFile(gl, visual.Shader);
@@ -133,11 +141,17 @@ sealed class CameraPass
     void Enter(DrawLayer layer)
     {
         quads.Flush();
-        // The layers so far can be filled in while the next one is being sent.
-        gl.Flush();
+        HandOver();
         Switch(EnableCap.Blend, layer != DrawLayer.Solid);
         Switch(EnableCap.DepthTest, layer != DrawLayer.Overlay);
         gl.DepthMask(layer == DrawLayer.Solid);
+    }
+
+    void HandOver()
+    {
+        if (isSoftware)
+            gl.Flush();
+        trianglesHeld = 0;
     }
 
     void Switch(EnableCap capability, bool on)

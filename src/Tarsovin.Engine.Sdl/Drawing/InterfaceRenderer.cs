@@ -6,6 +6,9 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>Lets Skia paint the interface over the world, on the same OpenGL context.</summary>
 sealed class InterfaceRenderer : IDisposable
 {
+    // With a stencil Skia draws small paths off the screen and copies them over, and that copy has to wait for the world.
+    static readonly GRContextOptions Options = new() { AvoidStencilBuffers = true };
+
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;
     GRBackendRenderTarget? target;
@@ -13,7 +16,7 @@ sealed class InterfaceRenderer : IDisposable
 
     public InterfaceRenderer() =>
         skia =
-            GRContext.CreateGl(functions)
+            GRContext.CreateGl(functions, Options)
             ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
 
     public void DrawFrame()
@@ -32,9 +35,11 @@ sealed class InterfaceRenderer : IDisposable
         skia.Flush();
     }
 
-    /// <summary>Frees the textures that Skia keeps in case their pictures are drawn again.</summary>
+    /// <summary>Frees the pixels and textures that are kept in case their pictures are drawn again.</summary>
     public void DropKept()
     {
+        Picture.ForgetLargeRasters();
+        SKGraphics.PurgeResourceCache();
         skia.ResetContext();
         skia.PurgeUnlockedResources(scratchResourcesOnly: false);
     }

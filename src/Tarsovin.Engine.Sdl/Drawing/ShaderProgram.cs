@@ -3,7 +3,13 @@ using Silk.NET.OpenGL;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>What every shader is told of the camera that is drawing.</summary>
-readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye);
+readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
+{
+    readonly float zoom = new Vector3(ViewProjection.M12, ViewProjection.M22, ViewProjection.M32).Length();
+
+    /// <summary>Half the height of what it sees at the distance of a point.</summary>
+    public float SizeAt(Vector3 point) => Vector4.Transform(point, ViewProjection).W / zoom;
+}
 
 /// <summary>
 /// A linked program, whose uniforms are filled by name. One that nobody sets has the value it is declared with.

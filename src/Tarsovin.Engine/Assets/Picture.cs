@@ -59,6 +59,9 @@ public abstract class Picture(int width, int height)
 
     public override string ToString() => Name;
 
+    /// <summary>Frees the pixels of the large drawings. Each is drawn again when it is next shown.</summary>
+    internal static void ForgetLargeRasters() => VectorPicture.ForgetLarge();
+
     internal static Picture? FromAsset(string path)
     {
         if (Resources.FileOf(path, ".png", ".jpg", ".webp", ".svg") is not { } file)
@@ -77,8 +80,19 @@ public abstract class Picture(int width, int height)
     sealed class VectorPicture(int width, int height, Action<SKCanvas> draw) : Picture(width, height)
     {
         const int StepsPerDoubling = 3;
+        const int PixelsOfALargeOne = 512 * 512;
+
+        static readonly List<(VectorPicture picture, int step)> large = [];
 
         readonly Dictionary<int, SKImage> rasters = [];
+
+        public static void ForgetLarge()
+        {
+            foreach (var (picture, step) in large)
+                if (picture.rasters.Remove(step, out var image))
+                    image.Dispose();
+            large.Clear();
+        }
 
         // Sizes come in steps, so that a picture that pulses is not rasterised again every frame.
         public override SKImage ImageAt(int width, int height)
@@ -86,8 +100,11 @@ public abstract class Picture(int width, int height)
             float wanted = MathF.Max(MathF.Max(width, 1f) / Width, (float)height / Height);
             float scale = MathF.Min(wanted, (float)LongestSide / Math.Max(Width, Height));
             int step = Maths.CeilToInt(MathF.Log2(scale) * StepsPerDoubling - 0.01f);
-            if (!rasters.TryGetValue(step, out var image))
-                rasters[step] = image = Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));
+            if (rasters.TryGetValue(step, out var image))
+                return image;
+            rasters[step] = image = Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));
+            if (image.Width * image.Height >= PixelsOfALargeOne)
+                large.Add((this, step));
             return image;
         }
 

@@ -24,9 +24,6 @@ public sealed class Relief
             heights[column, row] = map.HeightAt(Corner(column, row));
     }
 
-    /// <summary>The whole of the ground, anticlockwise.</summary>
-    static Vector2[] Rim => [Origin, Origin.WithX(-Origin.X), -Origin, Origin.WithY(-Origin.Y)];
-
     /// <summary>The z of the ground at a point of the unmirrored map.</summary>
     public float DepthAt(Vector2 point)
     {
@@ -47,17 +44,24 @@ public sealed class Relief
     /// The ground inside an outline. Its texture coordinates are the ground picture's; its second
     /// ones say how deep in a hollow, and how far in a hill's shadow, each vertex lies.
     /// </summary>
-    public Mesh Surface(Vector2[] outline) => Surface([outline], stride: 1);
+    public Mesh Surface(Vector2[] outline)
+    {
+        var inside = PathOf(outline);
+        return Surface(row => Clipper.RectClip(row, inside, CutPrecision), stride: 1);
+    }
 
     /// <summary>The ground outside an outline. It is only ever dim scenery, so it is cut far more coarsely.</summary>
-    public Mesh Surround(Vector2[] outline) => Surface([Rim, outline], stride: 3);
+    public Mesh Surround(Vector2[] outline)
+    {
+        PathsD inside = [PathOf(outline)];
+        return Surface(row => Clipper.Difference([row.AsPath()], inside, FillRule.EvenOdd, CutPrecision), stride: 3);
+    }
 
-    Mesh Surface(Vector2[][] outlines, int stride)
+    Mesh Surface(Func<RectD, PathsD> stripOf, int stride)
     {
         var patch = new Patch();
-        PathsD area = [.. outlines.Select(outline => new PathD(outline.Select(point => new PointD(point.X, point.Y))))];
         for (int row = 0; row < Rows; row += stride)
-            AddRow(patch, Cut(area, Corner(0, row), Corner(Columns, row + stride)), row, stride);
+            AddRow(patch, stripOf(Box(Corner(0, row), Corner(Columns, row + stride))), row, stride);
 
         Vector2[] points = [.. patch.Points];
         return new Mesh
@@ -71,8 +75,9 @@ public sealed class Relief
 
     static Vector2 Corner(int column, int row) => Origin + new Vector2(column, row) * Cell;
 
-    static PathsD Cut(PathsD area, Vector2 min, Vector2 max) =>
-        Clipper.Intersect(area, [new RectD(min.X, min.Y, max.X, max.Y).AsPath()], FillRule.EvenOdd, CutPrecision);
+    static PathD PathOf(Vector2[] outline) => new(outline.Select(point => new PointD(point.X, point.Y)));
+
+    static RectD Box(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X, max.Y);
 
     // Cutting is slow, and only the cells that the outline runs through need it.
     static void AddRow(Patch patch, PathsD strip, int row, int stride)
@@ -86,7 +91,8 @@ public sealed class Relief
         {
             var (min, max) = (Corner(column, row), Corner(column + stride, row + stride));
             if (outline.RunsBetween(min.X, max.X))
-                Cut(strip, min, max).ForEach(piece => AddPiece(patch, piece, min, max));
+                foreach (var piece in Clipper.RectClip(Box(min, max), strip, CutPrecision))
+                    AddPiece(patch, piece, min, max);
             else if (outline.Encloses(min.X))
                 patch.AddCell(min, max);
         }
@@ -98,7 +104,27 @@ public sealed class Relief
         if (Math.Abs(Clipper.Area(piece)) > (max.X - min.X) * (max.Y - min.Y) - 0.001)
             patch.AddCell(min, max);
         else
-            patch.Add(loop, new MeshTool2d(loop).GenerateMesh().triangles);
+            patch.Add(loop, Fan(loop) ?? new MeshTool2d(loop).GenerateMesh().triangles);
+    }
+
+    /// <summary>Clockwise triangles from a corner that sees all of an anticlockwise loop; most pieces have one.</summary>
+    static int[]? Fan(Vector2[] loop)
+    {
+        var triangles = new int[3 * (loop.Length - 2)];
+        for (int hub = 0; hub < loop.Length; hub++)
+        {
+            int made = 0;
+            for (int step = 1; step < loop.Length - 1; step++)
+            {
+                var (from, to) = ((hub + step) % loop.Length, (hub + step + 1) % loop.Length);
+                if (Vector2.Cross(loop[from] - loop[hub], loop[to] - loop[hub]) <= 0)
+                    break;
+                (triangles[made++], triangles[made++], triangles[made++]) = (hub, to, from);
+            }
+            if (made == triangles.Length)
+                return triangles;
+        }
+        return null;
     }
 
     float Hollowness(Vector2 point)

@@ -11,7 +11,7 @@ public class BorderTool3d(List<BorderVertex> vertices)
     /// <param name="slabHeight">Unless zero, both edges get a wall this deep in z.</param>
     public MeshBuilder Generate(float inside, float outside, float slabHeight)
     {
-        var builder = new MeshBuilder();
+        var builder = new MeshBuilder(2 * (vertices.Count + 1));
         var depth = new Vector3(0, 0, slabHeight);
         float startU = 0f;
         for (int i = 0; i < vertices.Count; i++)

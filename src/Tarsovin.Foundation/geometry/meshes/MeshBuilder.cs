@@ -6,10 +6,11 @@ public class MeshBuilder(int estimatedNumVertices = 0)
     const float MergeTolerance = 1e-4f;
 
     public readonly List<Vertex> vertices = new(estimatedNumVertices);
-    public readonly List<int> indices = [];
+    public readonly List<int> indices = new(3 * estimatedNumVertices);
 
     // The stored vertices by whole units of x: a territory's border has thousands, and is rebuilt during play.
-    readonly Dictionary<int, List<int>> strips = [];
+    readonly Dictionary<int, int> latestInStrip = new(estimatedNumVertices);
+    readonly List<int> previousInStrip = new(estimatedNumVertices);
 
     public void AddTriangle(Vertex a, Vertex b, Vertex c)
     {
@@ -66,19 +67,20 @@ public class MeshBuilder(int estimatedNumVertices = 0)
         if (index == vertices.Count)
         {
             vertices.Add(vertex);
-            StripAt(x).Add(index);
+            previousInStrip.Add(LatestInStripAt(x));
+            latestInStrip[Maths.FloorToInt(x)] = index;
         }
         return index;
     }
 
     int FirstLike(Vertex vertex, float nearX)
     {
-        foreach (var index in StripAt(nearX))
+        int first = vertices.Count;
+        for (int index = LatestInStripAt(nearX); index >= 0; index = previousInStrip[index])
             if (vertices[index].IsApproximately(vertex, MergeTolerance))
-                return index;
-        return vertices.Count;
+                first = index;
+        return first;
     }
 
-    List<int> StripAt(float x) =>
-        strips.TryGetValue(Maths.FloorToInt(x), out var strip) ? strip : strips[Maths.FloorToInt(x)] = [];
+    int LatestInStripAt(float x) => latestInStrip.TryGetValue(Maths.FloorToInt(x), out int index) ? index : -1;
 }

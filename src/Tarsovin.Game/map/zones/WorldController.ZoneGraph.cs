@@ -52,7 +52,8 @@ public partial class WorldController
     {
         using var timing = Bench.Sim.Scoped("Zone Clusters");
         shouldConsider ??= _ => true;
-        HashSet<ZoneController> seen = [];
+        HashSet<ZoneController> seen = new(zones.Length);
+        Queue<ZoneController> queue = [];
         List<List<ZoneController>> clusters = [];
         foreach (var first in zones)
         {
@@ -60,7 +61,7 @@ public partial class WorldController
                 continue;
 
             List<ZoneController> cluster = [];
-            Queue<ZoneController> queue = new([first]);
+            queue.Enqueue(first);
             while (queue.TryDequeue(out var zone))
             {
                 if (!isClusterPredicate(zone))

@@ -67,6 +67,24 @@ public class RightToLeftTests : KitTest
     }
 
     [Theory]
+    [InlineData("Can\ncel", false, true)]
+    [InlineData("Keypad 77", false, false)]
+    [InlineData("Keypad 77", true, true)]
+    [InlineData("Abbrechen", true, false)]
+    public void English_is_known_by_its_key_or_by_the_words_round_its_placeholders(
+        string text,
+        bool dynamic,
+        bool known
+    ) => Assert.Equal(known, Locale.IsEnglish(text, dynamic));
+
+    [Fact]
+    public void A_language_whose_culture_the_system_lacks_gets_the_British_one() =>
+        Assert.Equal(
+            "en-GB",
+            new Language("zz", "", "", "", "", "", SystemLanguage.Unknown, "zz-Nowhere", "").culture.Name
+        );
+
+    [Theory]
     [InlineData("de-AT", "de")]
     [InlineData("zh-TW", "zh-Hant")]
     [InlineData("nl-NL", "en")]

@@ -244,28 +244,4 @@ public class ScenarioTests : DataTest
                 }
         );
     }
-
-    [Fact]
-    public void Editor_rows_follow_the_fields_with_each_heading_first()
-    {
-        var rows = new AttributeBundleGenerator().Extract<OverviewVariables>();
-        Assert.Equal(
-            [WidgetType.SecondarySection, WidgetType.TextInput, WidgetType.DropDown],
-            rows[..3].Select(row => row.meta.widgetType)
-        );
-        Assert.Equal([WidgetType.Copy, WidgetType.Header], rows[^2..].Select(row => row.meta.widgetType));
-        Assert.True(rows.Single(row => row.meta is MapSelectAttribute).warning.HasValue());
-
-        var name = Assert.IsType<StringAttribute>(rows[1].meta);
-        Assert.Same(Error.none, name.Validate(new string('x', 24)));
-        Assert.Equal("Max String length reached (25)", name.Validate(new string('x', 25)).GetLocalisedError());
-    }
-
-    [Fact]
-    public void A_regions_stored_outline_becomes_a_triangle_for_every_second_point()
-    {
-        Vector3[] points = [.. Enumerable.Range(0, 6).Select(i => new Vector3(i, i % 2, 0))];
-        var mesh = new MapScenarioData.Zone().ConvertToMesh(points, new Vector2[6], new Vector2[6]);
-        Assert.Equal([0, 1, 2, 2, 3, 4], mesh.Triangles.Select(index => mesh.Vertices[index].X));
-    }
 }

@@ -171,4 +171,28 @@ public class ContainerTests : HostedTest
         Error<string> text = "a value, not a failure";
         Assert.True(text.HasValue());
     }
+
+    [Fact]
+    public void A_bit_set_lists_draws_and_prints_its_bits()
+    {
+        var bits = new DynBitSet { [1] = true, [3] = true };
+        Assert.Equal([0, 2], bits.Enumerate(false));
+        Assert.Equal((3, -1), (bits.Random(new ScriptedRand(0, 0)), new DynBitSet().Random()));
+        Assert.StartsWith("01010000 00000000 ", bits.ToString());
+    }
+
+    [Fact]
+    public void Searches_take_the_end_and_the_comparison_that_they_name()
+    {
+        var linked = new LinkedList<int>([1, 2, 3, 4]);
+        Assert.Equal(
+            (2, 4),
+            (linked.FindFirstNode(int.IsEvenInteger)?.Value, linked.FindLastNode(int.IsEvenInteger)?.Value)
+        );
+
+        List<int> numbers = [2, 9, 1];
+        Assert.Equal((9, 1), (numbers.Max((best, next) => next > best), numbers.ArgMax((next, best) => next > best)));
+        int taken = numbers.RemoveRandomSwap();
+        Assert.Equal([1, 2, 9], numbers.Append(taken).Order());
+    }
 }

@@ -152,4 +152,26 @@ public class RandomTests : HostedTest
             twin.RandomBool();
         Assert.Equal(twin.RandomLong(), Rand.Default.RandomLong());
     }
+
+    [Fact]
+    public void The_process_wide_source_repeats_for_a_seed_and_takes_no_draw_from_the_rules()
+    {
+        var (platform, twin) = (new PlatformRand(), new Rand(3));
+        Rand.Default.Seed(3);
+        Assert.Equal(Draws(), Draws());
+        Assert.Equal(twin.RandomLong(), Rand.Default.RandomLong());
+
+        (int, float, bool) Draws()
+        {
+            platform.Seed(9);
+            return (platform.RandomInt(0, 1000), platform.RandomFloat(), 0.5f.Chance());
+        }
+    }
+
+    [Fact]
+    public void One_of_several_is_picked_evenly()
+    {
+        Assert.Equal('a', new ScriptedRand(0.24f).PickOne('a', 'b', 'c', 'd'));
+        Assert.Equal('d', new ScriptedRand(0.26f, 0.9f).PickOne('a', 'b', 'c', 'd'));
+    }
 }

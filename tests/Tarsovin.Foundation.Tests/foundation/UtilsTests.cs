@@ -61,6 +61,11 @@ public class UtilsTests : HostedTest
         Assert.Equal([0, 0.5f, 1, 0, 1], new[] { 0, 0.125f, 2.5f, 1, -0.5f }.Map(t => MathF.Round(Utils.Wave(t), 4)));
         Assert.Equal((0, 1, 3), (Utils.ArgMax(3, 3, 2), Utils.ArgMax(3, 4, 4), Utils.ArgMin(2.5f, 1, 1, 0.5f)));
         Assert.Equal(4, Utils.Nearest(5, 4, 6));
+        Assert.Equal((10, 10, 3), (Utils.binomialCoeff(5, 2), Utils.Triangle(4), Utils.ModuloDistance(4, 2, 5)));
+        Assert.Equal(new Vector3(1, 2, 0), Utils.SnapValue(new Vector3(0.95f, 2, 0), Vector3.One, 0.1f));
+        Vector2[]? circle = null;
+        Utils.Circle(ref circle, 0.25f, 2, new(1, 0));
+        Shapes.AssertNear(Shapes.Points(1, 2, -1, 0, 1, -2, 3, 0, 1, 2), circle);
         Assert.Equal([2f, 1], Utils.SolveQuadratic(1, -3, 2));
         Assert.Equal(new Vector2(0.5f), Utils.LineIntersectionPoint(new(0, 0), new(1, 1), new(0, 1), new(1, 0)));
         Assert.Equal(
@@ -115,5 +120,56 @@ public class UtilsTests : HostedTest
         File.WriteAllText($"{root}/damaged.png", "no picture");
 
         Assert.Equal(found, ImageLoader.TryLoad(name.Replace("{data}", Application.DataFolder), out _, root));
+    }
+
+    [Fact]
+    public void Array_and_record_helpers_leave_what_they_are_given_alone()
+    {
+        char[] letters = [.. "aba"];
+        Assert.Equal(
+            "aab",
+            string.Concat(Utils.Combine(Utils.ArrayRemoveAt(letters, 1), Utils.ArrayRemoveAll(letters, 'a')))
+        );
+        var (keys, values) = Utils.PairwiseSort<int, char>([3, 1, 2], [.. "xyz"]);
+        Assert.Equal(("123", "yzx", "aba"), (string.Concat(keys), string.Concat(values), string.Concat(letters)));
+
+        Assert.True(Utils.TryParseEnum("december", out Month.Type month));
+        Assert.Equal(Month.Type.January, Utils.NextEnumValueWithWrapAround(month));
+
+        var copy = new LineSegment();
+        Utils.CopyFields(new LineSegment(new(1, 2), new(4, 6)), copy);
+        Assert.Equal(25, copy.LengthSq());
+    }
+
+    [Fact]
+    public void Made_up_names_have_as_many_words_as_were_asked_for()
+    {
+        Assert.Matches("^([A-Z][a-z]{2,} ){30}$", Utils.LorumIpsumName(30));
+        Assert.Matches("^[A-Z][a-z]+( [A-Z][a-z]+)?$", Utils.RandomNativeName(0));
+    }
+
+    [Fact]
+    public void Arithmetic_on_an_array_makes_a_new_one_but_clamping_shows_in_every_copy()
+    {
+        var values = new ValArray(data: [-1, 0.5f, 2]);
+        var (shared, own) = (values, (values * 4 - 2) / 2);
+        values.Clamp01();
+        Assert.Equal([0, 0.5f, 1], shared.ToArray());
+        Assert.Equal([-3f, 0, 3], own.ToArray());
+    }
+
+    [Fact]
+    public void Tiny_moves_count_as_a_change_once_they_add_up()
+    {
+        var moved = new Vec3Changed();
+        Assert.Equal([false, true, false], new[] { 6e-6f, 12e-6f, 18e-6f }.Map(x => moved.Changed(new(x, 0, 0))));
+    }
+
+    [Fact]
+    public void A_compound_keeps_an_object_that_breaks_its_contract_and_says_so()
+    {
+        var half = new Compound<IComparable, IDisposable>("text");
+        Assert.Equal("text", half.data);
+        Assert.EndsWith("does not match contract.", Assert.Single(errors));
     }
 }

@@ -171,4 +171,46 @@ public class MeshTests : HostedTest
         var strip = ground.GenerateStrip(clockwise, [ground], 1, 0.1f, 0).ToMesh();
         Assert.Equal(1 - 0.8232f * 0.8232f, AreaOf(strip.Vertices, strip.Triangles), 1e-3f);
     }
+
+    [Fact]
+    public void An_edge_has_room_for_two_faces()
+    {
+        var (left, right) = (Face(0, 0, 0, 2, -2, 0), Face(0, 0, 0, 2, 2, 0));
+        var (edge, onward) = (new Edge(left.a, left.b), new Edge(left.c, left.b));
+        Assert.Equal([true, true, false], new[] { left, right, left }.Map(edge.AddTriangle));
+        Assert.False(edge.IsBoundaryOfMesh());
+        Assert.True(edge.RemoveTriangle(left) && edge.IsBoundaryOfMesh());
+        Assert.Same(left.b, Slope().GetSharedVertex(edge, onward));
+    }
+
+    [Fact]
+    public void Random_points_of_a_tree_lie_on_its_faces()
+    {
+        var surface = Slope().GenerateMesh().ToMesh();
+        var tree = new TriangleIntersectTree(new Rect(-10, -10, 20, 20), 2);
+        tree.Add(surface.Triangles, surface.Vertices);
+        Assert.Equal(1.5f, tree.SampleAt(new(1.5f, 0))?.position.Z ?? 0, 1e-4f);
+
+        for (int i = 0; i < 20; i++)
+            Assert.True(tree.GetRandomPoint() is { X: >= -2 and <= 3, Y: >= -2 and <= 2 });
+        tree.Clear();
+        Assert.Null(tree.GetRandomPoint());
+    }
+
+    [Fact]
+    public void A_point_made_by_clipping_takes_the_mean_height_of_its_edges()
+    {
+        var (made, other) = (new BorderVertex(7, 8, 0), new BorderVertex(0, 0, 9));
+        BorderVertex.ZFillFunction(new(0, 0, 1), new(0, 0, 2), new(0, 0, 3), new(0, 0, 5), ref made);
+        BorderVertex.ZSwapFunction(ref made, ref other);
+        Assert.Equal((new Vector3Int(7, 8, 9), new Vector3Int(0, 0, 2)), (made.quantized, other.quantized));
+    }
+
+    [Fact]
+    public void A_clockwise_loop_is_turned_round_once()
+    {
+        var tool = new MeshTool2d(Points(0, 0, 0, 1, 1, 0));
+        Assert.Equal((true, false), (tool.FixLoopDirection(), tool.FixLoopDirection()));
+        AssertNear(Points(1, 0, 0, 1, 0, 0), tool.coordinates.Select(point => point.XY()));
+    }
 }

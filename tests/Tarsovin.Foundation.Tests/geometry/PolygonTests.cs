@@ -176,4 +176,19 @@ public class PolygonTests : HostedTest
         var rim = map.GetRing(0);
         Assert.Equal(3, rim.Where((square, i) => square.zone != rim[(i + 1) % rim.Count].zone).Count());
     }
+
+    [Fact]
+    public void Smoothed_loops_cut_their_corners()
+    {
+        AssertNear(Points(0, 1, 0.25f, 0.25f, 1, 0), Square(2).MidPointCubicCurve(2)[..3]);
+        AssertNear(Points(0, 0, 1.5f, 1), Square(2).BezierCurve(1).Where((_, i) => i % 2 == 0));
+    }
+
+    [Fact]
+    public void A_line_through_an_outline_meets_its_edges_in_loop_order()
+    {
+        Assert.Equal(new Vector2(2, 1), Square(2).Intersection(new(-1, 1), new(3, 1))?.location);
+        Assert.True(Utils.LineSegmentRayTest(new(3, 1), Vector2.UnitX, new(2, 0), new(2, 2)));
+        Assert.False(Utils.LineSegmentRayTest(new(1, 1), Vector2.UnitX, new(2, 0), new(2, 2)));
+    }
 }

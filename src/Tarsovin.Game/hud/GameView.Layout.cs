@@ -31,6 +31,7 @@ public partial class GameView
     protected Box DeveloperTools() =>
         Theme.Strip(
             fpsbars,
+            Theme.Caption().Width(Theme.Sized(64, 112)).With(new FPSMeter()),
             Theme.IconButton(MaterialIconKind.Bug, "Debug values", () => debugWindow.Toggle()),
             Theme.IconButton(MaterialIconKind.AutoFix, "Debug actions", () => debugFeatures.Toggle()),
             Theme.IconButton(MaterialIconKind.RocketLaunch, "Top speed", () => clock.OnUberFast())

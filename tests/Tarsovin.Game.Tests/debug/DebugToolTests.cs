@@ -21,6 +21,8 @@ public class DebugToolTests
         player.Press(Key.F11).Press(Key.F9).Press(Key.F10);
         Assert.True(hud.debugFeatures.IsOpen() && hud.debugButtons[0].IsLive);
         Assert.True(MenuPlayer.Sees(nameof(LerpCamera3d)));
+        game.Host.Step(90);
+        Assert.True(MenuPlayer.Sees("60 fps"));
     }
 
     [Fact]

@@ -56,6 +56,7 @@ public sealed class SdlHost : Host
         frameStarted = now;
         RunFrame(options.FixedStep ?? elapsed.TotalSeconds);
         window.AcceptText(Input.IsTyping);
+        window.KeepAwake(Display.KeepAwake);
         if (options.FixedStep == null)
             KeepToFrameCap();
         else

@@ -15,6 +15,7 @@ sealed unsafe class SdlWindow : IDisposable
     readonly SDL_GLContextState* context;
     int? swapInterval;
     bool typing;
+    bool? keptAwake;
 
     public SdlWindow(SdlOptions options)
     {
@@ -141,6 +142,13 @@ sealed unsafe class SdlWindow : IDisposable
         if (typing != accept)
             _ = accept ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
         typing = accept;
+    }
+
+    public void KeepAwake(bool awake)
+    {
+        if (keptAwake != awake)
+            _ = awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        keptAwake = awake;
     }
 
     public void Present(int refreshes)

@@ -18,7 +18,7 @@ public sealed class MapAtmosphere(Relief relief, GameCamera camera) : Component
         ShaderMaterial
             .Globals.Set("_Sun", Sun.WithX(Sun.X * Mirror))
             .Set("_CloseUp", Maths.InverseLerp(GrainBelowZoom, 0, camera.GetZoom()))
-            .Set("_ShadowQuality", App.sharedSettings.video.shadows);
+            .Set("_ShadowQuality", Display.ShadowQuality);
 
     protected override void WhenDestroyed()
     {

@@ -1,4 +1,4 @@
-// Sprites, text, particles and lines. The second texture coordinate carries a clockwise fill and a greyness.
+// Sprites, text, particles and lines. The second texture coordinate carries a clockwise fill.
 #pragma layer overlay
 #include "common"
 
@@ -10,20 +10,20 @@ uniform float _GrayIntensity = 0.0;
 
 VARYING vec2 texel;
 VARYING vec4 tint;
-VARYING vec2 fillAndGrey;
+VARYING float fill;
 
 #ifdef VERTEX
 void main() {
     texel = uv;
     tint = premultiplied(color * _Color) * _Alpha;
-    fillAndGrey = vec2(min(uv2.x, _Fill), max(uv2.y, _GrayIntensity));
+    fill = min(uv2.x, _Fill);
     gl_Position = project(worldPosition());
 }
 #else
 void main() {
     pixel = picture(_MainTex, texel) * tint;
-    pixel.rgb = greyed(pixel.rgb, fillAndGrey.y);
-    if (fillAndGrey.x < 0.999)
-        pixel *= step(atan(0.5 - texel.x, 0.5 - texel.y) / 6.283185 + 0.5, fillAndGrey.x);
+    pixel.rgb = greyed(pixel.rgb, _GrayIntensity);
+    if (fill < 0.999)
+        pixel *= step(atan(0.5 - texel.x, 0.5 - texel.y) / 6.283185 + 0.5, fill);
 }
 #endif

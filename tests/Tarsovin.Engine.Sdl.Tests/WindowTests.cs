@@ -84,7 +84,7 @@ public class WindowTests
                 OrthographicSize = 8,
             }
         );
-        (camera.Target, camera.Enabled) = (texture, false);
+        camera.Target = texture;
         var table = new PixelPicture(1, 2) { [0, 0] = Color.Blue, [0, 1] = Color.Red };
         Scenes.Add(new SpriteNode("Table", table) { Size = new(16) });
 

@@ -9,8 +9,8 @@ public class SoundCheckTests
 
     static readonly Dictionary<string, Func<SoundClip>> Spoilt = new()
     {
-        ["starts with a click"] = () => new("audio/late", Bell.Samples[1000..]),
-        ["ends in a click"] = () => new("audio/cut", Bell.Samples[..9000]),
+        ["starts with a click"] = () => Clip("audio/late", Bell.Samples[1000..]),
+        ["ends in a click"] = () => Clip("audio/cut", Bell.Samples[..9000]),
         ["its loudness is -33.0 dB"] = () => Scaled(0.25f),
         ["clips"] = () => Scaled(5),
         ["repeats within 60 seconds"] = () => Hum(seconds: 10),
@@ -32,10 +32,13 @@ public class SoundCheckTests
     public void The_same_sound_at_another_volume_is_a_lookalike() =>
         Assert.Single(SoundCheck.Lookalikes([Bell, Scaled(0.5f), Hum(seconds: 1)], mostAlike: 0.9f));
 
-    static SoundClip Scaled(float gain) => new("audio/scaled", [.. Bell.Samples.Select(sample => sample * gain)]);
+    static SoundClip Clip(string name, float[] samples) =>
+        new(name, (float)samples.Length / SoundClip.SampleRate, () => samples);
+
+    static SoundClip Scaled(float gain) => Clip("audio/scaled", [.. Bell.Samples.Select(sample => sample * gain)]);
 
     static SoundClip Hum(float seconds) =>
-        new(
+        Clip(
             SoundLibrary.MusicFolder + "hum",
             [
                 .. Enumerable

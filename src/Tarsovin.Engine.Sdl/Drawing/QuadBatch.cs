@@ -37,13 +37,7 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
         int first = vertices.Count;
         foreach (var uv in (ReadOnlySpan<Vector2>)[new(0, 0), new(1, 0), new(1, 1), new(0, 1)])
             vertices.Add(
-                new(
-                    quad.Corner + quad.Right * uv.X + quad.Up * uv.Y,
-                    uv,
-                    quad.Color,
-                    -Vector3.UnitZ,
-                    new(quad.Fill, quad.Grey)
-                )
+                new(quad.Corner + quad.Right * uv.X + quad.Up * uv.Y, uv, quad.Color, -Vector3.UnitZ, new(quad.Fill, 0))
             );
         indices.AddRange(first, first + 1, first + 2, first, first + 2, first + 3);
     }

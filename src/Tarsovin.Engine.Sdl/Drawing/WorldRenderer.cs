@@ -65,14 +65,8 @@ sealed unsafe class WorldRenderer
     {
         cameras.Clear();
         for (int i = 0; i < Camera.Live.Count; i++)
-        {
-            var camera = Camera.Live[i];
-            int place = cameras.Count;
-            while (place > 0 && cameras[place - 1].Order > camera.Order)
-                place--;
-            if (camera.Enabled && camera.LayerMask != 0)
-                cameras.Insert(place, camera);
-        }
+            if (Camera.Live[i].LayerMask != 0)
+                cameras.Add(Camera.Live[i]);
     }
 
     // Never more samples than the player asked for: a software rasteriser makes four of two, at twice the frame time.

@@ -25,7 +25,7 @@ public sealed class Animator : Component
     public Animator Looping(string name, float seconds, Action<float> pose) =>
         Add(new(name, seconds, pose) { Loops = true });
 
-    public Animator Add(AnimatorState state)
+    Animator Add(AnimatorState state)
     {
         states.RemoveAll(other => other.Name == state.Name);
         states.Add(state);
@@ -72,13 +72,8 @@ public sealed class Animator : Component
             return;
         float before = NormalizedTime;
         float after = NormalizedTime += seconds / MathF.Max(state.Seconds, 1e-4f);
-        if (!state.Loops && before >= 1 && after >= 1)
-            return;
-
-        state.Show(after);
-        state.FireCues(before, after);
-        if (Current == state && NormalizedTime >= 1 && state.Next != null)
-            Play(state.Next);
+        if (state.Loops || before < 1 || after < 1)
+            state.Show(after);
     }
 
     protected internal override void WhenEnabled()
@@ -95,21 +90,5 @@ public sealed record AnimatorState(string Name, float Seconds, Action<float>? Po
     public int Hash { get; } = StableHash.Of(Name);
     public bool Loops { get; init; }
 
-    /// <summary>The state that follows by itself.</summary>
-    public string? Next { get; init; }
-
-    /// <summary>Actions that run as the progress passes a point.</summary>
-    public (float progress, Action action)[] Cues { get; init; } = [];
-
     internal void Show(float time) => Pose?.Invoke(Loops ? Maths.Repeat(time, 1) : Maths.Clamp01(time));
-
-    internal void FireCues(float from, float to)
-    {
-        foreach (var (progress, action) in Cues)
-        {
-            float due = Loops ? MathF.Floor(from - progress) + 1 + progress : progress;
-            if ((from < due && due <= to) || (from == 0 && progress == 0 && to > 0))
-                action();
-        }
-    }
 }

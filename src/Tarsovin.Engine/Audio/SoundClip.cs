@@ -12,14 +12,6 @@ public sealed class SoundClip
 
     readonly Lazy<Task<float[]>> samples;
 
-    public SoundClip(string name, float[] samples, int channels = 1)
-    {
-        Name = name;
-        Channels = channels;
-        Length = samples.Length / (float)(channels * SampleRate);
-        this.samples = new(Task.FromResult(samples));
-    }
-
     public SoundClip(string name, float seconds, Func<float[]> render, int channels = 1)
     {
         Name = name;

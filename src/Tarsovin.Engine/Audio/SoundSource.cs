@@ -12,7 +12,6 @@ public sealed class SoundSource : Component
     public SoundClip? Clip { get; set; }
     public MixerGroup? Output { get; set; }
     public bool Loop { get; set; }
-    public bool Muted { get; set; }
 
     public float Volume
     {
@@ -22,7 +21,7 @@ public sealed class SoundSource : Component
 
     public bool IsPlaying => voice != null && (Loop || Time.Real < endsAt);
 
-    internal float Gain => Muted ? 0 : Volume * (Output?.Gain ?? 1);
+    internal float Gain => Volume * (Output?.Gain ?? 1);
 
     /// <summary>Starts the clip from its beginning.</summary>
     public void Play()

@@ -28,12 +28,12 @@ public static class Gestures
                 host.MovePointer(Vector2.Lerp(from, to, (float)step / steps));
         }
 
-        public void Drag(Vector2 from, Vector2 to, MouseButton button = MouseButton.Left)
+        public void Drag(Vector2 from, Vector2 to)
         {
             host.MovePointer(from);
-            host.Press(button);
+            host.Press(MouseButton.Left);
             host.Glide(to);
-            host.Release(button);
+            host.Release(MouseButton.Left);
         }
 
         /// <summary>Puts a finger on the screen. The caller moves it, and lifts or cancels it.</summary>

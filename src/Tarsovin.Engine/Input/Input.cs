@@ -35,8 +35,6 @@ public static class Input
 
     public static bool WasPressed(Key key) => keys.Changed.Contains(key) && IsDown(key);
 
-    public static bool WasReleased(Key key) => keys.Changed.Contains(key) && !IsDown(key);
-
     public static bool IsDown(MouseButton button) => buttons.Down.Contains(button);
 
     public static bool WasPressed(MouseButton button) => buttons.Changed.Contains(button) && IsDown(button);

@@ -18,6 +18,4 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
             (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
         return FromCorners(min, max);
     }
-
-    public readonly bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
 }

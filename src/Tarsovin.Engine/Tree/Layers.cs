@@ -4,10 +4,8 @@ namespace Tarsovin.Engine;
 public static class Layers
 {
     public const int Default = 0;
-    public const int Transparent = 1;
     public const int Unpickable = 2;
     public const int Interface = 3;
-    public const int Everything = ~0;
 
     static readonly List<string> names = ["Default", "TransparentFX", "Ignore Raycast", "UI"];
 

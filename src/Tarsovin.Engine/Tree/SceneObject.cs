@@ -61,8 +61,6 @@ public abstract class SceneObject
         Lifecycle.Doom(this);
     }
 
-    public void Destroy(float afterSeconds) => Routines.Start(Delayed(afterSeconds, Destroy));
-
     /// <summary>Runs the routine's first step now. It ends when the node stops being live.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(steps, this);
 

@@ -20,10 +20,6 @@ public class Camera(string name = "Camera") : Node(name)
     /// <summary>The host's way of drawing a camera into its target; none without a window.</summary>
     internal static Action<Camera>? Renderer { get; set; }
 
-    /// <summary>
-    /// A camera that is off still converts points, and still draws when asked to <see cref="Render"/>.
-    /// </summary>
-    public bool Enabled { get; set; } = true;
     public bool Orthographic { get; set; }
 
     /// <summary>Half the height that an orthographic camera sees.</summary>
@@ -39,9 +35,6 @@ public class Camera(string name = "Camera") : Node(name)
 
     /// <summary>A bit for each layer that it draws.</summary>
     public int LayerMask { get; set; } = ~0;
-
-    /// <summary>Cameras draw from the lowest order to the highest.</summary>
-    public int Order { get; set; }
 
     /// <summary>Its part of the window or target, from 0 to 1.</summary>
     public Rect Viewport { get; set; } = new(0, 0, 1, 1);

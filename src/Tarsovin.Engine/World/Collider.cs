@@ -44,17 +44,6 @@ public class CircleCollider(float radius) : Collider2d
     protected override bool ContainsLocal(Vector2 point) => Vector2.DistanceSquared(point, Offset) <= Radius * Radius;
 }
 
-public class BoxCollider(Vector2 size) : Collider2d
-{
-    public Vector2 Size { get; set; } = size;
-    public Vector2 Offset { get; set; }
-
-    protected override Bounds LocalBounds => new(new(Offset, 0), new(Size, 0));
-
-    protected override bool ContainsLocal(Vector2 point) =>
-        Vector2.LessThanOrEqualAll(Vector2.Abs(point - Offset), Size / 2);
-}
-
 public class PolygonCollider(params Vector2[] points) : Collider2d
 {
     /// <summary>A closed outline, which may be concave.</summary>

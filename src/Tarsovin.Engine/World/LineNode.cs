@@ -9,7 +9,6 @@ public class LineNode(string name = "Lines") : QuadVisual(name)
 
     /// <summary>The one camera that sees the lines; none for all of them.</summary>
     public Camera? OnlyFor { get; set; }
-    public int Count => lines.Count;
 
     /// <summary>The last chance to change the lines that a camera is about to see.</summary>
     public event Action? BeforeDrawing;

@@ -21,12 +21,10 @@ public class MeshCollider(Mesh mesh) : Collider
         var origin = Vector3.Transform(ray.Origin, toLocal);
         var direction = Vector3.TransformNormal(ray.Direction, toLocal);
         tree ??= new TriangleTree(Mesh);
-        if (!tree.Nearest(origin, direction, ref maxDistance, out var localNormal))
+        if (!tree.Nearest(origin, direction, ref maxDistance))
             return false;
 
-        var normal = Vector3.TransformNormal(localNormal, Matrix4x4.Transpose(toLocal)).Normalized();
-        var facing = Vector3.Dot(normal, ray.Direction) > 0 ? -normal : normal;
-        hit = new(this, ray.Origin + ray.Direction * maxDistance, facing, maxDistance);
+        hit = new(this, ray.Origin + ray.Direction * maxDistance, maxDistance);
         return true;
     }
 

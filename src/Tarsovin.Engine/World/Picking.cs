@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-public readonly record struct RayHit(MeshCollider Collider, Vector3 Point, Vector3 Normal, float Distance)
+public readonly record struct RayHit(MeshCollider Collider, Vector3 Point, float Distance)
 {
     public Node Node => Collider.Node;
 }

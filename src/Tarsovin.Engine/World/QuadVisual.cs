@@ -16,7 +16,6 @@ public readonly record struct Quad(Picture? Picture, Vector3 Corner, Vector3 Rig
 {
     /// <summary>The share that shows, clockwise from the top.</summary>
     public float Fill { get; init; } = 1;
-    public float Grey { get; init; }
 }
 
 public interface IQuadSink

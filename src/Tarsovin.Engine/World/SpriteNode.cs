@@ -17,7 +17,6 @@ public class SpriteNode : QuadVisual
 
     /// <summary>The share that shows, clockwise from the top.</summary>
     public float Fill { get; set; } = 1;
-    public float Grey { get; set; }
     public bool FlipX { get; set; }
 
     /// <summary>
@@ -44,7 +43,7 @@ public class SpriteNode : QuadVisual
         var (corner, right, up) = Span();
         if (Draped)
             corner += Ground.Drape(WorldPosition) - WorldPosition;
-        quads.Add(new(Picture, corner, right, up, Color) { Fill = Fill, Grey = Grey });
+        quads.Add(new(Picture, corner, right, up, Color) { Fill = Fill });
     }
 
     (Vector3 corner, Vector3 right, Vector3 up) Span()

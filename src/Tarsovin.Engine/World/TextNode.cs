@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Bold text in the world, which may be marked up. It reads the right way round under a mirrored parent.
+/// Bold, dark-edged text in the world, which may be marked up. It reads the right way round under a mirrored parent.
 /// </summary>
 public class TextNode(string name = "Text") : QuadVisual(name)
 {
@@ -15,15 +15,12 @@ public class TextNode(string name = "Text") : QuadVisual(name)
     public string Text
     {
         get;
-        set => Restyle(ref field, value);
+        set
+        {
+            if (field != value)
+                (field, picture) = (value, null);
+        }
     } = "";
-
-    /// <summary>A dark edge, for text over a busy ground.</summary>
-    public bool Outlined
-    {
-        get;
-        set => Restyle(ref field, value);
-    } = true;
 
     /// <summary>The size of the type in local units.</summary>
     public float FontSize { get; set; } = 20;
@@ -41,12 +38,6 @@ public class TextNode(string name = "Text") : QuadVisual(name)
         var right = Vector3.Transform(new Vector3(size.X, 0, 0), WorldRotation);
         var up = Vector3.Transform(new Vector3(0, size.Y, 0), WorldRotation);
         quads.Add(new(picture, Ground.Drape(WorldPosition) - right * Pivot.X - up * Pivot.Y, right, up, Color));
-    }
-
-    void Restyle<T>(ref T setting, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(setting, value))
-            (setting, picture) = (value, null);
     }
 
     Picture Typeset()
@@ -70,8 +61,7 @@ public class TextNode(string name = "Text") : QuadVisual(name)
         };
         foreach (var (glyphs, color) in shaped.Runs)
         {
-            if (Outlined)
-                canvas.DrawText(glyphs, Margin, Margin, edge);
+            canvas.DrawText(glyphs, Margin, Margin, edge);
             fill.Color = (color ?? Color.White).ToSkia();
             canvas.DrawText(glyphs, Margin, Margin, fill);
         }

@@ -25,11 +25,8 @@ sealed class TriangleTree
     }
 
     /// <summary>Shortens <paramref name="distance"/> to the nearest hit within it, if there is one.</summary>
-    public bool Nearest(Vector3 origin, Vector3 direction, ref float distance, out Vector3 normal)
-    {
-        normal = default;
-        return triangles.Length > 0 && Search(root, origin, direction, ref distance, ref normal);
-    }
+    public bool Nearest(Vector3 origin, Vector3 direction, ref float distance) =>
+        triangles.Length > 0 && Search(root, origin, direction, ref distance);
 
     Branch Split(int first, int count, float[] keys)
     {
@@ -55,13 +52,12 @@ sealed class TriangleTree
         return new(min, max, first, count, Split(first, half, keys), Split(first + half, count - half, keys));
     }
 
-    bool Search(Branch branch, Vector3 origin, Vector3 direction, ref float distance, ref Vector3 normal)
+    bool Search(Branch branch, Vector3 origin, Vector3 direction, ref float distance)
     {
         if (!Crosses(branch, origin, direction, distance))
             return false;
         if (branch is { Low: { } low, High: { } high })
-            return Search(low, origin, direction, ref distance, ref normal)
-                | Search(high, origin, direction, ref distance, ref normal);
+            return Search(low, origin, direction, ref distance) | Search(high, origin, direction, ref distance);
 
         bool found = false;
         foreach (var (a, b, c) in triangles.AsSpan(branch.First, branch.Count))
@@ -76,7 +72,6 @@ sealed class TriangleTree
             if (u >= -EdgeSlack && v >= -EdgeSlack && u + v <= 1 + EdgeSlack && along >= 0 && along < distance)
             {
                 distance = along;
-                normal = face;
                 found = true;
             }
         }

@@ -33,18 +33,4 @@ public class TabStrip : Box
         get => tabs.FindIndex(tab => tab.IsOn);
         set => tabs.ElementAtOrDefault(value)?.IsOn = true;
     }
-
-    /// <summary>Keeps active only the page of the chosen tab.</summary>
-    public TabStrip Showing(params Node[] pages)
-    {
-        void Show(int current)
-        {
-            for (int i = 0; i < pages.Length; i++)
-                pages[i].Active = i == current;
-        }
-
-        Changed += Show;
-        Show(Current);
-        return this;
-    }
 }

@@ -86,8 +86,8 @@ public static partial class Theme
     }
 
     /// <summary>A field of several lines.</summary>
-    public static TextField TextArea(string? placeholder = null, Action<string>? onChange = null, int maxLength = 0) =>
-        Field(placeholder, onChange, maxLength).Height(null).Pad(16, 12).Set(f => f.IsMultiline = true);
+    public static TextField TextArea(string? placeholder = null) =>
+        Field(placeholder).Height(null).Pad(16, 12).Set(f => f.IsMultiline = true);
 
     /// <summary>
     /// A line of a form: its name on the left, and its control in a column that all such lines share.

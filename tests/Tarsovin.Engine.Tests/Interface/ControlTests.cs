@@ -63,11 +63,11 @@ public class ControlTests : InterfaceTest
         );
         Click(dropdown);
         Click(Interface.Overlay.GetAllInChildren<Button>()[2]);
-        Assert.Equal((2, "c", false), (dropdown.Value, dropdown.Caption.Text, dropdown.IsOpen));
+        Assert.Equal((2, "c", false), (dropdown.Value, dropdown.Caption.Text, Dropdown.Opened == dropdown));
 
         Click(dropdown);
         host.Click(Middle);
-        Assert.Equal((2, false), (dropdown.Value, dropdown.IsOpen));
+        Assert.Equal((2, false), (dropdown.Value, Dropdown.Opened == dropdown));
     }
 
     [Fact]
@@ -138,7 +138,8 @@ public class ControlTests : InterfaceTest
     {
         Box[] pages = [new(), new(), new()];
         var pager = Show(new Pager(pages).Size(400, 300));
-        pager.JumpTo(1);
+        pager.Page = 1;
+        host.Step(60);
         host.Drag(Middle, Middle + new Vector2(swipe, 0));
         host.Step(60);
 

@@ -32,7 +32,7 @@ public class PointerTests : InterfaceTest
     [Fact]
     public void A_click_needs_press_and_release_on_an_enabled_button()
     {
-        var button = new Button(Block(20, 20)).Size(100).OnClick(Hear("click")).OnRightClick(Hear("right"));
+        var button = new Button(Block(20, 20)).Size(100).OnClick(Hear("click"));
         var group = Show(Stack(button).Size(400));
         for (int i = 0; i < 20; i++)
             Click(button);
@@ -43,7 +43,7 @@ public class PointerTests : InterfaceTest
         host.Click(Middle, MouseButton.Right);
         group.Interactable = false;
         Click(button);
-        Assert.Equal(["right"], heard);
+        Assert.Empty(heard);
     }
 
     [Fact]

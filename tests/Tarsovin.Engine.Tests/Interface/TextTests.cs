@@ -8,7 +8,7 @@ public class TextTests : InterfaceTest
     [InlineData("<color=nonsense>x <size=-1>y <", "<color=nonsense>x <size=-1>y <")]
     [InlineData("</color>open <color=\"white\"><size=18>ended", "open ended")]
     public void Tags_vanish_and_stray_brackets_print(string marked, string read) =>
-        Assert.Equal(read, Markup.Strip(marked));
+        Assert.Equal(read, string.Concat(Markup.Parse(marked).Select(span => span.Text)));
 
     [Fact]
     public void Closing_a_tag_returns_to_the_one_round_it() =>

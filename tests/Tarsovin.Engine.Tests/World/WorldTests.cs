@@ -22,7 +22,6 @@ public sealed class WorldTests : IDisposable
 
         Assert.Same(mirrored, hit.Node);
         Assert.InRange(Vector3.Distance(onTop, hit.Point), 0, 0.05f);
-        Assert.InRange(hit.Normal.Z, -1, -0.999f);
     }
 
     [Fact]
@@ -31,8 +30,8 @@ public sealed class WorldTests : IDisposable
         var bay = Scenes.Add(new PolygonCollider(new(0, 0), new(10, 0), new(10, 10), new(5, 2), new(0, 10)));
         var disc = Scenes.Add(new CircleCollider(3));
         disc.Node.Position = new(5, 0, -1);
-        Scenes.Add(new BoxCollider(new(99))).Node.Layer = Layers.Unpickable;
-        Scenes.Add(new BoxCollider(new(99))).Node.Active = false;
+        Scenes.Add(new CircleCollider(99)).Node.Layer = Layers.Unpickable;
+        Scenes.Add(new CircleCollider(99)).Node.Active = false;
 
         Assert.Equal([disc, bay], Picking.AllAt(new(5, 1)));
         Assert.Empty(Picking.AllAt(new(5, 8)));
@@ -72,7 +71,8 @@ public sealed class WorldTests : IDisposable
         var mixer = new Mixer();
         var effects = mixer.AddGroup("Effects", "EffectsLevel", mixer.AddGroup("All", "AllLevel"));
         mixer.SetLevel("AllLevel", -20);
-        var halfSecond = new SoundClip("Hum", [.. Enumerable.Repeat(0.8f, SoundClip.SampleRate / 2)]);
+        var halfSecond = new SoundClip("Hum", 0.5f, () => [.. Enumerable.Repeat(0.8f, SoundClip.SampleRate / 2)]);
+        Assert.Equal(SoundClip.SampleRate / 2, halfSecond.Samples.Length);
         var source = Scenes.Add(
             new SoundSource
             {

@@ -10,10 +10,13 @@ public class LatticeTests
         [
             .. from row in Enumerable.Range(0, 10)
             from col in Enumerable.Range(0, 12)
-            select new Hex(lattice, col, row) { position = lattice.CentreOf(col, row) },
+            select new Hex(lattice, col, row) { position = CentreOf(col, row) },
         ];
         lattice.SetupInternalHexLookupTable();
     }
+
+    Vector2 CentreOf(int col, int row) =>
+        lattice.radius * new Vector2(1.5f * (col - 6) + 0.5f, MathF.Sqrt(3) * (row - 5 + col % 2 / 2f) + 1);
 
     Hex Cell(int col, int row) => lattice.orphans[row * 12 + col];
 

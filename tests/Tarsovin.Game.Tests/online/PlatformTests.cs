@@ -19,8 +19,8 @@ public sealed class PlatformTests : IDisposable
     [Fact]
     public void Scores_and_statistics_outlast_a_restart_and_an_unreadable_record_is_kept()
     {
-        Platform.ReportScore(900, "board", Assert.True);
-        Platform.ReportScore(700, "board", Assert.True);
+        Platform.ReportScore(new("board", 900, []), Assert.True);
+        Platform.ReportScore(new("board", 700, []), Assert.True);
         Platform.SetStat(TrackedStats.COOP_RANK, 3);
         game.Restart();
         Assert.Equal((900, 3), (Platform.BestScore("board"), Platform.GetStat(TrackedStats.COOP_RANK)));

@@ -61,8 +61,6 @@ public class Dropdown : Button
         }
     }
 
-    public bool IsOpen => Opened == this;
-
     internal static Dropdown? Opened { get; set; }
 
     public void SetWithoutNotify(int value)

@@ -15,9 +15,6 @@ public class Pager : ScrollView
         ShowsBar = false;
     }
 
-    /// <summary>Raised once for each change of <see cref="Page"/>, from a swipe or from code.</summary>
-    public event Action<int>? Changed;
-
     public int PageCount => InFlow.Count;
 
     /// <summary>Setting it slides to that page.</summary>
@@ -26,21 +23,12 @@ public class Pager : ScrollView
         get => page;
         set
         {
-            int before = page;
             page = Math.Max(0, Math.Min(value, PageCount - 1));
             GlideTo(page * PageWidth);
-            if (page != before)
-                Changed?.Invoke(page);
         }
     }
 
     float PageWidth => Size.X - Padding.Horizontal + Gap;
-
-    public void JumpTo(int index)
-    {
-        Page = index;
-        Offset = page * PageWidth;
-    }
 
     public override void OnScroll(PointerEvent pointer) => Page -= Math.Sign(pointer.Wheel.Y - pointer.Wheel.X);
 

@@ -22,7 +22,7 @@ public partial class TextField
     bool TakeShortcut(Key key)
     {
         var (from, to) = Selection;
-        if (key is Key.C or Key.X && from < to && !IsPassword)
+        if (key is Key.C or Key.X && from < to)
             Application.Clipboard = text[from..to];
         if (key == Key.A)
             SelectAll();
@@ -75,9 +75,7 @@ public partial class TextField
         if (IsReadOnly)
             return;
         var (from, to) = Selection;
-        string allowed = string.Concat(
-            typed.Where(c => (!char.IsControl(c) || (c == '\n' && IsMultiline)) && Accepts?.Invoke(c) != false)
-        );
+        string allowed = string.Concat(typed.Where(c => !char.IsControl(c) || (c == '\n' && IsMultiline)));
         int room = MaxLength > 0 ? Math.Max(0, MaxLength - text.Length + to - from) : int.MaxValue;
         if (allowed.Length > room)
             allowed = allowed[..(room > 0 && char.IsHighSurrogate(allowed[room - 1]) ? room - 1 : room)];

@@ -39,11 +39,8 @@ public partial class TextField : Control, IDragHandler
 
     /// <summary>0 is no limit.</summary>
     public int MaxLength { get; set; }
-    public bool IsPassword { get; set; }
     public bool IsReadOnly { get; set; }
 
-    /// <summary>Which typed or pasted characters are let in; null allows all.</summary>
-    public Func<char, bool>? Accepts { get; set; }
     public bool IsFocused => Interface.Focused == this;
 
     public bool IsMultiline
@@ -70,7 +67,7 @@ public partial class TextField : Control, IDragHandler
         }
     }
 
-    TextSpec Spec => new(IsPassword ? new string('•', text.Length) : text, FontSize, RichText: false);
+    TextSpec Spec => new(text, FontSize, RichText: false);
     Rect Inside => Padding.Shrink(Rect);
     float? WrapWidth => IsMultiline ? Inside.Width : null;
     float LineHeight => ShapedText.LineHeight(new("", FontSize));

@@ -48,8 +48,6 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
     public float Horizontal => Left + Right;
     public float Vertical => Top + Bottom;
 
-    public static implicit operator Insets(float all) => new(all, all, all, all);
-
     public Rect Shrink(Rect rect) =>
         new(
             rect.X + Left,

@@ -14,8 +14,6 @@ public static class FluentPointer
         /// <summary>Stops the pointer although it may draw nothing.</summary>
         public T Blocking() => widget.Set(w => w.CatchesPointer = true);
 
-        public T Disabled() => widget.Set(w => w.Interactable = false);
-
         public T OnClick(Action? action)
         {
             if (widget is Button button)
@@ -26,8 +24,6 @@ public static class FluentPointer
         }
 
         public T OnDoubleClick(Action action) => widget.Set(w => w.Attach(new DoubleClickAction(action)));
-
-        public T OnRightClick(Action action) => widget.Set(w => w.Attach(new RightClickAction(action)));
 
         public T OnHover(Action enter, Action? leave = null) =>
             widget.Set(w => w.Attach(new HoverAction(enter, leave)));

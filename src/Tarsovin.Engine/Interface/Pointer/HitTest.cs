@@ -52,5 +52,5 @@ static class HitTest
     }
 
     static bool IsHandler(SceneObject thing) =>
-        thing is IHoverHandler or IPressHandler or IClickHandler or IRightClickHandler or IDragHandler or IWheelHandler;
+        thing is IHoverHandler or IPressHandler or IClickHandler or IDragHandler or IWheelHandler;
 }

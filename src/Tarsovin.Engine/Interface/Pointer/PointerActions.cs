@@ -16,11 +16,6 @@ sealed class DoubleClickAction(Action action) : Component, IClickHandler
     }
 }
 
-sealed class RightClickAction(Action action) : Component, IRightClickHandler
-{
-    public void OnRightClick(PointerEvent pointer) => action();
-}
-
 sealed class HoverAction(Action enter, Action? leave) : Component, IHoverHandler
 {
     public void OnPointerEnter(PointerEvent pointer) => enter();

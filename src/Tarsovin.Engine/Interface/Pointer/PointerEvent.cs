@@ -7,7 +7,6 @@ public sealed class PointerEvent(int id)
 
     /// <summary><see cref="MouseId"/>, or the finger's id.</summary>
     public int Id { get; } = id;
-    public MouseButton Button { get; internal set; }
 
     /// <summary>In screen pixels, y up.</summary>
     public Vector2 Position { get; internal set; }
@@ -49,11 +48,6 @@ public interface IPressHandler
 public interface IClickHandler
 {
     void OnPointerClick(PointerEvent pointer);
-}
-
-public interface IRightClickHandler
-{
-    void OnRightClick(PointerEvent pointer);
 }
 
 public interface IDragHandler

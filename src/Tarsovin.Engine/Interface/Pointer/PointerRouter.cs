@@ -24,10 +24,6 @@ sealed class PointerRouter
             mouse.Press();
         else if (mouse.IsDown && !Input.IsDown(MouseButton.Left))
             mouse.Release(canClick: true);
-        if (Input.WasPressed(MouseButton.Right))
-            mouse.PressRight();
-        else if (Input.WasReleased(MouseButton.Right))
-            mouse.ReleaseRight();
         if (Input.Wheel != Vector2.Zero)
             mouse.TurnWheel(Input.Wheel);
         hint.Follow(mouse.IsDown ? null : mouse.Event.Over);

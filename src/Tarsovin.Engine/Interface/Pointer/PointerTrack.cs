@@ -9,7 +9,6 @@ sealed class PointerTrack(int id)
     Widget? pressedOn;
     Node? pressed;
     Node? clicking;
-    Node? rightClicking;
     Node? dragged;
     (Node? Node, float At) lastClick;
 
@@ -46,7 +45,6 @@ sealed class PointerTrack(int id)
     {
         IsDown = true;
         Event.PressPosition = Event.Position;
-        Event.Button = MouseButton.Left;
         pressedOn = Event.Over;
         if (Interface.Focused is { } field && pressedOn?.IsInside(field) != true)
             field.Blur();
@@ -57,7 +55,6 @@ sealed class PointerTrack(int id)
 
     public void Release(bool canClick)
     {
-        Event.Button = MouseButton.Left;
         var target = clicking;
         LetGo();
         if (canClick && target != null && target == IfInteractable(Taker<IClickHandler>(Event.Over)))
@@ -67,16 +64,6 @@ sealed class PointerTrack(int id)
         Event.IsDragging = false;
         dragged = null;
         pressedOn = null;
-    }
-
-    public void PressRight() => rightClicking = IfInteractable(Taker<IRightClickHandler>(Event.Over));
-
-    public void ReleaseRight()
-    {
-        Event.Button = MouseButton.Right;
-        if (rightClicking == Taker<IRightClickHandler>(Event.Over))
-            Send<IRightClickHandler>(rightClicking, static (it, pointer) => it.OnRightClick(pointer));
-        rightClicking = null;
     }
 
     public void TurnWheel(Vector2 notches)

@@ -29,9 +29,6 @@ public static class Markup
         ["yellow"] = "#FFFF00",
     };
 
-    /// <summary>The text as it reads, without its tags.</summary>
-    public static string Strip(string text) => string.Concat(Parse(text).Select(span => span.Text));
-
     public static List<MarkupSpan> Parse(string text)
     {
         var spans = new List<MarkupSpan>();

@@ -159,10 +159,8 @@ public partial class Label : Graphic
             RetranslateUnder(canvas);
     }
 
-    /// <summary>
-    /// The size that another text would have in this label's type, on one line or wrapped to a width.
-    /// </summary>
-    public Vector2 Measure(string text, float? width = null) => ShapedText.Measure(spec with { Text = text }, 1, width);
+    /// <summary>The size that another text would have in this label's type, on one line.</summary>
+    public Vector2 Measure(string text) => ShapedText.Measure(spec with { Text = text });
 
     /// <summary>A label of a derived class with this one's text, type and alignment.</summary>
     public T As<T>()

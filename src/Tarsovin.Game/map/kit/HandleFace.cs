@@ -25,7 +25,8 @@ public sealed class HandleFace : Widget
             Color = Theme.Insurgent,
             Opacity = 0,
         };
-        Marker = marker.Attach(new VisualProxy { canvasgroup = marker });
+        // A camp or a field finds this proxy, and fades the marker in through it.
+        marker.Attach(new VisualProxy { canvasgroup = marker });
         markerHolder = Add(new Widget(marker.Anchor(new(0.15f), new Vector2(0.85f))).Fill());
 
         Badge = Add(new TokenBadge { Opacity = 0, Pivot = new Vector2(0.5f) }.Fill());
@@ -48,9 +49,6 @@ public sealed class HandleFace : Widget
 
     /// <summary>Its state is shown on the chip at the badge's corner.</summary>
     public StateSprite Status { get; }
-
-    /// <summary>Shows, at its alpha, while the token is undiscovered.</summary>
-    public VisualProxy Marker { get; }
 
     /// <summary>When set, its state chooses the glyph.</summary>
     public StateSprite? GlyphStates { get; set; }

@@ -37,15 +37,6 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
 
     public void Stretch(Vector2 stretch) => this.stretch = stretch;
 
-    /// <summary>
-    /// The unstretched centre that <see cref="GetHexAt"/> expects of the cell in that column and row.
-    /// </summary>
-    public Vector2 CentreOf(int col, int row) =>
-        new(
-            1.5f * radius * col - 0.75f * numhexes.width * radius + 0.5f * radius,
-            0.5f * Sqrt3 * radius * (2 * row + (col & 1)) + radius - 0.5f * Sqrt3 * numhexes.height * radius
-        );
-
     public virtual Hex[] GetHexes(ZoneController zone)
     {
         foreach (var bundle in perzone)

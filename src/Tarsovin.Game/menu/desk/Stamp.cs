@@ -7,11 +7,11 @@ public class Stamp : Box
 
     readonly Label word;
 
-    public Stamp(string english, float size, float angle = 9)
+    public Stamp(string english, float size)
     {
         word = Theme.Title(english).FontSize(size).Centered().Set(label => label.LetterSpacing = size / 10);
         this.Containing(word).Pad(size * 0.55f, size * 0.25f).Color(Color.Clear).Rounded(Theme.Corner).ClickThrough();
-        Angle = angle;
+        Angle = 9;
         BorderWidth = size / 9;
         Dye(Theme.PaperInk.Bad);
     }

@@ -10,7 +10,7 @@ public partial class DoZOR3d
     public readonly MPMapSelect multiMapSetup;
     public readonly MenuManual3d coopManual;
     public readonly MenuManual3d versusManual;
-    public readonly ChatWindowManager chatManager = ChatWindowManager.Create();
+    public readonly ChatWindowManager chatManager = new();
     public readonly ChatWindow chatWindow;
     public readonly MultiplayerDisconnectPopup disconnectPopup;
 

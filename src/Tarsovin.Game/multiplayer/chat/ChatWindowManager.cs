@@ -44,9 +44,6 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
 
     ChatWindow? Focused => chatWindows.ElementAtOrDefault(focusIndex);
 
-    /// <summary>On a node of its own. Add it to the scene, and to the session's receivers.</summary>
-    public static ChatWindowManager Create(SteamNetworkManager? network = null) => new() { network = network };
-
     /// <summary>A window on this chat, to be placed. Give it a width; it grows upwards from its bottom edge.</summary>
     public ChatWindow AddWindow()
     {

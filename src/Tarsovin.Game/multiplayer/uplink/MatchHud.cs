@@ -15,7 +15,7 @@ public class MatchHud
     public readonly AbilityButton pingButton = new AbilityButton().Inactive();
     public readonly ConnectionLossWindow connectionWindow = new();
     public readonly MultiplayerDebugValues debugValues = new();
-    public readonly ChatWindowManager chat = ChatWindowManager.Create();
+    public readonly ChatWindowManager chat = new();
     public readonly Label inGamePingText = Theme.Caption().Outlined().AlignRight();
 
     /// <summary>The status line: who is being waited for, or that the link is failing.</summary>

@@ -6,9 +6,6 @@ namespace vantor.engine;
 public static partial class Platform
 {
     /// <summary>Tells <paramref name="onDone"/> at once whether the score is safe on this computer.</summary>
-    public static void ReportScore(long score, string board, Action<bool> onDone) =>
-        ReportScore(new BoardScore(board, ToBoardScore(score), []), onDone);
-
     /// <param name="onUploaded">Told later whether the hub has it. With no hub set, there is nothing more to do.</param>
     public static void ReportScore(BoardScore score, Action<bool> onDone, Action<bool>? onUploaded = null)
     {
@@ -26,8 +23,8 @@ public static partial class Platform
             MainThread.Post(() => onUploaded(true));
     }
 
-    public static long? BestScore(string board, int seed = 0) =>
-        Records.scores.TryGetValue(KeyOf(new(board, seed)), out var score) ? score : null;
+    public static long? BestScore(string board) =>
+        Records.scores.TryGetValue(KeyOf(new(board, 0)), out var score) ? score : null;
 
     /// <summary>Answers in a later frame, with null for a failure. With no hub set, the board is our own row.</summary>
     public static void DownloadScores(Board board, int first, int last, bool ownOnly, Action<BoardPage?> onAnswer)

@@ -8,7 +8,7 @@ public class TouchOnlineTests : TouchMenuTest
         using var hub = new LocalHub();
         Settings.progress.highScores = [new("My Own", "KHOST", 99_000)];
         hub.AddPlayer("Rival").UploadScores([new(Launcher.Herat.playStoreHighScoreIdent, 700, [])]);
-        Platform.ReportScore(500, Launcher.Khost.playStoreHighScoreIdent, _ => { });
+        Platform.ReportScore(new(Launcher.Khost.playStoreHighScoreIdent, 500, []), _ => { });
 
         Player.OpenMenu().Click("Settings");
         Assert.Null(MenuPlayer.Find("Restore"));

@@ -7,7 +7,7 @@ public sealed class Waterways
     const float StretchLength = 260;
 
     /// <summary>A lake, or a stretch of river about as long as a zone is wide.</summary>
-    public sealed record Body(WaterKind Kind, Vector2 Flow);
+    public sealed record Body(Vector2 Flow);
 
     public List<Body> Bodies { get; } = [];
 
@@ -51,7 +51,7 @@ public sealed class Waterways
         int stretches = isRiver ? Math.Max(1, (int)MathF.Round(Polyline.Length(line) / StretchLength)) : 1;
         int[] bodies = [.. line.Select((_, i) => Bodies.Count + i * stretches / line.Length)];
         foreach (var stretch in line.Index().GroupBy(point => bodies[point.Index], point => point.Item))
-            Bodies.Add(new Body(course.Kind, isRiver ? Vector2.Normalize(stretch.Last() - stretch.First()) : default));
+            Bodies.Add(new Body(isRiver ? Vector2.Normalize(stretch.Last() - stretch.First()) : default));
         return new Channel(course, line, widths, bodies);
     }
 

@@ -142,4 +142,22 @@ public class MapDecisionTests
         );
         Assert.True(zone.eruption_zone_evacuated);
     }
+
+    [Fact]
+    public void Leaving_headquarters_to_the_lava_costs_all_reputation_and_the_eruption_recalls_the_soldiers()
+    {
+        using var game = Start(Launcher.Eruption);
+        var zone = game.Home.simulation;
+        var soldier = game.Place<NatSoldier>(game.Home, NatSoldier.Template);
+        (zone.num_nat_soldiers, game.Global.auth_change_other) = (1, 0);
+
+        game.Answer("hazard_evacuation", "poorevac");
+        Assert.Equal((-game.Global.authority, false), (game.Global.auth_change_other, zone.eruption_zone_evacuated));
+
+        (game.Global.eruption_enabled, zone.eruption_zone_picked) = (true, true);
+        game.Global.eruption_start_turn = game.Global.gameturn - 30;
+        zone.SimulateQ0(game.Global, game.World);
+        Assert.True(zone.eruption_zone_active && soldier.isWithdrawing);
+        Assert.Single(game.World.deployment.trainees);
+    }
 }

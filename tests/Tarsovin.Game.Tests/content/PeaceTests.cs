@@ -198,6 +198,26 @@ public class PeaceTests
         Assert.Equal(isAccepted, game.Decisions.blockDecisions);
     }
 
+    [Theory]
+    [InlineData(false, 1, 65)]
+    [InlineData(true, 3, 0)]
+    public void A_partner_who_reopens_or_tears_up_the_deal_sets_this_region_back(bool tearsUp, int spawns, int points)
+    {
+        using var game = Start();
+        var (launch, decisions) = (game.World.launchdata, (GameDecisions)game.Decisions);
+        (launch.lobbyID, launch.multiplayerMetadata) = (1, new MultiplayerMetadata { isCoop = true });
+        (game.Global.auto_spawn_rebels, game.Global.total_negotiation_points) = (0, 100);
+
+        if (tearsUp)
+            decisions.receive_taliban_final_reject();
+        else
+            decisions.receive_taliban_final_concessions();
+        (launch.lobbyID, launch.multiplayerMetadata) = (0, null);
+
+        Assert.Equal(spawns, game.Global.auto_spawn_rebels);
+        Assert.Equal(points, game.Global.total_negotiation_points, 1e-3f);
+    }
+
     static void AssertInsurgents(WorldSimulation global, float capability, float bases, int baseSpawns, int spawns)
     {
         Assert.Equal(capability, global.rebel_max_strength_local, 1e-4f);

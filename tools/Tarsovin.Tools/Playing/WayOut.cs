@@ -155,7 +155,7 @@ public sealed class WayOut(GameDriver game)
             Host.StepUntil(GlobalState.IsSpeedPaused.Available, seconds: 10);
     }
 
-    /// <summary>Tries the back key and the buttons in turn. The monkey may have moved that key, or unbound it.</summary>
+    /// <summary>Tries the back key, which the monkey may have unbound, the buttons, and a click beside an open list.</summary>
     void Dismiss()
     {
         bool wouldPause = IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
@@ -163,6 +163,8 @@ public sealed class WayOut(GameDriver game)
             Host.Tap(ButtonEvent.back_button.key);
         else if (FirstOf(WaysOut) is { } onward)
             player.Click(onward);
+        else if (Scenes.FindAll<Dropdown>().Exists(list => list.IsOpen))
+            map.Click(Vector2.One);
     }
 
     // The view may have been moved since the camera flew there.

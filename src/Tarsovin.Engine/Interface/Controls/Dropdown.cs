@@ -61,6 +61,8 @@ public class Dropdown : Button
         }
     }
 
+    public bool IsOpen => Opened == this;
+
     internal static Dropdown? Opened { get; set; }
 
     public void SetWithoutNotify(int value)

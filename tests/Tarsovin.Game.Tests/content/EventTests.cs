@@ -85,6 +85,18 @@ public class EventTests
     }
 
     [Fact]
+    public void A_warning_about_opium_does_not_double_the_full_stop_of_its_advice()
+    {
+        const int opiumLosses = 7;
+        using var game = Start(Launcher.OpiumTrail);
+        game.World.gameView.region.bundles[opiumLosses].lastValue = -30;
+
+        game.Fire("authority_falling_warning_1");
+
+        Assert.Contains("destroy Poppy Fields. You need", Assert.Single(game.Popups).body);
+    }
+
+    [Fact]
     public void A_protest_lasts_until_its_initiative_is_bought()
     {
         using var game = Start(Launcher.FloodPlains);

@@ -113,7 +113,7 @@ public partial class GameEvents
 
     /// <summary>The title is given the cause of the loss, and the body the advice against it.</summary>
     void WarnOfLoss(LoseReason loss, string title, string body) =>
-        ShowDialog(EventTitle(title, loss.lose_reason), EventDescription(body, loss.lose_tip), "authority");
+        ShowDialog(EventTitle(title, loss.lose_reason), EventDescription(body, loss.TipWithoutStop), "authority");
 
     [DovrexEvent(maxfire: -1)]
     bool? elections_starting_soon()

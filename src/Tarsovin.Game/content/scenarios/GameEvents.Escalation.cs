@@ -55,8 +55,8 @@ public partial class GameEvents
                 "Insurgency Evolved",
                 "Insurgents have developed a new tactic: {0} - {1}\n\nInitiatives unlocked.",
                 "scenario_rebeltank",
-                Locale.Text(perk.title),
-                Locale.Text(perk.description)
+                perk.title,
+                perk.description
             );
         foreach (var ident in ScenarioInitiatives.CounterMeasures)
             techs.Find(ident, counter => counter.padlock = false);

@@ -126,7 +126,7 @@ public partial class EndGameCard : GameOverCard
         return Locale.Text(
             "Operation {operation} ran out of Reputation in {year}, primarily due to {0}. {1}.",
             cause.lose_reason,
-            cause.lose_tip
+            cause.TipWithoutStop
         );
     }
 

@@ -12,4 +12,7 @@ public struct LoseReason
     /// <summary>This cause's share of the whole loss, or -3 when no cause was found.</summary>
     public float proportion_of_loss;
     public float total_relevant_auth_loss;
+
+    /// <summary>The advice for a text that puts its own full stop after it.</summary>
+    public readonly string TipWithoutStop => lose_tip.TrimEnd('.', '。');
 }

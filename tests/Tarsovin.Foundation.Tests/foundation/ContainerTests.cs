@@ -195,4 +195,12 @@ public class ContainerTests : HostedTest
         int taken = numbers.RemoveRandomSwap();
         Assert.Equal([1, 2, 9], numbers.Append(taken).Order());
     }
+
+    [Fact]
+    public void A_set_holds_once_what_its_comparer_or_a_mapping_makes_equal()
+    {
+        Assert.Equal([1, 0], new Set<int>(1, 2, 3).Map(number => number % 2));
+        var strangers = new Set<int>(new Set<int>.EqualityComparer((_, _) => false)) { 7, 7 };
+        Assert.Equal(2, strangers.Count);
+    }
 }

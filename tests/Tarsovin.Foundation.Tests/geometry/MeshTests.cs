@@ -213,4 +213,15 @@ public class MeshTests : HostedTest
         Assert.Equal((true, false), (tool.FixLoopDirection(), tool.FixLoopDirection()));
         AssertNear(Points(1, 0, 0, 1, 0, 0), tool.coordinates.Select(point => point.XY()));
     }
+
+    [Fact]
+    public void A_mesh_measures_only_the_channels_that_it_has()
+    {
+        var mesh = new MutableMesh { vertices = [new(-1, 2, 9), new(3, 4, 0)], uv2 = Points(0, 0.5f, 1, 1) };
+        Assert.Equal(
+            (new Rect(-1, 2, 4, 2), new Rect(0, 0.5f, 1, 0.5f)),
+            (mesh.ComputeBounds(), mesh.ComputeUvBounds(1))
+        );
+        Assert.Throws<ArgumentOutOfRangeException>(() => mesh.ComputeUvBounds(0));
+    }
 }

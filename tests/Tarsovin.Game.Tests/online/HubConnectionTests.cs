@@ -35,14 +35,12 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
         game.Restart().PlayFrames(2);
         Assert.Equal((true, id), (SteamManager.Hub.IsConnected, SteamManager.Hub.LocalId));
 
-        int losses = 0;
-        SteamManager.Hub.Lost += () => losses++;
         hub.Restart();
         var faultWhenAnswered = HubFault.None;
         SteamManager.Hub.Ask(calls => calls.Greet(), _ => faultWhenAnswered = SteamManager.Hub.Fault);
         game.PlayFrames(3);
         Assert.Equal(HubFault.Lost, faultWhenAnswered);
-        Assert.Equal((1, false), (losses, SteamManager.Hub.IsConnected));
+        Assert.False(SteamManager.Hub.IsConnected);
         Assert.Equal(id, hub.SignIn("Mira").LocalId);
     }
 

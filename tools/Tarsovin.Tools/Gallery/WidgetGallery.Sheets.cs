@@ -151,8 +151,8 @@ static partial class WidgetGallery
                         Chip("Remote")
                     )
                     .Gap(8),
-                Bar(Stable, 0.35f),
-                Bar(Insurgent, 0.015f),
+                NamedBar("Support Level", Bar(Stable, 0.35f)),
+                NamedBar("Corruption Risk", Bar(Insurgent, 0.015f)),
                 Column(
                     StatLine("Population", Figure("11,600"), Kind.AccountGroup),
                     Divider(),
@@ -225,7 +225,13 @@ static partial class WidgetGallery
             Row(Scroll(Grid(4, Enumerable.Range(1, 28).Select(Tile)).Gap(16)).Grow(), Details().Width(432))
                 .Gap(24)
                 .Grow(),
-            Grid(3, Bar(Stable, 0.35f), Bar(Warning, 0.2f), Bar(Coalition, 0.25f)).Gap(48)
+            Grid(
+                    3,
+                    NamedBar("Support Level", Bar(Stable, 0.35f)),
+                    NamedBar("Inflation", Bar(Warning, 0.2f)),
+                    NamedBar("Combat Strength", Bar(Coalition, 0.25f))
+                )
+                .Gap(48)
         );
 
     static Box Tile(int number) =>

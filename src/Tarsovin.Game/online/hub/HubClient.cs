@@ -17,9 +17,6 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
 
     public event Action? Connected;
 
-    /// <summary>Raised behind everything that arrived before the loss.</summary>
-    public event Action? Lost;
-
     public bool IsConnected { get; private set; }
 
     /// <summary>Our id on the hub; 0 until it has first let us in. It stays after a loss.</summary>
@@ -99,7 +96,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     /// <summary>The place to send what a frame has gathered.</summary>
     partial void WhenFrameEnds();
 
-    /// <summary>The place to forget what the hub told us, just before <see cref="Lost"/> is raised.</summary>
+    /// <summary>The place to forget what the hub told us. It runs behind everything that arrived before the loss.</summary>
     partial void WhenLost();
 
     static void Expect(Task exchange) => Host.Current?.Expect(exchange);
@@ -153,11 +150,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
             return;
         Log.Info("Not connected to the hub: {0}", fault);
         if (IsConnected)
-            Post(() =>
-            {
-                WhenLost();
-                Lost?.Invoke();
-            });
+            Post(() => WhenLost());
         (link, IsConnected, Fault) = (null, false, fault);
         foreach (var onDone in TakeThoseWaiting())
             Post(() => onDone(fault));

@@ -157,6 +157,42 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_load_screen_creates_resumes_and_forfeits_a_campaign()
+    {
+        Boot(touch: false);
+        Player.OpenMenu().Menu.home.GoLoad();
+        var screen = Player.Settle().Click("Create Campaign", "Next", "Mega Brutal").Menu.difficultySelect;
+        screen.GoNext();
+        game.Host.Poke(screen.megabrutalSwitch.ScreenRect.Center, false);
+        game.PlayFrames(180);
+        Assert.IsType<MenuMapSelect3d>(Menu.Top);
+        Assert.Equal(Difficulty.MegaBrutal, Saved.difficulty);
+
+        Player.OpenMenu().Click("Load Game");
+        Assert.Equal(MenuPictures.Map(Current.gauntlets[0].launcher), Player.Menu.load.previewImage.Picture);
+        Assert.Equal(Current.gauntlets[1], Current.GetNextGauntlet());
+        Player.Click("Load Campaign");
+        Assert.IsType<MenuMapSelect3d>(Menu.Top);
+
+        Player.Press(Key.Escape).Click("Forfeit", "Forfeit");
+        Assert.True(MenuPlayer.Sees("Defeat!"));
+        LeaveTheEnd();
+    }
+
+    [Fact]
+    public void The_load_screen_does_not_pass_over_a_damaged_quick_save()
+    {
+        Boot(touch: false);
+        NewCampaign();
+        File.WriteAllText(QuickSavePath, "not a saved game");
+        game.ExpectError("Couldn't load save game meta").ExpectError("Unable to load");
+
+        Player.OpenMenu().Click("Load Game", "Load Campaign");
+
+        Assert.True(MenuPlayer.Sees("Loading failure"));
+    }
+
+    [Fact]
     public void A_stray_copy_of_the_quick_save_is_not_taken_for_it()
     {
         Boot(touch: false);

@@ -85,8 +85,11 @@ public class MenuLoad3d : MenuScreen3d
         );
         operationName.Text = campaign.campaignName;
         var quickSave = CampaignLoadPanel3d.GetQuicksaveFileMeta();
-        mainMenu.loadCampaign.containsQuickSave = gaunteltStatsParents.Active = quickSave != null;
-        nextStageParent.Active = quickSave == null;
+        gaunteltStatsParents.Active = quickSave != null;
+
+        // One that cannot be read counts too, so that loading it says what is wrong.
+        mainMenu.loadCampaign.containsQuickSave = CampaignLoadPanel3d.HasCampaignQuickSave();
+        nextStageParent.Active = !mainMenu.loadCampaign.containsQuickSave;
         if (quickSave != null)
             Describe(CampaignSaveMetaBundle.GetCampaignMeta(quickSave, campaign));
         else
@@ -95,7 +98,8 @@ public class MenuLoad3d : MenuScreen3d
                 "Difficulty - {0}",
                 Locale.Text(Difficulty.ByName(campaign.difficulty))
             );
-            previewImage.Picture = MenuPictures.Map(campaign.GetNextGauntlet()?.launcher ?? Launcher.Default);
+            var onOffer = campaign.GetPlayableGauntlets().FirstOrDefault();
+            previewImage.Picture = MenuPictures.Map(onOffer?.launcher ?? Launcher.Default);
         }
     }
 

@@ -149,7 +149,9 @@ public class MenuDifficulty3d : MenuScreen3d
             mainMenu.GoOnTo(DoZOR3d.Step.Name);
             return;
         }
-        allowBack = nextButton.Interactable = false;
+
+        // The folder must stay the chosen one, and in view, until its stamp is dry.
+        allowBack = nextButton.Interactable = canvasGroup.BlocksPointer = false;
         ChosenFolder.OnSelect(() => Create(campaign));
     }
 
@@ -178,6 +180,7 @@ public class MenuDifficulty3d : MenuScreen3d
 
     void Create(Campaign campaign)
     {
+        canvasGroup.BlocksPointer = true;
         campaign.difficulty = Launch.difficulty;
         if (campaign.GenerateGauntlets(Campaign.PresetSheet))
         {

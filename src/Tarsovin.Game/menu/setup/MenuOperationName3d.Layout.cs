@@ -71,7 +71,7 @@ public partial class MenuOperationName3d
     {
         var governor = Launch.partner ?? Partner.Default;
         particulars.Active = photograph.Active = !isCampaign;
-        regionLine.English = Launch.meta.region_name;
+        regionLine.Text = Launch.GetActualRegionName();
         governorLine.English = governor.title;
         (difficultyLine.English, advisersLine.Text) = (
             Difficulty.ByName(Launch.difficulty),

@@ -25,7 +25,7 @@ public class MenuTutorial3d : MenuScreen3d
         Tutorial.Mode.Military
     );
 
-    public readonly Toggle[] buttons;
+    public readonly TutorialButton3d[] buttons;
     public readonly MapSheet computerScreen = new(1040, 2);
     public readonly Label bottomBarText = Theme.Heading();
     public readonly ScrollBundle scrollBundle = new();
@@ -42,7 +42,10 @@ public class MenuTutorial3d : MenuScreen3d
             .Page(
                 "Tutorial",
                 OnBack,
-                Row(Column(Theme.Panel(buttons)).Width(MenuLook.SideWidth), DeskProps.Area(computerScreen.At(0, 20)))
+                Row(
+                        Column(Theme.Panel(buttons.Select(button => button.Node))).Width(MenuLook.SideWidth),
+                        DeskProps.Area(computerScreen.At(0, 20))
+                    )
                     .Gap(24)
                     .Grow(),
                 Theme.Actions(bottomBarText.Margin(16, 0), MenuLook.NextButton(OnStart, "Start"))
@@ -52,8 +55,8 @@ public class MenuTutorial3d : MenuScreen3d
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
-        buttons[current].SetWithoutNotify(true);
-        OnToggle(current);
+        buttons[current].toggle.SetWithoutNotify(true);
+        OnToggle(buttons[current]);
     }
 
     public override void OnDidBecomeVisible(MenuScreen? previous, bool forward) => scrollBundle.OnDidBecomeVisible();
@@ -66,9 +69,9 @@ public class MenuTutorial3d : MenuScreen3d
     }
 
     public void ScrollMap(int direction) =>
-        buttons[(current + direction + buttons.Length) % buttons.Length].IsOn = true;
+        buttons[(current + direction + buttons.Length) % buttons.Length].toggle.IsOn = true;
 
-    public void OnStart() => OnStart(Bundle.GetAll()[current]);
+    public void OnStart() => OnStart(buttons[current].bundle);
 
     public void OnStart(Tutorial.Mode mode)
     {
@@ -92,32 +95,23 @@ public class MenuTutorial3d : MenuScreen3d
 
     protected override void EachFrame() => scrollBundle.Update();
 
-    Toggle InitBundle(Bundle bundle, int index)
+    TutorialButton3d InitBundle(Bundle bundle, int index)
     {
-        var toggle = Theme
-            .ChoiceRow(
-                group,
-                Theme
-                    .Hexagon(104, Theme.Icon(bundle.thumbnail, 48).Color(Tone.Accent).Anchor(Anchor.Center))
-                    .Color(Theme.Dark),
-                Column(Theme.Subheading(bundle.ident), Theme.Paragraph(bundle.description).Muted())
-                    .Gap(4)
-                    .Grow()
-                    .AlignMiddle()
-            )
-            .Pad(16)
-            .AlignMiddle();
-        toggle.Changed += isOn =>
+        var button = new TutorialButton3d(group);
+        button.Init(bundle);
+        button.toggle.Changed += isOn =>
         {
-            if (isOn)
-                OnToggle(index);
+            if (!isOn)
+                return;
+            current = index;
+            OnToggle(button);
         };
-        return toggle;
+        return button;
     }
 
-    void OnToggle(int index)
+    void OnToggle(TutorialButton3d button)
     {
-        var bundle = Bundle.GetAll()[current = index];
+        var bundle = button.bundle;
         bottomBarText.English = bundle.ident;
         computerScreen.Show(bundle.launcher, bundle.computerScreen, isAvailable: true, reload: true);
     }

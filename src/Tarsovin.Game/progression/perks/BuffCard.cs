@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Lists the perks in force, on the overview page of the initiatives window. Ordinary games have none.
+/// Lists the perks in force, on the overview page of the initiatives window. Ordinary games have none, and a match
+/// shows its own in the <see cref="PerkBox"/> alone.
 /// </summary>
 public class BuffCard : Component, IListSource
 {
@@ -27,8 +28,7 @@ public class BuffCard : Component, IListSource
 
     LaunchData Launch => commandWindow.world.launchdata;
 
-    public bool ShouldShowPerks() =>
-        Launch.isChallengeCampaign || ((Launch.isScenario || Launch.isMultiplayer) && Launch.perks.Count > 0);
+    public bool ShouldShowPerks() => Launch.isChallengeCampaign || (Launch.isScenario && Launch.perks.Count > 0);
 
     public void SetState(bool active)
     {

@@ -130,6 +130,8 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         );
         Assert.True(region.versus_rebel_camp_reach);
         Assert.Equal(6, match.World.perks.Count);
+        Assert.Equal(6, match.World.gameView.perkBox?.activePerkIcons.Count);
+        Assert.False(match.World.gameView.commandWindow.buff.ShouldShowPerks());
         Assert.All(GiftCard.versusCards.Values, card => Assert.Equal(3, card.HowManyAvailable()));
     }
 

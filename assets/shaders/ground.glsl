@@ -5,6 +5,8 @@
 #pragma variant RIVER _LeastGrey
 #pragma variant SHARP_HEXES _CloseUp _HexesAlone
 #pragma variant CLOSE _CloseUp
+#pragma variant GREY _Desaturate _LeastGrey
+#pragma variant PALE _Selected _FogBlend
 #pragma variant MARKED _AlphaGrid _AlphaBars
 #include "common"
 #include "map"
@@ -28,6 +30,7 @@ uniform float _ShadowQuality = 2.0;
 VARYING vec2 texel;
 VARYING vec2 world;
 VARYING vec3 light;
+VARYING float greyOfRiver;
 
 vec4 cellAt(vec2 at) { return cellColour(_LookUpTexture, (at - 0.5) * _GroundSize) * (0.2 + 0.8 * _HexBlend) * sign(_HexBlend); }
 
@@ -42,18 +45,23 @@ void main() {
     vec4 cell = cellAt(uv) * (1.0 - _Desaturate);
     light *= 1.0 - cell.a + 2.0 * cell.rgb;
 #endif
+#ifdef RIVER
+    greyOfRiver = (riverGrey((uv - 0.5) * _GroundSize) - _LeastGrey) / (1.0 - _LeastGrey);
+#endif
     gl_Position = project(point);
 }
 #else
 void main() {
     vec3 rgb = texture(_MainTex, vec2(texel.x, 1.0 - texel.y), -0.35).rgb * light;
+    float closeUp = 0.0;
 #ifdef CLOSE
-    rgb *= 1.0 + noise(_Noise, mat2(0.8, 0.6, -0.6, 0.8) * world / 52.0).r * 0.2 * _CloseUp;
+    closeUp = _CloseUp;
+    rgb *= 1.0 + noise(_Noise, mat2(0.8, 0.6, -0.6, 0.8) * world / 52.0).r * 0.2 * closeUp;
 #endif
 
 #ifdef REGION
 #ifdef RIVER
-    float grey = clamp((riverGrey((texel - 0.5) * _GroundSize) - _LeastGrey) / (1.0 - _LeastGrey), 0.0, 1.0);
+    float grey = clamp(greyOfRiver, 0.0, 1.0);
 #else
     float grey = clamp(_Desaturate, 0.0, 1.0);
 #endif
@@ -62,12 +70,16 @@ void main() {
     rgb = rgb * (1.0 - cell.a) + cell.rgb;
 #endif
 #ifndef RIVER
-    rgb = subdued(rgb, 0.15 * (1.0 - _CloseUp));
+    rgb = subdued(rgb, 0.15 * (1.0 - closeUp));
 #endif
+#ifdef GREY
     rgb = unknown(rgb, grey * (1.0 - step(1.0, _HexBlend)));
-    rgb = washed(rgb, meshAt(world, fwidth(world.x)), 1.0 - 0.35 * _CloseUp);
+#endif
+    rgb = washed(rgb, meshAt(world, fwidth(world.x)), 1.0 - 0.35 * closeUp);
+#ifdef PALE
     rgb = mix(rgb, vec3(1.0), _Selected * (0.05 + _SelectionValue));
-#else
+#endif
+#elif defined(GREY)
     // The picture's dark rim is left as it is, to meet the desk.
     float dimming = _Desaturate * smoothstep(0.12, 0.3, brightness(rgb));
     rgb = greyed(rgb, 0.55 * dimming) * (1.0 - 0.15 * dimming);
@@ -76,6 +88,9 @@ void main() {
 #ifdef MARKED
     rgb = marked(rgb, world);
 #endif
-    pixel = vec4(mix(rgb, vec3(0.72, 0.72, 0.7), _FogBlend), 1.0);
+#ifdef PALE
+    rgb = mix(rgb, vec3(0.72, 0.72, 0.7), _FogBlend);
+#endif
+    pixel = vec4(rgb, 1.0);
 }
 #endif

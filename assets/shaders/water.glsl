@@ -11,11 +11,13 @@ uniform vec2 _Flow = vec2(0.0);
 
 VARYING vec2 texel;
 VARYING vec2 local;
+VARYING float grey;
 
 #ifdef VERTEX
 void main() {
     texel = uv;
     local = position.xy;
+    grey = smoothstep(0.4, 1.0, riverGrey(local));
     gl_Position = projectOnGround(worldPosition(), 1.0);
 }
 #else
@@ -31,7 +33,7 @@ void main() {
     float chop = noise(_Noise, (drifted + time * vec2(-4.0, 3.0)) / vec2(85.0, 36.0) + swell * 0.08).g;
     shine += smoothstep(0.12, 0.3, chop + swell * 0.3) * 0.3;
 #endif
-    vec3 rgb = unknown(vec3(0.82, 0.95, 1.0), smoothstep(0.4, 1.0, riverGrey(local)));
+    vec3 rgb = unknown(vec3(0.82, 0.95, 1.0), grey);
     pixel = premultiplied(vec4(rgb, clamp(shine, 0.0, 1.0) * wet));
 }
 #endif

@@ -12,17 +12,12 @@ sealed class CameraPass
         (int, int, float, long) SortKey => ((int)Shader.Layer, Visual.Order, -Depth, Visual.Sequence);
     }
 
-    // A software rasteriser idles until it is handed a batch, and sending the ground takes a good part of a frame.
-    const int TrianglesInABatch = 3000;
-
     readonly GL gl;
-    readonly bool isSoftware = Display.Graphics.Name.Contains("llvmpipe");
     readonly TextureCache textures;
     readonly MeshCache meshes;
     readonly QuadBatch quads;
     readonly Dictionary<string, ShaderFile> shaders = [];
     readonly List<Item> items = [];
-    int trianglesHeld;
 
     public CameraPass(GL gl)
     {
@@ -72,9 +67,6 @@ sealed class CameraPass
                 quads.Flush();
                 program.Use(view, visual.WorldMatrix, values, textures);
                 meshes.Of(mesh).Draw();
-                trianglesHeld += mesh.Triangles.Length / 3;
-                if (trianglesHeld >= TrianglesInABatch)
-                    HandOver();
             }
         }
         Enter(DrawLayer.Overlay);
@@ -141,17 +133,11 @@ sealed class CameraPass
     void Enter(DrawLayer layer)
     {
         quads.Flush();
-        HandOver();
+        // The layers so far can be filled in while the next one is being sent.
+        gl.Flush();
         Switch(EnableCap.Blend, layer != DrawLayer.Solid);
         Switch(EnableCap.DepthTest, layer != DrawLayer.Overlay);
         gl.DepthMask(layer == DrawLayer.Solid);
-    }
-
-    void HandOver()
-    {
-        if (isSoftware)
-            gl.Flush();
-        trianglesHeld = 0;
     }
 
     void Switch(EnableCap capability, bool on)

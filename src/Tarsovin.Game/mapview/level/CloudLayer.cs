@@ -1,17 +1,23 @@
 namespace vantor.game;
 
 /// <summary>
-/// The mesh that the "clouds" shader drifts over the map: a quad for each cloud, over a quad for its shadow.
+/// The mesh that the "clouds" shader drifts over the map: a patch for each cloud, over one for its shadow.
 /// </summary>
 public static class CloudLayer
 {
     const int Count = 6;
     const float Height = 150;
 
-    static readonly Vector2[] Corners = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+    // A cloud is a ragged oval. An octagon round it has far fewer clear pixels than a rectangle.
+    static readonly Vector2[] Corners =
+    [
+        .. Enumerable
+            .Range(0, 8)
+            .Select(corner => new Vector2(0.5f) + new Vector2(0.52f, 0).Rotated(45 * corner + 22.5f)),
+    ];
 
     public static MeshNode Create(ShaderMaterial material) =>
-        new("Clouds", Mesh.Combine([.. Quads(z: 0), .. Quads(-Height)]), material)
+        new("Clouds", Mesh.Combine([.. Patches(z: 0), .. Patches(-Height)]), material)
         {
             Layer = Layers.Named("Sky"),
             Order = -1,
@@ -19,7 +25,7 @@ public static class CloudLayer
 
     // The normal carries the offset from the cloud's middle, which the shader needs apart to wrap the cloud round
     // whole.
-    static IEnumerable<Mesh> Quads(float z) =>
+    static IEnumerable<Mesh> Patches(float z) =>
         Enumerable
             .Range(0, Count)
             .Select(index =>
@@ -34,7 +40,7 @@ public static class CloudLayer
                     Normals = Array.ConvertAll(Corners, corner => ((corner - new Vector2(0.5f)) * size).ToVector3()),
                     Uvs = Corners,
                     SecondUvs = [.. Corners.Select(_ => new Vector2(variety, (float)index / Count))],
-                    Triangles = [0, 1, 2, 2, 3, 0],
+                    Triangles = [0, 1, 2, 2, 3, 4, 4, 5, 6, 6, 7, 0, 0, 2, 4, 4, 6, 0],
                 };
             });
 }

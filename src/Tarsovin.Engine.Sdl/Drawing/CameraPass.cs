@@ -12,6 +12,9 @@ sealed class CameraPass
         (int, int, float, long) SortKey => ((int)Shader.Layer, Visual.Order, -Depth, Visual.Sequence);
     }
 
+    // A software rasteriser idles until it is handed work, and sending all the ground takes a good part of a frame.
+    const int TrianglesOfAHeadStart = 7000;
+
     readonly GL gl;
     readonly TextureCache textures;
     readonly MeshCache meshes;
@@ -48,6 +51,7 @@ sealed class CameraPass
         quads.Begin(view, camera.PixelRect.Size);
 
         DrawLayer? layer = null;
+        int triangles = 0;
         foreach (var (visual, shader, _) in items)
         {
             if (shader.Layer != layer)
@@ -67,6 +71,10 @@ sealed class CameraPass
                 quads.Flush();
                 program.Use(view, visual.WorldMatrix, values, textures);
                 meshes.Of(mesh).Draw();
+                int sent = triangles;
+                triangles += mesh.Triangles.Length / 3;
+                if (sent < TrianglesOfAHeadStart && triangles >= TrianglesOfAHeadStart)
+                    gl.Flush();
             }
         }
         Enter(DrawLayer.Overlay);

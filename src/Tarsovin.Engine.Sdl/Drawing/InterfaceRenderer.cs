@@ -6,9 +6,6 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>Lets Skia paint the interface over the world, on the same OpenGL context.</summary>
 sealed class InterfaceRenderer : IDisposable
 {
-    // With a stencil Skia draws small paths off the screen and copies them over, and that copy has to wait for the world.
-    static readonly GRContextOptions Options = new() { AvoidStencilBuffers = true };
-
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;
     GRBackendRenderTarget? target;
@@ -16,7 +13,7 @@ sealed class InterfaceRenderer : IDisposable
 
     public InterfaceRenderer() =>
         skia =
-            GRContext.CreateGl(functions, Options)
+            GRContext.CreateGl(functions)
             ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
 
     public void DrawFrame()

@@ -8,6 +8,8 @@ public sealed partial class DesktopMap
     /// <summary>What lies on the ground is drawn in this order, and all of it under the tokens and effects.</summary>
     static class DrawOrder
     {
+        // Few triangles for many pixels, which get filled in while the zones are still being sent.
+        public const int Surround = -12;
         public const int Water = -11;
         public const int Fields = -10;
         public const int Borders = -9;
@@ -40,9 +42,10 @@ public sealed partial class DesktopMap
         waters = [.. map.Waters.Select(BuildWater)];
         JoinRivers();
 
-        var surround = new MeshNode("Surround", meshes.Surround, materials.Surround).With(
-            new MeshCollider(meshes.Surround)
-        );
+        var surround = new MeshNode("Surround", meshes.Surround, materials.Surround)
+        {
+            Order = DrawOrder.Surround,
+        }.With(new MeshCollider(meshes.Surround));
         var sky = CloudLayer.Create(materials.Clouds);
         Clouds = sky.Attach(new Clouds3d { meshRenderer = sky });
         Meta = new WorldMeta3d

@@ -95,6 +95,35 @@ public class WindowTests
     }
 
     [Fact]
+    public void Making_room_shows_the_new_picture_and_loses_none_that_is_on_show()
+    {
+        using var window = new RealWindow();
+        Scenes.Add(
+            new Camera
+            {
+                Position = new(0, 0, -9),
+                Orthographic = true,
+                OrthographicSize = RealWindow.Height / 2,
+            }
+        );
+        var drawing = Picture.Drawn(600, 600, canvas => canvas.Clear(SKColors.Lime));
+        Scenes.Add(new SpriteNode("Drawing", drawing) { Size = Display.Size });
+        Scenes.Add(new Canvas(new Image(drawing).Size(200).Anchor(Anchor.Center)));
+        var source = new RenderTexture(8, 8);
+        source.Paint(canvas => canvas.Clear(SKColors.Red));
+        var file = Picture.Decode(source.EncodePng());
+        Assert.NotNull(file);
+        window.Host.Step();
+
+        Application.MakeRoomFor(file);
+        Scenes.Add(new SpriteNode("File", file) { Size = new(200), Order = 1 });
+
+        using var frame = SKBitmap.FromImage(window.Host.Capture());
+        SKColor At(int x) => frame.GetPixel(frame.Width / 2 + x, frame.Height / 2);
+        Assert.Equal((SKColors.Lime, SKColors.Red, SKColors.Lime), (At(0), At(80), At(150)));
+    }
+
+    [Fact]
     public void Every_shader_compiles()
     {
         using var window = new RealWindow();

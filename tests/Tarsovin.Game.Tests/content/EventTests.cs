@@ -114,6 +114,33 @@ public class EventTests
         Assert.Equal(support, game.Global.gov_perception_max, 1e-4f);
     }
 
+    [Theory]
+    [InlineData("services", "development", "too_much_services_protest_resolved")]
+    [InlineData("development", "services", "too_much_development_protest_resolved")]
+    public void A_protest_over_lopsided_funding_ends_when_the_other_side_catches_up(
+        string favoured,
+        string neglected,
+        string ending
+    )
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var engine = game.World.gameEvents;
+        engine.events.Clear();
+        bool EndsAfterFunding(string group, int count)
+        {
+            foreach (var tech in game.World.techs.lookup.Values.Where(it => it.init_group_1 == group).Take(count))
+                game.World.techs.Acquire(tech, isFree: true);
+            if (group == favoured)
+                game.Fire("civilian_tech_protest");
+            for (int turn = 0; turn < 100; turn++)
+                engine.SimulateQ1(game.Global, game.World);
+            return engine.EventFired(ending);
+        }
+
+        Assert.False(EndsAfterFunding(favoured, 6));
+        Assert.True(EndsAfterFunding(neglected, 9));
+    }
+
     [Fact]
     public void Convoys_take_turns_at_the_entries()
     {

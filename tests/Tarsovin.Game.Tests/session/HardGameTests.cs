@@ -1,0 +1,32 @@
+namespace Tarsovin.Game.Tests;
+
+public class HardGameTests
+{
+    // The careful player has yet to lose this one, so a loss says that the game has become much harder.
+    [Fact]
+    public void A_careful_player_with_advisers_wins_on_Brutal()
+    {
+        using var game = TestGame.Boot();
+        var plan = new GamePlan(Launcher.Khost, Seed: 1)
+        {
+            Difficulty = Difficulty.Brutal,
+            Strategy = Strategy.Careful,
+            Advisers =
+            [
+                Staff.Doctor,
+                Staff.TribalElder,
+                Staff.Celebrity,
+                Staff.TaxCollector,
+                Staff.ArmsDealer,
+                Staff.Censor,
+            ],
+        };
+        var automatic = new AutomaticGame(game.Driver, plan);
+
+        automatic.Begin();
+        automatic.PlayOn();
+
+        Assert.True(game.World.simulation.HasHired(Staff.Censor));
+        Assert.True(game.World.playerScoreCard?.gameWin);
+    }
+}

@@ -172,6 +172,8 @@ public sealed class WayOut(GameDriver game)
     {
         if (MapPlayer.IsInReach(token))
             map.Click(MapPlayer.OnScreen(token));
+        else if (FrontEnd.IsTouch && Interface.Hit(MapPlayer.OnScreen(token)) != null)
+            Uncover(token);
         else if (FrontEnd.IsTouch)
             Host.Pinch(Display.Size / 2, Display.Height / 2, Display.Height / 8);
         else
@@ -179,6 +181,16 @@ public sealed class WayOut(GameDriver game)
             Host.MovePointer(Display.Size / 2);
             Host.Scroll(App.sharedSettings.invertScrolling);
         }
+    }
+
+    // The whole map cannot be dragged, so a marker that lies under the instruments takes a closer view.
+    void Uncover(Token token)
+    {
+        var middle = Display.Size / 2;
+        Host.Pinch(middle, Display.Height / 4, Display.Height / 2);
+        player.Settle();
+        map.Carry(middle, middle + (middle - MapPlayer.OnScreen(token)) / 2);
+        map.Drop();
     }
 
     void Answer()

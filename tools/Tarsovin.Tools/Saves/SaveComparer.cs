@@ -51,6 +51,8 @@ public static class SaveComparer
             { Owner: BaseGameDecisions.Decision { meta.do_not_serialize: true }, Place: 0 } => true,
             // A drone picks its next waypoint and steers for it in every frame, even while the clock stands.
             { Owner: Drone, Chapter: "VehicleSystem", Place: 3 or 10 or 11 } => true,
+            // A jet's banking and its shadow's play on for a frame before they learn that the clock stands.
+            { Owner: FighterJet, Place: 3 or 5 } => true,
             // Cues for an effect, which the first frame takes.
             _ => name is "ZoneSimulate.rebel_visual_activity" or "ZoneSimulate.rebel_visual_spawn_activity",
         };

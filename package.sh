@@ -27,5 +27,10 @@ publish src/Tarsovin.Hub
 find "$package" -name '*.pdb' ! -name 'Tarsovin*' -delete
 cp assets/text/licences.txt "$package/LICENCES.txt"
 
+# The manual sends authors of scenarios here.
+mkdir "$package/docs"
+cp -R docs/sample-scenario "$package/docs"
+rm -f "$package/docs/sample-scenario/publish.json"
+
 (cd "$work" && zip -qr9 "$archive" Tarsovin)
 echo "$archive: $(($(wc -c <"$archive") / 1000000)) MB"

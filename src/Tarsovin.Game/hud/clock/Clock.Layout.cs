@@ -12,10 +12,10 @@ public partial class Clock
             )
             .Gap(12)
             .AlignMiddle();
-        normalTimeElements =
-        [
-            Stack(timeCanvasGroup, pauseCanvasGroup).Tooltip("The date. The dial fills over the month."),
-        ];
+
+        // By touch the speed buttons drop down just where a tooltip would lie.
+        string? dateHint = FrontEnd.IsTouch ? null : Locale.T("The date. The dial fills over the month.");
+        normalTimeElements = [Stack(timeCanvasGroup, pauseCanvasGroup).Tooltip(dateHint)];
 
         scoreTextCanvas = Row(
                 currentTurn = Theme.Figure(),

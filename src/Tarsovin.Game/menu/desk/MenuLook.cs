@@ -59,7 +59,7 @@ public static class MenuLook
             _ => Theme.Chip(name).Opacity(0.55f),
         };
 
-    /// <summary>A campaign takes its steps in another order, and shows none.</summary>
+    /// <summary>A campaign takes its steps in another order and a scenario leaves some out, so they show none.</summary>
     public sealed class StepTrail : Widget
     {
         public StepTrail(DoZOR3d.Step step) =>
@@ -68,6 +68,6 @@ public static class MenuLook
                 .Gap(8)
                 .AlignMiddle();
 
-        protected override void WhenEnabled() => Opacity = Scenes.Find<DoZOR>()?.activeCampaign == null ? 1 : 0;
+        protected override void WhenEnabled() => Opacity = Scenes.Find<DoZOR>() is { activeCampaign: not null } or { launcher.isScenario: true } ? 0 : 1;
     }
 }

@@ -5,6 +5,8 @@ public class MenuSinglePlayer3d : MenuScreen3d
 {
     public readonly BestResult campaignDifficultyShields = new();
 
+    readonly Image campaignPadlock = Theme.Icon(MaterialIconKind.Lock).Muted();
+
     public MenuSinglePlayer3d(DoZOR3d mainMenu)
         : base(mainMenu) =>
         MenuLook
@@ -30,7 +32,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
                         "One operation across several regions",
                         GoCampaign
                     )
-                    .Containing(campaignDifficultyShields.Anchor(Anchor.Right, 60, 0)),
+                    .Containing(campaignDifficultyShields.Anchor(Anchor.Right, 60, 0), campaignPadlock.Anchor(Anchor.Right, 60, 0)),
                 Theme.MenuButton(
                     new ChallengeMenuButton(mainMenu),
                     MaterialIconKind.CalendarStar,
@@ -57,7 +59,8 @@ public class MenuSinglePlayer3d : MenuScreen3d
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         mainMenu.activeCampaign = null;
-        campaignDifficultyShields.Show(isAvailable: true, settings.progress.highestDifficultyCampaign);
+        campaignPadlock.Active = !settings.campaignUnlocked && !HasEarnedCampaign();
+        campaignDifficultyShields.Show(isAvailable: !campaignPadlock.Active, settings.progress.highestDifficultyCampaign);
     }
 
     /// <summary>Drops whatever was being set up.</summary>
@@ -147,11 +150,13 @@ public class MenuSinglePlayer3d : MenuScreen3d
     {
         if (settings.campaignUnlocked)
             return;
-        settings.campaignUnlocked =
-            settings.firstTimeCampaign
-            || ActiveCampaign != null
-            || Campaign.HasSavedGame(Constants.CampaignFilename)
-            || Launcher.All.Any(map => map.highestCompletedDifficulty >= Difficulty.Casual);
+        settings.campaignUnlocked = HasEarnedCampaign();
         settings.Save();
     }
+
+    bool HasEarnedCampaign() =>
+        settings.firstTimeCampaign
+        || ActiveCampaign != null
+        || Campaign.HasSavedGame(Constants.CampaignFilename)
+        || Launcher.All.Any(map => map.highestCompletedDifficulty >= Difficulty.Casual);
 }

@@ -14,6 +14,23 @@ public sealed class CampaignScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    [Fact]
+    public void The_desktop_campaign_wears_a_padlock_for_as_long_as_it_refuses_the_player()
+    {
+        game = TestGame.Boot();
+        Player.OpenMenu();
+        var modes = ((DoZOR3d)Menu).singlePlayer;
+
+        Player.Click("Single Player", "Campaign");
+        Assert.True(modes.campaignPadlock.Active && !MenuPlayer.Sees("Create Campaign"));
+        Player.Click("Back");
+        Player.Press(Key.Escape);
+
+        Launcher.FloodPlains.highestCompletedDifficulty = Difficulty.Casual;
+        Player.Click("Single Player", "Campaign");
+        Assert.True(!modes.campaignPadlock.Active && MenuPlayer.Sees("Create Campaign"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -23,6 +23,7 @@ public partial class EndStatsCard3d
     public readonly Label explanation = Theme.Paragraph().Muted().AlignCenter();
     public readonly Label onwardButtonText;
     public readonly Node nextButton;
+    public readonly Button exitButton;
     public readonly Node starContainer;
     public readonly Node standardButtons;
     public readonly Node multiplayerButtons;
@@ -134,9 +135,9 @@ public partial class EndStatsCard3d
             .Pad(8, 0, 16, 0);
         scoreTotalParent = totals;
 
-        var quit = Theme.QuietButton("Main Menu", GoQuit);
+        exitButton = Theme.QuietButton("Main Menu", GoQuit);
         var onward = Theme.MainButton("Next Level", GoOnwards);
-        (exitButtonText, onwardButtonText, nextButton) = (quit.Label, onward.Label, onward);
+        (exitButtonText, onwardButtonText, nextButton) = (exitButton.Label, onward.Label, onward);
         var buttons = Row(
                 Theme.QuietButton("Graphs", () => window.GoRegionClick(), MaterialIconKind.ChartLine),
                 perkPopupFolder = Theme.QuietButton("Tactics", ShowPerkPopup, MaterialIconKind.CardsOutline),
@@ -146,7 +147,7 @@ public partial class EndStatsCard3d
                         playAgainHolder = Stack(
                             replayButton = Theme.QuietButton("Play Again", GoReplay, MaterialIconKind.Replay)
                         ),
-                        quit,
+                        exitButton,
                         onward
                     )
                     .Grow(),

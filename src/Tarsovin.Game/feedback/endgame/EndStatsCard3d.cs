@@ -79,6 +79,9 @@ public partial class EndStatsCard3d : EndStatsCard
         leftIcon.SwitchState(emblem);
         rightIcon.SwitchState(emblem);
         nextButton.Active = card.gameWin ? !launch.isChallengeCampaign && !launch.isSpeedrun : launch.isScenario;
+
+        // In a campaign it is the only way on, and so the gold one.
+        exitButton.Selected = launch.isCampaign;
         if (IsVersus)
         {
             background.SwitchState(outcome);

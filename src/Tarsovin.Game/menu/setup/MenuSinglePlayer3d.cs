@@ -4,8 +4,7 @@ namespace vantor.menu;
 public class MenuSinglePlayer3d : MenuScreen3d
 {
     public readonly BestResult campaignDifficultyShields = new();
-
-    readonly Image campaignPadlock = Theme.Icon(MaterialIconKind.Lock).Muted();
+    public readonly Image campaignPadlock = Theme.Icon(MaterialIconKind.Lock).Muted();
 
     public MenuSinglePlayer3d(DoZOR3d mainMenu)
         : base(mainMenu) =>

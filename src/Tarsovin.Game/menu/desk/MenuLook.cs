@@ -68,6 +68,7 @@ public static class MenuLook
                 .Gap(8)
                 .AlignMiddle();
 
-        protected override void WhenEnabled() => Opacity = Scenes.Find<DoZOR>() is { activeCampaign: not null } or { launcher.isScenario: true } ? 0 : 1;
+        protected override void WhenEnabled() =>
+            Opacity = Scenes.Find<DoZOR>() is { activeCampaign: not null } or { launcher.isScenario: true } ? 0 : 1;
     }
 }

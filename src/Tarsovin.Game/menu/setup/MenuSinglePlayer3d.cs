@@ -31,7 +31,10 @@ public class MenuSinglePlayer3d : MenuScreen3d
                         "One operation across several regions",
                         GoCampaign
                     )
-                    .Containing(campaignDifficultyShields.Anchor(Anchor.Right, 60, 0), campaignPadlock.Anchor(Anchor.Right, 60, 0)),
+                    .Containing(
+                        campaignDifficultyShields.Anchor(Anchor.Right, 60, 0),
+                        campaignPadlock.Anchor(Anchor.Right, 60, 0)
+                    ),
                 Theme.MenuButton(
                     new ChallengeMenuButton(mainMenu),
                     MaterialIconKind.CalendarStar,
@@ -59,7 +62,10 @@ public class MenuSinglePlayer3d : MenuScreen3d
     {
         mainMenu.activeCampaign = null;
         campaignPadlock.Active = !settings.campaignUnlocked && !HasEarnedCampaign();
-        campaignDifficultyShields.Show(isAvailable: !campaignPadlock.Active, settings.progress.highestDifficultyCampaign);
+        campaignDifficultyShields.Show(
+            isAvailable: !campaignPadlock.Active,
+            settings.progress.highestDifficultyCampaign
+        );
     }
 
     /// <summary>Drops whatever was being set up.</summary>

@@ -96,9 +96,9 @@ public sealed class SdlHost : Host
     protected internal override void MakeRoomFor(Picture picture)
     {
         overlay.DropKept();
-        world.MakeRoomFor(picture);
         // Better now than in the middle of a turn.
         GC.Collect();
+        world.MakeRoomFor(picture);
     }
 
     protected override void Draw()

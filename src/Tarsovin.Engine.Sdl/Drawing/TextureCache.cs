@@ -22,7 +22,7 @@ sealed unsafe class TextureCache
     readonly Dictionary<SKImage, Entry> entries = new(ReferenceEqualityComparer.Instance);
     readonly uint white;
     int reduction;
-    (SKImage Image, Task<SKBitmap> Pixels)? ahead;
+    (SKImage Image, Task<SKBitmap> Pixels, uint Handle)? ahead;
 
     public TextureCache(GL gl)
     {
@@ -52,7 +52,10 @@ sealed unsafe class TextureCache
         if (entries.ContainsKey(image) || ahead?.Image == image)
             return;
         var size = SizeOnCard(image);
-        ahead = (image, Task.Run(() => PixelsOf(image, size)));
+        if (ahead is { } unwanted)
+            gl.DeleteTexture(unwanted.Handle);
+        // Under software GL making the room takes as long as the decoding, so the two go side by side.
+        ahead = (image, Task.Run(() => PixelsOf(image, size)), Allocate(size, exact: picture is PixelPicture));
     }
 
     public void DropUnused()
@@ -104,34 +107,56 @@ sealed unsafe class TextureCache
         return new(Math.Max(image.Width >> halvings, 1), Math.Max(image.Height >> halvings, 1));
     }
 
-    SKBitmap? TakeDecoded(SKImage image)
+    // The filters come first. A driver goes by them in leaving room for mipmaps, and else makes the texture twice.
+    uint Allocate(SKSizeI size, bool exact)
     {
-        if (ahead is not var (decoding, pixels) || decoding != image)
-            return null;
-        ahead = null;
-        return pixels.Result;
-    }
-
-    uint Upload(SKImage image, bool exact)
-    {
-        using var pixels = TakeDecoded(image) ?? PixelsOf(image, SizeOnCard(image));
         uint handle = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, handle);
-        gl.TexImage2D(
-            TextureTarget.Texture2D,
-            0,
-            InternalFormat.Rgba8,
-            (uint)pixels.Width,
-            (uint)pixels.Height,
-            0,
-            PixelFormat.Rgba,
-            PixelType.UnsignedByte,
-            (void*)pixels.GetPixels()
-        );
         Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureWrapT, GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureMagFilter, exact ? GLEnum.Nearest : GLEnum.Linear);
         Set(TextureParameterName.TextureMinFilter, exact ? GLEnum.Nearest : GLEnum.LinearMipmapNearest);
+        gl.TexImage2D(
+            GLEnum.Texture2D,
+            0,
+            (int)InternalFormat.Rgba8,
+            (uint)size.Width,
+            (uint)size.Height,
+            0,
+            GLEnum.Rgba,
+            GLEnum.UnsignedByte,
+            null
+        );
+        return handle;
+    }
+
+    (SKBitmap Pixels, uint Handle) PixelsAndRoomFor(SKImage image, bool exact)
+    {
+        if (ahead is { } begun && begun.Image == image)
+        {
+            ahead = null;
+            return (begun.Pixels.Result, begun.Handle);
+        }
+        var size = SizeOnCard(image);
+        return (PixelsOf(image, size), Allocate(size, exact));
+    }
+
+    uint Upload(SKImage image, bool exact)
+    {
+        var (pixels, handle) = PixelsAndRoomFor(image, exact);
+        gl.BindTexture(TextureTarget.Texture2D, handle);
+        using (pixels)
+            gl.TexSubImage2D(
+                GLEnum.Texture2D,
+                0,
+                0,
+                0,
+                (uint)pixels.Width,
+                (uint)pixels.Height,
+                GLEnum.Rgba,
+                GLEnum.UnsignedByte,
+                (void*)pixels.GetPixels()
+            );
         if (!exact)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         return handle;

@@ -21,7 +21,11 @@ sealed unsafe class WorldRenderer
         pass = new CameraPass(gl);
     }
 
-    public void MakeRoomFor(Picture picture) => pass.MakeRoomFor(picture);
+    public void MakeRoomFor(Picture picture)
+    {
+        TakeContextBack();
+        pass.MakeRoomFor(picture);
+    }
 
     public void DrawFrame()
     {

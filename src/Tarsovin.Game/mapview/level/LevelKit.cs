@@ -10,10 +10,10 @@ static class LevelKit
     public static void Prepare(string scene)
     {
         string map = MapOf(scene);
-        if (Resources.Load<Picture>(BakedMap.GroundPictureOf(map)) is { } ground)
-            Application.MakeRoomFor(ground);
         if (!FrontEnd.IsTouch)
             MapMeshes.Prepare(map);
+        if (Resources.Load<Picture>(BakedMap.GroundPictureOf(map)) is { } ground)
+            Application.MakeRoomFor(ground);
     }
 
     public static T FromHud<T>()

@@ -82,6 +82,21 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
+    public void What_a_guest_sends_to_both_as_the_host_leaves_is_not_taken_for_tampering()
+    {
+        Meet(asHost: false);
+        var network = Pregame.network;
+        network.Enabled = false;
+        peer.Leave();
+        network.SendEmpty(VantorPacket.Target.AllPlayers);
+        network.Enabled = true;
+        peer.Do();
+
+        Assert.Null(network.GetOtherPlayer());
+        Assert.False(network.hasDetectedModifiedPacket);
+    }
+
+    [Fact]
     public void The_hub_survives_nonsense()
     {
         Meet(asHost: true);

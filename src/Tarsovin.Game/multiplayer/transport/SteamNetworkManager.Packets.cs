@@ -8,6 +8,8 @@ public partial class SteamNetworkManager
     /// <summary>What follows one of these calls is meant for the next scene, if the call is obeyed.</summary>
     static readonly string[] SceneChanges = ["StartGame", "ReturnWithParty"];
 
+    static readonly SteamNetworkEncryptor Loopback = new();
+
     bool hasStoppedReading;
 
     /// <summary>Seconds since a packet last came from the other player.</summary>
@@ -56,7 +58,7 @@ public partial class SteamNetworkManager
         {
             heardPeer |= from != Lobbies.LocalUser;
             BytesReceived += message.Length;
-            if (encryptor.Decrypt(message) is not { } plain || !packetManager.ReceiveAndValidatePacket(plain, from))
+            if (CipherWith(from).Decrypt(message) is not { } plain || !packetManager.ReceiveAndValidatePacket(plain, from))
                 ReportModifiedPacket();
         }
         if (heardPeer)
@@ -82,7 +84,7 @@ public partial class SteamNetworkManager
 
     void SendTo(ulong user, VantorPacket packet)
     {
-        byte[] message = encryptor.Encrypt(packet.contents);
+        byte[] message = CipherWith(user).Encrypt(packet.contents);
         if (user != Lobbies.LocalUser)
         {
             LastSentToPeer = Time.Real;
@@ -91,6 +93,9 @@ public partial class SteamNetworkManager
         if (!Lobbies.Own.SendP2PPacket(user, message))
             LogFailure($"Failed to send P2P message of type {packet.receiverName}");
     }
+
+    // The lobby's key changes with its owner, who can leave while a packet to ourselves still waits to be read.
+    SteamNetworkEncryptor CipherWith(ulong user) => user == Lobbies.LocalUser ? Loopback : encryptor;
 
     void ReportModifiedPacket()
     {

@@ -44,6 +44,8 @@ public static class SaveComparer
             { Chapter: "pre_global_rng" } => true,
             // The time elapsed, as of when the timer was last asked. It is worked out afresh from the rest.
             { Owner: Timer, Place: 1 } => true,
+            // The touch panel starts a ready soldier's wait at its next refresh, and a load refreshes it.
+            { Owner: Timer, Chapter: "Deployment", Place: 2 or 3 } => FrontEnd.IsTouch,
             // After the count, each token has a template, x, y, z and zone. The z is only its place in the drawing
             // order.
             { Owner: WorldTokens, Chapter: "TokenSystem" } => saved.Place % 5 == 4,

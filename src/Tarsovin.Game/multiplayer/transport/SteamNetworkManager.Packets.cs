@@ -58,7 +58,10 @@ public partial class SteamNetworkManager
         {
             heardPeer |= from != Lobbies.LocalUser;
             BytesReceived += message.Length;
-            if (CipherWith(from).Decrypt(message) is not { } plain || !packetManager.ReceiveAndValidatePacket(plain, from))
+            if (
+                CipherWith(from).Decrypt(message) is not { } plain
+                || !packetManager.ReceiveAndValidatePacket(plain, from)
+            )
                 ReportModifiedPacket();
         }
         if (heardPeer)

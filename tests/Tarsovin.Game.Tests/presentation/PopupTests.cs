@@ -38,6 +38,19 @@ public class PopupTests : KitTest
     }
 
     [Fact]
+    public void A_pop_up_shields_the_screen_behind_it_from_the_moment_it_opens()
+    {
+        var behind = canvas.Add(Theme.QuietButton("Back", () => heard.Add("back")).Anchor(Anchor.TopLeft));
+        host.Step();
+        var finger = host.Touch(behind.ScreenRect.Center);
+
+        MenuPopup.Show("Warning", "Are you sure?");
+        finger.Lift();
+
+        Assert.Empty(heard);
+    }
+
+    [Fact]
     public void A_missing_kind_of_button_is_made_from_another()
     {
         var popup = new PopupBuilder(() => new Popup { buttonPositive = null })

@@ -231,6 +231,8 @@ public partial class MenuPopup : Component
         popup.pictureRow.Active = popup.icon_bg.Active = popup.icon.Picture != null;
         popup.closePopupAction = closeAction;
         popup.fader.FadeIn();
+        // The fade takes two frames to begin, and what is wholly clear lets a tap through to the screen behind.
+        popup.canvasGroup.Opacity = float.Epsilon;
         return popup;
     }
 

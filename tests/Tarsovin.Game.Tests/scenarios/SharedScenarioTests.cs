@@ -176,6 +176,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
 
         player.Browser.GoPlay();
         Assert.Single(Scenes.FindAll<MenuPopup>()).Close();
+        game.Host.Step(60);
 
         Assert.Empty(player.OpenTab("Downloaded").Titles);
     }

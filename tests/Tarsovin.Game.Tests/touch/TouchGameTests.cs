@@ -13,6 +13,24 @@ public class TouchGameTests
         }
     }
 
+    [Fact]
+    public void A_decision_about_a_marching_soldier_takes_the_tap_though_the_soldier_was_touched_last()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
+        var map = new MapPlayer(game.Driver, byFinger: true);
+        var soldier = game.Deploy<IntSoldier>();
+        map.AwaitClearView();
+        Drag(map, MapPlayer.OnScreen(soldier), map.OnScreen(soldier.zone!.neighbours[0].zone));
+        game.Ask("int_soldier_withdraw", soldier);
+        game.PlayFrames(10);
+        game.World.tokens.MoveToTop(soldier);
+
+        map.Click(MapPlayer.OnScreen(game.World.tokens.GetToken<DecisionToken>()!));
+        game.Host.Step(60);
+
+        Assert.True(game.World.gameView.decisionWindow.IsOpen());
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, true)]

@@ -22,9 +22,6 @@ public partial class DecisionToken
             )
             .State(WarningState, 0.8f, t => (view.Opacity, view.Swell) = (1, 1 + 0.25f * MathF.Sin(MathF.PI * t)));
 
-        // In front of the soldier that it may ride on, who would take the tap while the clock waits for an answer.
-        tokenSortLayer = -6;
-
         // A pop-up that an overdue decision has hidden still limits interaction, and this is the way out.
         enabledDuringLimitedInteraction = true;
     }

@@ -67,6 +67,9 @@ public partial class DecisionToken : Token
         if (decision.transformToTrack.Exists())
             Node.WorldPosition = decision.transformToTrack.WorldPosition.WithZ(Node.WorldPosition.Z);
 
+        // In front of its whole layer: a soldier on the same spot would take the tap that the clock is waiting for.
+        Node.Position = Node.Position.WithZ(tokenSortLayer - 1 - zIndex / 100f);
+
         // Once time is up the clock stands still, and the warning must go on pulsing.
         if (color.Interpolate(IsTimeUp ? Time.UnscaledDelta : Simulator.deltaTime))
             state.color = sprite.Color = color.current;

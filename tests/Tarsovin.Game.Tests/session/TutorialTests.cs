@@ -58,6 +58,23 @@ public class TutorialTests
     }
 
     [Fact]
+    public void An_unknown_zone_that_was_picked_in_a_window_does_not_stall_the_lesson_on_intel()
+    {
+        using var game = Start(Tutorial.Mode.Civilian);
+        var (world, pupil) = (game.World, new Pupil(game.Host));
+        bool IsIntelNext() => world.tutorial.HasCompleted(ZONE_INTRO);
+        while (game.Host.StepUntil(() => Pupil.Bubble != null || IsIntelNext(), 90) && !IsIntelNext())
+            pupil.Follow(Pupil.Bubble!);
+
+        world.gameView.openWindows.Retain();
+        world.SetZoneSelected(world.zones[0]);
+        world.gameView.openWindows.Release();
+        pupil.TakeLessons();
+
+        Assert.Contains(pupil.Pages, page => page.Contains("on this zone yet"));
+    }
+
+    [Fact]
     public void The_civilian_tutorial_greets_stops_the_clock_and_runs_one_lesson_at_a_time()
     {
         using var game = Start(Tutorial.Mode.Civilian);

@@ -31,8 +31,14 @@ public partial class WorldController
     {
         if (tutorial.turnsSinceModuleChange > 1 && tutorial.TryStart(ZONE_INTRO))
             TutorialZoneIntro();
-        if (tutorial.turnsSinceModuleChange > 1 && tutorial.TryStart(INTEL_AND_GOV_INITIATIVES))
+        if (tutorial.turnsSinceModuleChange > 1 && tutorial.CanStart(INTEL_AND_GOV_INITIATIVES))
+        {
+            // The lesson goes on when the console turns to an unknown zone, so it must not be showing one already.
+            if (selected?.simulation.SelectBottomBar() == "nointel")
+                SetZoneSelected(null);
+            tutorial.StartModule(INTEL_AND_GOV_INITIATIVES);
             TutorialIntelGovChainRandomZone();
+        }
         if (
             tutorial.turnsSinceModuleChange > 2
             && !gameView.commandWindow.Node.Active

@@ -72,6 +72,23 @@ public class LanguageTests
         Assert.Equal(Locale.RU, Locale.CurrentLanguage);
     }
 
+    [Fact]
+    public void A_game_begun_in_another_language_names_concerns_and_its_project_in_the_present_one()
+    {
+        using var game = TestGame.Boot();
+        Locale.SwitchLanguage(Locale.DE);
+        game.Launch(new LaunchData(Launcher.AzureDam));
+        var world = game.World;
+        var zone = world.zones[0];
+        zone.actions.active_priority = zone.actions.priority_health;
+        var dam = Assert.Single(world.tokens.GetTokens<Infrastructure>());
+
+        Locale.SwitchLanguage(Locale.EN);
+
+        Assert.Contains("Concern (Health)", ZoneHoverTexts.Stability(zone));
+        Assert.StartsWith("Start construction", Locale.Text(dam.popupPreBuild));
+    }
+
     // News that the game has already stored stays as it was written.
     static List<string> StillEnglish() =>
         [

@@ -20,13 +20,14 @@ public abstract class Infrastructure : Token
     /// <summary>The zone whose overlay shows the project on the ground.</summary>
     public ZoneController? lipZone;
     public string screen_lip_path = "";
-    public string popupPreBuild = Locale.Text("Start construction by activating the Initiative in the Government tab.");
-    public string popupPostBuild = Locale.Text(
-        "Keep Convoys safe as they transport supplies to the {lip_name} site to increase overall {lip_name} integrity."
-    );
+
+    // The pop-up's texts are in English, and are translated when it opens.
+    public string popupPreBuild = "Start construction by activating the Initiative in the Government tab.";
+    public string popupPostBuild =
+        "Keep Convoys safe as they transport supplies to the {lip_name} site to increase overall {lip_name} integrity.";
     public string popupImage = "dam";
 
-    public string popupTitle { get; set; } = "";
+    public string popupTitle { get; set; } = "{region}";
 
     public FillSprite fillSprite
     {
@@ -98,7 +99,6 @@ public abstract class Infrastructure : Token
     {
         base.OnSpawn(global, world, zone);
         lockMovement = true;
-        popupTitle = Locale.Text("{region}");
         lipZone = world.zones.FirstOrDefault(site => site.overlays.GetLevel<DamOverlay>().Count > 0);
         if (lipZone == null)
             Log.Error("Unable to find zone with DamOverlay");

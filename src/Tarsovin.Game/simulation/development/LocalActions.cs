@@ -84,7 +84,7 @@ public partial class LocalActions : Serializable
     public ZoneActionPriority this[Sector type] => priorities[(int)type];
 
     static ZoneActionPriority Need(Sector type, string name, string icon, string onIcon, float most) =>
-        new(type, Locale.Text(name), icon, onIcon) { max_need = most };
+        new(type, name, icon, onIcon) { max_need = most };
 
     public ZoneActionPriority? GetPriorityByType(Sector type) => priorities.ElementAtOrDefault((int)type);
 

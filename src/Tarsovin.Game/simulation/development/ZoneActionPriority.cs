@@ -8,6 +8,8 @@ namespace vantor.game;
 public class ZoneActionPriority(ZoneActionPriorityType type, string name, string icon, string onIcon) : Serializable
 {
     public readonly ZoneActionPriorityType type = type;
+
+    /// <summary>In English: it is translated where it is shown, which may be on the other player's screen.</summary>
     public readonly string name = name;
     public readonly string icon = icon;
     public readonly string onIcon = onIcon;

@@ -170,8 +170,8 @@ public abstract partial class BaseGameDecisions
         const int topClearance = 8;
         var place = engagement.zone ?? FallbackZone(engagement.decision.ident);
         var position = engagement.transformToTrack.Exists()
-            ? engagement.transformToTrack.WorldPosition
-            : place.RandomPosition(topClearance).ToVector3(0);
+            ? engagement.transformToTrack.WorldPosition.XY()
+            : place.RandomPosition(topClearance);
 
         engagement.token = world.tokens.SpawnToken<DecisionToken>(
             place,

@@ -25,12 +25,6 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
     public Token? SpawnToken(ZoneController zone, Vector2 position, string templatePath, bool optimalPosition) =>
         SpawnToken<Token>(zone, position, templatePath, optimalPosition);
 
-    public Token? SpawnToken(ZoneController zone, Vector3 position, string templatePath, bool optimalPosition) =>
-        SpawnToken<Token>(zone, position.XY(), templatePath, optimalPosition);
-
-    public T? SpawnToken<T>(ZoneController zone, Vector3 position, string templatePath, bool optimalPosition)
-        where T : Token => SpawnToken<T>(zone, position.XY(), templatePath, optimalPosition);
-
     /// <summary>Spawns a token from a template; null when there is no such template.</summary>
     /// <param name="optimalPosition">Moves the point into the zone and away from its border.</param>
     public T? SpawnToken<T>(ZoneController zone, Vector2 position, string templatePath, bool optimalPosition)

@@ -219,10 +219,10 @@ public partial class WorldController
         if (LessonZone(Tutorial.MilitaryStartZone) is { } home)
         {
             home.simulation.n2g += home.simulation.neutral_supporter;
-            tokens.SpawnToken(home, home.position.ToVector3(), Headquarter.Template, optimalPosition: true);
+            tokens.SpawnToken(home, home.position, Headquarter.Template, optimalPosition: true);
         }
         if (LessonZone(Tutorial.SoldierStartZone) is { } barracks)
-            tokens.SpawnToken(barracks, barracks.position.ToVector3(), IntSoldier.Template, optimalPosition: true);
+            tokens.SpawnToken(barracks, barracks.position, IntSoldier.Template, optimalPosition: true);
         foreach (var ident in new[] { Tutorial.GarrisonStartZoneOne, Tutorial.GarrisonStartZoneTwo })
             if (LessonZone(ident) is { } zone)
                 tokens.SpawnToken(

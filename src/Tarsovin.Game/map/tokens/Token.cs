@@ -164,24 +164,17 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
     void RevealIfSpotted(WorldSimulation global, ZoneSimulate local)
     {
         bool freeToSearch = local.full_intel && !local.fight_active;
-        if (local.base_camp_discover_chance > 1 || local.has_surveillance)
-        {
+        bool isWatched = local.base_camp_discover_chance > 1 || local.has_surveillance;
+        bool isSearched = !isWatched && freeToSearch && local.num_soldiers >= 1;
+        bool isPatrolled =
+            (freeToSearch && local.num_forts >= 1)
+            || (local.full_intel && local.neighbour_has_fort && global.fort_policing_1);
+
+        // Soldiers who search the place run into whoever holds it.
+        if (isSearched && local.rebel_rebel >= 1)
+            local.fight_ready = true;
+        if (isWatched || isSearched || isPatrolled)
             discovered = true;
-        }
-        else if (local.num_soldiers >= 1 && freeToSearch)
-        {
-            if (local.rebel_rebel >= 1)
-                local.fight_ready = true;
-            discovered = true;
-        }
-        else if (local.num_forts >= 1 && freeToSearch)
-        {
-            discovered = true;
-        }
-        else if (local.neighbour_has_fort && global.fort_policing_1 && local.full_intel)
-        {
-            discovered = true;
-        }
     }
 
     void Reveal(ZoneController zone)

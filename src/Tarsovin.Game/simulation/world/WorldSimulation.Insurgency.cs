@@ -23,7 +23,7 @@ public partial class WorldSimulation
             rebels_needed = 0;
 
         // In versus the opponent raises the fighters.
-        if (!IsVersus && (auto_spawn_rebels > 0 || WantsRecruit(cap)))
+        if (!IsVersus && (auto_spawn_rebels > 0 || WantsRecruit()))
             RaiseInsurgentsInOneZone();
     }
 
@@ -46,14 +46,7 @@ public partial class WorldSimulation
         rebels_needed -= Maths.FloorToInt(rebel_graveyard);
     }
 
-    bool WantsRecruit(int cap)
-    {
-        int atCap = total_rebels / cap;
-        return rebels_needed > 1
-            && Utils.Chance(0.04f * MathF.Pow(1 - atCap, 1.8f))
-            && insurgency_started
-            && !peace_or_control_victory;
-    }
+    bool WantsRecruit() => rebels_needed > 1 && Utils.Chance(0.04f) && insurgency_started && !peace_or_control_victory;
 
     void RaiseInsurgentsInOneZone()
     {

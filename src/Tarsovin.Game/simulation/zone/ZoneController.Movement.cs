@@ -10,6 +10,19 @@ public partial class ZoneController
     public Neighbour? FindNeighbour(ZoneController? zone) =>
         Array.Find(neighbours, neighbour => neighbour.zone == zone);
 
+    /// <summary>The neighbours that can be reached over land.</summary>
+    public IEnumerable<ZoneController> ConnectedZones =>
+        neighbours.Where(link => link.IsConnected).Select(link => link.zone);
+
+    /// <summary>Whether the test holds for a neighbour that can be reached over land.</summary>
+    public bool AnyConnected(Func<ZoneController, bool> test)
+    {
+        foreach (var neighbour in neighbours)
+            if (neighbour.IsConnected && test(neighbour.zone))
+                return true;
+        return false;
+    }
+
     /// <summary>The steps over land to another zone; 255 when there is no way.</summary>
     public int StepsTo(ZoneController other) => steps[ZoneSteps.Mode.standard, other.index];
 

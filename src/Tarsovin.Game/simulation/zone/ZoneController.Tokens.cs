@@ -46,6 +46,8 @@ public partial class ZoneController
     public bool HasGenericBuilding(GenericBuildingToken.Type type) =>
         simulation.genericBuildingsPresent.Contains((int)type);
 
+    public bool HasTunnel => HasGenericBuilding(GenericBuildingToken.Type.Tunnel);
+
     public void RemoveGenericBuilding(GenericBuildingToken.Type type)
     {
         if (tokens.GetTokens<GenericBuildingToken>(building => building.info.buildingType == type) is [var first, ..])

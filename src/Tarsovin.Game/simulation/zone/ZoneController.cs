@@ -106,6 +106,9 @@ public abstract partial class ZoneController
     /// <summary>The name by which sheets, scripts and saves know the zone.</summary>
     public string ident => Node.Name;
 
+    /// <summary>The zone's name in the player's language.</summary>
+    public string DisplayName => Locale.Text(local.real_zone_name);
+
     /// <summary>The zone's centre in the world. A new value shows once the zone is created or stretched.</summary>
     public Vector2 position
     {
@@ -169,24 +172,6 @@ public abstract partial class ZoneController
             simulation.n2g += simulation.neutral_supporter * 0.05f;
 
         HexPopulation();
-    }
-
-    /// <summary>The zone's name in the player's language.</summary>
-    public string DisplayName => Locale.Text(local.real_zone_name);
-
-    public bool HasTunnel => HasGenericBuilding(GenericBuildingToken.Type.Tunnel);
-
-    /// <summary>The neighbours that can be reached over land.</summary>
-    public IEnumerable<ZoneController> ConnectedZones =>
-        neighbours.Where(link => link.IsConnected).Select(link => link.zone);
-
-    /// <summary>Whether the test holds for a neighbour that can be reached over land.</summary>
-    public bool AnyConnected(Func<ZoneController, bool> test)
-    {
-        foreach (var neighbour in neighbours)
-            if (neighbour.IsConnected && test(neighbour.zone))
-                return true;
-        return false;
     }
 
     /// <summary>The units, garrisons and headquarters that back up a fight here.</summary>

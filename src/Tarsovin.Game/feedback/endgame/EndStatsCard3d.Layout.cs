@@ -209,9 +209,16 @@ public partial class EndStatsCard3d
 
     static StaffIcon AdviserSlot()
     {
-        var image = new Image().Size(56);
-        var slot = Stack(image);
-        return slot.Attach(new StaffIcon { image = image, toolTip = slot.Attach(new ToolTip()) });
+        var image = Theme.Picture().Fill(4);
+        var rim = new Box(image).Rounded(Theme.Corner).Size(56);
+        return rim.Attach(
+            new StaffIcon
+            {
+                image = image,
+                rim = rim,
+                toolTip = rim.Attach(new ToolTip()),
+            }
+        );
     }
 
     Widget FigureRow(int index, Label local, Label title, Label figure) =>

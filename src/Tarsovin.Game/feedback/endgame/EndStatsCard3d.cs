@@ -100,7 +100,7 @@ public partial class EndStatsCard3d : EndStatsCard
         {
             var icon = staffIcons[Staff.FindCategory(adviser)];
             icon.image.Picture = Resources.Load<Picture>(adviser.image);
-            icon.image.Color = Staff.GetColor(adviser);
+            icon.rim.Color = Staff.GetColor(adviser);
             icon.toolTip.SetText(Locale.Text(adviser.description));
             icon.Node.Active = true;
         }

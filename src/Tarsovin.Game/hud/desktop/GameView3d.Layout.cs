@@ -88,7 +88,7 @@ public partial class GameView3d
         debugFeatures = new DebugFeatures();
         debugButtons = [DeveloperTools().Anchor(Anchor.Top, BelowTopRow)];
         settings = new SettingsScreen3d();
-        tutorialSettingsCog = Theme.Panel(SettingsButton()).Pad(8, 12).Anchor(Anchor.TopRight, Edge).Inactive();
+        tutorialSettingsCog = Theme.Panel(SettingsButton()).Pad(0, 12, 8, 12).Anchor(Anchor.TopRight, Edge).Inactive();
 
         canvas = Root(mainMapUI, windows)
             .With(buttonEvents = new ButtonEvents())

@@ -7,7 +7,7 @@ public class AutoArrow : Widget
 {
     const float LeastOverlap = 50;
     const float HeadSize = 40;
-    const float ZoneCore = 0.2f;
+    const float ZoneCore = 0.5f;
     const float Clearance = HeadSize / 4;
 
     public readonly Widget source;
@@ -64,7 +64,7 @@ public class AutoArrow : Widget
         if (target() is not { } pixels)
             return [];
 
-        // The edge of a zone's bounds mostly lies in a neighbour.
+        // The edge of a zone's bounds mostly lies in a neighbour, and its middle holds what the lesson tells of.
         if (zone != null)
             pixels = Rect.Around(ScreenShapes.OnScreen(zone.position.ToVector3()), pixels.Size * ZoneCore);
         var from = source.ScreenRect.Within(this);
@@ -88,9 +88,10 @@ public class AutoArrow : Widget
 
         if (from.X < to.XMax - LeastOverlap && from.XMax > to.X + LeastOverlap)
             return [new(overlap.X, leaves.Y), new(overlap.X, arrives.Y)];
-        if (from.Y < to.YMax - LeastOverlap && from.YMax > to.Y + LeastOverlap)
-            return [new(leaves.X, overlap.Y), new(arrives.X, overlap.Y)];
         bool hasRoomForTheHead = MathF.Abs(arrives.Y - from.Center.Y) > 2 * HeadSize;
+        float leastOverlap = hasRoomForTheHead ? LeastOverlap : HeadSize / 2;
+        if (from.Y < to.YMax - leastOverlap && from.YMax > to.Y + leastOverlap)
+            return [new(leaves.X, overlap.Y), new(arrives.X, overlap.Y)];
         if ((isRight && !isAbove) || !hasRoomForTheHead)
             return [new(from.Center.X, leaves.Y), new(from.Center.X, to.Center.Y), new(arrives.X, to.Center.Y)];
         return [new(leaves.X, from.Center.Y), new(to.Center.X, from.Center.Y), new(to.Center.X, arrives.Y)];

@@ -24,7 +24,10 @@ public class Cloak : Widget
     public event Event? OnPanelClick;
 
     /// <summary>In screen pixels.</summary>
-    public Rect[] Holes => [.. holes.Select(hole => Rect.FromCorners(ToScreen(hole().Min), ToScreen(hole().Max)))];
+    public Rect[] Holes => [.. OpenHoles.Select(hole => Rect.FromCorners(ToScreen(hole.Min), ToScreen(hole.Max)))];
+
+    // A subject that is hidden for now has none.
+    IEnumerable<Rect> OpenHoles => holes.Select(hole => hole()).Where(hole => hole.Width > 0);
 
     public void Show()
     {
@@ -58,28 +61,47 @@ public class Cloak : Widget
         Cut(blockClickEvents, () => a().Including(b().Min).Including(b().Max));
     }
 
-    protected override bool Covers(Vector2 point) => blocksHoles || !holes.Any(hole => hole().Contains(point));
+    protected override bool Covers(Vector2 point) => blocksHoles || !OpenHoles.Any(hole => hole.Contains(point));
 
     protected override void Paint(Painter painter)
     {
         int saved = painter.Skia.Save();
-        foreach (var hole in holes.Select(hole => hole()))
+        foreach (var hole in OpenHoles)
         {
             using var shape = new SKRoundRect(new SKRect(hole.X, -hole.YMax, hole.XMax, -hole.Y), Theme.PanelCorner);
             painter.Skia.ClipRoundRect(shape, SKClipOperation.Difference);
         }
         painter.Box(Rect, Color.Black.WithAlpha(alpha));
         painter.Skia.RestoreToCount(saved);
-        foreach (var hole in holes)
-            painter.Border(hole().Inflated(2), Theme.Gold, 3, Theme.PanelCorner);
+        foreach (var hole in OpenHoles)
+            painter.Border(hole.Inflated(2), Theme.Gold, 3, Theme.PanelCorner);
     }
 
     protected override void WhenDestroyed() => cloakFader.Destroy();
 
     void Cut(bool blockClickEvents, params Func<Rect>[] shapes) => (blocksHoles, holes) = (blockClickEvents, shapes);
 
-    Func<Rect> HoleRound(Node subject) =>
-        Padded(() => subject.Exists() ? ScreenShapes.Of(subject).Within(this).Inflated(4) : default);
+    static bool IsSeen(Node subject)
+    {
+        if (!subject.Exists() || !subject.IsLive)
+            return false;
+        for (Node? node = subject; node != null; node = node.Parent)
+            if (node is Widget { Opacity: <= 0 })
+                return false;
+        return true;
+    }
+
+    Func<Rect> HoleRound(Node subject)
+    {
+        // Texts run to the edge of their widget, so the frame leaves them some room at the sides.
+        var room = new Vector2(subject is Widget ? 10 : 4, 4);
+        var hole = Padded(() =>
+        {
+            var shape = ScreenShapes.Of(subject).Within(this);
+            return Rect.FromCorners(shape.Min - room, shape.Max + room);
+        });
+        return () => IsSeen(subject) ? hole() : default;
+    }
 
     Func<Rect> Padded(Func<Rect> hole) =>
         padding is [var top, var right, var bottom, var left]

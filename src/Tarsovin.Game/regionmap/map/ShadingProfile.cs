@@ -26,8 +26,8 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
     public static readonly ShadingProfile RoadProfile = new(
         RoadShading,
         (Locale.T("Highway"), highway),
-        (Locale.T("Road"), Earthy(road)),
-        (Locale.T("Trail"), Earthy(trail)),
+        (Locale.T("Road"), road),
+        (Locale.T("Trail"), trail),
         NoIntel
     );
     public static readonly ShadingProfile StabilitySupportProfile = new(
@@ -190,9 +190,6 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
     static float Largest(MinimapBundle?[] bundles, Func<ZoneSimulate, float> measure) =>
         bundles.Max(bundle => bundle?.zone is { } zone ? measure(zone.simulation) : (float?)null)
         ?? float.NegativeInfinity;
-
-    /// <summary>A pure colour would glare across half the map.</summary>
-    static Color Earthy(Color pure) => Color.Lerp(pure, border, 0.55f);
 
     static Color Blend(Color none, Color full, float value, float valueOfFull) =>
         value > 0 ? Color.Lerp(none, full, value / valueOfFull) : none;

@@ -13,7 +13,13 @@ public partial class MinimapToken
     {
         icon = BadgePicture.States<TokenType>(new Image().Fill(), PictureOf);
         cornerStatus = BadgePicture.States<Status>(new Image().Anchor(new(0.6f), new Vector2(1.15f)), PictureOf);
-        healthFill = new FillImage { Radius = 3 }
+        healthFill = new FillImage
+        {
+            Radius = 3,
+            minFill = 1,
+            maxFill = 0,
+            flip = true,
+        }
             .Height(6)
             .Anchor(Anchor.BottomEdge, 2, -6);
         canvasGroup = Stack(icon, healthFill, cornerStatus).Named("MinimapToken").Size(size).With(this);

@@ -94,9 +94,9 @@ public partial class MinimapToken : Component
 
     public void Toggle(bool show) => Node.Active = show;
 
-    /// <summary>The side's colour is the filled part, as on the player's own map.</summary>
+    /// <summary>The bar starts in the side's colour, and what is lost shows at its end.</summary>
     public void SetHealthColor(TokenType shown) =>
-        (healthFill.toColor, healthFill.fromColor) =
+        (healthFill.fromColor, healthFill.toColor) =
             IsCoalition(shown) ? (healthbarBlue, healthbarRed)
             : IsNational(shown) ? (healthbarGreen, healthbarRed)
             : (healthbarWhite, healthbarGrey);

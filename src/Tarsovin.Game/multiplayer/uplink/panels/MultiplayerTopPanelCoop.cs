@@ -57,7 +57,7 @@ public class MultiplayerTopPanelCoop : MultiplayerTopPanel
     {
         base.UpdateValueText(index, authChange, corruption, money, rebels, authority);
         rebelText[index].Text = Locale.Number(rebels, 0);
-        moneyText[index].Text = Locale.Number(MathF.Floor(money), 0);
+        moneyText[index].Text = Locale.Number(money, 0);
         corruptionText[index].Text = Locale.Percent(corruption);
     }
 

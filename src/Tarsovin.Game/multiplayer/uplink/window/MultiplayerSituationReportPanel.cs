@@ -83,7 +83,7 @@ public class MultiplayerSituationReportPanel : HudPart
         }
         corruptionText.Text = Locale.Percent(other.coopOpponentCorruption);
         inflationText.Text = Locale.Percent(other.coopOpponentInflation / HighestInflation);
-        dollarsText.Text = Locale.Number(MathF.Floor(other.coopOpponentMoney), 0);
+        dollarsText.Text = Locale.Number(other.coopOpponentMoney, 0);
         stabilityText.Text = Locale.Percent(stabilityBar.FillAmount = other.onlineCoopOpponentStability / 100);
         rebelCountText.Text = Locale.Number(other.coopOpponentRebelCount);
 

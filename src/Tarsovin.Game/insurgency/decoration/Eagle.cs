@@ -16,8 +16,8 @@ public sealed class Eagle : AutonomousAgent
         "M32 19Q35 20 35 26Q46 21 55 25L63 29L57 30L62 33L55 33L58 37Q46 38 35 36L38 46Q32 49 26 46"
         + "L29 36Q18 38 6 37L9 33L2 33L7 30L1 29L9 25Q18 21 29 26Q29 20 32 19Z";
 
-    static readonly SKColor Plumage = SKColor.Parse("#6B4423");
-    static readonly SKColor Sunlit = SKColor.Parse("#F3E3C3");
+    static readonly SKColor Plumage = SKColor.Parse("#35291F");
+    static readonly SKColor Sunlit = SKColor.Parse("#B9A88C");
     static readonly Vector2 ShadowFall = new(7, -7);
 
     readonly WorldController world;

@@ -61,6 +61,10 @@ public sealed class HandleFace : Widget
     {
         handle.applicableIndicator = Add(Indicator(Color.White));
         handle.inapplicableIndicator = Add(Indicator(Theme.Insurgent));
+
+        // The badge's chip reaches over them.
+        handle.applicableIndicator.MoveToBack();
+        handle.inapplicableIndicator.MoveToBack();
     }
 
     public void Show(in TokenLook look, bool takesPointer)

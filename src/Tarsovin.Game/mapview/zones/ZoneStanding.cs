@@ -22,7 +22,15 @@ sealed class ZoneStanding : Component
     {
         (this.zone, this.tape, this.land) = (zone, tape, land);
         sealSpots = [.. SpotsWellInside(baked), baked.Centre];
-        seal = zone.Node.Add(new SpriteNode("Seal") { Position = sealSpots[0].ToVector3(), Order = 1 });
+        seal = zone.Node.Add(
+            new SpriteNode("Seal")
+            {
+                Position = sealSpots[0].ToVector3(),
+                Order = 1,
+                // The drone's view turns, and would show it lying on its side.
+                Layer = Layers.Named("Sky"),
+            }
+        );
     }
 
     /// <summary>It gives away no insurgents whom the player has yet to find.</summary>

@@ -118,7 +118,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         rightText.Text = Locale.Number(world.simulation.hostile_supporter);
     }
 
-    public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    public virtual void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         clock.Setup(global, world, phase);
         region.Setup(global, world, phase);

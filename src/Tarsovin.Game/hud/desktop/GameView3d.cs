@@ -8,6 +8,14 @@ public partial class GameView3d : GameView
     /// <summary>Built when it is first asked for, so ask in a match only.</summary>
     public MatchHud matchHud => field ??= SetUpMatch();
 
+    public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
+    {
+        base.Setup(global, world, phase);
+        // The instruments come on now, and the first turn may wait behind a dialog.
+        if (phase == LoadPhase.NexusPlaced)
+            gameHUD.ReloadGui();
+    }
+
     public override void SimulateQ0(WorldSimulation global, WorldController world)
     {
         gameHUD.SimulateQ0(global, world);

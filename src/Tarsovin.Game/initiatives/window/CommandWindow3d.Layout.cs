@@ -24,7 +24,7 @@ public partial class CommandWindow3d
             headquarters,
             Theme.Strip(operationTitle).MaxWidth(480).Anchor(Anchor.BottomLeft, 16),
             Theme.Panel(television.Size(160, 90)).Pad(8).Anchor(Anchor.BottomRight, 16),
-            Stack(buff).Width(432).Anchor(Anchor.LeftEdge).Margin(16, 16, 0, 96),
+            Stack(buff).Width(512).Anchor(Anchor.LeftEdge).Margin(16, 16, 0, 96),
             perksButton.Anchor(Anchor.TopRight, 16)
         );
         var summary = new CommandOverview3d(view.Masked(), portrait);

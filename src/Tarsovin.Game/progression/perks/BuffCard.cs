@@ -6,6 +6,7 @@ namespace vantor.ui;
 /// </summary>
 public class BuffCard : Component, IListSource
 {
+    static float HeaderHeight => Theme.Sized(56, 80);
     static float RowHeight => Theme.Sized(88, 136);
 
     public readonly CommandWindow commandWindow;
@@ -80,7 +81,7 @@ public class BuffCard : Component, IListSource
 
     public int GetNumberOfCells() => enabledPerks.Count + enabledStaff.Count;
 
-    public float GetCellViewSize(int dataIndex) => RowHeight;
+    public float GetCellViewSize(int dataIndex) => IsHeader(dataIndex) ? HeaderHeight : RowHeight;
 
     public SceneObject GetCellView(RecyclingList view, int dataIndex)
     {
@@ -95,6 +96,9 @@ public class BuffCard : Component, IListSource
         RefreshPerks();
         ReloadList();
     }
+
+    bool IsHeader(int row) =>
+        row < enabledPerks.Count ? enabledPerks[row] == null : enabledStaff[row - enabledPerks.Count] == null;
 
     List<Perk> OfType(params PerkType[] types) => Launch.perks.FindAll(perk => types.Contains(perk.perktype));
 

@@ -146,6 +146,7 @@ public static class HudKit
             toColor = color,
             Radius = 8,
             fill = 0,
+            hasRoundEnd = true,
         }.Height(16);
 
     /// <summary>An eye that fills as intel is gathered.</summary>

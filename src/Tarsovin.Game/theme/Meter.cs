@@ -14,18 +14,18 @@ public class Meter : Image
     {
         if (ShowsTrack)
             painter.Box(Rect, painter.Ink.Track, float.PositiveInfinity);
-        PaintFill(painter, FillAmount, ColorOn(painter));
+        PaintFill(painter, Rect, FillMode, FillAmount, ColorOn(painter));
     }
 
     // A fill shorter than the bar is thick shows a slice of the round end, so that it never sticks out of the track.
-    void PaintFill(Painter painter, float amount, Color color)
+    internal static void PaintFill(Painter painter, Rect track, FillMode mode, float amount, Color color)
     {
         if (!(amount > 0))
             return;
-        float length = FillMode is FillMode.FromTop or FillMode.FromBottom ? Rect.Height : Rect.Width;
-        float roundEnd = MathF.Min(Rect.Width, Rect.Height) / length;
-        int? saved = amount < roundEnd ? painter.Clip(Filled(Rect, FillMode, amount)) : null;
-        painter.Box(Filled(Rect, FillMode, MathF.Max(amount, roundEnd)), color, float.PositiveInfinity);
+        float length = mode is FillMode.FromTop or FillMode.FromBottom ? track.Height : track.Width;
+        float roundEnd = MathF.Min(track.Width, track.Height) / length;
+        int? saved = amount < roundEnd ? painter.Clip(Filled(track, mode, amount)) : null;
+        painter.Box(Filled(track, mode, MathF.Max(amount, roundEnd)), color, float.PositiveInfinity);
         if (saved is { } clip)
             painter.Unclip(clip);
     }

@@ -130,9 +130,15 @@ public partial class TechCard
         window.ResetPreviewIndicators();
     }
 
+    // The number at the end of a name would look lost on a line of its own.
+    static string WithLevelKept(string name) =>
+        name.LastIndexOf(' ') is > 0 and var gap && char.IsDigit(name[^1])
+            ? $"{name[..gap]}\u00a0{name[(gap + 1)..]}"
+            : name;
+
     void Describe(Tech tech)
     {
-        (title.Text, flavour.Text) = (Locale.Text(tech.name), Locale.Text(tech.flavour));
+        (title.Text, flavour.Text) = (WithLevelKept(Locale.Text(tech.name)), Locale.Text(tech.flavour));
         if (tech is { padlock: true, is_applied: false } && WhatOpens(tech) is { } key)
             flavour.Text += $"\n\n<b>{key}</b>";
         emblem.Picture = LoadSprite(tech.tech_icon, emblem.Picture);

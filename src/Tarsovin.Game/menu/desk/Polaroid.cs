@@ -27,12 +27,8 @@ public class Polaroid : Box
             .Icon(MaterialIconKind.Account, width)
             .Color(Color.Clear)
             .Anchor(Anchor.Bottom, 0, -width / 6);
-        var film = new Box(silhouette, photo)
-            .Masked()
-            .Color(Theme.Track)
-            .Height(width - 2 * rim)
-            .Set(box => box.BottomColor = Theme.Dark);
-        this.Containing(film, caption)
+        var film = new Box(silhouette).Color(Theme.Track).Fill().Set(box => box.BottomColor = Theme.Dark);
+        this.Containing(new Box(film, photo).Masked().Height(width - 2 * rim), caption)
             .AsColumn()
             .Pad(rim, rim, rim, 0)
             .Width(width)
@@ -41,8 +37,15 @@ public class Polaroid : Box
             .Rounded(3)
             .Shadowed();
         Angle = angle;
-        blend = new(picture => photo.Picture = picture, share => photo.Opacity = caption.Opacity = share, 0, 1, 5);
+        blend = new(picture => photo.Picture = picture, Develop, 0, 1, 5);
         blend.OnWillShowFirstTime();
+
+        // The film would show as a dark seam along the edge of a tilted picture.
+        void Develop(float share)
+        {
+            photo.Opacity = caption.Opacity = share;
+            film.Opacity = share < 1 ? 1 : 0;
+        }
     }
 
     public static Polaroid Of(Partner governor, float width, float angle)

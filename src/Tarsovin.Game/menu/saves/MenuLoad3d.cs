@@ -16,18 +16,19 @@ public class MenuLoad3d : MenuScreen3d
     public readonly Label reputation = Theme.Figure();
     public readonly Label stability = Theme.Figure();
     public readonly Label peace = Theme.Figure();
-    public readonly Image previewImage = Theme.Picture().Height(200).Cover();
+    public readonly Image previewImage = Theme.Picture().Height(200).Cover().Set(image => image.Radius = Theme.Corner);
 
     public MenuLoad3d(DoZOR3d mainMenu)
         : base(mainMenu)
     {
         gaunteltStatsParents = Column(
-            campaignPartner,
-            dateTimeMeta,
-            Theme.StatLine("Reputation", reputation),
-            Theme.StatLine("Stability", stability),
-            Theme.StatLine("Peace", peace)
-        );
+                campaignPartner,
+                dateTimeMeta,
+                Theme.StatLine("Reputation", reputation),
+                Theme.StatLine("Stability", stability),
+                Theme.StatLine("Peace", peace)
+            )
+            .Gap(8);
         yesCampaign = Column(
             previewImage,
             operationName,
@@ -44,7 +45,8 @@ public class MenuLoad3d : MenuScreen3d
             Theme.QuietButton("Create Campaign", CreateCampaign)
         );
         var campaignPanel = Theme
-            .Panel(Theme.Heading("Campaign"), yesCampaign.Gap(8).Grow(), noCampaign.Grow())
+            .Panel(Theme.Heading("Campaign"), yesCampaign.Gap(12).Grow(), noCampaign.Grow())
+            .Gap(24)
             .Pad(32)
             .Width(420);
         Row(Theme.Panel(loadSavePanel).Pad(32).Grow(), campaignPanel)

@@ -16,7 +16,7 @@ public class MenuSettings3d : MenuScreen3d
         panel.AddToGeneral(
             "Hub",
             "Sign in to a hub for multiplayer, leaderboards and shared scenarios.",
-            new SignInButton().button
+            new SignInButton().button.Height(48)
         );
     }
 

@@ -28,7 +28,7 @@ public partial class LobbyTopPanel
             .AlignMiddle()
             .Fill();
         var operation = Column(Stack(modeSprite).Height(48), coopOperationParent, versusOperationParent).AlignMiddle();
-        Theme.Strip(local, operation.Width(600), opponent).Pad(24, 16).Height(152).With(this);
+        Theme.Strip(local, operation.Width(568), opponent).Pad(24, 16).Height(152).With(this);
     }
 
     /// <summary>One player's end of the band. The other player's is its mirror image.</summary>

@@ -8,6 +8,9 @@ public class FillImage : Image, IFillObject
     public float maxFill = 1;
     public float minFill;
 
+    /// <summary>Looks like the other bars: the filled part is rounded at both ends, and lies on the rest.</summary>
+    public bool hasRoundEnd;
+
     public FillImage() => shading = new FillShading("Vantor/UI/LuxeUIShader", picture => Picture = picture);
 
     public FillShading shading { get; }
@@ -89,6 +92,12 @@ public class FillImage : Image, IFillObject
             return;
         var area = Picture is { } picture && Fit == ImageFit.Contain ? Contained(picture) : Rect;
         float amount = Maths.Clamp01(fill);
+        if (hasRoundEnd)
+        {
+            PaintLook(painter, area, null, fromColor);
+            Meter.PaintFill(painter, area, FillMode.FromLeft, amount, toColor * ColorOn(painter));
+            return;
+        }
         bool hasEmptyLook = fromSprite != null || toSprite == null;
 
         if (fillType == FillType.Transparency)

@@ -31,6 +31,25 @@ public class TouchGameTests
         Assert.True(game.World.gameView.decisionWindow.IsOpen());
     }
 
+    [Fact]
+    public void A_scenario_that_fixes_the_governor_but_brings_no_portrait_shows_the_governors_own()
+    {
+        using var game = TestGame.Start(
+            Launcher.FloodPlains,
+            configure: it => it.partner = Partner.Warlord,
+            touch: true
+        );
+        var scenario = game.World.launchdata.scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
+        scenario.overview.scenario_governor_selection = Governor.Type.Warlord;
+        scenario.overview.custom_gov_icon = "";
+
+        game.World.gameView.commandWindow.Open();
+        game.PlayFrames(30);
+
+        var overview = Assert.IsType<CommandOverview2d>(game.World.gameView.commandWindow.overview);
+        Assert.Same(Partner.Warlord.GetImage(), overview.partner.image?.Picture);
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, true)]

@@ -101,17 +101,10 @@ public partial class TechCard
         };
 
     /// <summary>The world's three variables for one tab's inflation.</summary>
-    readonly ref struct InflationFamily
+    readonly ref struct InflationFamily(ref float temporary, ref float lasting, ref float recent)
     {
-        public readonly ref float Temporary;
-        public readonly ref float Lasting;
-        public readonly ref float Recent;
-
-        public InflationFamily(ref float temporary, ref float lasting, ref float recent)
-        {
-            Temporary = ref temporary;
-            Lasting = ref lasting;
-            Recent = ref recent;
-        }
+        public readonly ref float Temporary = ref temporary;
+        public readonly ref float Lasting = ref lasting;
+        public readonly ref float Recent = ref recent;
     }
 }

@@ -228,7 +228,7 @@ public partial class TechCard
 
     void ExplainLock(Tech tech) =>
         tutorial
-            .Say(new(Locale.Tutorial("{0} is locked at this stage in the tutorial", tech.name)))
+            .Say(new(Locale.Tutorial("{0} is locked at this stage in the tutorial", Locale.Text(tech.name))))
             .Then(tutorial.cloak.Hide);
 
     void ConcludeIntelLesson()

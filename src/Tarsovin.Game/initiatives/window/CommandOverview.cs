@@ -35,12 +35,14 @@ public abstract class CommandOverview : Card<CommandWindow>
     protected float AnnualBudget => world.simulation.pot_turn_increase * 6 * 12;
     protected string DifficultyName => Locale.Text(Difficulty.ByName(world.launchdata.difficulty));
 
-    /// <summary>The game's scenario, if it may bring a portrait of its own.</summary>
-    public static Scenario? ScenarioWithOwnGovernor(LaunchData launch) =>
-        launch.scenario
-            is { meta.officialScenario: MetaVariables.OfficialScenario.OnlyExperts }
-                or { overview.scenario_governor_selection: not Governor.Type.Any }
-            ? launch.scenario
+    /// <summary>The portrait that a scenario brings for the governor whom it prescribes.</summary>
+    public static string? OwnGovernorIcon(LaunchData launch) =>
+        launch.scenario is { overview.custom_gov_icon: { Length: > 0 } icon } scenario
+        && (
+            scenario.meta.officialScenario == MetaVariables.OfficialScenario.OnlyExperts
+            || scenario.overview.scenario_governor_selection != Governor.Type.Any
+        )
+            ? icon
             : null;
 
     public override void OnReload()

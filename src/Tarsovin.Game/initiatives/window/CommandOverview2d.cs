@@ -35,18 +35,12 @@ public partial class CommandOverview2d : CommandOverview
 
     public void ConfigureGovImage()
     {
-        if (ScenarioWithOwnGovernor(world.launchdata) is not { } scenario)
-        {
-            partner.SwitchState(world.partner.ident.ToLowerInvariant());
-            return;
-        }
-        if (customPartnerImage == null && !string.IsNullOrEmpty(scenario.overview.custom_gov_icon))
-            (customPartnerSprite, customPartnerImage) = (
-                world.techs.LoadSprite(scenario.overview.custom_gov_icon),
-                partner.image
-            );
+        if (customPartnerImage == null && OwnGovernorIcon(world.launchdata) is { } icon)
+            (customPartnerSprite, customPartnerImage) = (world.techs.LoadSprite(icon), partner.image);
         if (customPartnerImage != null && customPartnerSprite != null)
             (customPartnerImage.Picture, customPartnerImage.Active) = (customPartnerSprite, true);
+        else
+            partner.SwitchState(world.partner.ident.ToLowerInvariant());
     }
 
     public override void ConfigureInfoTable()

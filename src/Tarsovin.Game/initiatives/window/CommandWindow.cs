@@ -46,7 +46,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     /// <summary>Closed, and faded out as well.</summary>
     public bool HasFadedOut => !IsOpen() && !IsFading();
 
-    bool TakesTabKeys => IsOpen() && !Tutorial.IsActive;
+    bool TakesKeys => IsOpen() && !Tutorial.IsActive;
 
     public virtual void ReloadGui()
     {
@@ -133,7 +133,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
 
     public bool OnButtonClose(ButtonEvents.Key key)
     {
-        if (!TakesTabKeys)
+        if (!TakesKeys)
             return false;
         CloseWithSound();
         return true;
@@ -148,7 +148,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     public virtual bool OnButtonSwitchMilitary(ButtonEvents.Key key) => SwitchByKey(tabMilitary, SwitchMilitaryTechs);
 
     public bool OnButtonSwitchMultiplayer(ButtonEvents.Key key) =>
-        tabMultiplayer is { Active: true } tab && SwitchByKey(tab, SwitchMultiplayerTechs);
+        tabMultiplayer.Active && SwitchByKey(tabMultiplayer, SwitchMultiplayerTechs);
 
     protected override void WhenCreated()
     {
@@ -170,7 +170,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
 
     bool SwitchByKey(Tab tab, Action show)
     {
-        if (!TakesTabKeys)
+        if (!TakesKeys)
             return false;
         tab.Select();
         show();

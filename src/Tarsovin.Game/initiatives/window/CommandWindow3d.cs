@@ -67,7 +67,7 @@ public partial class CommandWindow3d : CommandWindow
         return isHandled;
     }
 
-    public void ShowMatchControls() => tabMultiplayer?.Active = uplinkButton.Active = true;
+    public void ShowMatchControls() => tabMultiplayer.Active = uplinkButton.Active = true;
 
     public void OnUplink()
     {
@@ -89,13 +89,8 @@ public partial class CommandWindow3d : CommandWindow
 
     public void SetupCustomGovernor()
     {
-        if (CommandOverview.ScenarioWithOwnGovernor(world.launchdata) is not { } scenario)
-            return;
-        if (customPartnerImage == null && !string.IsNullOrEmpty(scenario.overview.custom_gov_icon))
-            (customPartnerSprite, customPartnerImage) = (
-                techs.LoadSprite(scenario.overview.custom_gov_icon),
-                partnerAnimator.Get<Image>()
-            );
+        if (customPartnerImage == null && CommandOverview.OwnGovernorIcon(world.launchdata) is { } icon)
+            (customPartnerSprite, customPartnerImage) = (techs.LoadSprite(icon), partnerAnimator.Get<Image>());
         if (customPartnerImage != null && customPartnerSprite != null)
             (customPartnerImage.Picture, customPartnerImage.Active) = (customPartnerSprite, true);
     }

@@ -32,6 +32,19 @@ public abstract partial class Context(Phase phase, bool isQuitting) : IDisposabl
     /// <summary>Opens a chapter when saving; finds it when loading.</summary>
     public abstract bool Chapter(string identifier);
 
+    /// <summary>
+    /// Opens a chapter that older files do not have. False when there is nothing to write in it, or none to read.
+    /// </summary>
+    public bool OptionalChapter(string identifier, bool isNeeded = true)
+    {
+        if (!(phase == Phase.Saving ? isNeeded : HasChapter(identifier)))
+            return false;
+        Chapter(identifier);
+        return true;
+    }
+
+    protected bool HasChapter(string identifier) => chapters.Exists(chapter => chapter.name == identifier);
+
     /// <summary>Tells the objects met so far that the file is done.</summary>
     public void Complete()
     {

@@ -22,7 +22,7 @@ public class SaveContext : Context
         if (chapters.Count > 0)
             chapters[^1].end = offset;
 
-        bool isRepeated = chapters.Exists(chapter => chapter.name == identifier);
+        bool isRepeated = HasChapter(identifier);
         if (isRepeated)
             Log.Error(
                 "Saving chapter '{0}' is not unique. Another chapter has the same name. Saving anyway, but loading will probably break.",

@@ -48,9 +48,8 @@ public partial class MissionController
     // Older saves do not have this chapter.
     void SerializeDelays(Context context, Phase phase)
     {
-        if (phase == Phase.Loading && !context.chapters.Exists(chapter => chapter.name == DelayChapter))
+        if (!context.OptionalChapter(DelayChapter))
             return;
-        context.Chapter(DelayChapter);
         foreach (var mission in missions)
         {
             context.Serialize(ref mission.delay_between_starting);

@@ -11,10 +11,8 @@ public partial class RebelBase
     {
         bool isSaving = context.phase == Phase.Saving;
         var bases = tokens.GetTokens<RebelBase>(camp => isSaving ? camp.IsSerializable : camp.wasLoaded);
-        if (!(isSaving ? bases.Count > 0 : context.chapters.Exists(chapter => chapter.name == GrowthChapter)))
+        if (!context.OptionalChapter(GrowthChapter, isNeeded: bases.Count > 0))
             return;
-
-        context.Chapter(GrowthChapter);
         foreach (var camp in bases)
         {
             context.Serialize(ref camp.turns_active);

@@ -7,10 +7,8 @@ public abstract partial class Drone
     /// <summary>What the drones' own records have no room for, in a chapter that older saves do not have.</summary>
     public static void SerializeWatches(Context context, List<Drone> drones)
     {
-        bool isSaving = context.phase == Phase.Saving;
-        if (!(isSaving ? drones.Count > 0 : context.chapters.Exists(chapter => chapter.name == WatchChapter)))
+        if (!context.OptionalChapter(WatchChapter, isNeeded: drones.Count > 0))
             return;
-        context.Chapter(WatchChapter);
         foreach (var drone in drones)
         {
             context.Serialize(ref drone.has_set_surveillance);

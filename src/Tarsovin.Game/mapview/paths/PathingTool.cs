@@ -16,7 +16,7 @@ public class PathingTool(Vector2[] path) : PathingStrategy(path)
         if (Vector2.DistanceSquared(nearest, path[next]) < 1e-10f)
             TakeNextSegment();
 
-        var target = AimPoint(nearest, next);
+        var target = AimAhead(path, nearest, next);
         var wanted = (target - currentPos).Normalized();
         direction += Maths.Clamp01(steeringForce) * (wanted - direction);
 
@@ -25,22 +25,23 @@ public class PathingTool(Vector2[] path) : PathingStrategy(path)
         return true;
     }
 
+    /// <summary>The point to steer for: a little further along the path, which goes on at a point's index.</summary>
+    public static Vector2 AimAhead(Vector2[] path, Vector2 start, int next)
+    {
+        float remaining = LookAhead;
+        while (Vector2.Distance(start, path[next]) < remaining && next + 1 < path.Length)
+        {
+            remaining -= Vector2.Distance(start, path[next]);
+            start = path[next++];
+        }
+        var along = (path[next] - start).Normalized();
+        return start + along * remaining + KeepRight * new Vector2(along.Y, -along.X);
+    }
+
     // Both tests of one step can pass at the last point; an open path stays there.
     void TakeNextSegment() =>
         pathIndex =
             pathIndex < path.Length - 1 ? pathIndex + 1
             : loopPath ? 0
             : pathIndex;
-
-    Vector2 AimPoint(Vector2 start, int end)
-    {
-        float remaining = LookAhead;
-        while (Vector2.Distance(start, path[end]) < remaining && end + 1 < path.Length)
-        {
-            remaining -= Vector2.Distance(start, path[end]);
-            start = path[end++];
-        }
-        var along = (path[end] - start).Normalized();
-        return start + along * remaining + KeepRight * new Vector2(along.Y, -along.X);
-    }
 }

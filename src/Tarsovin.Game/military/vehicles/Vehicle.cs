@@ -3,9 +3,6 @@ namespace vantor.game;
 /// <summary>An aircraft that steers along a heading and casts a shadow on the ground.</summary>
 public abstract class Vehicle : IVehicle
 {
-    const float LookAhead = 5;
-    const float KeepRight = 2.5f;
-
     public Vector2 direction;
 
     /// <summary>Half the size of the area outside which the vehicle has left the map.</summary>
@@ -58,26 +55,14 @@ public abstract class Vehicle : IVehicle
         int endIndex = (pathIndex + 1) % path.Length;
         var nearest = Utils.SegmentNearestPoint(here, path[pathIndex], path[endIndex]);
         if (Vector2.DistanceSquared(nearest, path[endIndex]) < 1e-10f)
-            AdvanceIndex(path);
+            pathIndex = (IsClosingLoop(path) ? 0 : pathIndex) + 1;
 
-        var target = AimAhead(path, nearest, endIndex);
+        var target = PathingTool.AimAhead(path, nearest, endIndex);
         var wanted = (target - here).Normalized();
         direction = (direction + Maths.Clamp01(steeringStrength) * (wanted - direction)).Normalized();
         if (Vector2.DistanceSquared(target, here) < Vector2.DistanceSquared(nearest, here))
-            AdvanceIndex(path);
+            pathIndex = IsClosingLoop(path) ? 0 : pathIndex + 1;
     }
 
-    static Vector2 AimAhead(Vector2[] points, Vector2 from, int endIndex)
-    {
-        float left = LookAhead;
-        while (endIndex < points.Length - 1 && Vector2.Distance(from, points[endIndex]) < left)
-        {
-            left -= Vector2.Distance(from, points[endIndex]);
-            from = points[endIndex++];
-        }
-        var along = (points[endIndex] - from).Normalized();
-        return from + along * left + new Vector2(along.Y, -along.X) * KeepRight;
-    }
-
-    void AdvanceIndex(Vector2[] points) => pathIndex = (loopPath && pathIndex == points.Length - 1 ? 0 : pathIndex) + 1;
+    bool IsClosingLoop(Vector2[] points) => loopPath && pathIndex == points.Length - 1;
 }

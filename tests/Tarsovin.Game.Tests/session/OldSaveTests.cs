@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using static com.vantorstudios.foundation.SerializationVersion;
 
 namespace Tarsovin.Game.Tests;
 
@@ -27,6 +28,55 @@ public class OldSaveTests
         Assert.Empty(File.ReadLines(Path.Combine(Fixtures, "war.values.txt")).Except(ValuesOf(game.World)));
         int turn = game.Turn;
         Assert.Equal(turn + 20, game.PlayTurns(20).Turn);
+    }
+
+    [Fact]
+    public void Saves_in_the_formats_of_earlier_versions_load_and_play_on()
+    {
+        SerializationVersion[] versions = [V7, V13, V21, V22, V25, V26, V38];
+        using var game = TestGame.Start(Launcher.AzureDam);
+        var field = game.World.zones[5];
+        game.SendConvoy();
+        game.Place<IntSoldier>(game.Home, IntSoldier.Template);
+        game.Place<OpiumField>(field, OpiumField.Template);
+        game.Send<Drone>(Drone.Template, field);
+        GenericBuildingToken.SpawnGenericBuilding(GenericBuildingToken.Type.MineField, game.World, field);
+        game.PlayTurns(3);
+        var saved = Describe(game.World);
+        foreach (var version in versions)
+            Write(game.World, version);
+
+        foreach (var version in versions)
+        {
+            game.Launch(new LaunchData(new LoadContext(FileOf(version))));
+            Assert.Equal([$"{version}", .. saved], [$"{version}", .. Describe(game.World)]);
+            int turn = game.Turn;
+            Assert.Equal(turn + 2, game.PlayTurns(2).Turn);
+        }
+
+        static FileStrategy FileOf(SerializationVersion version) =>
+            DovrexUtils.GetSaveLocationFileStrategy($"{version}.sav");
+
+        static void Write(WorldController world, SerializationVersion version)
+        {
+            using var save = new SaveContext(version);
+            save.Serialize(world.launchdata).Serialize(world);
+            save.WriteToFile(FileOf(version));
+            save.Complete();
+        }
+
+        static string[] Describe(WorldController world) =>
+            [
+                $"turn {world.simulation.gameturn}: ${world.simulation.dollar_currency}",
+                .. world.zones.Select(zone => $"{zone.ident}: {zone.simulation.neutral_supporter.persons} people"),
+                // Missions under way are not saved.
+                .. world
+                    .tokens.GetTokens<Token>()
+                    .Where(token => token is not MissionToken)
+                    .Select(token => $"{token.GetType().Name} in {token.zone?.ident}")
+                    .Order(),
+                .. world.vehicles.vehicles.Select(vehicle => $"{vehicle.GetType().Name} to {vehicle.zone?.ident}"),
+            ];
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public abstract partial class Context
 
     void SerializeField(FieldInfo field, object obj)
     {
-        var introduced = phase == Phase.Loading ? field.GetCustomAttribute<SerializeVersionAttribute>() : null;
+        var introduced = field.GetCustomAttribute<SerializeVersionAttribute>();
         if (introduced?.version > version)
             return;
 
@@ -40,7 +40,7 @@ public abstract partial class Context
                 field.SetValue(obj, flag);
                 break;
             default:
-                if (introduced != null)
+                if (introduced != null && phase == Phase.Loading)
                     Log.Error(
                         "Unable to Serialize value \"{0}\". Field type \"{1}\" is not supported",
                         field.Name,

@@ -159,6 +159,17 @@ public class LoadContext : Context
         return true;
     }
 
+    /// <summary>Whether this text comes next. The reader stays where it is.</summary>
+    public bool IsNext(string text)
+    {
+        using var expected = new MemoryStream();
+        new BinaryWriter(expected).Write(text);
+        long place = Source.Position;
+        var found = reader.ReadBytes((int)expected.Length);
+        Source.Position = place;
+        return found.AsSpan().SequenceEqual(expected.ToArray());
+    }
+
     /// <summary>Skips the rest of the file, for a reader that stops early on purpose.</summary>
     public void SeekEOF() => Source.Position = Source.Length;
 

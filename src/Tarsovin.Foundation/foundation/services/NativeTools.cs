@@ -22,7 +22,7 @@ public static class NativeTools
     public static Func<string, IPlugin>? LoadPlugin
     {
         get;
-        set => (field, plugin) = (value, null);
+        set => (field, plugin, _version, _build) = (value, null, null, null);
     }
 
     /// <summary>Reads the cut-out's insets in pixels, or throws.</summary>
@@ -41,11 +41,12 @@ public static class NativeTools
 
     public static int GenericShare(string message, string link) => Share("ShareGeneric", message, link);
 
+    /// <summary>A plug-in is asked only once, whether or not it can say.</summary>
     public static string GetBuild() =>
-        (_build ??= CallStatic("GetBuild", "v1") as string) ?? Installed?.Revision.ToString() ?? "9999";
+        _build ??= CallStatic("GetBuild", "v1") as string ?? Installed?.Revision.ToString() ?? "9999";
 
     public static string GetVersion() =>
-        (_version ??= CallStatic("GetVersion", "v1") as string) ?? Installed?.ToString(3) ?? "9.9.9";
+        _version ??= CallStatic("GetVersion", "v1") as string ?? Installed?.ToString(3) ?? "9.9.9";
 
     public static string GetDesiredLanguages() => "NA";
 

@@ -5,7 +5,7 @@ public partial class DotSystem
     /// <summary>Saves head counts only: loading makes new dots, in new groups.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
-        if (phase == Phase.Saving || version > SerializationVersion.V21)
+        if (version > SerializationVersion.V21)
             context.Chapter("dotsystem");
         foreach (var zone in world.zones)
         {

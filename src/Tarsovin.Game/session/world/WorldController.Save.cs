@@ -96,23 +96,23 @@ public partial class WorldController
         App.sharedSettings.Save();
     }
 
-    // Files before version 22 can lose their place while the zones are read.
-    static void RecoverReadPosition(LoadContext loader)
+    // What follows the zones has no chapter of its own in files before version 22, some of which lose their place here.
+    // It starts with the first zone's name, unless the place is lost.
+    void RecoverReadPosition(LoadContext loader)
     {
-        var zoneChapters = loader.chapters.Where(chapter =>
+        if (loader.IsNext(zones[0].ident))
+            return;
+        var found = loader.chapters.Find(chapter =>
             chapter.start >= 1 && chapter.name.StartsWith("zone-", StringComparison.Ordinal)
         );
-        foreach (var chapter in zoneChapters)
-        {
-            loader.Seek(chapter.start);
+        if (loader.Seek(found))
             Log.Info(
                 "Detected load game bug V22 - recovered by resuming reading from chapter '{0}' at offset {1}",
-                chapter.name,
-                chapter.start
+                found?.name,
+                found?.start
             );
-            return;
-        }
-        Log.Info("Detected load game bug V22 - could not recover.");
+        else
+            Log.Info("Detected load game bug V22 - could not recover.");
     }
 
     void LoadSavedGame(LoadContext context)

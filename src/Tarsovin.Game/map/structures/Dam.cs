@@ -19,14 +19,12 @@ public sealed class Dam : Infrastructure
     public override void OnCompletedLIP()
     {
         global.negotiation_modifier += peace_difficulty_mod;
-        CallOffConvoys();
         world.achievements.Unlock(Achievement.master_builder);
         world.gameEvents.Trigger("dam_complete", zone);
     }
 
     public override void OnDestroyedLIP()
     {
-        CallOffConvoys();
         Flood();
         world.achievements.Unlock(Achievement.dam_nation);
         world.gameEvents.Trigger("dam_destroyed", zone);

@@ -10,13 +10,8 @@ public sealed class GenericLIP : Infrastructure
     public override void OnCompletedLIP()
     {
         global.negotiation_modifier += peace_difficulty_mod;
-        CallOffConvoys();
         world.gameEvents.Trigger("lip_complete", zone);
     }
 
-    public override void OnDestroyedLIP()
-    {
-        CallOffConvoys();
-        world.gameEvents.Trigger("lip_destroyed", zone);
-    }
+    public override void OnDestroyedLIP() => world.gameEvents.Trigger("lip_destroyed", zone);
 }

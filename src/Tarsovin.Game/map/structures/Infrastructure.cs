@@ -170,12 +170,6 @@ public abstract class Infrastructure : Token
         fill.fromSprite = iconBuilding;
     }
 
-    protected void CallOffConvoys()
-    {
-        foreach (var site in world.zones)
-            site.simulation.convoy_route_expected_count = 0;
-    }
-
     void FinishOrFall(ZoneController zone)
     {
         complete = health >= 1;
@@ -183,6 +177,9 @@ public abstract class Infrastructure : Token
         if (!complete && !destroyed)
             return;
         zone.simulation.attack_priority_starting_mod -= attack_priority;
+        // No more convoys are coming, so nobody need lie in wait for them.
+        foreach (var site in world.zones)
+            site.simulation.convoy_route_expected_count = 0;
         if (complete)
             OnCompletedLIP();
         else

@@ -1,4 +1,3 @@
-using static com.vantorstudios.foundation.MetaVariables;
 using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
@@ -33,6 +32,7 @@ public partial class Ability
         public Func<WorldController, int>? recalculate_extra_delay_on_charge;
 
         int TurnsLeft => parent.GetTurnsLeft(type);
+        bool CanDeployItself => slot_index == NoSlot && !parent.IsHelicopter && !parent.IsSentry;
 
         /// <summary>Whether the part is charged and can be paid for. Drags and drops are tested by this.</summary>
         public bool default_global_condition(WorldSimulation global, WorldController world) =>
@@ -50,7 +50,7 @@ public partial class Ability
             bool isRefused = parent.type switch
             {
                 AbilityType.Fort => HasNoRoomForGarrison(global, zone)
-                    || (global.IsScenario(OfficialScenario.CovertOps) && local.scenario_defense_has_sentry),
+                    || (parent.IsSentry && local.scenario_defense_has_sentry),
                 AbilityType.RequestFort => HasNoRoomForGarrison(global, zone),
                 AbilityType.DevAidBuilder => global.dollar_currency
                     < Maths.RoundToInt(global.dev_aid_builder_impact) + 2
@@ -74,18 +74,9 @@ public partial class Ability
         public virtual void SimulateQ0(WorldSimulation global, WorldController world)
         {
             bool isOverdue = TurnsLeft < 0;
-            bool isHelicopter = parent.type == AbilityType.Drone && global.IsScenario(OfficialScenario.FlyingFortress);
-            bool isSentry = parent.type == AbilityType.Fort && global.IsScenario(OfficialScenario.CovertOps);
-
-            if (isOverdue && isHelicopter && global.scenario_strike_had_first_heli)
+            if (isOverdue && parent.IsHelicopter && global.scenario_strike_had_first_heli)
                 world.gameEvents.Trigger("flying_fury_ready");
-            if (
-                isOverdue
-                && !isHelicopter
-                && !isSentry
-                && slot_index == NoSlot
-                && global_condition?.Invoke(global, world) == true
-            )
+            if (isOverdue && CanDeployItself && global_condition?.Invoke(global, world) == true)
                 DeployItself(global, world);
             ReloadGui();
         }
@@ -162,7 +153,7 @@ public partial class Ability
                         world.tokens.DestroyToken(previous);
                     world.tokens.SpawnToken(zone, position, DevAidBuilder.Template, optimalPosition: true);
                     break;
-                case AbilityType.Drone when global.IsScenario(OfficialScenario.FlyingFortress):
+                case AbilityType.Drone when parent.IsHelicopter:
                     Vehicle? helicopter = world
                         .vehicles.Get<Drone2d>()
                         .Concat<Drone>(world.vehicles.Get<Drone3d>())

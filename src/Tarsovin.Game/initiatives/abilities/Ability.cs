@@ -1,3 +1,4 @@
+using static com.vantorstudios.foundation.MetaVariables;
 using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
@@ -39,6 +40,13 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
     public DynBitSet unlocked { get; set; } = new();
     public float aa_cooldown_modifier { get; set; } = 1;
     public int actual_delay_between_uses => base_delay_between_uses + extra_delay_between_uses;
+
+    /// <summary>One scenario sends a gunship instead of the drone.</summary>
+    public bool IsHelicopter =>
+        type == AbilityType.Drone && world.simulation.IsScenario(OfficialScenario.FlyingFortress);
+
+    /// <summary>Another puts up sentry guns instead of garrisons.</summary>
+    public bool IsSentry => type == AbilityType.Fort && world.simulation.IsScenario(OfficialScenario.CovertOps);
 
     WorldController world => abilitySystem.world;
     bool HasActivePart => IsUnlocked(SubAbilityType.active);

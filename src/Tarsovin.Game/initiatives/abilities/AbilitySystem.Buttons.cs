@@ -1,6 +1,3 @@
-using static com.vantorstudios.foundation.MetaVariables;
-using static com.vantorstudios.foundation.TechVariables;
-
 namespace vantor.game;
 
 public partial class AbilitySystem
@@ -83,21 +80,18 @@ public partial class AbilitySystem
     void ShowButton(AbilityButton button, Ability.SubAbility part)
     {
         var ability = part.parent;
-        bool isHelicopter = ability.type == AbilityType.Drone && global.IsScenario(OfficialScenario.FlyingFortress);
-        bool isSentry = ability.type == AbilityType.Fort && global.IsScenario(OfficialScenario.CovertOps);
-
         (part.button, button.abilities, button.ability) = (button, this, part);
         button.Node.Active = true;
         button.icon.SwitchState(part.button_state);
         button.background.SwitchState(
             IsRequest(ability.type) ? "request"
-            : ability.party == 0 || isHelicopter || isSentry ? "int"
+            : ability.party == 0 || ability.IsHelicopter ? "int"
             : "nat"
         );
         button.abilityName.Text = IsRequest(ability.type) ? Locale.Text("REQUEST") : "";
-        if (isHelicopter)
+        if (ability.IsHelicopter)
             button.abilityName.Text = Locale.Text("SUPPORT HELO");
-        if (isSentry)
+        if (ability.IsSentry)
             (button.abilityName.Text, button.abilityName.Color) = (Locale.Text("SENTRY TURRET"), SentryLabel);
         buttons.Add(button);
     }

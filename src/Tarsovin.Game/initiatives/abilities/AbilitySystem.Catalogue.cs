@@ -29,16 +29,13 @@ public partial class AbilitySystem
 
     Ability Drone()
     {
-        bool isHelicopter = global.IsScenario(OfficialScenario.FlyingFortress);
-        int delay =
-            !isHelicopter ? 35
-            : global.difficulty <= Difficulty.Normal ? 30
-            : 38;
-        var (ability, active, passive) = Build(AbilityType.Drone, Partisan.National, delay);
-        if (isHelicopter)
+        var (ability, active, passive) = Build(AbilityType.Drone, Partisan.National, delay: 35);
+        GiveButton(active, 1, "drone", "aa_uitoken_drone");
+        if (ability.IsHelicopter)
+        {
+            ability.base_delay_between_uses = global.difficulty <= Difficulty.Normal ? 30 : 38;
             GiveButton(active, 1, "helicopter", "aa_uitoken_helicopter");
-        else
-            GiveButton(active, 1, "drone", "aa_uitoken_drone");
+        }
         passive.global_condition = (global, _) => global.drone_passive && Utils.Chance(0.75f);
         passive.local_condition = (_, _, zone) => zone.ConsiderDrone();
         return ability;
@@ -46,16 +43,13 @@ public partial class AbilitySystem
 
     Ability Garrison()
     {
-        bool isSentry = global.IsScenario(OfficialScenario.CovertOps);
-        var (ability, active, passive) = Build(
-            AbilityType.Fort,
-            isSentry ? Partisan.International : Partisan.National,
-            delay: 40
-        );
-        if (isSentry)
+        var (ability, active, passive) = Build(AbilityType.Fort, Partisan.National, delay: 40);
+        GiveButton(active, 3, "fort", "aa_uitoken_fort");
+        if (ability.IsSentry)
+        {
+            ability.party = (int)Partisan.International;
             GiveButton(active, 3, "turret", "aa_uitoken_sentrygun");
-        else
-            GiveButton(active, 3, "fort", "aa_uitoken_fort");
+        }
         active.needs_intel = true;
         active.allow_rebel_controlled = false;
         active.apply = (_, _, zone, _) => OrderGarrison(zone);

@@ -56,6 +56,22 @@ public class StructureTests
     }
 
     [Fact]
+    public void An_expert_whose_zone_has_fallen_does_not_stop_its_project_again()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var expert = game.Place<Expert>(game.Home.Known(), Expert.Template);
+        game.World.simulation.dollar_currency = 100;
+        Assert.NotNull(expert.ExecuteAction(game.Home, tryHard: true, extraAction: false).action);
+        game.Home.simulation.zone_rebel_control = true;
+        game.World.zoneactions.GiveBuildPoints(game.World.simulation, game.World);
+        using var log = new LogWatch();
+
+        expert.SetFortMode(true);
+
+        Assert.Empty(log.Warnings);
+    }
+
+    [Fact]
     public void A_cleared_minefield_is_gone_although_another_building_stands()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

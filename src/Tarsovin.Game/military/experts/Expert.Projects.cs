@@ -47,8 +47,8 @@ public partial class Expert
         for (int i = actions.Count - 1; i >= 0; i--)
         {
             var (project, site) = actions[i];
-            // What was finished earlier this turn is still on the list, and must not be announced as lost.
-            if (project.state == LocalZoneAction.State.Completed)
+            // What was finished, or lost with its zone, earlier this turn is still on the list. It has been announced.
+            if (project.shouldBeDeleted)
                 continue;
             Log.Debug("Cancelling {1} action in {0}", site.ident, project.action.short_name);
             if (!world.zoneactions.CancelAction(project, site, displayNotification: true))

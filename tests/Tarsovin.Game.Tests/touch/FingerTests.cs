@@ -105,6 +105,31 @@ public sealed class FingerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_finger_that_rests_on_a_trainee_lets_the_clock_go_whatever_happens_under_it()
+    {
+        Action[] surprises =
+        [
+            () => World.gameView.eventPopup.Show("Meanwhile", "Body", "news"),
+            () =>
+            {
+                World.deployment.trainees[0].progress = 1000;
+                Assert.True(World.deployment.WithdrawTrainedSoldier(Partisan.National));
+            },
+        ];
+        foreach (var surprise in surprises)
+        {
+            var finger = Host.Touch(Prepare("raw trainee"));
+            Assert.False(IsClockFree());
+            surprise();
+            Host.Step(30);
+            finger.Lift();
+            World.gameView.eventPopup.CloseAll();
+            Host.Step(30);
+            Assert.True(IsClockFree());
+        }
+    }
+
     static bool IsClockFree() => GlobalState.IsActiveAbility.Available() && GlobalState.IsMenuShown.Available();
 
     Vector2 Prepare(string thing)

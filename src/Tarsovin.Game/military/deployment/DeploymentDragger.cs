@@ -11,6 +11,8 @@ public class DeploymentDragger : EventHandler
     public ToolTip? toolTip;
     public ButtonEvents? buttonEvents;
 
+    bool holdsClock;
+
     public Deployment deployment
     {
         get => field ?? throw Unset.Link();
@@ -30,16 +32,28 @@ public class DeploymentDragger : EventHandler
     public override void TouchEnd(TouchEvent touch)
     {
         deployment.StoppedDragging();
-        if (GlobalState.LimitedInteraction.Available())
-            GlobalState.IsMenuShown.Release(PauseTag);
+        ReleaseClock();
     }
 
-    static void HoldClock()
+    // A chip that goes while a finger rests on it never hears the touch end.
+    protected override void WhenDestroyed() => ReleaseClock();
+
+    void HoldClock()
     {
         if (GlobalState.IsMenuShown.IsNamedRetainRetained(PauseTag))
+        {
             Log.Warning("Deployment tried retaining IsMenuShown pause but it is already retained!");
-        else
-            GlobalState.IsMenuShown.Retain(PauseTag);
+            return;
+        }
+        GlobalState.IsMenuShown.Retain(PauseTag);
+        holdsClock = true;
+    }
+
+    void ReleaseClock()
+    {
+        if (holdsClock)
+            GlobalState.IsMenuShown.Release(PauseTag);
+        holdsClock = false;
     }
 
     bool TryPickUp(TouchEvent touch)

@@ -8,10 +8,10 @@ public sealed class HeadlessHost : Host
     readonly bool ownsDataFolder;
 
     /// <summary>Without a data folder it makes a temporary one, and removes it when disposed.</summary>
-    public HeadlessHost(string? dataFolder = null, int seed = 1)
+    public HeadlessHost(string? dataFolder = null, int seed = 1, TimeSpan sinceUsualStart = default)
         : base(
             dataFolder ?? Directory.CreateTempSubdirectory("headless").FullName,
-            VirtualStart,
+            VirtualStart + sinceUsualStart,
             TimeZoneInfo.Utc,
             seed
         )

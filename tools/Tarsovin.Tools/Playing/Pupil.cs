@@ -9,6 +9,7 @@ public sealed class Pupil(Host host, bool byFinger = false)
 {
     const int FramesToLook = 150;
     const float Patience = 90;
+    const float SecondsToWonder = 10;
 
     /// <summary>How far from its target an arrow may end, in canvas units.</summary>
     const float ArrowReach = 24;
@@ -57,11 +58,27 @@ public sealed class Pupil(Host host, bool byFinger = false)
         else if (Mentions(page, "drag", "move this"))
             Drag(bubble, HasMovedOn);
         else if (!Mentions(page, "wait until", "watch how", "have begun", "look, "))
-            Click((bubble.arrow.Target ?? throw Stuck("nothing is pointed at")).Center);
+            Poke(bubble.arrow.Target ?? throw Stuck("nothing is pointed at"), HasMovedOn);
         Await("the lesson to go on", HasMovedOn);
     }
 
     void Click(Vector2 at) => host.Poke(at, byFinger);
+
+    // In a narrow window the middle of a zone may lie under the instruments.
+    void Poke(Rect target, Func<bool> isDone)
+    {
+        Click(target.Center);
+        if (host.StepUntil(isDone, SecondsToWonder))
+            return;
+        for (int spot = 0; spot < 25 && !isDone(); spot++)
+        {
+            var at = target.Min + target.Size * new Vector2(spot % 5 + 0.5f, spot / 5 + 0.5f) / 5;
+            if (Interface.Hit(at) != null)
+                continue;
+            Click(at);
+            player.Settle();
+        }
+    }
 
     // The arrow goes to and fro between the unit and the zone. A unit that is still in training stays where it is.
     void Drag(TutorialPopup bubble, Func<bool> isDone)

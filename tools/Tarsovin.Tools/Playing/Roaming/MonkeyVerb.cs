@@ -61,18 +61,21 @@ static class MonkeyVerb
         using var log = new LogWatch();
         using var hub = withHub ? new LocalHub() : null;
         var profile = Directory.CreateTempSubdirectory("monkey");
+        var (calendar, date) = (new Random(seed), TimeSpan.Zero);
         for (int start = 0; start < StartsOfASeed && log.Errors.Count == 0; start++)
         {
             int dice = StartsOfASeed * seed + start;
+            date += TimeSpan.FromHours(calendar.Next(calendar.Next(2) == 0 ? 24 : 5000));
             using Host host = inWindow
                 ? TourVerb.OpenWindow(profile.FullName, WindowSize, dice)
-                : new HeadlessHost(profile.FullName, dice) { FrameSeconds = 1.0 / (start % 2 == 0 ? 60 : 40) };
+                : new HeadlessHost(profile.FullName, dice, date) { FrameSeconds = 1.0 / (start % 2 == 0 ? 60 : 40) };
             using var outing = new Outing(new GameDriver(host), dice, seen);
             if (start == 0)
                 Furnish(hub);
             if (start == seed % StartsOfASeed)
                 CampaignPlayer.BecomeAVeteran();
             outing.Roam(ErrandsOfAStart, hub);
+            log.Errors.RemoveAll(outing.IsExcused);
             host.IsQuitting = true;
         }
         profile.Delete(recursive: true);
@@ -110,6 +113,7 @@ static class MonkeyVerb
         var seen = new Sightings();
         using var outing = new Outing(seat.Game, 2 * seat.Seed + seat.Index, seen);
         outing.RoamWithAnother(seat);
+        seat.Log.Errors.RemoveAll(outing.IsExcused);
         seen.AddWarnings(seat.Log);
         Console.WriteLine(seen.ToJson());
         if (seat.Log.Errors.Count > 0)

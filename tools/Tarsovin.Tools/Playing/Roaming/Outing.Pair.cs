@@ -9,6 +9,7 @@ public sealed partial class Outing
     public void RoamWithAnother(Seat seat) =>
         Guarded(() =>
         {
+            hubHasBeenAway = true;
             var shared = new Random(seat.Seed);
             if (OneIn(2))
                 CampaignPlayer.BecomeAVeteran();

@@ -42,23 +42,38 @@ public sealed partial class Outing : IDisposable
         ["About"],
     ];
 
+    // The game rightly logs these as errors while the hub cannot be reached.
+    static readonly string[] Outages =
+    [
+        "Challenges could not be retrieved",
+        "Failed to retrieve subscribed workshop items",
+        "Failed to retrieve preview image",
+    ];
+
     readonly GameDriver game;
     readonly Sightings seen;
     readonly Monkey monkey;
     readonly WayOut wayOut;
     readonly Random random;
     bool hasFailed;
+    bool hubHasBeenAway;
 
     public Outing(GameDriver game, int seed, Sightings seen)
     {
         (this.game, this.seen) = (game, seen);
         (monkey, wayOut, random) = (new(game.Host, seed), new(game), new(seed));
         seen.Watch();
+        if (OneIn(3))
+            Locale.SwitchLanguage(TranslationFile.Languages[random.Next(TranslationFile.Languages.Length)]);
+        if (OneIn(4))
+            NativeTools.ReadSafeInsets = () => (0, 60, 20, 60);
         EngineLog.Written += TellOfTheFirstError;
     }
 
     static WorldController? World => App.GetWorld() is { IsBuilt: true } world ? world : null;
     static bool IsPlaying => World is { IsGameOver: false };
+
+    public bool IsExcused(string error) => hubHasBeenAway && Outages.Any(error.Contains);
 
     public void Dispose() => EngineLog.Written -= TellOfTheFirstError;
 
@@ -73,12 +88,26 @@ public sealed partial class Outing : IDisposable
             foreach (var way in ways.Take(errands).TakeWhile(_ => !hasFailed))
             {
                 GoHome();
-                // The monkey may have signed out.
-                if (hub != null && !SteamManager.Initialized)
-                    hub.SignIn("Mira");
+                if (hub != null)
+                    Reach(hub);
                 RunErrand(way);
             }
         });
+
+    // The monkey may have signed out, and now and then the hub is away for an errand.
+    void Reach(LocalHub hub)
+    {
+        if (OneIn(8))
+        {
+            hub.Kill();
+            hubHasBeenAway = true;
+            return;
+        }
+        if (hub.Process.HasExited)
+            hub.Restart();
+        if (!SteamManager.Initialized)
+            hub.SignIn("Mira");
+    }
 
     // What follows one game may be the next: a campaign's stage, a tutorial's second half. A keen player wins them all.
     void RunErrand(string[] way)
@@ -223,7 +252,7 @@ public sealed partial class Outing : IDisposable
 
     void TellOfTheFirstError(Severity severity, string line)
     {
-        if (severity < Severity.Error || hasFailed)
+        if (severity < Severity.Error || hasFailed || IsExcused(line))
             return;
         hasFailed = true;
         Console.Error.WriteLine($"The last things done before the error of frame {Time.FrameCount}:\n{monkey.Trail}");

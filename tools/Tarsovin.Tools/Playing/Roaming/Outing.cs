@@ -81,6 +81,7 @@ public sealed partial class Outing : IDisposable
     public void Roam(int errands, LocalHub? hub = null) =>
         Guarded(() =>
         {
+            hubHasBeenAway = hub is { Process.HasExited: true };
             Scenes.Load(FrontEnd.SplashScene);
             Bout();
             string[][] ways = [.. FrontEnd.IsTouch ? TouchErrands : DesktopErrands];

@@ -94,9 +94,12 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
                 $"{control.Path} is covered by {Interface.Hit(control.ScreenRect.Center)?.Path ?? "nothing"}."
             );
 
+    // A screen that slides in is still partly outside the window, where no pointer can go.
     public static bool IsInReach(Widget control)
     {
         control.GetInParents<ScrollView>()?.Reveal(control);
-        return Interface.Hit(control.ScreenRect.Center)?.IsInside(control) == true;
+        var centre = control.ScreenRect.Center;
+        return new Rect(Vector2.Zero, Display.Size).Contains(centre)
+            && Interface.Hit(centre)?.IsInside(control) == true;
     }
 }

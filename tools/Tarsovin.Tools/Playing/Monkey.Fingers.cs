@@ -3,6 +3,8 @@ namespace Tarsovin.Tools;
 // In the touch front end it has two fingers as well as the mouse, and the system now and then takes one away.
 public sealed partial class Monkey
 {
+    const int WidestPinch = 400;
+
     (int weight, Action act)[] FingerHabits() =>
         [
             (60, () => TapAt(AControl())),
@@ -10,7 +12,7 @@ public sealed partial class Monkey
             (25, () => Swipe(AToken(), Pick([AToken, Anywhere, Anywhere])())),
             (10, () => Swipe(Anything(), Anything())),
             (20, SwipeWithBoth),
-            (6, () => Do("pinch", () => host.Pinch(Anywhere(), random.Next(20, 400), random.Next(20, 400)))),
+            (6, Pinch),
         ];
 
     void TapAt(Vector2 at) => Do($"tap {Describe(at)}", () => host.Tap(at));
@@ -31,6 +33,13 @@ public sealed partial class Monkey
                 finger.Glide(Anything());
             LetGo(finger);
         }
+    }
+
+    void Pinch()
+    {
+        var margin = new Vector2(WidestPinch / 2, 0);
+        var centre = Vector2.Clamp(Anywhere(), margin, Display.Size - margin);
+        Do("pinch", () => host.Pinch(centre, random.Next(20, WidestPinch), random.Next(20, WidestPinch)));
     }
 
     Finger PutDown(Vector2 at, int id)

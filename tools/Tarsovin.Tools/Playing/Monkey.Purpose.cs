@@ -76,10 +76,7 @@ public sealed partial class Monkey
     {
         if (control == null || !MenuPlayer.IsInReach(control))
             return;
-        // A screen that slides in is still partly outside the window, where no finger can go.
         var at = control.ScreenRect.Center;
-        if (!new Rect(Vector2.Zero, Display.Size).Contains(at))
-            return;
         tries[NameOf(control)] = tries.GetValueOrDefault(NameOf(control)) + 1;
         Do($"try {Describe(at)}", () => host.Poke(at, FrontEnd.IsTouch));
         host.IsQuitting = false;

@@ -223,6 +223,25 @@ public class TouchGameTests
         Assert.Contains("Soldier deployment required", seen);
     }
 
+    [Fact]
+    public void A_load_leaves_the_reminders_about_a_waiting_soldier_as_they_were()
+    {
+        using var game = TestGame.Start(
+            Launcher.FloodPlains,
+            configure: launch => launch.difficulty = Difficulty.Casual,
+            touch: true
+        );
+        game.World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        foreach (int turn in (int[])[7, 22, 28])
+        {
+            game.PlayTurns(turn - game.Turn);
+            using var saved = new SaveContents(game.World);
+            game.QuickSave();
+            game.Reload();
+            Assert.Empty(SaveComparer.Differences(saved, new(game.World)));
+        }
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, true)]

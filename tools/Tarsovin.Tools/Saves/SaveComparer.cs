@@ -44,8 +44,6 @@ public static class SaveComparer
             { Chapter: "pre_global_rng" } => true,
             // The time elapsed, as of when the timer was last asked. It is worked out afresh from the rest.
             { Owner: Timer, Place: 1 } => true,
-            // The touch panel starts a ready soldier's wait at its next refresh, and a load refreshes it.
-            { Owner: Timer, Chapter: "Deployment", Place: 2 or 3 } => FrontEnd.IsTouch,
             // After the count, each token has a template, x, y, z and zone. The z is only its place in the drawing
             // order.
             { Owner: WorldTokens, Chapter: "TokenSystem" } => saved.Place % 5 == 4,
@@ -59,12 +57,20 @@ public static class SaveComparer
             _ => name is "ZoneSimulate.rebel_visual_activity" or "ZoneSimulate.rebel_visual_spawn_activity",
         };
 
-    // Loading works a token's position out again, from its zone's border or its route, which can change the last digit.
+    // Loading puts a token well inside its zone, though a player may have dropped it on the border, and works out a
+    // convoy's place on its route again.
     static bool IsSame((string Name, object Value) saved, object loaded) =>
         (saved.Value, loaded) is (float was, float now)
-        && saved.Name.Split(' ')[^1] is nameof(WorldTokens) or nameof(Convoy)
-            ? MathF.Abs(was - now) < 0.01f
+            ? was.Equals(now) || MathF.Abs(was - now) <= Slack(saved.Name.Split(' ')[^1])
             : saved.Value.Equals(loaded);
+
+    static float Slack(string owner) =>
+        owner switch
+        {
+            nameof(WorldTokens) => 40,
+            nameof(Convoy) => 0.01f,
+            _ => 0,
+        };
 
     static string? FirstDifference(List<(string Name, object Value)> saved, List<(string Name, object Value)> loaded)
     {

@@ -16,7 +16,7 @@ public abstract partial class Deployment
                 Load(context, version);
         }
         if (phase == Phase.Loading)
-            ReloadGui();
+            ShowTrainees();
     }
 
     static void Save(Context context, Trainee trainee)

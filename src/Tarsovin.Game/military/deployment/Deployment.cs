@@ -22,6 +22,9 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
 
     public abstract void ReloadGui();
 
+    /// <summary>Refreshes the panel but triggers no event, since a load reads the events last.</summary>
+    protected virtual void ShowTrainees() => ReloadGui();
+
     public void SpawnTrainee(int numSoldiersNeeded, Partisan party, int deployTurns, float withdrawTimer = -1) =>
         SpawnTrainee(numSoldiersNeeded, party, deployTurns, [], withdrawTimer);
 

@@ -8,18 +8,21 @@ public partial class Deployment2d : Deployment
 
     public override void ReloadGui()
     {
-        ShowCount();
         world.gameEvents.UnTrigger(ForcePause);
-
-        var fills = new Extrema<Trainee>();
         foreach (var trainee in trainees)
-        {
-            fills.Consider(trainee.fill, trainee);
             if (!trainee.isTraining && trainee.isSoldier)
                 Wait(trainee);
-        }
+        ShowTrainees();
+    }
+
+    protected override void ShowTrainees()
+    {
+        ShowCount();
         if (NumSoldiersTraining() > 0)
             animHelper.Loop("DeploymentPulse", int.MaxValue);
+        var fills = new Extrema<Trainee>();
+        foreach (var trainee in trainees)
+            fills.Consider(trainee.fill, trainee);
         ShowProgress(fills.maximaData.FirstOrDefault());
     }
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Reflection;
 using System.Security.Cryptography;
 
 namespace Tarsovin.Tools;
@@ -69,7 +68,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
             game.PlayTurns(1);
             LookBack();
             if (plan.ReloadEvery > 0 && game.Turn % plan.ReloadEvery == 0 && World.IsSavingAllowed())
-                SaveAndReload();
+                CheckUp.SaveAndReload(game, $"seed {plan.Seed}");
 
             // A loss is withdrawn if reputation recovers before the end screen comes.
             game.PlayUntil("the end screen", () => World.IsGameOver || World.playerScoreCard == null);
@@ -82,7 +81,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     /// <summary>After each turn.</summary>
     public void LookBack()
     {
-        ReportNonFiniteValues();
+        CheckUp.ReportNonFiniteValues(World);
         NoteScripts();
         if (game.Turn % TurnsBetweenDiaryEntries == 0)
             plan.Diary?.WriteLine(Situation());
@@ -117,26 +116,6 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         foreach (var adviser in plan.Advisers)
             launch.staff.Add(adviser);
         return launch;
-    }
-
-    void SaveAndReload()
-    {
-        using var saved = new SaveContents(World);
-        if (!game.QuickSave())
-            return;
-        game.Reload();
-        using var loaded = new SaveContents(World);
-        foreach (var difference in SaveComparer.Differences(saved, loaded))
-            EngineLog.Error(
-                $"{World.launchdata.meta.ident}, {World.partner.ident}, seed {plan.Seed}, turn {game.Turn}: {difference}"
-            );
-    }
-
-    void ReportNonFiniteValues()
-    {
-        Finite<WorldSimulation>.Check(World.simulation, "the region");
-        foreach (var zone in World.zones)
-            Finite<ZoneSimulate>.Check(zone.simulation, zone.ident);
     }
 
     // An event's count goes down when it is made ready for another time, and a save forgets when it last came.
@@ -188,23 +167,5 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         using var save = new SaveContext((SerializationVersion)Constants.DovrexVersion);
         save.Serialize(World);
         return Convert.ToHexStringLower(SHA256.HashData(save.ToBytes()), 0, 8);
-    }
-
-    /// <summary>Logs an error, once, for each of a type's numbers that becomes infinite or NaN.</summary>
-    static class Finite<T>
-    {
-        static readonly List<FieldInfo> unreported =
-        [
-            .. typeof(T).GetFields().Where(it => it.FieldType == typeof(float)),
-        ];
-
-        public static void Check(T state, string owner) =>
-            unreported.RemoveAll(field =>
-            {
-                if (field.GetValue(state) is not float value || float.IsFinite(value))
-                    return false;
-                EngineLog.Error($"{field.Name} of {owner} is {value}.");
-                return true;
-            });
     }
 }

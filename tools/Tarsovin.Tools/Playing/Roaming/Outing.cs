@@ -187,6 +187,18 @@ public sealed partial class Outing : IDisposable
             return;
         wayOut.Find();
         seen.Add("Use", "ways to a running clock");
+        if (World is { IsGameOver: false } world)
+            CheckUp.ReportNonFiniteValues(world);
+        if (OneIn(8) && World is { launchdata.isMultiplayer: false })
+            SaveAndReload();
+    }
+
+    // A turn later, since what the monkey let go of may still be gliding to its place.
+    void SaveAndReload()
+    {
+        game.PlayTurns(1);
+        if (game.World.IsSavingAllowed())
+            CheckUp.SaveAndReload(game, "in the monkey's hands");
     }
 
     void GoHome()

@@ -29,87 +29,36 @@ public class SpecialOutcome : DropdownDataSource<SpecialOutcome.Type>
 
     public SpecialOutcome()
     {
-        const string Icon = "icons/bullet";
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.TCTank,
-            "Special Mechanic: This initiative is changed to a Tank, when playing as the Tank Commander.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
+        Add(Type.TCTank, "Special Mechanic: This initiative is changed to a Tank, when playing as the Tank Commander.");
+        Add(
             Type.DDEvolve,
-            "Special Mechanic: Funded at the start of the game, when playing as the Development Director.",
-            Icon
+            "Special Mechanic: Funded at the start of the game, when playing as the Development Director."
         );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.DDCostReduce,
-            "Special Mechanic: Reduced cost when playing as the Development Director.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.DDCostIncrease,
-            "Special Mechanic: Increased cost when playing as the Development Director.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.TCCostSet6,
-            "Special Mechanic: Cost set to $6 when playing as the Tank Commander.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.TCCostIncrease,
-            "Special Mechanic: Increased cost when playing as the Tank Commander.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.TCCostReduce,
-            "Special Mechanic: Reduce cost when playing as the Tank Commander.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.WLEvolve,
-            "Special Mechanic: Funded at the start of the game, when playing as the Warlord.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.WLCostIncrease,
-            "Special Mechanic: Increased cost when playing as Warlord.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.WLCostSet0,
-            "Special Mechanic: Cost set to $0 when playing as Warlord",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.SMCostIncrease,
-            "Special Mechanic: Increased cost when playing as the Smuggler.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
+        Add(Type.DDCostReduce, "Special Mechanic: Reduced cost when playing as the Development Director.");
+        Add(Type.DDCostIncrease, "Special Mechanic: Increased cost when playing as the Development Director.");
+        Add(Type.TCCostSet6, "Special Mechanic: Cost set to $6 when playing as the Tank Commander.");
+        Add(Type.TCCostIncrease, "Special Mechanic: Increased cost when playing as the Tank Commander.");
+        Add(Type.TCCostReduce, "Special Mechanic: Reduce cost when playing as the Tank Commander.");
+        Add(Type.WLEvolve, "Special Mechanic: Funded at the start of the game, when playing as the Warlord.");
+        Add(Type.WLCostIncrease, "Special Mechanic: Increased cost when playing as Warlord.");
+        Add(Type.WLCostSet0, "Special Mechanic: Cost set to $0 when playing as Warlord");
+        Add(Type.SMCostIncrease, "Special Mechanic: Increased cost when playing as the Smuggler.");
+        Add(
             Type.InstructorConditionRemove,
-            "Special Mechanic: Removes unlock dependency on Coalition Unit 1 when using Instructor advisor.",
-            Icon
+            "Special Mechanic: Removes unlock dependency on Coalition Unit 1 when using Instructor advisor."
         );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.GECostIncrease,
-            "Special Mechanic: Increased cost when playing as the General.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(
+        Add(Type.GECostIncrease, "Special Mechanic: Increased cost when playing as the General.");
+        Add(
             Type.InsurgentUnlock,
-            "Special Mechanic: Unlocked when Insurgency starts by default. Unlocked when the game starts when playing as General.",
-            Icon
+            "Special Mechanic: Unlocked when Insurgency starts by default. Unlocked when the game starts when playing as General."
         );
-        AddLocalised<Tags.SpecialOutcome>(
-            Type.CheatEvolve,
-            "Special Mechanic: Unlocked for free when using 'Shock & Awe' Cheat.",
-            Icon
-        );
-        AddLocalised<Tags.SpecialOutcome>(Type.DamCostDynamic, "Special Mechanic: Cost changes over time.", Icon);
-        AddLocalised<Tags.SpecialOutcome>(
+        Add(Type.CheatEvolve, "Special Mechanic: Unlocked for free when using 'Shock & Awe' Cheat.");
+        Add(Type.DamCostDynamic, "Special Mechanic: Cost changes over time.");
+        Add(
             Type.ZoneAction,
-            "Special Mechanic: Initiative rollout is linked to this Initiative, will always rollout to Zones.",
-            Icon
+            "Special Mechanic: Initiative rollout is linked to this Initiative, will always rollout to Zones."
         );
     }
+
+    void Add(Type outcome, string note) => AddLocalised<Tags.SpecialOutcome>(outcome, note, "icons/bullet");
 }

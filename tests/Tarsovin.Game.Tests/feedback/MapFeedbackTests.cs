@@ -172,4 +172,22 @@ public class MapFeedbackTests
         Assert.Equal(reputation, region.stats.reputation.points);
         Assert.All(region.stats.populationNeutral.points, point => Assert.Equal(2, point.Y, 3));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_graphs_reach_up_to_today_whenever_they_are_opened_again(bool touch)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(11);
+        var region = game.World.gameView.region;
+        region.OpenWithStatsCard();
+        game.PlayFrames(20);
+        region.Close();
+        game.PlayTurns(60);
+
+        region.OpenWithStatsCard();
+        game.PlayFrames(20);
+
+        Assert.Equal(Locale.Date(game.World.simulator.GetDate()), region.stats.dates.currentDate.Text);
+    }
 }

@@ -41,8 +41,9 @@ public partial class StatsCard : Card<RegionWindow>
     {
         base.OnWillShow(previous);
         LocaleLines();
-        ReloadGui();
     }
+
+    public override void OnReload() => ReloadGui();
 
     public virtual void ReloadGui()
     {

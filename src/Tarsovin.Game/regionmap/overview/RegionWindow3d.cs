@@ -127,10 +127,6 @@ public partial class RegionWindow3d : RegionWindow
     {
         droneCamGlitchEffect.Active = Display.AntiAliasing > 0;
         ShowCard(defaultTab);
-
-        // A card that was also the last one shown does not hear of it again.
-        if (defaultTab == StatsCardName)
-            stats.ReloadGui();
         defaultTab = RegionCard;
         ReloadGUI();
     }

@@ -18,7 +18,8 @@ public partial class EventPopup
                 image = Theme.Picture().Cover().Height(Theme.Sized(192, 256)),
                 Column(
                         title = Theme.Heading().Wrapped(),
-                        Row(body = Theme.Paragraph().Grow(), Theme.MainButton("OK", Close)).AlignBottom().Gap(32)
+                        Row(body = Theme.Paragraph().Grow(), Column(Theme.MainButton("OK", Close)).AlignBottom())
+                            .Gap(32)
                     )
                     .Gap(8)
                     .Pad(32, 24, 32, 32)
@@ -30,7 +31,7 @@ public partial class EventPopup
         canvasGroup = Stack(
                 cloak = Theme.Scrim(),
                 topObject = new Widget().Height(Theme.Sized(112, 128)).Anchor(Anchor.TopEdge),
-                bottomObject = new Widget().Height(160).Anchor(Anchor.BottomEdge),
+                bottomObject = new Widget().Height(BarsHeight).Anchor(Anchor.BottomEdge),
                 popup = Stack(arrows).Containing(card).Width(Theme.Sized(880, 1360)).Anchor(Anchor.Center)
             )
             .Named("EventPopup")

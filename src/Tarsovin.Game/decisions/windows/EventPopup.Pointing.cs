@@ -5,6 +5,7 @@ public partial class EventPopup
 {
     const float SnapDistance = 2;
     const float SlideSpeed = 4;
+    const float BarsHeight = 160;
 
     public readonly UIArrow topArrow;
     public readonly UIArrow bottomArrow;
@@ -60,6 +61,9 @@ public partial class EventPopup
 
     void PlacePanel()
     {
+        // Between a wide touch screen's corner buttons there is only the zone's bar, which may be covered.
+        float between = Interface.Size.X - 2 * (BottomBar2d.ThumbWidth + 2 * Theme.EdgeMargin);
+        bottomObject.Height = FrontEnd.IsTouch && popup.Width <= between ? Theme.EdgeMargin : BarsHeight;
         UpdatePosition();
         popup.At(0, targety);
         foreach (var arrow in arrows)
@@ -71,12 +75,10 @@ public partial class EventPopup
     {
         if (currentBundle?.pointAt is not { } point || camera == null)
             return Vector2.Zero;
-        return (camera.cam.WorldToScreen(point.ToVector3(0)).Y / Display.Height) switch
-        {
-            > 0.5f and < 0.7f => bottomAnchor,
-            > 0.3f and < 0.5f => topAnchor,
-            _ => Vector2.Zero,
-        };
+        float fromMiddle = camera.cam.WorldToScreen(point.ToVector3(0)).Y / Display.Height - 0.5f;
+        if (fromMiddle == 0 || MathF.Abs(fromMiddle) >= Theme.Sized(0.2f, 0.33f))
+            return Vector2.Zero;
+        return fromMiddle > 0 ? bottomAnchor : topAnchor;
     }
 
     void UpdateArrows()

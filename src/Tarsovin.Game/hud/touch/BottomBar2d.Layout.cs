@@ -7,7 +7,7 @@ public partial class BottomBar2d
 {
     const float ConsoleWidth = 1176;
     const float ZoneHeight = 132;
-    const float ThumbWidth = 340;
+    public const float ThumbWidth = 340;
 
     public readonly Widget purse;
 

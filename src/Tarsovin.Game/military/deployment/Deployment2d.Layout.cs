@@ -4,7 +4,7 @@ namespace vantor.ui;
 
 public partial class Deployment2d
 {
-    const float ChipsInView = 2.5f;
+    const float Gap = 8;
 
     readonly Widget chips;
 
@@ -40,8 +40,24 @@ public partial class Deployment2d
     }
 
     // A part of a chip peeps out when there are more to scroll to.
-    protected override void LateFrame() =>
-        chips.Height = Maths.Clamp(trainees.Count, 1, ChipsInView) * TrainingChip.ChipHeight;
+    protected override void LateFrame()
+    {
+        float fitting = MathF.Max(1.5f, Room() / TrainingChip.ChipHeight);
+        float shown = trainees.Count <= fitting ? MathF.Max(1, trainees.Count) : MathF.Floor(fitting - 0.5f) + 0.5f;
+        chips.Height = shown * TrainingChip.ChipHeight;
+    }
+
+    /// <summary>What is left for the chips down to the buttons in the corner.</summary>
+    float Room()
+    {
+        var panel = Need<Widget>();
+        var buttons = gameView.bottomBar.hqButton.ParentWidget ?? panel;
+        float room = (panel.ScreenRect.YMax - buttons.ScreenRect.YMax) / Interface.Scale - 3 * Gap;
+        for (int i = panel.SiblingIndex + 1; i < panel.Parent?.Children.Count; i++)
+            if (panel.Parent.Children[i] is Widget { Active: true } below)
+                room -= below.Size.Y + Gap;
+        return room;
+    }
 
     static StateSprite BySide(Image image, Picture picture) =>
         new StateSprite(image)

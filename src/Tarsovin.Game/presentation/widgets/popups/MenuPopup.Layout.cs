@@ -21,6 +21,7 @@ public partial class MenuPopup
     public readonly Image thumbsUp = Theme.Icon(MaterialIconKind.ThumbUp).Inactive();
 
     readonly Widget pictureRow;
+    readonly Widget titleRow;
     readonly Button closeButton;
 
     static float PictureHeight => Theme.Sized(200, 260);
@@ -38,7 +39,7 @@ public partial class MenuPopup
                 canvasGroup = Theme.Dialog(
                     template == ScrollingTemplate ? 900 : 680,
                     pictureRow = Row(icon_bg).AlignCenter().Inactive(),
-                    Row(title = Theme.Heading().Wrapped().Grow(), closeButton)
+                    titleRow = Row(title = Theme.Heading().Wrapped().Grow(), closeButton)
                         .Gap(16)
                         .AlignMiddle()
                         .AlignRight()

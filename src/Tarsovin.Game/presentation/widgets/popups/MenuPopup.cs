@@ -128,8 +128,7 @@ public partial class MenuPopup : Component
         if (popup == null)
             return null;
         popup.thumbsUp.Active = popup.thumbsDown.Active = true;
-        popup.description.FontSize(Theme.Larger).Bold().AlignCenter().Margin(0, 0, 0, 16);
-        popup.containerMultiple.AlignCenter();
+        popup.description.FontSize(Theme.Larger).Bold();
         return popup;
     }
 
@@ -225,6 +224,8 @@ public partial class MenuPopup : Component
             return null;
         Fill(popup.title, title);
         Fill(popup.description, description);
+        if (!popup.title.Active)
+            popup.PutDescriptionInTitlesPlace();
         popup.icon.Picture = string.IsNullOrEmpty(icon) ? null : Resources.Find<Picture>(icon);
         if (popup.icon.Picture is { } picture)
             popup.icon.Width = MathF.Min(PictureHeight * picture.Width / picture.Height, WidestPicture);
@@ -238,6 +239,16 @@ public partial class MenuPopup : Component
 
     static void Fill(Label label, string? text) =>
         (label.Text, label.Active) = (text ?? "", !string.IsNullOrEmpty(text));
+
+    // The close button would otherwise stand alone in an empty row.
+    void PutDescriptionInTitlesPlace()
+    {
+        if (description.Parent != titleRow.Parent)
+            return;
+        int place = title.SiblingIndex;
+        titleRow.Add(description.Grow());
+        description.SiblingIndex = place;
+    }
 
     MenuPopup WithButton(string? label, Action<MenuPopup>? action)
     {

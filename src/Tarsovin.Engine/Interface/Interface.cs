@@ -44,6 +44,9 @@ public static class Interface
     /// <summary>How far a press must move, in screen pixels, to become a drag.</summary>
     public static float DragThreshold { get; set; } = DefaultDragThreshold;
 
+    /// <summary>The type size of the tooltips that the mouse brings up.</summary>
+    public static Func<float> HintFontSize { get; set; } = () => 20;
+
     /// <summary>How many times a widget has been laid out. It stands still while nothing changes.</summary>
     public static long LayoutCount { get; internal set; }
 

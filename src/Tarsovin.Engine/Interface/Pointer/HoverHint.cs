@@ -28,8 +28,10 @@ sealed class HoverHint
     {
         if (!box.Exists() || !label.Exists())
         {
-            label = new Label().Wrapped();
-            box = new Box(label).Named("Tooltip").Color(Tone.Surface).Rounded(8).Shadowed().Pad(16, 8).MaxWidth(440);
+            float type = Interface.HintFontSize();
+            label = new Label().FontSize(type).Wrapped();
+            box = new Box(label).Named("Tooltip").Color(Tone.Surface).Rounded(8).Shadowed().Pad(16, 8);
+            box.MaxWidth(22 * type);
             Interface.Overlay.Add(box.Border(Ink.Default.Line).Anchor(Anchor.Center).ClickThrough());
         }
         if (!box.Active || label.English != about.Tooltip)

@@ -15,6 +15,7 @@ public class DovrexFoundationServices : FoundationServices
         Resources.Provide(MasterMixer.Provide);
         Artwork.Install();
         Theme.ClickSound = SoundController.ClickByDefault;
+        Interface.HintFontSize = () => Theme.Body;
         Label.Translate = (label, english) =>
         {
             label.InDisplayOrder = false;

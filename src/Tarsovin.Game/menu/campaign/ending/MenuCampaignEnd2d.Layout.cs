@@ -29,7 +29,7 @@ public partial class MenuCampaignEnd2d
                 perkButton = MenuLook.PerkButton(ShowPerkPopup),
                 Next()
             ),
-            Theme.TouchPage(mapScreenTitle, BackScreen, Column(gauntletParents).AlignMiddle(), Next()),
+            Theme.TouchPage(mapScreenTitle, BackScreen, Column(gauntletParents), Next()),
             Theme.TouchPage(
                 "Final Score",
                 BackScreen,

@@ -18,11 +18,10 @@ public class CampaignMapSelect : MenuScreen2d
         Layout(
             campaignProgressTitle,
             Row(
-                    Theme.Panel(Theme.Heading("Select a Region"), gauntletButtonParent).Gap(16).Grow().MaxWidth(900),
+                    Theme.Panel(Theme.Heading("Select a Region"), gauntletButtonParent).Gap(16).Grow(),
                     Column(minimap).AlignMiddle()
                 )
-                .Gap(32)
-                .AlignCenter(),
+                .Gap(32),
             Theme.QuietButton("Forfeit", () => Forfeit.Confirm(mainMenu), MaterialIconKind.FlagOutline),
             perkButton = MenuLook.PerkButton(ShowPerkPopup)
         );

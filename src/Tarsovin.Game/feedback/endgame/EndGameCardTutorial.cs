@@ -7,6 +7,9 @@ public class EndGameCardTutorial : Card<GameOverWindow>
     public readonly Label endMessage = Theme.Paragraph().FontSize(Theme.Large).AlignCenter();
     public readonly Button nextButton;
 
+    readonly Button exitButton;
+    readonly Button lastExitButton;
+
     public EndGameCardTutorial() =>
         Theme
             .Panel(
@@ -14,7 +17,11 @@ public class EndGameCardTutorial : Card<GameOverWindow>
                 result,
                 endMessage,
                 Theme
-                    .Actions(Theme.QuietButton("Exit", OnClickExit), nextButton = Theme.MainButton("Next", OnClickNext))
+                    .Actions(
+                        exitButton = Theme.QuietButton("Exit", OnClickExit),
+                        nextButton = Theme.MainButton("Next", OnClickNext),
+                        lastExitButton = Theme.MainButton("Exit", OnClickExit)
+                    )
                     .AlignCenter()
                     .Margin(0, 16, 0, 0)
             )
@@ -35,7 +42,8 @@ public class EndGameCardTutorial : Card<GameOverWindow>
         Analytics.Kibana("tutorial_finished", [mode.ToString()]);
 
         bool isTrained = Tutorial.HasCompletedAllModes() || mode == Tutorial.Mode.Advanced;
-        nextButton.Active = !isTrained;
+        nextButton.Active = exitButton.Active = !isTrained;
+        lastExitButton.Active = isTrained;
         if (isTrained)
             Tutorial.ResetCompletedModes();
         endMessage.Text = Praise(mode) + (isTrained ? Graduation(mode) : NextLesson());

@@ -82,7 +82,7 @@ public partial class TechCard
                 descriptionArea = Theme
                     .Paper(
                         Row(
-                                Theme.Hexagon(Theme.Sized(104, 112), emblem).Color(Theme.Brown).Centered(),
+                                Theme.Hexagon(104, emblem).Color(Theme.Brown).Centered(),
                                 title = Theme.Heading().Wrapped().MaxHeight(Theme.Sized(120, 112)).Grow()
                             )
                             .Gap(16)

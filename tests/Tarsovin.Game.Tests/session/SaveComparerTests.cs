@@ -20,4 +20,20 @@ public class SaveComparerTests
             line => Assert.Contains($"'zone-{world.zones[2].ident}'", line)
         );
     }
+
+    [Fact]
+    public void What_a_load_sets_off_on_its_way_is_not_taken_for_an_event_of_the_game()
+    {
+        using var game = TestGame.Start(
+            Launcher.FloodPlains,
+            configure: launch => launch.cheats.Add(Cheat.Airstrike.ordinal)
+        );
+        game.PlayTurns(1);
+        Assert.True(game.World.gameEvents.triggers.Remove("aa_unlock_airstrike"));
+
+        using var saved = new SaveContents(game.World);
+        game.QuickSave();
+
+        Assert.Empty(SaveComparer.Differences(saved, new(game.Reload().World)));
+    }
 }

@@ -53,12 +53,14 @@ public static class SaveComparer
             { Owner: Drone, Chapter: "VehicleSystem", Place: 3 or 10 or 11 } => true,
             // A jet's banking and its shadow's play on for a frame before they learn that the clock stands.
             { Owner: FighterJet, Place: 3 or 5 } => true,
+            // Whether an initiative's prerequisites are met is worked out again whenever its screen opens.
+            { Owner: Tech, Place: 0 } => true,
             // Cues for an effect, which the first frame takes.
             _ => name is "ZoneSimulate.rebel_visual_activity" or "ZoneSimulate.rebel_visual_spawn_activity",
         };
 
     // Loading puts a token well inside its zone, though a player may have dropped it on the border, and works out a
-    // convoy's place on its route again.
+    // vehicle's place on its way again.
     static bool IsSame((string Name, object Value) saved, object loaded) =>
         (saved.Value, loaded) is (float was, float now)
             ? was.Equals(now) || MathF.Abs(was - now) <= Slack(saved.Name.Split(' ')[^1])
@@ -68,7 +70,7 @@ public static class SaveComparer
         owner switch
         {
             nameof(WorldTokens) => 40,
-            nameof(Convoy) => 0.01f,
+            nameof(Convoy) or nameof(Drone2d) or nameof(Drone3d) => 0.01f,
             _ => 0,
         };
 

@@ -20,6 +20,7 @@ public abstract partial class BaseGameEvents
         }
         else
         {
+            TakeBackTriggers();
             ReadEntries(context, activeCount, FindOrHoist, "Could not deserialize gameEvent '{0}', it does not exist.");
             ReadEntries(
                 context,
@@ -29,6 +30,17 @@ public abstract partial class BaseGameEvents
             );
         }
         context.Serialize(triggers);
+    }
+
+    // What the rest of the load set off had its turn in the game that was saved.
+    void TakeBackTriggers()
+    {
+        foreach (var early in events.FindAll(active => active.hasTrigger))
+        {
+            events.Remove(early);
+            eventsPendingTrigger.AddLast(early);
+        }
+        triggers.Clear();
     }
 
     void WriteEntries(Context context)

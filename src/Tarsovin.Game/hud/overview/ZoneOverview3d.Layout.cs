@@ -203,6 +203,6 @@ public partial class ZoneOverview3d
     static ProgressIndicator NamedBar(string english, Color color)
     {
         var bar = Theme.Bar(color).Grow();
-        return HudKit.Indicator(bar, Row(Theme.Text(english).Muted().Width(96), bar).Gap(8).AlignMiddle(), max: 1);
+        return HudKit.Indicator(bar, Row(Theme.Text(english).Muted().Width(116), bar).Gap(8).AlignMiddle(), max: 1);
     }
 }

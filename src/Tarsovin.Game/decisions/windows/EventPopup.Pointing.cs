@@ -5,7 +5,6 @@ public partial class EventPopup
 {
     const float SnapDistance = 2;
     const float SlideSpeed = 4;
-    const float BarsHeight = 160;
 
     public readonly UIArrow topArrow;
     public readonly UIArrow bottomArrow;
@@ -19,6 +18,8 @@ public partial class EventPopup
     readonly UIArrow[] arrows;
     GameCamera? camera;
     float targety;
+
+    static float BarsHeight => Theme.Sized(128, 160);
 
     // Worked out afresh, because the panel's height goes with its text.
     Vector2 topAnchor => new(0, HeightOnCanvas(topObject.ScreenRect.Min) - popup.Size.Y / 2);

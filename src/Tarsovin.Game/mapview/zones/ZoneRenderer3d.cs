@@ -12,6 +12,9 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
     public List<MeshNode> treeRenderers = [];
     public ZoneEffects[] zoneEffects = [];
 
+    // What is dragged may be dropped here, whether or not the pointer passes over.
+    bool isOffered;
+
     public ZoneController zone
     {
         get => field ??= Need<ZoneController>();
@@ -20,7 +23,7 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
 
     public MeshNode selectionOutlineMeshFilter => selectionOutlineMeshRenderer;
 
-    public override void ShowOutline(bool doShow) => selectionOutlineMeshRenderer.Active = doShow;
+    public override void ShowOutline(bool doShow) => selectionOutlineMeshRenderer.Active = isOffered = doShow;
 
     public override void SetSelectionFillColor(Color color) { }
 
@@ -37,7 +40,7 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
         {
             fillRenderer.Overrides.Set("_Selected", 1);
             selectionPulse.Bounce();
-            ShowOutline(true);
+            selectionOutlineMeshRenderer.Active = true;
         }
         base.OnSelect(previous, failReason);
     }
@@ -47,7 +50,7 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
         base.OnDeselect(next);
         fillRenderer.Overrides.Set("_Selected", 0);
         selectionPulse.Stop(-1);
-        ShowOutline(false);
+        selectionOutlineMeshRenderer.Active = isOffered;
     }
 
     public override void EngageScreenGrabMode(bool engage)

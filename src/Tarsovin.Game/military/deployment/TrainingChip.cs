@@ -5,11 +5,14 @@ namespace vantor.ui;
 /// </summary>
 sealed class TrainingChip : Widget
 {
+    const float OpacityWhileDragged = 0.4f;
+
     public static float ChipWidth => Theme.Sized(80, 128);
     public static float ChipHeight => Theme.Sized(100, 164);
 
     readonly Partisan party;
     readonly SoldierTrainingTimer timer;
+    readonly DeploymentDragger dragger;
     readonly TokenBadge badge;
     readonly Label months;
     readonly Label ready;
@@ -32,7 +35,7 @@ sealed class TrainingChip : Widget
         CatchesPointer = true;
 
         timer = Attach(new SoldierTrainingTimer { fill = fill, text = months });
-        Attach(new DeploymentDragger());
+        dragger = Attach(new DeploymentDragger());
         Attach(new Animator().State(ReadyStateOf(party), 1.4f, Pulse));
     }
 
@@ -50,7 +53,7 @@ sealed class TrainingChip : Widget
     protected override void WhenStarted()
     {
         base.WhenStarted();
-        if (Get<DeploymentDragger>()?.trainee is { } trainee)
+        if (dragger.trainee is { } trainee)
             this.Tooltip(trainee.GetPrefix());
     }
 
@@ -61,6 +64,7 @@ sealed class TrainingChip : Widget
         var side = UnitGlyphs.ColorOf(party);
         badge.Color = isReady ? side : Color.Lerp(Theme.Track, side, 0.3f);
         badge.Ring.FillAmount = isReady ? 0 : timer.fill.fill;
+        badge.Opacity = dragger.trainee?.token == null ? 1 : OpacityWhileDragged;
         ready.Active = isReady;
         months.Active = !isReady;
     }

@@ -37,11 +37,14 @@ public static class Builders
         }
     }
 
+    // By delegate: the second time that a method is invoked by reflection, the runtime compiles a stub for it, and by
+    // then a game is running.
     static Node Build(MethodInfo method, string name)
     {
-        object[] arguments = method.GetParameters().Length == 0 ? [] : [name];
-        return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null) is SceneObject built
-            ? built.Home
-            : throw new InvalidOperationException($"The builder of '{name}' returned no node.");
+        var built =
+            method.GetParameters().Length == 0
+                ? method.CreateDelegate<Func<SceneObject?>>()()
+                : method.CreateDelegate<Func<string, SceneObject?>>()(name);
+        return built?.Home ?? throw new InvalidOperationException($"The builder of '{name}' returned no node.");
     }
 }

@@ -8,9 +8,9 @@ public class MeshBuilder(int estimatedNumVertices = 0)
     public readonly List<Vertex> vertices = new(estimatedNumVertices);
     public readonly List<int> indices = new(3 * estimatedNumVertices);
 
-    // The stored vertices by whole units of x: a territory's border has thousands, and is rebuilt during play.
-    readonly Dictionary<int, int> latestInStrip = new(estimatedNumVertices);
-    readonly List<int> previousInStrip = new(estimatedNumVertices);
+    // The vertices by whole units of x, as far as a search has needed them: a territory's border has thousands.
+    readonly Dictionary<int, int> latestInStrip = [];
+    readonly List<int> previousInStrip = [];
 
     public void AddTriangle(Vertex a, Vertex b, Vertex c)
     {
@@ -20,11 +20,10 @@ public class MeshBuilder(int estimatedNumVertices = 0)
     public void AddTriangle(Vector3 a, Vector3 b, Vector3 c) =>
         AddTriangle(new Vertex(a), new Vertex(b), new Vertex(c));
 
-    public void AddQuad(Vertex a, Vertex b, Vertex c, Vertex d)
-    {
-        var (first, second, third, fourth) = (Store(a), Store(b), Store(c), Store(d));
-        indices.AddRange(first, second, third, third, fourth, first);
-    }
+    public void AddQuad(Vertex a, Vertex b, Vertex c, Vertex d) => AddQuad(Store(a), Store(b), Store(c), Store(d));
+
+    /// <summary>Between vertices that are stored already.</summary>
+    public void AddQuad(int a, int b, int c, int d) => indices.AddRange(a, b, c, c, d, a);
 
     public void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
         AddQuad(new Vertex(a), new Vertex(b), new Vertex(c), new Vertex(d));
@@ -39,13 +38,13 @@ public class MeshBuilder(int estimatedNumVertices = 0)
     ) =>
         new MutableMesh
         {
-            vertices = [.. vertices.Select(vertex => vertex.position)],
-            uv1 = [.. vertices.Select(vertex => vertex.uv1)],
-            uv2 = [.. vertices.Select(vertex => vertex.uv2)],
-            uv3 = [.. vertices.Select(vertex => vertex.uv3)],
-            uv4 = [.. vertices.Select(vertex => vertex.uv4)],
-            normals = [.. vertices.Select(vertex => vertex.normal)],
-            colors = [.. vertices.Select(vertex => vertex.color)],
+            vertices = Channel(vertex => vertex.position),
+            uv1 = Channel(vertex => vertex.uv1),
+            uv2 = Channel(vertex => vertex.uv2),
+            uv3 = Channel(vertex => vertex.uv3),
+            uv4 = Channel(vertex => vertex.uv4),
+            normals = Channel(vertex => vertex.normal),
+            colors = Channel(vertex => vertex.color),
             triangles = [.. indices],
         }.ToMesh(recalculateNormals, recalculateTangents, recalculateBounds);
 
@@ -58,19 +57,35 @@ public class MeshBuilder(int estimatedNumVertices = 0)
         }
     }
 
+    // Unlike a query, this is compiled ahead of time.
+    T[] Channel<T>(Func<Vertex, T> of)
+    {
+        var channel = new T[vertices.Count];
+        for (int i = 0; i < channel.Length; i++)
+            channel[i] = of(vertices[i]);
+        return channel;
+    }
+
     int Store(Vertex vertex)
     {
+        SortNewVerticesIntoStrips();
         float x = vertex.position.X;
         int index = FirstLike(vertex, x - MergeTolerance);
         if (Maths.FloorToInt(x + MergeTolerance) != Maths.FloorToInt(x - MergeTolerance))
             index = Math.Min(index, FirstLike(vertex, x + MergeTolerance));
         if (index == vertices.Count)
-        {
             vertices.Add(vertex);
+        return index;
+    }
+
+    void SortNewVerticesIntoStrips()
+    {
+        for (int index = previousInStrip.Count; index < vertices.Count; index++)
+        {
+            float x = vertices[index].position.X;
             previousInStrip.Add(LatestInStripAt(x));
             latestInStrip[Maths.FloorToInt(x)] = index;
         }
-        return index;
     }
 
     int FirstLike(Vertex vertex, float nearX)

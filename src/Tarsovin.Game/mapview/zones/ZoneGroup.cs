@@ -52,9 +52,9 @@ public abstract class ZoneGroup : Component
         return true;
     }
 
-    protected void Show(IEnumerable<Mesh> borders)
+    protected void Show(Mesh borders)
     {
         Node.Position = new(0, 0, Node.Position.Z);
-        meshFilter.Mesh = Mesh.Combine(borders);
+        meshFilter.Mesh = borders;
     }
 }

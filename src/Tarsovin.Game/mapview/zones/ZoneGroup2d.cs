@@ -68,10 +68,12 @@ public class ZoneGroup2d : ZoneGroup
 
     public void LoadMesh() =>
         Show(
-            clipper.Select(loop =>
-                new MeshTool2d(new SvgPolygon(Vector2.Zero, [.. loop]))
-                    .GenerateOutline(thickness, Outline.Inside, flipNormals: false, overlap, centroidSpan)
-                    .ToMesh()
+            Mesh.Combine(
+                clipper.Select(loop =>
+                    new MeshTool2d(new SvgPolygon(Vector2.Zero, [.. loop]))
+                        .GenerateOutline(thickness, Outline.Inside, flipNormals: false, overlap, centroidSpan)
+                        .ToMesh()
+                )
             )
         );
 

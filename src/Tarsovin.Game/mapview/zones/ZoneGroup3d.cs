@@ -77,11 +77,10 @@ public class ZoneGroup3d : ZoneGroup
     {
         const float Scale = MapScale.Desktop;
         isMeshStale = false;
-        Show(
-            borderVertices.Select(loop =>
-                new BorderTool3d(loop).Generate(inside * Scale, outside * Scale, slabHeight * Scale).ToMesh()
-            )
-        );
+        var bands = new MeshBuilder();
+        foreach (var loop in borderVertices)
+            new BorderTool3d(loop).AddTo(bands, inside * Scale, outside * Scale, slabHeight * Scale);
+        Show(bands.ToMesh());
     }
 
     public static Clipper64 MakeClipper() => new() { PreserveCollinear = true };
@@ -120,8 +119,13 @@ public class ZoneGroup3d : ZoneGroup
 
     static List<BorderVertex> BorderOf(ZoneController zone) => ((ZoneController3d)zone).borderVertices;
 
-    static Path64 ToPath(List<BorderVertex> loop) =>
-        [.. loop.Select(vertex => new Point64(vertex.quantized.x, vertex.quantized.y))];
+    static Path64 ToPath(List<BorderVertex> loop)
+    {
+        var path = new Path64(loop.Count);
+        foreach (var vertex in loop)
+            path.Add(new Point64(vertex.quantized.x, vertex.quantized.y));
+        return path;
+    }
 
     // Where two members met, neither's bisector suits the merged corner, so all are worked out afresh.
     bool TryMerge(List<List<BorderVertex>> more, out int solutions)

@@ -3,7 +3,7 @@ namespace Tarsovin.Tools;
 /// <summary>Reads the screen in English, whatever the language, by remembering what each text was made from.</summary>
 public static class English
 {
-    static readonly Dictionary<string, (string key, object?[] arguments)> origins = [];
+    static readonly Dictionary<string, (string key, object?[] arguments, bool isEnglish)> origins = [];
 
     /// <summary>Every text that the look-up has given since <see cref="Listen"/>, with the key that gave it.</summary>
     public static IEnumerable<(string text, string key)> LookUps => origins.Select(it => (it.Key, it.Value.key));
@@ -18,11 +18,14 @@ public static class English
     }
 
     public static string Of(Label label) =>
-        (Locale.CurrentLanguage == Locale.EN ? label.Text : label.English ?? Of(label.Text)).TrimEnd();
+        (Locale.CurrentLanguage == Locale.EN ? Of(label.Text) : label.English ?? Of(label.Text)).TrimEnd();
 
-    /// <summary>A text that did not come from the look-up is given back as it is.</summary>
+    /// <summary>
+    /// A text that did not come from the look-up is given back as it is. One may be left on the screen from before a
+    /// switch to English.
+    /// </summary>
     public static string Of(string shown) =>
-        Locale.CurrentLanguage != Locale.EN && origins.TryGetValue(shown, out var origin)
+        origins.TryGetValue(shown, out var origin) && !(origin.isEnglish && Locale.CurrentLanguage == Locale.EN)
             ? Locale.Fill(
                 origin.key,
                 [.. origin.arguments.Select(it => it is string text && text != shown ? Of(text) : it)]
@@ -43,5 +46,6 @@ public static class English
     }
 
     // The first key to give a text is its own: a translation may be looked up again, or handed through "{0}".
-    static void Remember(string key, object?[] arguments, string result) => origins.TryAdd(result, (key, arguments));
+    static void Remember(string key, object?[] arguments, string result) =>
+        origins.TryAdd(result, (key, arguments, Locale.CurrentLanguage == Locale.EN));
 }

@@ -206,7 +206,8 @@ public sealed class WayOut(GameDriver game)
     {
         map.Click(map.OnScreen(World.zones[moves % World.zones.Length]));
         player.Settle();
-        if (World.tokens.GetToken<Bubble>() is { } proposal)
+        // A match may have ended meanwhile.
+        if (IsInGame && World.tokens.GetToken<Bubble>() is { } proposal)
             map.Click(MapPlayer.OnScreen(proposal));
     }
 

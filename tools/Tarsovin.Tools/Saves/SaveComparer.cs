@@ -59,8 +59,8 @@ public static class SaveComparer
             _ => name is "ZoneSimulate.rebel_visual_activity" or "ZoneSimulate.rebel_visual_spawn_activity",
         };
 
-    // Loading puts a token well inside its zone, though a player may have dropped it on the border, and works out a
-    // vehicle's place on its way again.
+    // Loading puts a token well inside its zone, at worst in the middle, though a player may have dropped it on the
+    // border. It also works out a vehicle's place on its way again.
     static bool IsSame((string Name, object Value) saved, object loaded) =>
         (saved.Value, loaded) is (float was, float now)
             ? was.Equals(now) || MathF.Abs(was - now) <= Slack(saved.Name.Split(' ')[^1])
@@ -69,7 +69,7 @@ public static class SaveComparer
     static float Slack(string owner) =>
         owner switch
         {
-            nameof(WorldTokens) => 40,
+            nameof(WorldTokens) => 150,
             nameof(Convoy) or nameof(Drone2d) or nameof(Drone3d) => 0.01f,
             _ => 0,
         };

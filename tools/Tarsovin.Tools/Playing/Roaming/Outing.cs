@@ -48,6 +48,7 @@ public sealed partial class Outing : IDisposable
         "Challenges could not be retrieved",
         "Failed to retrieve subscribed workshop items",
         "Failed to retrieve preview image",
+        "Connection refused",
     ];
 
     readonly GameDriver game;

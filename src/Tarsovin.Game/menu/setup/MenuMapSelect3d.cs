@@ -3,6 +3,8 @@ namespace vantor.menu;
 /// <summary>Chooses the map, or in a campaign the next stage. A locked map can be looked at but not played.</summary>
 public class MenuMapSelect3d : WizardScreen3d
 {
+    const string KeyToAMap = "Beat the previous Map to unlock this Map.";
+
     public readonly List<MapSelectButton3d> buttons = [];
     public readonly MapSheet computerScreen = new(940, -1.5f);
     public readonly ScrollView scrollRect = MenuLook.MarkedList();
@@ -33,7 +35,7 @@ public class MenuMapSelect3d : WizardScreen3d
                     )
                     .Gap(24),
                 progress,
-                Spacer(),
+                lockNote.Grow(),
                 perkButton,
                 nextButton = MenuLook.NextButton(OnNext)
             )
@@ -129,12 +131,10 @@ public class MenuMapSelect3d : WizardScreen3d
             );
             Launch.meta = launcher;
         }
-        ShowLock(
-            nextButton,
-            ActiveCampaign == null
-                ? !UnlockManager.IsAvailable(launcher.unlockable_ident)
-                : !gauntletAvailableInCampaign(buttons[currentIndex])
-        );
+        if (ActiveCampaign == null)
+            ShowLock(nextButton, !UnlockManager.IsAvailable(launcher.unlockable_ident), KeyToAMap);
+        else
+            ShowLock(nextButton, !gauntletAvailableInCampaign(buttons[currentIndex]), key: "");
         if (perkPopup.Exists())
             perkPopup.ReloadGUI();
         computerScreen.Entitle(launcher.region_name, launcher);
@@ -155,7 +155,7 @@ public class MenuMapSelect3d : WizardScreen3d
         }
         if (ActiveCampaign == null && !UnlockManager.IsAvailable(Launch.meta.unlockable_ident))
         {
-            Ask.Tell("Map Locked", "Beat the previous Map to unlock this Map.");
+            Ask.Tell("Map Locked", KeyToAMap);
             return;
         }
         if (Launch.meta.gamesWon < 1)

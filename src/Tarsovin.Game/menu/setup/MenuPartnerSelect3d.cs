@@ -33,12 +33,17 @@ public class MenuPartnerSelect3d : WizardScreen3d
                     )
                     .Gap(24),
                 progress,
-                Spacer(),
+                lockNote.Grow(),
                 perkButton,
                 nextButton = MenuLook.NextButton(OnNext)
             )
             .With(this);
     }
+
+    string KeyToAGovernor =>
+        ActiveCampaign == null
+            ? "Beat the previous Governor to unlock this Governor."
+            : "Play the Main Game to unlock this Governor.";
 
     public override void ScrollPriorityClaim(bool external) => scrollBundle.onScroll = external ? null : ScrollPartner;
 
@@ -103,12 +108,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
         if (Launch.partner is not { } governor)
             return;
         if (!IsAvailable(governor))
-            Ask.Tell(
-                "Governor Locked",
-                ActiveCampaign == null
-                    ? "Beat the previous Governor to unlock this Governor."
-                    : "Play the Main Game to unlock this Governor."
-            );
+            Ask.Tell("Governor Locked", KeyToAGovernor);
         else if (ActiveCampaign == null || ActiveCampaign.GetPartnerCount(governor) < 1)
             mainMenu.GoOnTo(DoZOR3d.Step.Advisers);
         else
@@ -140,7 +140,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
         var governor = Partner.All[currentIndex = index];
         SelectPartner(governor);
         polaroid.Show(governor.polaroid, governor.title, isLocked: !IsAvailable(governor));
-        ShowLock(nextButton, !IsAvailable(governor));
+        ShowLock(nextButton, !IsAvailable(governor), KeyToAGovernor);
         fileName.English = governor.title;
         fileNotes.English = governor.description;
         scrollRect.Reveal(buttons[index].toggle);

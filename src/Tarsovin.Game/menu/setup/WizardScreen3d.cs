@@ -8,6 +8,9 @@ public abstract class WizardScreen3d : MenuScreen3d
     public readonly ProgressPanel progress = new();
     public readonly Button perkButton;
 
+    /// <summary>Stands beside Next, and says what opens the lock on the marked choice.</summary>
+    protected readonly Label lockNote = Theme.Text().Muted().AlignRight().Margin(0, 0, 16, 0);
+
     readonly bool showMapPerks;
 
     protected WizardScreen3d(DoZOR3d mainMenu, bool showMapPerks)
@@ -41,7 +44,11 @@ public abstract class WizardScreen3d : MenuScreen3d
         : index;
 
     /// <summary>Dims Next on a locked choice. It still takes the click, to say what opens the lock.</summary>
-    protected static void ShowLock(Button next, bool isLocked) => next.Opacity = isLocked ? 0.5f : 1;
+    protected void ShowLock(Button next, bool isLocked, string key)
+    {
+        next.Opacity = isLocked ? 0.5f : 1;
+        lockNote.English = isLocked ? key : "";
+    }
 
     protected static void AnnounceUnlock(Unlockable unlockable, string format, string englishName)
     {

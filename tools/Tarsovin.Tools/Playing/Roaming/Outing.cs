@@ -194,11 +194,12 @@ public sealed partial class Outing : IDisposable
             SaveAndReload();
     }
 
-    // A turn later, since what the monkey let go of may still be gliding to its place.
+    // A turn later, since what the monkey let go of may still be gliding to its place. The Trained Monkey, an adviser,
+    // may answer an overdue question while the game loads.
     void SaveAndReload()
     {
         game.PlayTurns(1);
-        if (game.World.IsSavingAllowed())
+        if (game.World.IsSavingAllowed() && !game.World.staff.Contains(Staff.TrainedMonkey))
             CheckUp.SaveAndReload(game, "in the monkey's hands");
     }
 

@@ -199,6 +199,7 @@ public sealed partial class Outing : IDisposable
     void SaveAndReload()
     {
         game.PlayTurns(1);
+        game.Await("new tokens to start", () => !game.World.tokens.HasToken<Token>(token => !token.hasStarted));
         if (game.World.IsSavingAllowed() && !game.World.staff.Contains(Staff.TrainedMonkey))
             CheckUp.SaveAndReload(game, "in the monkey's hands");
     }

@@ -21,11 +21,11 @@ public static class Builders
 {
     const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>Registers every <c>[Template]</c> and <c>[Scene]</c> method of an assembly.</summary>
-    public static void RegisterAll(Assembly assembly)
+    /// <summary>Registers every <c>[Template]</c> and <c>[Scene]</c> method of these assemblies.</summary>
+    public static void RegisterAll(params Assembly[] assemblies)
     {
         HashSet<(Type kind, string name)> taken = [];
-        foreach (var method in assembly.GetTypes().SelectMany(type => type.GetMethods(AnyStatic)))
+        foreach (var method in assemblies.SelectMany(assembly => assembly.GetTypes()).SelectMany(type => type.GetMethods(AnyStatic)))
         foreach (var mark in method.GetCustomAttributes<BuilderAttribute>())
         {
             if (!taken.Add((mark.GetType(), mark.Name.ToLowerInvariant())))

@@ -10,7 +10,7 @@ public sealed partial class TemplateCheck : ICheck
 {
     public IEnumerable<string> Faults()
     {
-        Builders.RegisterAll(typeof(WorldController).Assembly);
+        App.RegisterContent();
         return [.. MissingTemplates(), .. MissingModels(), .. Broken(), .. UnofferedStates(GameSource.All)];
     }
 

@@ -67,7 +67,7 @@ public partial class DoZOR
         if (setup.staffMember is { } adviser)
         {
             if (showPopups)
-                MenuPopup.ShowStaff(adviser);
+                ShowStaff(adviser);
             Session.recent_unviewed_staff.Add(adviser);
         }
         else if (showPopups && !string.IsNullOrEmpty(setup.popupTitle))
@@ -78,6 +78,16 @@ public partial class DoZOR
                 _ => onButton(),
                 setup.popupImage
             );
+    }
+
+    static void ShowStaff(Staff staffMember)
+    {
+        string text = Locale.Text(
+            "Congratulations, you've unlocked the {0}. Check the Advisor screen to hire them for your next operation.",
+            Locale.Text(staffMember.name)
+        );
+        var popup = MenuPopup.Show(Locale.Text("New Advisor unlocked"), text, icon: staffMember.image);
+        popup?.icon_bg.Color = Staff.GetColor(staffMember);
     }
 
     protected static List<ExitData> TakeExitData()

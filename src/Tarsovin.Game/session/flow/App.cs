@@ -53,7 +53,7 @@ public static partial class App
     /// <summary>Makes the game's scenes, templates and sounds known to the engine.</summary>
     public static void RegisterContent()
     {
-        Builders.RegisterAll(typeof(App).Assembly);
+        Builders.RegisterAll(typeof(Theme).Assembly, typeof(App).Assembly);
         SoundLibrary.Register();
     }
 

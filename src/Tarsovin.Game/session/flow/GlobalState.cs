@@ -12,7 +12,7 @@ public enum Once
 /// </summary>
 public static class GlobalState
 {
-    public static readonly Counter IsDialogShown = new(0, "IsDialogShown");
+    public static readonly Counter IsDialogShown = Dialogs.AreShown;
     public static readonly Counter IsSpeedPaused = new(0, "IsSpeedPaused");
     public static readonly Counter IsMenuShown = new(0, "IsMenuShown");
     public static readonly Counter LimitedInteraction = new(0, "LimitedInteraction");

@@ -20,7 +20,7 @@ public partial class LevelLoader : Component
     {
         GlobalState.Reset();
         launchdata = LaunchData.Setup;
-        string levelScene = FrontEnd.LevelSceneOf(launchdata?.meta ?? Launcher.Asadabad);
+        string levelScene = (launchdata?.meta ?? Launcher.Asadabad).LevelToLoad;
         if (launchdata != null)
         {
             Log.Info("Loading scene: {0}", levelScene);

@@ -58,6 +58,7 @@ public partial class Launcher(
     public string minimap_texture => preview_image;
     public LevelScene level_scene2d { get; init; } = LevelScene.Khost2d;
     public LevelScene level_scene3d { get; init; } = LevelScene.Khost3d;
+    public string LevelToLoad => (FrontEnd.IsTouch ? level_scene2d : level_scene3d).ToString();
     public int zone_count { get; init; }
     public float mapIncomeMod { get; init; }
     public string? unlock_popup_message { get; init; }

@@ -76,6 +76,23 @@ public partial class Simulator : FoundationSimulator
 
     static TimeSpan Now => TimeSpan.FromTicks(Time.RealTicks);
 
+    /// <summary>The time now, for a <see cref="Timer"/>.</summary>
+    public static float ReadClock(TimerType clock)
+    {
+        switch (clock)
+        {
+            case TimerType.GameTime:
+                return gameTimeSinceStartUp;
+            case TimerType.RealTime:
+                return realtimeSinceStartup;
+            case TimerType.GameTurns:
+                return gameturn;
+            default:
+                Log.Warning("Could not determine 'now' for TimerType '{0}'", clock);
+                return 0;
+        }
+    }
+
     protected override void WhenCreated()
     {
         ResetFoundationStaticVariables();

@@ -132,17 +132,6 @@ public partial class MenuPopup : Component
         return popup;
     }
 
-    public static MenuPopup? ShowStaff(Staff staffMember)
-    {
-        string text = Locale.Text(
-            "Congratulations, you've unlocked the {0}. Check the Advisor screen to hire them for your next operation.",
-            Locale.Text(staffMember.name)
-        );
-        var popup = Show(Locale.Text("New Advisor unlocked"), text, icon: staffMember.image);
-        popup?.icon_bg.Color = Staff.GetColor(staffMember);
-        return popup;
-    }
-
     public void Close()
     {
         if (isClosing)

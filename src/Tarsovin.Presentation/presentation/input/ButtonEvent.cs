@@ -20,6 +20,12 @@ public partial class ButtonEvent
     public readonly Category[]? dependencies;
     public readonly bool remap;
 
+    static readonly List<ButtonEvent> Unsaved = [];
+
+    /// <summary>Where the bindings are stored. The game hands in the player's settings.</summary>
+    public static Func<List<ButtonEvent>> ReadSettings = () => Unsaved;
+    public static Action SaveSettings = () => { };
+
     /// <summary>For reading the settings file.</summary>
     public ButtonEvent() { }
 
@@ -51,7 +57,7 @@ public partial class ButtonEvent
     }
 
     /// <summary>The bindings that the player's settings hold.</summary>
-    public static List<ButtonEvent> GetAll() => App.sharedSettings.allKeys;
+    public static List<ButtonEvent> GetAll() => ReadSettings();
 
     /// <summary>
     /// Gives every shortcut the keys stored for it, or else its defaults. The stored list then holds the table itself,
@@ -103,7 +109,7 @@ public partial class ButtonEvent
             );
             GetAll().Add(this);
         }
-        App.sharedSettings.Save();
+        SaveSettings();
     }
 
     public override string ToString() => ident.ToString();

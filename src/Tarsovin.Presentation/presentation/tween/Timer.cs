@@ -17,6 +17,9 @@ public enum TimerType
 /// <summary>A duration on one of the game's clocks. It does nothing by itself: its owner asks it.</summary>
 public class Timer : Serializable
 {
+    /// <summary>Reads the clocks that stand still without a game.</summary>
+    public static Func<TimerType, float> ReadGameClock = _ => 0;
+
     const float NotPaused = -1;
 
     public readonly TimerType type;
@@ -92,23 +95,7 @@ public class Timer : Serializable
         pauseStart = NotPaused;
     }
 
-    public float GetNow()
-    {
-        switch (type)
-        {
-            case TimerType.GameTime:
-                return Simulator.gameTimeSinceStartUp;
-            case TimerType.RealTime:
-                return Simulator.realtimeSinceStartup;
-            case TimerType.GameTurns:
-                return Simulator.gameturn;
-            case TimerType.GUI:
-                return Time.Now;
-            default:
-                Log.Warning("Could not determine 'now' for TimerType '{0}'", type);
-                return 0;
-        }
-    }
+    public float GetNow() => type == TimerType.GUI ? Time.Now : ReadGameClock(type);
 
     /// <summary>The type is not saved: the owner makes the timer before it reads into it.</summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)

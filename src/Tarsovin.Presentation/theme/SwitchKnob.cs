@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>The sliding part of an on/off switch.</summary>
-sealed class SwitchKnob : Widget
+public sealed class SwitchKnob : Widget
 {
     const float SlideSeconds = 0.12f;
 

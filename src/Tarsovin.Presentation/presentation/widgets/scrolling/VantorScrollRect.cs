@@ -3,9 +3,12 @@ namespace vantor.ui;
 /// <summary>A scroll view whose wheel follows the invert-scrolling setting.</summary>
 public class VantorScrollRect(params IEnumerable<Node> children) : ScrollView(children)
 {
+    /// <summary>Reads the setting: -1, or 1 when scrolling is inverted.</summary>
+    public static Func<int> InvertScrolling = () => -1;
+
     public static void FollowSetting(ScrollView view)
     {
-        if (App.sharedSettings.invertScrolling * view.WheelStep > 0)
+        if (InvertScrolling() * view.WheelStep > 0)
             view.WheelStep = -view.WheelStep;
     }
 

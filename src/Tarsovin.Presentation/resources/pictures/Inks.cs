@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace vantor.engine;
 
 /// <summary>Colours and fills for the drawn pictures.</summary>
-static class Inks
+public static class Inks
 {
     static ArtTable Palette => field ??= ArtTable.Load("palette");
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace vantor.engine;
 
 /// <summary>Outlines by name: our own from "pictures/shapes", and the glyphs of the icon library.</summary>
-static class Shapes
+public static class Shapes
 {
     static readonly Dictionary<string, SKPath> made = [];
 

@@ -1,16 +1,18 @@
 namespace vantor.engine;
 
 /// <summary>
-/// What this game gives the foundation and the engine: languages, translations, interface sounds and loggers.
-/// Install it with <see cref="FoundationServices.SetupOnce"/> before the first log line, text or sound.
+/// What every screen gives the foundation and the engine: languages, translations and interface sounds.
+/// Without a game, the player's choices last as long as the program.
 /// </summary>
-public class DovrexFoundationServices : FoundationServices
+public class ScreenServices : FoundationServices
 {
     const string TranslationSheet = "localization - Tarsovin.xlsx$default";
 
     readonly VantorUser.Settings userSettings = new();
+    readonly AudioSettings audioSettings = new();
+    string language = "";
 
-    static DovrexFoundationServices()
+    static ScreenServices()
     {
         Resources.Provide(MasterMixer.Provide);
         Artwork.Install();
@@ -29,16 +31,12 @@ public class DovrexFoundationServices : FoundationServices
         };
     }
 
-    public DovrexFoundationServices()
+    public ScreenServices()
         : base(isInitialised: true) { }
 
-    public override void SaveUserPreferredlanguage(string ident)
-    {
-        App.sharedSettings.selectedLanguageIdentifier = ident;
-        App.sharedSettings.Save();
-    }
+    public override void SaveUserPreferredlanguage(string ident) => language = ident;
 
-    public override string? GetUserPreferredLanguage() => App.sharedSettings.selectedLanguageIdentifier;
+    public override string? GetUserPreferredLanguage() => language;
 
     public override Language GetPreferedDeviceLanguage() => LanguageFor(Application.SystemLocale);
 
@@ -80,8 +78,6 @@ public class DovrexFoundationServices : FoundationServices
             Locale.PA,
         ];
 
-    public override List<ILog> GetLoggers() => [.. base.GetLoggers(), new Analytics.AnalyticsLogger()];
-
     /// <summary>Only the tools log in to the store, and their sessions end with them.</summary>
     public override VantorUser.Settings GetUserSettings() => userSettings;
 
@@ -91,7 +87,7 @@ public class DovrexFoundationServices : FoundationServices
 
     public override Mixer? GetAudioMixer() => Resources.Load<Mixer>(MasterMixer.Path);
 
-    public override AudioSettings GetAudioSettings() => App.sharedSettings.audio;
+    public override AudioSettings GetAudioSettings() => audioSettings;
 
     public static SystemLanguage SystemLanguageOf(string locale) =>
         locale.Split('-')[0] switch

@@ -10,9 +10,7 @@ public static class FrontEnd
 
     public static bool IsTouch { get; set; }
 
-    public static string MenuScene => IsTouch ? Constants.DoZorScene : "DoZOR3d";
+    public static string MenuScene => IsTouch ? "DoZOR2d" : "DoZOR3d";
     public static string LoaderScene => IsTouch ? "LevelLoader" : "LevelLoader3d";
     public static string HudScene => IsTouch ? "Game2d" : "Game3d";
-
-    public static string LevelSceneOf(Launcher map) => (IsTouch ? map.level_scene2d : map.level_scene3d).ToString();
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace vantor.ui;
 
 /// <summary>Lamplight on a dark desk, with the contour lines of a few hills.</summary>
-static class DeskPicture
+public static class DeskPicture
 {
     public static readonly Picture Shared = Picture.Drawn(1920, 1080, Draw);
 

@@ -29,7 +29,7 @@ public partial class Confirm : Component
         left.Label.Text = button;
         fader.FadeIn();
         isOpen = true;
-        GlobalState.IsDialogShown.Retain(nameof(Confirm));
+        Dialogs.AreShown.Retain(nameof(Confirm));
     }
 
     public void OnLeft()
@@ -38,7 +38,7 @@ public partial class Confirm : Component
             return;
         isOpen = false;
         SoundController.Click();
-        GlobalState.IsDialogShown.Release(nameof(Confirm));
+        Dialogs.AreShown.Release(nameof(Confirm));
         fader.FadeOut();
         leftAction?.Invoke();
     }

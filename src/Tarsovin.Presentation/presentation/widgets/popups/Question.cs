@@ -28,7 +28,7 @@ public partial class Question : Component
         this.question.Text = question;
         fader.FadeIn();
         isOpen = true;
-        GlobalState.IsDialogShown.Retain(nameof(Question));
+        Dialogs.AreShown.Retain(nameof(Question));
     }
 
     public void OnRight()
@@ -36,7 +36,7 @@ public partial class Question : Component
         if (!isOpen)
             return;
         isOpen = false;
-        GlobalState.IsDialogShown.Release(nameof(Question));
+        Dialogs.AreShown.Release(nameof(Question));
         fader.FadeOut();
         rightAction?.Invoke(inputField.Text);
     }

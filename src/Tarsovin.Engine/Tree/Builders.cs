@@ -25,7 +25,11 @@ public static class Builders
     public static void RegisterAll(params Assembly[] assemblies)
     {
         HashSet<(Type kind, string name)> taken = [];
-        foreach (var method in assemblies.SelectMany(assembly => assembly.GetTypes()).SelectMany(type => type.GetMethods(AnyStatic)))
+        foreach (
+            var method in assemblies
+                .SelectMany(assembly => assembly.GetTypes())
+                .SelectMany(type => type.GetMethods(AnyStatic))
+        )
         foreach (var mark in method.GetCustomAttributes<BuilderAttribute>())
         {
             if (!taken.Add((mark.GetType(), mark.Name.ToLowerInvariant())))

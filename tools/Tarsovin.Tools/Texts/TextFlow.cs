@@ -13,7 +13,13 @@ sealed partial class TextFlow
 {
     const int DeepestTuple = 3;
 
-    static readonly string[] Projects = ["Tarsovin.Engine", "Tarsovin.Foundation", "Tarsovin.Presentation", "Tarsovin.Game"];
+    static readonly string[] Projects =
+    [
+        "Tarsovin.Engine",
+        "Tarsovin.Foundation",
+        "Tarsovin.Presentation",
+        "Tarsovin.Game",
+    ];
 
     // Every text of the program passes through one of these, and none is a key for that reason.
     static readonly string[] DeadEnds = ["Label.Text", "Node.Name", "Object.ToString", "Language.ReadableName"];

@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-public class ChartTests : KitTest
+public class ChartTests() : KitTest(App.Boot)
 {
     [Fact]
     public void Only_a_line_that_looks_like_an_earlier_one_is_dashed()

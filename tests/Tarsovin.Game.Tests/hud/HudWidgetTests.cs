@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-public class HudWidgetTests : KitTest
+public class HudWidgetTests() : KitTest(App.Boot)
 {
     [Fact]
     public void Cards_are_told_of_a_switch_in_order_and_a_forced_one_stays_shown()
@@ -199,6 +199,21 @@ public class HudWidgetTests : KitTest
         Assert.Equal(new Color(0.5f, 0.75f, 1, 0.25f), Colors.Lighten(new Color(0, 0.5f, 1, 0.25f), 0.5f));
         Assert.Equal(Colors.Cyan, Colors.Compliment(Colors.Red));
         Assert.Equal(141, Colors.htmlColors.Count);
+    }
+
+    [Fact]
+    public void A_notch_on_one_side_is_cleared_on_both()
+    {
+        var usual = NativeTools.ReadSafeInsets;
+        NativeTools.ReadSafeInsets = () => (0, 40, 0, 0);
+        App.sharedSettings.androidInsets = true;
+
+        var hud = canvas.Add(new Widget().Fill().With(new SafeArea()));
+        host.Step();
+        NativeTools.ReadSafeInsets = usual;
+
+        Assert.Equal(40, hud.ScreenRect.X, 0.01f);
+        Assert.Equal(Display.Width - 40, hud.ScreenRect.XMax, 0.01f);
     }
 
     sealed class TellingCard(string name, List<string> heard) : Card<int>

@@ -5,6 +5,7 @@ public class CameraTests : KitTest
     readonly LerpCamera3d camera = OverviewFraming.CreateCamera([new(-900, -420), new(880, 430)]);
 
     public CameraTests()
+        : base(App.Boot)
     {
         Scenes.Add(camera);
         host.Step();

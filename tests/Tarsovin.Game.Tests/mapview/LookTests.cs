@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-public class LookTests : KitTest
+public class LookTests() : KitTest(App.Boot)
 {
     public static TheoryData<string> Maps => [.. BakedMap.Names];
 
@@ -26,6 +26,27 @@ public class LookTests : KitTest
         After(1, 1);
         effect.Show(1f);
         Assert.Equal((true, 1f), After(9, 9));
+    }
+
+    [Fact]
+    public void An_arrow_s_shaft_is_trimmed_at_both_ends()
+    {
+        var arrow = canvas.Add(
+            new UIArrow
+            {
+                pointInWorldSpace = false,
+                trimStart = 10,
+                trimEnd = 20,
+            }
+                .Size(0)
+                .At(0, 0)
+        );
+        host.Step();
+
+        arrow.PointAt(arrow.ToScreen(new Vector2(100, 0)));
+
+        Assert.Equal([new(10, -8), new(10, 8), new(80, 8), new(80, -8)], arrow.Shaft.Select(Vector2.Round));
+        Assert.Equal(new(100, 0), Vector2.Round(arrow.localPosition));
     }
 
     [Theory]

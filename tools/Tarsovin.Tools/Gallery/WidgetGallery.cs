@@ -25,7 +25,7 @@ static partial class WidgetGallery
     static void Save(Func<Node> build, int width, int height, string path)
     {
         using var host = new HeadlessHost();
-        App.Boot();
+        ScreenServices.Boot();
         Display.SetMode(width, height, fullScreen: false);
         var canvas = Scenes.Add(Theme.Canvas(0, Theme.Backdrop(), build()));
         host.Step();

@@ -34,6 +34,16 @@ public class ScreenServices : FoundationServices
     public ScreenServices()
         : base(isInitialised: true) { }
 
+    /// <summary>Readies what screens are made of on a host that has just started, for a program without the game.</summary>
+    public static void Boot()
+    {
+        SetupOnce<ScreenServices>();
+        Builders.RegisterAll(typeof(Theme).Assembly);
+        SoundLibrary.Register();
+        Locale.SetupLocalizers();
+        ButtonEvent.ApplyStoredBindings();
+    }
+
     public override void SaveUserPreferredlanguage(string ident) => language = ident;
 
     public override string? GetUserPreferredLanguage() => language;

@@ -1,7 +1,7 @@
-namespace Tarsovin.Game.Tests;
+namespace Tarsovin.Presentation.Tests;
 
 /// <summary>
-/// An empty scene with the game's services, a canvas and default settings. Unexpected errors fail the test.
+/// An empty scene with a canvas and default settings. Unexpected errors fail the test.
 /// </summary>
 public abstract class KitTest : IDisposable
 {
@@ -9,9 +9,9 @@ public abstract class KitTest : IDisposable
     protected readonly List<string> errors = [];
     protected readonly Canvas canvas = Scenes.Add(new Canvas { Tag = "master canvas" });
 
-    protected KitTest()
+    protected KitTest(Action? boot = null)
     {
-        App.Boot();
+        (boot ?? ScreenServices.Boot)();
         Locale.SwitchLanguage(Locale.EN);
         EngineLog.Written += Hear;
     }

@@ -1,4 +1,4 @@
-namespace Tarsovin.Game.Tests;
+namespace Tarsovin.Presentation.Tests;
 
 public class BasicWidgetTests : KitTest
 {
@@ -8,7 +8,7 @@ public class BasicWidgetTests : KitTest
     [InlineData(true, 1, 904)]
     public void Inverted_scrolling_turns_the_wheel_round_in_every_list(bool recycles, int setting, float offset)
     {
-        App.sharedSettings.invertScrolling = setting;
+        VantorScrollRect.InvertScrolling = () => setting;
         var list = canvas.Add((recycles ? Theme.List() : Theme.Scroll(new Widget().Height(5000))).Size(400).At(0, 0));
         (list as RecyclingList)?.Show(new int[50], 100, () => new Widget(), (_, _) => { });
         host.MovePointer(Display.Size / 2);
@@ -72,21 +72,6 @@ public class BasicWidgetTests : KitTest
     }
 
     [Fact]
-    public void A_notch_on_one_side_is_cleared_on_both()
-    {
-        var usual = NativeTools.ReadSafeInsets;
-        NativeTools.ReadSafeInsets = () => (0, 40, 0, 0);
-        App.sharedSettings.androidInsets = true;
-
-        var hud = canvas.Add(new Widget().Fill().With(new SafeArea()));
-        host.Step();
-        NativeTools.ReadSafeInsets = usual;
-
-        Assert.Equal(40, hud.ScreenRect.X, 0.01f);
-        Assert.Equal(Display.Width - 40, hud.ScreenRect.XMax, 0.01f);
-    }
-
-    [Fact]
     public void An_inverse_scaler_keeps_its_size_in_pixels()
     {
         var mark = canvas.Add(new Widget().Size(100).At(0, 0).With(new InverseCanvasScaler { scaleCanvas = canvas }));
@@ -138,26 +123,5 @@ public class BasicWidgetTests : KitTest
         Assert.Equal(100, marker.Width);
         Assert.Equal(deduction, taken.FillAmount, 0.001f);
         Assert.Equal(preview, ahead.FillAmount, 0.001f);
-    }
-
-    [Fact]
-    public void An_arrow_s_shaft_is_trimmed_at_both_ends()
-    {
-        var arrow = canvas.Add(
-            new UIArrow
-            {
-                pointInWorldSpace = false,
-                trimStart = 10,
-                trimEnd = 20,
-            }
-                .Size(0)
-                .At(0, 0)
-        );
-        host.Step();
-
-        arrow.PointAt(arrow.ToScreen(new Vector2(100, 0)));
-
-        Assert.Equal([new(10, -8), new(10, 8), new(80, 8), new(80, -8)], arrow.Shaft.Select(Vector2.Round));
-        Assert.Equal(new(100, 0), Vector2.Round(arrow.localPosition));
     }
 }

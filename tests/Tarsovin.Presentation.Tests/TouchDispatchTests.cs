@@ -1,6 +1,6 @@
 using Outcome = vantor.engine.EventHandler.Outcome;
 
-namespace Tarsovin.Game.Tests;
+namespace Tarsovin.Presentation.Tests;
 
 public class TouchDispatchTests : KitTest
 {

@@ -1,4 +1,4 @@
-namespace Tarsovin.Game.Tests;
+namespace Tarsovin.Presentation.Tests;
 
 public class RightToLeftTests : KitTest
 {
@@ -91,7 +91,7 @@ public class RightToLeftTests : KitTest
     [InlineData("da-DK", "en")]
     [InlineData("ps-AF", "en")]
     public void A_first_start_takes_the_system_language_only_if_it_is_offered(string culture, string ident) =>
-        Assert.Equal(ident, new DovrexFoundationServices().LanguageFor(culture).ident);
+        Assert.Equal(ident, new ScreenServices().LanguageFor(culture).ident);
 
     [Fact]
     public void The_translation_sheet_has_a_column_for_every_language() =>

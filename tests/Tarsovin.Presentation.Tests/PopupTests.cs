@@ -1,6 +1,6 @@
 using Material.Icons;
 
-namespace Tarsovin.Game.Tests;
+namespace Tarsovin.Presentation.Tests;
 
 public class PopupTests : KitTest
 {
@@ -87,13 +87,13 @@ public class PopupTests : KitTest
         host.Step(20);
         host.Click(question.inputField.ScreenRect.Center);
         host.Type("A friend");
-        Assert.True(GlobalState.ShouldSpeedPause());
+        Assert.False(Dialogs.AreShown.Available());
 
         host.Click(question.right.ScreenRect.Center);
         question.OnRight();
         host.Step(20);
         Assert.Equal(["A friend"], heard);
-        Assert.Equal((false, false), (GlobalState.ShouldSpeedPause(), question.Exists()));
+        Assert.Equal((true, false), (Dialogs.AreShown.Available(), question.Exists()));
     }
 
     [Theory]

@@ -1,4 +1,4 @@
-namespace Tarsovin.Game.Tests;
+namespace Tarsovin.Presentation.Tests;
 
 public class KeyBindingTests : KitTest
 {

@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Tarsovin.Game.Tests;
+namespace Tarsovin.Presentation.Tests;
 
 public class CatalogueTests
 {

@@ -10,7 +10,7 @@ public partial class SensiblePlayer
 
     static readonly (string Phrase, float Worth)[] Readings =
     [
-        ("Sign the negotiated peace deal", 50),
+        ("Sign the negotiated peace deal", 150),
         ("begin negotiations", 6),
         ("compromise on the issue", 5),
         ("antagonis", -6),

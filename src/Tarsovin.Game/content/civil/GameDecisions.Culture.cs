@@ -184,14 +184,14 @@ public partial class GameDecisions
                 Describe(
                     "Do nothing",
                     "Leave the discovery untouched to avoid disturbing nearby villages.\n{0}.",
-                    loc_support_medium.name
+                    loc_support_medium
                 );
                 if (!outcome)
                     return;
                 Neutral(
                     "Do nothing",
                     "Left the discovery untouched to avoid disturbing nearby villages.\n{0}.",
-                    loc_support_medium.name
+                    loc_support_medium
                 );
                 local.gov_perception_local_mod += loc_support_medium.value;
                 world.achievements.Unlock(Achievement.ancient_temple);

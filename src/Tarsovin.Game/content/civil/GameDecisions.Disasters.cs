@@ -97,14 +97,14 @@ public partial class GameDecisions
                 "Basic aid",
                 "Provide basic aid to help with the immediate recovery.\n{1}.\nCosts ${0}.",
                 dollar_cost,
-                support_gain.name
+                support_gain
             );
             if (outcome)
             {
                 Neutral(
                     "Basic emergency aid provided",
                     "Provided basic aid to help with the immediate recovery.\n{0}.",
-                    support_gain.name
+                    support_gain
                 );
                 global.dollar_currency -= dollar_cost;
                 local.gov_perception_local_mod += support_gain.value;
@@ -122,14 +122,14 @@ public partial class GameDecisions
                 "Extensive aid",
                 "Provide extensive aid and recovery support.\n{1}.\nCosts ${0}.",
                 dollar_cost,
-                support_gain.name
+                support_gain
             );
             if (outcome)
             {
                 Neutral(
                     "Unlimited aid provided",
                     "Provide extensive aid and recovery support.\n{0}.",
-                    support_gain.name
+                    support_gain
                 );
                 global.dollar_currency -= dollar_cost;
                 local.gov_perception_local_change += support_gain.value;

@@ -155,14 +155,14 @@ public partial class GameDecisions
                 Describe(
                     "Approve project",
                     "Ensure all necessary approvals are given for the new building.\n{0}.\nUnknown chance of long term tourism boom.",
-                    loc_support_medium.name
+                    loc_support_medium
                 );
                 if (!outcome)
                     return;
                 Good(
                     "Approved project",
                     "Ensured all necessary approvals given for the new building.\n{0}.\nUnknown chance of long term tourism boom.",
-                    loc_support_medium.name
+                    loc_support_medium
                 );
                 ShiftZoneSupport(loc_support_medium.value);
                 world.gameEvents.Trigger("hotel_security_not_funded", zone);
@@ -183,14 +183,14 @@ public partial class GameDecisions
                     "Approve project plus security",
                     "Provide all necessary approvals for the construction project and fund extra security measures.\nCosts ${0}.\n{1}.\nUnknown chance of long term tourism boom.",
                     cost,
-                    loc_support_medium.name
+                    loc_support_medium
                 );
                 if (!outcome)
                     return;
                 Good(
                     "Approved project plus security",
                     "Provided all necessary approvals for the construction project and fund extra security measures.\n{0}.\nUnknown chance of long term tourism boom.",
-                    loc_support_medium.name
+                    loc_support_medium
                 );
                 global.dollar_currency -= cost;
                 ShiftZoneSupport(loc_support_medium.value);
@@ -204,14 +204,14 @@ public partial class GameDecisions
                 Describe(
                     "Reject project",
                     "Explain that it is not possible for {operation} to guarantee the security of the project and withhold permission.\n{0}",
-                    loc_support_fall_high.name
+                    loc_support_fall_high
                 );
                 if (!outcome)
                     return;
                 Neutral(
                     "Reject project",
                     "Explained that it is not possible for {operation} to guarantee the security of the project and withhold permission.\n{0}.",
-                    loc_support_fall_high.name
+                    loc_support_fall_high
                 );
                 ShiftZoneSupport(-loc_support_fall_high.value);
             }

@@ -16,13 +16,13 @@ public partial class GameDecisions
         outcome =>
         {
             OptionTitle("{0}", option_title);
-            Flavour("Agree to {0}.\n{1}.\nCosts ${2}.", thing_to_approve, support_gain.name, dollar_cost);
+            Flavour("Agree to {0}.\n{1}.\nCosts ${2}.", thing_to_approve, support_gain, dollar_cost);
             dollar_funds_check(dollar_cost);
             corruption_increase(outcome, corruption_level, rand_float * (1 - 0.5f * local.gov_reach) * 0.8f);
             cost_overrun(outcome, dollar_cost, rand_float, 1);
             if (!outcome)
                 return;
-            ResultGood(title_thing_done, Text("The project has been completed.\n{0}.", support_gain.name));
+            ResultGood(title_thing_done, Text("The project has been completed.\n{0}.", support_gain));
             ShiftRegionSupport(support_gain.value, hostileShare: 0.5f);
             global.dollar_currency -= dollar_cost;
         };
@@ -47,7 +47,7 @@ public partial class GameDecisions
             global.dollar_currency -= dollar_cost;
             ResultGood(
                 title_thing_done,
-                Text("The project has been completed with rigorous oversight.\n{0}.", support_gain.name)
+                Text("The project has been completed with rigorous oversight.\n{0}.", support_gain)
             );
         };
 
@@ -66,7 +66,7 @@ public partial class GameDecisions
                 option_title,
                 "Agree to {0}.\n{1}.\nCosts ${2}.",
                 thing_to_approve,
-                support_gain.name,
+                support_gain,
                 dollar_cost
             );
             dollar_funds_check(dollar_cost);
@@ -74,7 +74,7 @@ public partial class GameDecisions
             cost_overrun(outcome, dollar_cost, rand_float, 1);
             if (!outcome)
                 return;
-            ResultGood(title_thing_done, Text("The project has been completed.\n{0}.", support_gain.name));
+            ResultGood(title_thing_done, Text("The project has been completed.\n{0}.", support_gain));
             ShiftZoneSupport(support_gain.value, hostileShare: 0.6f);
             global.dollar_currency -= dollar_cost;
         };
@@ -96,7 +96,7 @@ public partial class GameDecisions
                 return;
             ResultGood(
                 title_thing_done,
-                Text("The project has been completed with rigorous oversight.\n{0}.", support_gain.name)
+                Text("The project has been completed with rigorous oversight.\n{0}.", support_gain)
             );
             ShiftZoneSupport(support_gain.value, hostileShare: 0.6f);
             global.dollar_currency -= dollar_cost;
@@ -117,7 +117,7 @@ public partial class GameDecisions
             "Approve with oversight",
             "Agree to {0} with rigorous oversight.\n{1}.\nCosts ${2}.",
             thing,
-            support.name,
+            support,
             cost
         );
     }

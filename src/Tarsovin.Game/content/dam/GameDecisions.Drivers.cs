@@ -253,14 +253,15 @@ public partial class GameDecisions
                     "Look the other way in return for a cut of the proceeds.\n{operation} receives $2 every time a Convoy arrives at the dam site.\n{0:P0} of Convoy materials will go missing.",
                     skimmedShare
                 );
+                if (outcome)
+                    Neutral(
+                        "Make a Deal",
+                        "Looking the other way in return for a cut of the proceeds.\n{operation} receives $2 every time a Convoy arrives at the dam site.\n{0:P0} of Convoy materials will go missing.",
+                        skimmedShare
+                    );
+                corruption_increase(outcome, corruption_high, 1);
                 if (!outcome)
                     return;
-                Neutral(
-                    "Make a Deal",
-                    "Looking the other way in return for a cut of the proceeds.\n{operation} receives $2 every time a Convoy arrives at the dam site.\n{0:P0} of Convoy materials will go missing.",
-                    skimmedShare
-                );
-                corruption_increase(outcome, corruption_high, 1);
                 global.convoy_skimming_supplies = true;
                 global.convoy_supplies_missing_mod = skimmedShare;
                 LiftConvoyHalt();
@@ -295,10 +296,10 @@ public partial class GameDecisions
             "less_trucks",
             outcome =>
             {
-                Describe("Reduce Convoy Size", "Limit the number of trucks in Convoys.\n{0}.", support_high.name);
+                Describe("Reduce Convoy Size", "Limit the number of trucks in Convoys.\n{0}.", support_high);
                 if (!outcome)
                     return;
-                Good("Reduce Convoy Size", "Limited the number of trucks in Convoys.\n{0}.", support_high.name);
+                Good("Reduce Convoy Size", "Limited the number of trucks in Convoys.\n{0}.", support_high);
                 global.gov_perception += support_high.value;
                 global.convoy_num_trucks_mod -= 1;
             }
@@ -310,14 +311,14 @@ public partial class GameDecisions
                 Describe(
                     "Limit Speeds",
                     "Order Convoys to drive slowly when in urbans zones.\n{0}.",
-                    support_medium.name
+                    support_medium
                 );
                 if (!outcome)
                     return;
                 Good(
                     "Limit Speeds",
                     "Ordered Convoys to drive slowly when in urbans zones.\n{0}.",
-                    support_medium.name
+                    support_medium
                 );
                 global.gov_perception += support_medium.value;
                 global.convoy_urban_speed_perc -= 0.6f;

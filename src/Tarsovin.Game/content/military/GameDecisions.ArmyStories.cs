@@ -184,14 +184,14 @@ public partial class GameDecisions
                     "Destroy & compensate",
                     "Burn down the wheat fields, eliminating the threat of ambush. Compensate the farmers and help them re-establish their business.\n{1}.\nCosts ${0}.",
                     cost,
-                    loc_support_fall_medium.name
+                    loc_support_fall_medium
                 );
                 if (!outcome)
                     return;
                 Neutral(
                     "Destroyed & compensated",
                     "Burned the wheat fields, eliminating the threat of ambush. Compensated the farmer.\n{0}.",
-                    loc_support_fall_medium.name
+                    loc_support_fall_medium
                 );
                 global.dollar_currency -= cost;
                 local.rebel_strength_mod /= 2;
@@ -203,10 +203,10 @@ public partial class GameDecisions
             outcome =>
             {
                 const string burning = "Burn the wheat fields, eliminating the threat of ambush.\n{0}.";
-                Describe("Destroy fields", burning, loc_support_fall_high.name);
+                Describe("Destroy fields", burning, loc_support_fall_high);
                 if (outcome)
                 {
-                    Neutral("Fields destroyed", burning, loc_support_fall_high.name);
+                    Neutral("Fields destroyed", burning, loc_support_fall_high);
                     EmbitterNeutrals(0.03f);
                     local.gov_perception_local_mod -= loc_support_fall_high.value;
                     local.rebel_strength_mod /= 2;

@@ -68,7 +68,7 @@ public partial class GameDecisions
             "Additional destruction caused",
             "Fighting between {operation} and the Insurgents has caused further damage.\nLose {0} Reputation.\n{1}.",
             1.5f * gain,
-            loc_support_fall_medium.name
+            loc_support_fall_medium
         );
         global.auth_change_other -= 1.5f * gain;
         local.gov_perception_local_mod -= loc_support_fall_medium.value;

@@ -90,7 +90,7 @@ public partial class GameDecisions
             Bad(
                 "Intel false - no Insurgents",
                 "It turns out that {operation} was used as part of a local tribal dispute. The accused tribe is angered by your heavy handed response.\n{0}.",
-                loc_support_fall_vhigh.name
+                loc_support_fall_vhigh
             );
             local.gov_perception_local_mod -= 0.6f * loc_support_fall_vhigh.value;
             local.hostile_perception_local_gov_mod += 0.8f * loc_support_fall_vhigh.value;

@@ -118,7 +118,7 @@ public partial class GameDecisions
                 destroyed++;
         }
         Good("Poppy Fields Destroyed", "{0} Poppy Fields destroyed by herbicides.", destroyed);
-        Bad("Collateral Damage", "Agricultural land in the region has been devastated.\n{0}.", support_fall_mega.name);
+        Bad("Collateral Damage", "Agricultural land in the region has been devastated.\n{0}.", support_fall_mega);
     }
 
     [OpiumDecision]

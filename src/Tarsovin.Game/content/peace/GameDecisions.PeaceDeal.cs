@@ -65,11 +65,16 @@ public partial class GameDecisions
             "Agree peace deal",
             "Sign the negotiated peace deal.\nIt will become significantly easier to stabilise the region.\nMay reduce Reputation."
         );
+        var war = StateOfTheWar(coop);
+        var price = PriceOfPeace(war);
+        var felt = price.Times(global.RebelAuthorityWeight);
+        Flavour(
+            felt.Total < 0 ? "Gain {0} Reputation." : "Lose {0} Reputation.",
+            Maths.RoundToInt(MathF.Abs(felt.Total))
+        );
         if (!outcome)
             return;
 
-        var war = StateOfTheWar(coop);
-        var price = PriceOfPeace(war);
         global.peace_round_underway = false;
         Good(
             "Permanent peace agreed",
@@ -79,7 +84,7 @@ public partial class GameDecisions
         global.peace_completed_date = global.gameturn;
         StopPresentingDecisions();
         App.sharedSettings.cloud.peace_deals_total++;
-        ReportPriceOfPeace(price, war);
+        ReportPriceOfPeace(felt, war);
 
         float share = price.Total / Players(coop);
         global.stab_change_rebel_activity -= share;
@@ -108,7 +113,7 @@ public partial class GameDecisions
         float reputation = global.authority;
         float left = (1 - shares.Concessions) * (1 - shares.Territory) * (1 - shares.Disbanding) * reputation;
         float scale = MathF.Min(reputation - left, reputation - global.min_post_peace_rep) / shares.Total;
-        return new PeacePrice(shares.Concessions * scale, shares.Territory * scale, shares.Disbanding * scale);
+        return shares.Times(scale);
     }
 
     void ReportPriceOfPeace(PeacePrice price, WarState war)
@@ -207,5 +212,7 @@ public partial class GameDecisions
     readonly record struct PeacePrice(float Concessions, float Territory, float Disbanding)
     {
         public float Total => Concessions + Territory + Disbanding;
+
+        public PeacePrice Times(float factor) => new(Concessions * factor, Territory * factor, Disbanding * factor);
     }
 }

@@ -45,7 +45,7 @@ public partial class GameDecisions
         Describe(
             "Controlled Evacuation",
             "Utilise military logistics to calmly relocate the population and their prepared belongings.\n{0}.\nGain {1} Reputation.",
-            support_high.name,
+            support_high,
             reputation
         );
         if (!outcome)
@@ -63,7 +63,7 @@ public partial class GameDecisions
             "Evacuate",
             "Relocate the population and some of their immediate belonings.\n{1}.\nCosts ${0}.",
             cost,
-            support_low.name
+            support_low
         );
         if (!outcome)
             return;
@@ -79,7 +79,7 @@ public partial class GameDecisions
         Good(
             "Support Level increases",
             "{operation_s} decision pleases the population of {region}.\n{0}.",
-            gratitude.name
+            gratitude
         );
     }
 
@@ -105,7 +105,7 @@ public partial class GameDecisions
         Describe(
             "Ignore",
             "Leave the local population to manage relocation logistics themselves.\n{0}.\nLose {1} Reputation.\n{2} Insurgent recruitment bonus.",
-            support_fall_medium.name,
+            support_fall_medium,
             blame,
             default_chance(recruitment)
         );
@@ -124,7 +124,7 @@ public partial class GameDecisions
         Bad(
             "Support Level falls",
             "{operation_s} decision angers the population of {region}.\n{0}.",
-            support_fall_medium.name
+            support_fall_medium
         );
         global.auth_change_other -= blame;
         global.gov_perception_max -= support_fall_medium.value;

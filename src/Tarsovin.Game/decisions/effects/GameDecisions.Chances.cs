@@ -25,7 +25,7 @@ public partial class GameDecisions
         if (chance is not > 0)
             return false;
         ShowChance(chance, isHopeful, line, args);
-        return outcome && Utils.Chance(chance);
+        return outcome && Note(Utils.Chance(chance));
     }
 
     /// <summary>
@@ -40,6 +40,14 @@ public partial class GameDecisions
     {
         CurrentOption.isHopeful[CurrentOption.flavours.Count] = isHopeful;
         Flavour(line, [default_chance(chance), .. args]);
+        CurrentOption.chances.Add(new(Text(line, ["", .. args]), CurrentOption.flavours[^1], chance, isHopeful));
+    }
+
+    /// <summary>Keeps what came of the chance that was shown last, for the player to read.</summary>
+    bool Note(bool cameTrue)
+    {
+        CurrentOption.chances[^1] = CurrentOption.chances[^1] with { cameTrue = cameTrue };
+        return cameTrue;
     }
 
     // Without any publicity to be had, none of it shields the operation.
@@ -48,12 +56,12 @@ public partial class GameDecisions
     void corruption_increase(bool outcome, NamedFloat corruption_amount, float chance)
     {
         float risk = chance * (1 - 15 * global.corruption_reduction_perc);
-        if (risk < SmallestShownChance || !Risk(outcome, risk, "{0} {1}", corruption_amount.name))
+        if (risk < SmallestShownChance || !Risk(outcome, risk, "{0} {1}", corruption_amount))
             return;
         Bad(
             "Corruption Increases",
             "{operation_s} decision offers opportunities for unethical people to illegally enrich themselves.\n{0}",
-            corruption_amount.name
+            corruption_amount
         );
         RaiseCorruption(corruption_amount.value);
     }
@@ -62,10 +70,10 @@ public partial class GameDecisions
     bool cover_up(bool outcome, float chance, float rep_cost)
     {
         float risk = Maths.Clamp01(global.corruption + 0.4f) * chance * (0.5f + 0.5f * global.intel);
-        Flavour("{0} Cover up fails.", default_chance(risk));
+        ShowRisk(risk, "{0} Cover up fails.");
         if (!outcome)
             return false;
-        if (!Utils.Chance(risk))
+        if (!Note(Utils.Chance(risk)))
             return true;
 
         ReportFailedCoverUp(rep_cost);
@@ -119,12 +127,12 @@ public partial class GameDecisions
 
     void generic_local_support_level_fall(bool outcome, float chance_mod, NamedFloat loc_support_fall)
     {
-        if (!Risk(outcome, Touchiness(local.stability) * chance_mod, "{0} {1}.", loc_support_fall.name))
+        if (!Risk(outcome, Touchiness(local.stability) * chance_mod, "{0} {1}.", loc_support_fall))
             return;
         Bad(
             "Zone Support Level falls",
             "{operation_s} decision angers local people in {zone}.\n{0}.",
-            loc_support_fall.name
+            loc_support_fall
         );
         ShiftZoneSupport(-loc_support_fall.value, hostileShare: 0.6f);
     }
@@ -132,9 +140,9 @@ public partial class GameDecisions
     /// <summary>True when support fell.</summary>
     bool generic_regional_support_level_fall(bool outcome, float chance_mod, NamedFloat support_fall)
     {
-        if (!Risk(outcome, Touchiness(global.stability_perc) * chance_mod, "{0} {1}.", support_fall.name))
+        if (!Risk(outcome, Touchiness(global.stability_perc) * chance_mod, "{0} {1}.", support_fall))
             return false;
-        Bad("Support Level falls", "{operation_s} decision angers the local population.\n{0}.", support_fall.name);
+        Bad("Support Level falls", "{operation_s} decision angers the local population.\n{0}.", support_fall);
         AngerRegion(support_fall.value);
         return true;
     }
@@ -152,7 +160,7 @@ public partial class GameDecisions
         Bad(
             "Insurgents help locals",
             "In {operation_s} absence, Insurgents have taken action to help the local population in {zone}.\n{0}.\nIncrease Insurgent Capability.",
-            loc_support_fall_medium.name
+            loc_support_fall_medium
         );
         local.hostile_perception_local_mod += loc_support_fall_medium.value;
         global.rebel_max_strength_local += 1;
@@ -200,7 +208,7 @@ public partial class GameDecisions
         Bad(
             "Anger over Universal Justice Hypocrisy",
             "People feel let down by {operation_s} decision. They feel it directly contradicts the pledge to apply justice evenly and fairly to everyone.\n{0}.",
-            support_fall_amount.name
+            support_fall_amount
         );
         ShiftRegionSupport(-support_fall_amount.value);
         return true;

@@ -94,26 +94,26 @@ public partial class GameDecisions
 
     void region_support_gain(bool outcome, NamedFloat support_gain)
     {
-        Flavour("{0}", support_gain.name);
+        Flavour("{0}", support_gain);
         if (!outcome)
             return;
         Good(
             "Support Level increases",
             "{operation_s} decision pleases the population of {region}.\n{0}.",
-            support_gain.name
+            support_gain
         );
         global.gov_perception_max += support_gain.value;
     }
 
     void region_support_fall(bool outcome, NamedFloat support_fall)
     {
-        Flavour("{0}", support_fall.name);
+        Flavour("{0}", support_fall);
         if (!outcome)
             return;
         Bad(
             "Support Level falls",
             "{operation_s} decision angers the population of {region}.\n{0}.",
-            support_fall.name
+            support_fall
         );
         global.gov_perception_max -= support_fall.value;
     }
@@ -122,35 +122,35 @@ public partial class GameDecisions
 
     void LocalSupportBoost(bool outcome, NamedFloat change)
     {
-        Flavour("{0}.", change.name);
+        Flavour("{0}.", change);
         if (outcome)
             ShiftZoneSupport(change.value);
     }
 
     void LocalSupportFall(bool outcome, NamedFloat change)
     {
-        Flavour("{0}.", change.name);
+        Flavour("{0}.", change);
         if (outcome)
             ShiftZoneSupport(-change.value);
     }
 
     void GlobalSupportBoost(bool outcome, NamedFloat change)
     {
-        Flavour("{0}.", change.name);
+        Flavour("{0}.", change);
         if (outcome)
             ShiftRegionSupport(change.value);
     }
 
     void GlobalSupportFall(bool outcome, NamedFloat change)
     {
-        Flavour("{0}.", change.name);
+        Flavour("{0}.", change);
         if (outcome)
             ShiftRegionSupport(-change.value);
     }
 
     void GainCorruption(bool outcome, NamedFloat change)
     {
-        Flavour("{0}.", change.name);
+        Flavour("{0}.", change);
         if (outcome)
             RaiseCorruption(change.value);
     }

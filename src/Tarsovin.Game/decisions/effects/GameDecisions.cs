@@ -5,31 +5,31 @@ namespace vantor.game;
 /// </summary>
 public partial class GameDecisions(WorldController worldcontroller) : BaseGameDecisions(worldcontroller)
 {
-    readonly NamedFloat corruption_low = Magnitude("Slightly increase Corruption", 0.014f);
-    readonly NamedFloat corruption_medium = Magnitude("Increase Corruption", 0.034f);
-    readonly NamedFloat corruption_high = Magnitude("Significantly increase Corruption", 0.064f);
-    readonly NamedFloat corruption_vhigh = Magnitude("Very significantly increase corruption", 0.11f);
+    readonly NamedFloat corruption_low = new(Locale.T("Slightly increase Corruption"), 0.014f);
+    readonly NamedFloat corruption_medium = new(Locale.T("Increase Corruption"), 0.034f);
+    readonly NamedFloat corruption_high = new(Locale.T("Significantly increase Corruption"), 0.064f);
+    readonly NamedFloat corruption_vhigh = new(Locale.T("Very significantly increase corruption"), 0.11f);
 
-    readonly NamedFloat support_low = Magnitude("Slightly increase Support Level", 1);
-    readonly NamedFloat support_medium = Magnitude("Increase Support Level", 2);
-    readonly NamedFloat support_high = Magnitude("Significantly increase Support Level", 3);
-    readonly NamedFloat support_vhigh = Magnitude("Very significantly increase Support Level", 5);
+    readonly NamedFloat support_low = new(Locale.T("Slightly increase Support Level"), 1);
+    readonly NamedFloat support_medium = new(Locale.T("Increase Support Level"), 2);
+    readonly NamedFloat support_high = new(Locale.T("Significantly increase Support Level"), 3);
+    readonly NamedFloat support_vhigh = new(Locale.T("Very significantly increase Support Level"), 5);
 
-    readonly NamedFloat support_fall_low = Magnitude("Slightly decrease Support Level", 1);
-    readonly NamedFloat support_fall_medium = Magnitude("Decrease Support Level", 2);
-    readonly NamedFloat support_fall_high = Magnitude("Significantly decrease Support Level", 3);
-    readonly NamedFloat support_fall_vhigh = Magnitude("Very significantly decrease Support Level", 5);
-    readonly NamedFloat support_fall_mega = Magnitude("Catastrophically decrease Support Level", 15);
+    readonly NamedFloat support_fall_low = new(Locale.T("Slightly decrease Support Level"), 1);
+    readonly NamedFloat support_fall_medium = new(Locale.T("Decrease Support Level"), 2);
+    readonly NamedFloat support_fall_high = new(Locale.T("Significantly decrease Support Level"), 3);
+    readonly NamedFloat support_fall_vhigh = new(Locale.T("Very significantly decrease Support Level"), 5);
+    readonly NamedFloat support_fall_mega = new(Locale.T("Catastrophically decrease Support Level"), 15);
 
-    readonly NamedFloat loc_support_low = Magnitude("Slightly increase zone Support Level", 1);
-    readonly NamedFloat loc_support_medium = Magnitude("Increase zone Support Level", 2.5f);
-    readonly NamedFloat loc_support_high = Magnitude("Significantly increase zone Support Level", 4.5f);
-    readonly NamedFloat loc_support_vhigh = Magnitude("Very significantly increase zone Support Level", 7);
+    readonly NamedFloat loc_support_low = new(Locale.T("Slightly increase zone Support Level"), 1);
+    readonly NamedFloat loc_support_medium = new(Locale.T("Increase zone Support Level"), 2.5f);
+    readonly NamedFloat loc_support_high = new(Locale.T("Significantly increase zone Support Level"), 4.5f);
+    readonly NamedFloat loc_support_vhigh = new(Locale.T("Very significantly increase zone Support Level"), 7);
 
-    readonly NamedFloat loc_support_fall_low = Magnitude("Slightly decrease zone Support Level", 1);
-    readonly NamedFloat loc_support_fall_medium = Magnitude("Decrease zone Support Level", 2.5f);
-    readonly NamedFloat loc_support_fall_high = Magnitude("Significantly decrease zone Support Level", 4.5f);
-    readonly NamedFloat loc_support_fall_vhigh = Magnitude("Very significantly decrease zone Support Level", 7);
+    readonly NamedFloat loc_support_fall_low = new(Locale.T("Slightly decrease zone Support Level"), 1);
+    readonly NamedFloat loc_support_fall_medium = new(Locale.T("Decrease zone Support Level"), 2.5f);
+    readonly NamedFloat loc_support_fall_high = new(Locale.T("Significantly decrease zone Support Level"), 4.5f);
+    readonly NamedFloat loc_support_fall_vhigh = new(Locale.T("Very significantly decrease zone Support Level"), 7);
 
     public override void LoadDecisions(Scenario? scenario)
     {
@@ -69,6 +69,4 @@ public partial class GameDecisions(WorldController worldcontroller) : BaseGameDe
             ? Locale.Text("<i><{0:P0} chance:</i>", 0.01f)
             : Locale.Text("<i>{0:P0} chance:</i>", chance);
     }
-
-    static NamedFloat Magnitude(string phrase, float value) => new(Locale.Text(phrase), value);
 }

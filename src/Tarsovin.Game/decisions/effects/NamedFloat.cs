@@ -1,8 +1,10 @@
 namespace vantor.game;
 
-/// <summary>The size of an effect, with the translated phrase that tells the player about it.</summary>
-public readonly struct NamedFloat(string name, float value)
+/// <summary>The size of an effect. In a text it reads as its phrase.</summary>
+public readonly struct NamedFloat(string english, float value)
 {
-    public readonly string name = name;
+    public readonly string english = english;
     public readonly float value = value;
+
+    public override string ToString() => Locale.Text(english);
 }

@@ -36,7 +36,9 @@ public abstract partial class BaseGameDecisions
         );
         ApplyForcePause(engagedDecision, doit: false);
 
+        var shown = option.chances.FindAll(chance => !chance.isSure);
         TryRun(engagedDecision, option, outcome: true, "MakeDecision 1");
+        ReportRolls(engagedDecision, shown, option.chances);
         using (Enter(engagedDecision, option))
             TryAsk(made, always_outcome, engagedDecision.zone, "decision() outcome = true");
 
@@ -110,6 +112,19 @@ public abstract partial class BaseGameDecisions
             world.achievements.Unlock(option.achievement);
         if (made.meta.kibana)
             Analytics.Kibana("decision", [made.ident, option.ident ?? ""]);
+    }
+
+    // What was done first can have changed the odds of what came after; the player goes by those on the card.
+    static void ReportRolls(EngagedDecision engagement, List<Chance> shown, List<Chance> rolled)
+    {
+        foreach (var chance in shown)
+        {
+            int i = rolled.FindIndex(roll => roll.cameTrue != null && roll.subject == chance.subject);
+            if (i < 0)
+                continue;
+            engagement.rolls.Add(chance with { cameTrue = rolled[i].cameTrue });
+            rolled.RemoveAt(i);
+        }
     }
 
     void PostNews(EngagedDecision engagement)

@@ -42,6 +42,9 @@ public abstract partial class BaseGameDecisions
         public DecisionToken? token;
         public readonly List<OptionBlock> options = [];
         public readonly List<DecisionResult> results = [];
+
+        /// <summary>What became of the chances that the chosen option had shown.</summary>
+        public readonly List<Chance> rolls = [];
         public bool retainedPause;
 
         /// <summary>What the token follows over the map.</summary>
@@ -74,6 +77,11 @@ public abstract partial class BaseGameDecisions
 
         /// <summary>For each flavour line about a chance, by its index: whether it is one to hope for.</summary>
         public readonly Dictionary<int, bool> isHopeful = [];
+
+        /// <summary>What each flavour line has of good and bad news, row by row.</summary>
+        public readonly List<bool?[]> tones = [];
+
+        public readonly List<Chance> chances = [];
         public string? lockedTitle;
         public string? lockedMessage;
         public Achievement? achievement;
@@ -90,6 +98,8 @@ public abstract partial class BaseGameDecisions
             price = 0;
             flavours.Clear();
             isHopeful.Clear();
+            tones.Clear();
+            chances.Clear();
             option(outcome);
         }
 
@@ -99,6 +109,13 @@ public abstract partial class BaseGameDecisions
                 return -1;
             return priority == other.priority ? order.CompareTo(other.order) : other.priority.CompareTo(priority);
         }
+    }
+
+    /// <summary>An uncertain effect, in the words of the option's card, and what came of it once it has been rolled.</summary>
+    public sealed record Chance(string subject, string line, float odds, bool isHopeful, bool? cameTrue = null)
+    {
+        /// <summary>Reads as 100%.</summary>
+        public bool isSure => odds >= 0.995f;
     }
 
     /// <summary>One box that tells the player what came of their choice.</summary>

@@ -37,7 +37,11 @@ public abstract partial class BaseGameDecisions
     public void OptionDescription(string text, params object[] args) => CurrentOption.description = Text(text, args);
 
     /// <summary>Adds a line that tells what the option will do.</summary>
-    public void Flavour(string text, params object[] args) => CurrentOption.flavours.Add(Text(text, args));
+    public void Flavour(string text, params object[] args)
+    {
+        CurrentOption.flavours.Add(Text(text, args));
+        CurrentOption.tones.Add(Tidings.Of(text, args));
+    }
 
     /// <summary>Locks the option, with texts that are already translated.</summary>
     public void Locked(string? title, string? message)

@@ -19,7 +19,7 @@ public partial class DecisionOutcome
         rect = Theme
             .Paper(
                 background.AsRow().AlignMiddle().Gap(16).Pad(32, 8).Height(Theme.Sized(96, 128)).Ink(Theme.DarkInk),
-                Column(reading.Gap(24).AlignTop().Grow(), Theme.Actions(button)).Pad(32).Gap(16).Grow()
+                Column(reading.Gap(24).AlignTop().Grow(), rolls, Theme.Actions(button)).Pad(32).Gap(16).Grow()
             )
             .Pad(0)
             .Gap(0)

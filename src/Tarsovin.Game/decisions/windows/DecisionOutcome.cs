@@ -11,6 +11,7 @@ public partial class DecisionOutcome : Component
     public readonly Image cornerImage;
 
     readonly Image verdict;
+    readonly Widget rolls = Column().Gap(4);
 
     public void Init(BaseGameDecisions.DecisionResult outcome)
     {
@@ -26,6 +27,22 @@ public partial class DecisionOutcome : Component
         cornerImage.Active = cornerImage.Picture != null;
         if (!cornerImage.Active)
             Log.Warning("Couldn't load asset '{0}' for showing in decision outcome.", outcome.cornerImage);
+    }
+
+    /// <summary>Says of each chance that was taken whether it came true.</summary>
+    public void ShowRolls(List<BaseGameDecisions.Chance> taken)
+    {
+        foreach (var chance in taken)
+            rolls.Add(
+                Row(
+                        Theme.Text().Muted().Wrapped().Grow().Set(line => line.Text = chance.line),
+                        Theme
+                            .Text(chance.cameTrue == true ? "It happened" : "It did not happen")
+                            .Bold()
+                            .Color(chance.cameTrue == chance.isHopeful ? Tone.Good : Tone.Bad)
+                    )
+                    .Gap(24)
+            );
     }
 
     static (Color Band, MaterialIconKind Icon) LookOf(string kind) =>

@@ -63,6 +63,6 @@ public partial class DecisionWindow
         if (!money.IsLive || !world.IsBuilt)
             return;
         money.Text = Locale.Money((int)world.simulation.dollar_currency);
-        reputation.Text = Locale.Number(world.simulation.authority, 0);
+        reputation.Text = Locale.Number(world.simulation.shownAuthority, 0);
     }
 }

@@ -60,8 +60,14 @@ public partial class GameDecisionButton : Component
         cancelHint.Active = progress < 1;
     }
 
-    static string Tinted(BaseGameDecisions.OptionBlock option, string line, int index) =>
-        option.isHopeful.TryGetValue(index, out var isHopeful)
-            ? $"<color={(isHopeful ? "#00FF00" : "#FF0000")}>{line}</color>"
-            : line;
+    static string Tinted(BaseGameDecisions.OptionBlock option, string line, int index)
+    {
+        if (option.isHopeful.TryGetValue(index, out var isHopeful))
+            return Tinted(line, isHopeful);
+        var (rows, tones) = (line.Split('\n'), option.tones[index]);
+        return rows.Length == tones.Length ? string.Join('\n', rows.Zip(tones, Tinted)) : line;
+    }
+
+    static string Tinted(string text, bool? isGood) =>
+        isGood == null ? text : $"<color={(isGood == true ? "#00FF00" : "#FF0000")}>{text}</color>";
 }

@@ -79,6 +79,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public virtual void ReloadGui()
     {
         team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
+        ShowReputation(world.simulation.shownAuthority);
         if (hudSelectable == null)
             return;
         if (previousHudSelected == null && hudSelectable.SelectBottomBar() is var page && page != toShowName)
@@ -112,11 +113,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public virtual void SimulateQ0(WorldSimulation global, WorldController world)
     {
         ReloadGui();
-        if (ShowsLoss(authorityBar.fillValue, global.authority))
-            authBarAnimHelper.Play("AuthorityLoss");
-        authorityBar.SetValue(global.authority);
         flyingtext.SetValue((int)global.dollar_currency, fromOtherPlayer: false);
-        flyingtextAuthority.SetValue(Maths.RoundToInt(global.authority), fromOtherPlayer: false);
         stabilityBar.SetValue(global.average_zone_stability_progress * 100);
     }
 
@@ -201,6 +198,15 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         previousHudSelected = null;
         layout.Switch(toShowName);
         hudSelectable?.UpdateBottomBar(this);
+    }
+
+    // A choice shows at once, although the next turn books it.
+    void ShowReputation(float reputation)
+    {
+        if (ShowsLoss(authorityBar.fillValue, reputation))
+            authBarAnimHelper.Play("AuthorityLoss");
+        authorityBar.SetValue(reputation);
+        flyingtextAuthority.SetValue(Maths.RoundToInt(reputation), fromOtherPlayer: false);
     }
 
     HudSelectable FallBackSelection()

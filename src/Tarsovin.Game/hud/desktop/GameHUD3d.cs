@@ -24,8 +24,6 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     readonly Widget willToTalk;
 
-    public AnimatorHelper authBarAnimHelper => field ??= new(authorityBarProgressAnimator, alwaysActive: true);
-
     public void ReloadGui()
     {
         var global = world.simulation;
@@ -45,14 +43,9 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
         ReloadGui();
-        if (BottomBar.ShowsLoss(authorityBar.fillValue, global.authority))
-            authBarAnimHelper.Play("AuthorityLoss");
         if (world.launchdata.IsCoop)
-            authorityBar.SetValue(global.authority, 0, CoopReputation);
-        else
-            authorityBar.SetValue(global.authority);
+            authorityBar.Limit(0, CoopReputation);
         flyingTextMoney.SetValue((int)global.dollar_currency, fromOtherPlayer: false);
-        flyingTextAuthority.SetValue(Maths.RoundToInt(global.authority), fromOtherPlayer: false);
         stabilityBar.SetValue(global.average_zone_stability_progress * 100);
     }
 

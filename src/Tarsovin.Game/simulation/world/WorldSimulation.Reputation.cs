@@ -127,8 +127,7 @@ public partial class WorldSimulation
             total_maintenance + total_other + total_other_negative + total_opium + total_opium_negative;
         total_afghan_support = total_afghan;
         rebel_activity_authority =
-            (total_zone_takeover + total_terror_attack + total_rebel_activity)
-            * (multiplayer ? coop_rebel_auth_mod : rebel_auth_mod);
+            (total_zone_takeover + total_terror_attack + total_rebel_activity) * RebelAuthorityWeight;
         max_authority = MathF.Max(max_authority, MathF.Min(authority, starting_authority));
     }
 }

@@ -34,6 +34,16 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
                 + auth_change_corruption
                 + auth_change_maintenance;
 
+    /// <summary>As <see cref="visualAuthority"/>, less what the insurgents have cost since the last turn.</summary>
+    public float shownAuthority =>
+        HasReputationCheat
+            ? 100f
+            : visualAuthority
+                + RebelAuthorityWeight * (stab_change_zone_takeover + stab_change_terror_attack + stab_change_rebel_activity);
+
+    /// <summary>How much of the reputation that the insurgents cost is really lost.</summary>
+    public float RebelAuthorityWeight => world.launchdata.isMultiplayer ? coop_rebel_auth_mod : rebel_auth_mod;
+
     // max_authority is first known at the end of the first turn.
     public float scale_of_loss => max_authority == 0f ? 0f : 1f - authority / max_authority;
 

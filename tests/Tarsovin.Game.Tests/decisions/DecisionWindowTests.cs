@@ -91,6 +91,41 @@ public class DecisionWindowTests
         Assert.Equal(1, GlobalState.IsDialogShown.Count());
     }
 
+    [Fact]
+    public void The_price_of_a_choice_is_on_its_card_and_is_taken_off_at_once()
+    {
+        using var game = Start();
+        var window = game.World.gameView.decisionWindow;
+        (game.Global.deal_compromise_total, game.Global.deal_compromise_count) = (3, 4);
+
+        // A quarter of the firmness is missing, and a quarter of 80 is paid for it.
+        window.ShowDecision(game.Ask("taliban_peace_final"));
+        Assert.Contains("<color=#FF0000>Lose 20 Reputation.</color>", window.buttons[0].outcome.Text);
+        Assert.Contains("\n<color=#00FF00>Gain 4 Reputation", window.buttons[1].outcome.Text);
+        window.MakeDecision(window.buttons[0]);
+        game.PlayFrames(1);
+
+        Assert.True(MenuPlayer.Sees("60"));
+        Assert.Equal((80, 60), (game.Global.authority, game.World.gameView.bottomBar.authorityBar.fillValue));
+    }
+
+    [Fact]
+    public void The_result_says_which_of_the_chances_on_the_card_came_true()
+    {
+        using var game = Start();
+        game.Global.dollar_currency = 500;
+        var seen = new HashSet<(string line, bool? cameTrue, bool hasBox)>();
+        for (int i = 0; i < 20; i++)
+        {
+            var question = game.Answer("build_hospital", "approve_regional_project");
+            var roll = question.rolls.Single(roll => roll.subject.Contains("Costs overrun"));
+            seen.Add((roll.line, roll.cameTrue, question.results.Exists(result => result.title == "Costs overrun")));
+        }
+
+        const string onTheCard = "<i>70% chance:</i> Costs overrun.";
+        Assert.Equal([(onTheCard, false, false), (onTheCard, true, true)], seen.Order());
+    }
+
     static void Click(TestGame game, Widget target, int thenWait)
     {
         Assert.IsType<HeadlessHost>(Host.Current).Click(target.ScreenRect.Center);

@@ -126,11 +126,7 @@ public partial class GameDecisions
             );
             if (outcome)
             {
-                Neutral(
-                    "Unlimited aid provided",
-                    "Provide extensive aid and recovery support.\n{0}.",
-                    support_gain
-                );
+                Neutral("Unlimited aid provided", "Provide extensive aid and recovery support.\n{0}.", support_gain);
                 global.dollar_currency -= dollar_cost;
                 local.gov_perception_local_change += support_gain.value;
             }

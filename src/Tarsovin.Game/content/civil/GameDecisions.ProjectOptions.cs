@@ -62,13 +62,7 @@ public partial class GameDecisions
     ) =>
         outcome =>
         {
-            Describe(
-                option_title,
-                "Agree to {0}.\n{1}.\nCosts ${2}.",
-                thing_to_approve,
-                support_gain,
-                dollar_cost
-            );
+            Describe(option_title, "Agree to {0}.\n{1}.\nCosts ${2}.", thing_to_approve, support_gain, dollar_cost);
             dollar_funds_check(dollar_cost);
             corruption_increase(outcome, corruption_level, rand_float * (1 - 0.9f * local.gov_reach) * 0.9f);
             cost_overrun(outcome, dollar_cost, rand_float, 1);

@@ -308,18 +308,10 @@ public partial class GameDecisions
             "slow_partial",
             outcome =>
             {
-                Describe(
-                    "Limit Speeds",
-                    "Order Convoys to drive slowly when in urbans zones.\n{0}.",
-                    support_medium
-                );
+                Describe("Limit Speeds", "Order Convoys to drive slowly when in urbans zones.\n{0}.", support_medium);
                 if (!outcome)
                     return;
-                Good(
-                    "Limit Speeds",
-                    "Ordered Convoys to drive slowly when in urbans zones.\n{0}.",
-                    support_medium
-                );
+                Good("Limit Speeds", "Ordered Convoys to drive slowly when in urbans zones.\n{0}.", support_medium);
                 global.gov_perception += support_medium.value;
                 global.convoy_urban_speed_perc -= 0.6f;
             }

@@ -76,11 +76,7 @@ public partial class GameDecisions
         global.gov_perception_max += gratitude.value;
         local.eruption_zone_evacuated = true;
         Neutral("{zone} Evacuated", "The local population was successfully evacuated.");
-        Good(
-            "Support Level increases",
-            "{operation_s} decision pleases the population of {region}.\n{0}.",
-            gratitude
-        );
+        Good("Support Level increases", "{operation_s} decision pleases the population of {region}.\n{0}.", gratitude);
     }
 
     void AbandonHeadquarters(bool outcome)

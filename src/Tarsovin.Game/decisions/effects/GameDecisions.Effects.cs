@@ -110,11 +110,7 @@ public partial class GameDecisions
         Flavour("{0}", support_fall);
         if (!outcome)
             return;
-        Bad(
-            "Support Level falls",
-            "{operation_s} decision angers the population of {region}.\n{0}.",
-            support_fall
-        );
+        Bad("Support Level falls", "{operation_s} decision angers the population of {region}.\n{0}.", support_fall);
         global.gov_perception_max -= support_fall.value;
     }
 

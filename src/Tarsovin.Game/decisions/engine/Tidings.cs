@@ -21,24 +21,24 @@ static partial class Tidings
 
     [GeneratedRegex(
         """
-        ^( Gain\ [${R]
-        |  (very\ )?(slightly\ |significantly\ )?increase\ (zone\ )?Support\ Level
-        |  Increase\ (National\ soldier\ strength|security\ bonus|negotiation\ speed|Insurgent\ negotiation)
-        |  (very\ )?(slightly\ |significantly\ )?(decrease|reduce)\ (Corruption|Insurgent|number\ of\ local\ hostiles)
-        )
-        """,
+            ^( Gain\ [${R]
+            |  (very\ )?(slightly\ |significantly\ )?increase\ (zone\ )?Support\ Level
+            |  Increase\ (National\ soldier\ strength|security\ bonus|negotiation\ speed|Insurgent\ negotiation)
+            |  (very\ )?(slightly\ |significantly\ )?(decrease|reduce)\ (Corruption|Insurgent|number\ of\ local\ hostiles)
+            )
+            """,
         RegexOptions.IgnoreCase | RegexOptions.IgnorePatternWhitespace
     )]
     private static partial Regex Good();
 
     [GeneratedRegex(
         """
-        ^( Lose\ | Costs\ | Bribes\ cost | Damage\ diplomatic
-        |  (very\ )?(slightly\ |significantly\ |catastrophically\ )?decrease\ (zone\ |local\ )?Support\ Level
-        |  (very\ )?(slightly\ |significantly\ |permanently\ )?increase\ (Corruption|Inflation|Insurgent|local\ hostility)
-        |  (significantly\ )?(antagonise|boost)\ (Insurgent|Opium)
-        )
-        """,
+            ^( Lose\ | Costs\ | Bribes\ cost | Damage\ diplomatic
+            |  (very\ )?(slightly\ |significantly\ |catastrophically\ )?decrease\ (zone\ |local\ )?Support\ Level
+            |  (very\ )?(slightly\ |significantly\ |permanently\ )?increase\ (Corruption|Inflation|Insurgent|local\ hostility)
+            |  (significantly\ )?(antagonise|boost)\ (Insurgent|Opium)
+            )
+            """,
         RegexOptions.IgnoreCase | RegexOptions.IgnorePatternWhitespace
     )]
     private static partial Regex Bad();

@@ -39,7 +39,8 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
         HasReputationCheat
             ? 100f
             : visualAuthority
-                + RebelAuthorityWeight * (stab_change_zone_takeover + stab_change_terror_attack + stab_change_rebel_activity);
+                + RebelAuthorityWeight
+                    * (stab_change_zone_takeover + stab_change_terror_attack + stab_change_rebel_activity);
 
     /// <summary>How much of the reputation that the insurgents cost is really lost.</summary>
     public float RebelAuthorityWeight => world.launchdata.isMultiplayer ? coop_rebel_auth_mod : rebel_auth_mod;

@@ -21,7 +21,10 @@ public sealed class ScenarioCheck : ICheck
 
     /// <summary>The sheets of those scenarios that have their own.</summary>
     public static IEnumerable<RuleSheets> Sheets() =>
-        OfficialScenarios.Folders.Select(AutomaticGame.LoadScenario).Where(it => it.meta.hasInitiativeLab).Select(it => new RuleSheets(it));
+        OfficialScenarios
+            .Folders.Select(AutomaticGame.LoadScenario)
+            .Where(it => it.meta.hasInitiativeLab)
+            .Select(it => new RuleSheets(it));
 
     static IEnumerable<string> BakingFaults(ScenarioBaker baker)
     {

@@ -167,11 +167,13 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void Favours_charges_and_gifts_that_no_initiative_gives_yet_reach_the_partner()
+    public void Favours_charges_and_gifts_reach_the_partner()
     {
         using var match = TestMatch.Coop(Hub);
         var region = match.Region;
-        region.coop_rebel_auth = region.coop_progress_auth = region.coop_train_other = true;
+        var initiatives = match.World.techs;
+        foreach (var favour in (string[])["character_witness", "joint_report", "travel_papers"])
+            initiatives.Acquire(initiatives.lookup[favour], isFree: true);
         match.PlayTurns(2).Hear("SyncSpeedTo", 1);
         (region.auth_change_other, region.supportCostDiscount) = (0, 0.5f);
         match.Own.ChargeOpponentForRepTech(-3, totalCost: -6);

@@ -77,7 +77,8 @@ public class EventTests
 
         foreach (var zone in game.World.zones[..2])
         {
-            (zone.local.zone_rebel_control, zone.local.rebel_rebel) = (true, 1);
+            game.World.dotsystem.Add(zone, 1, DotSystem.rebel_pop);
+            zone.local.zone_rebel_control = true;
             game.Place<Depot>(zone, kind).OnSimulate(game.Global, game.World, zone);
             engine.turnsSinceLastEvent = 4;
             engine.SimulateQ1(game.Global, game.World);

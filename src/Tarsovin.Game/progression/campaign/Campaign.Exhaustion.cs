@@ -21,7 +21,8 @@ public partial class Campaign
     /// <summary>A tactic spares governors and advisers everywhere, and a feature of the map in the chosen region.</summary>
     public bool IsFullyChargedStaff() =>
         playerUnlockedPerks.Exists(perk => perk.ident == Perk.NoExhaustion)
-        || gauntlet?.perks.Exists(perk => perk.bool_enable.Contains(nameof(WorldSimulation.disable_exhaustion))) == true;
+        || gauntlet?.perks.Exists(perk => perk.bool_enable.Contains(nameof(WorldSimulation.disable_exhaustion)))
+            == true;
 
     public int GetPartnerCount(Partner governor) =>
         IsFullyChargedStaff() ? 0 : Math.Min(partnersPlayed[governor.ident], MostExhaustion);

@@ -1,4 +1,4 @@
-namespace Tarsovin.Foundation.Tests;
+namespace Tarsovin.Game.Tests;
 
 public class BakedMapTests
 {

@@ -9,6 +9,6 @@ public static partial class HubLimits
     public static readonly TimeSpan Silence = TimeSpan.FromSeconds(30);
     public static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(5);
 
-    /// <summary>A reader with more messages than this waiting for it is closed.</summary>
+    /// <summary>A game that lets more messages than this wait leaves the hub.</summary>
     public const int Backlog = 16_384;
 }

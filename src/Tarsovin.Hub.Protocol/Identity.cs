@@ -4,7 +4,7 @@ namespace Tarsovin.Hub.Protocol;
 public sealed record HubGreeting(int Version, string HubId)
 {
     /// <summary>Raise it with any change that an older game or hub could not follow.</summary>
-    public const int CurrentVersion = 1;
+    public const int CurrentVersion = 2;
 }
 
 /// <summary>Who a player is on one hub. The token is a secret.</summary>
@@ -21,7 +21,7 @@ public sealed record PlayerName(ulong Id, string Name)
     /// <summary>A name that is safe to show: one short line, without markup.</summary>
     public static string Tidy(string? name)
     {
-        string plain = string.Concat((name ?? "").Where(it => !char.IsControl(it) && it is not ('<' or '>'))).Trim();
+        string plain = PlainText.Tidy((name ?? "").Replace("<", "").Replace(">", ""));
         if (plain.Length > MaxLength)
             plain = plain[..(char.IsHighSurrogate(plain[MaxLength - 1]) ? MaxLength - 1 : MaxLength)].TrimEnd();
         return plain == "" ? "Player" : plain;

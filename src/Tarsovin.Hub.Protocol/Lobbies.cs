@@ -22,6 +22,8 @@ public partial interface IHubCalls
 
     Task InviteToLobby(ulong player);
 
+    Task DeclineInvitation(ulong lobby);
+
     /// <summary>To the other member of the lobby. The hub does not open them.</summary>
     Task SendPackets(ulong lobby, byte[][] packets);
 }
@@ -39,7 +41,9 @@ public partial interface IHubCallbacks
 
     Task LobbyListReceived(int ticket, LobbyInfo[] lobbies);
 
-    Task Invited(ulong lobby, PlayerName inviter);
+    Task Invited(LobbyInfo lobby, PlayerName inviter);
+
+    Task InvitationDeclined(ulong lobby, PlayerName player);
 
     Task PacketsReceived(ulong lobby, ulong sender, byte[][] packets);
 }
@@ -72,6 +76,9 @@ public enum LobbyResult
 
     /// <summary>The player is in a lobby that they cannot leave by this call, perhaps on another connection.</summary>
     AlreadyInLobby,
+
+    /// <summary>The hub's owner has shut the player out.</summary>
+    Banned,
 }
 
 public enum MemberChange

@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging.Console;
 
 namespace Tarsovin.Hub;
 
@@ -42,7 +43,8 @@ static class HubServer
 
     // The framework's request log prints query strings, and those hold session ids.
     static void AddLog(ILoggingBuilder log) =>
-        log.AddSimpleConsole(line => (line.SingleLine, line.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "))
+        log.AddConsole(console => console.FormatterName = HubLog.FormatName)
+            .AddConsoleFormatter<HubLog, ConsoleFormatterOptions>()
             .AddFilter("Microsoft", LogLevel.Warning)
             .AddFilter("Microsoft.AspNetCore.Hosting", LogLevel.None)
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
@@ -51,6 +53,10 @@ static class HubServer
     {
         services.AddRoutingCore();
         services.AddSingleton<AttemptLimiter>();
+        services.AddSingleton<Budgets>();
+        services.AddSingleton<Bans>();
+        services.AddSingleton<Gate>();
+        services.AddSingleton<DataFolder>();
         services.AddSingleton<Database>();
         services.AddSingleton<Players>();
         services.AddSingleton<Scores>();
@@ -59,6 +65,7 @@ static class HubServer
         services.AddSingleton<Lobbies>();
         services.AddSingleton<Accounts>();
         services.AddSingleton<Scenarios>();
+        services.AddSingleton<Uploads>();
         services.AddSingleton<AccountRoutes>();
         services.AddSingleton<StoreRoutes>();
         services.AddSingleton<NoticeRoutes>();
@@ -72,7 +79,7 @@ static class HubServer
                 options.MaximumReceiveMessageSize = HubLimits.MessageBytes;
                 options.HandshakeTimeout = options.ClientTimeoutInterval = HubLimits.Silence;
                 options.KeepAliveInterval = HubLimits.KeepAlive;
-                options.AddFilter(new SignedInFilter());
+                options.AddFilter<Gate>();
             })
             .AddMessagePackProtocol();
 }

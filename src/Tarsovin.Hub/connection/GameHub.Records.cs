@@ -16,7 +16,9 @@ public partial class GameHub
 
     public Task<Receipt> UploadScores(BoardScore[] scores) =>
         scores is { Length: <= HubLimits.ScoresInACall }
-            ? Task.FromResult(new Receipt(Service<Scores>().Add(Caller.Id, scores)))
+            ? Task.FromResult(
+                new Receipt(!Service<Bans>().Include(Caller.Id) && Service<Scores>().Add(Caller.Id, scores))
+            )
             : throw new HubException("Too many scores.");
 
     public Task<BoardPage?> DownloadScores(Board board, int first, int last) =>

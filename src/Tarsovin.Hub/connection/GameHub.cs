@@ -6,7 +6,7 @@ namespace Tarsovin.Hub;
 
 /// <summary>
 /// Answers the calls of one connection. An instance lasts for one call, and every public method can be called from
-/// outside. Tell a game something through <see cref="Peer.Post"/>, which keeps the order, and never through Clients.
+/// outside. Tell a game something through <see cref="Peer.Answer"/>, which keeps the order, and never through Clients.
 /// </summary>
 public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbacks>, IHubCalls
 {
@@ -32,7 +32,7 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
 
     public Task Echo()
     {
-        Caller.Post(game => game.Echoed());
+        Caller.Answer(game => game.Echoed());
         return Task.CompletedTask;
     }
 

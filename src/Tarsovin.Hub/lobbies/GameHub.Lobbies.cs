@@ -3,10 +3,23 @@ namespace Tarsovin.Hub;
 // Whatever comes from outside may be null, whatever its type says.
 public sealed partial class GameHub
 {
-    public Task CreateLobby(int ticket, bool isPublic) =>
-        InLobbies(lobbies => lobbies.Create(Caller, ticket, isPublic));
+    public Task CreateLobby(int ticket, bool isPublic)
+    {
+        if (Service<Bans>().Include(Caller.Id))
+            Caller.Answer(game => game.LobbyCreated(ticket, LobbyResult.Banned, null));
+        else
+            Service<Lobbies>().Create(Caller, ticket, isPublic);
+        return Task.CompletedTask;
+    }
 
-    public Task JoinLobby(int ticket, ulong lobby) => InLobbies(lobbies => lobbies.Join(Caller, ticket, lobby));
+    public Task JoinLobby(int ticket, ulong lobby)
+    {
+        if (Service<Bans>().Include(Caller.Id))
+            Caller.Answer(game => game.LobbyEntered(ticket, LobbyResult.Banned, null));
+        else if (Service<Lobbies>().Join(Caller, ticket, lobby) is { } host)
+            Service<Players>().NoteMeeting(host, Caller.Id);
+        return Task.CompletedTask;
+    }
 
     public Task LeaveLobby() => InLobbies(lobbies => lobbies.Leave(Caller, MemberChange.Left));
 
@@ -18,6 +31,11 @@ public sealed partial class GameHub
 
     public Task RequestLobbyList(int ticket, LobbyFilter?[]? filters)
     {
+        if (Service<Bans>().Include(Caller.Id))
+        {
+            Caller.Answer(game => game.LobbyListReceived(ticket, []));
+            return Task.CompletedTask;
+        }
         var sound = (filters ?? []).OfType<LobbyFilter>().Where(filter => filter.Key != null);
         return InLobbies(lobbies => lobbies.List(Caller, ticket, [.. sound.Take(HubLimits.LobbyFilters)]));
     }
@@ -25,6 +43,8 @@ public sealed partial class GameHub
     public Task<PlayerName[]> ListInvitablePlayers() => Task.FromResult(Service<Lobbies>().Invitable(Caller));
 
     public Task InviteToLobby(ulong player) => InLobbies(lobbies => lobbies.Invite(Caller, player));
+
+    public Task DeclineInvitation(ulong lobby) => InLobbies(lobbies => lobbies.Decline(Caller, lobby));
 
     public Task SendPackets(ulong lobby, byte[][]? packets)
     {

@@ -9,7 +9,7 @@ public sealed partial class Lobbies
     readonly TimeSpan longestHold;
     readonly List<Search> held = [];
 
-    /// <summary>The search that found nothing, while its player's lobby is awaited.</summary>
+    /// <summary>The search that found nothing, while its player's lobby is awaited. No player is waited for twice.</summary>
     Search? aboutToHost;
 
     public void List(Peer peer, int ticket, LobbyFilter[] filters)
@@ -19,7 +19,7 @@ public sealed partial class Lobbies
             var search = new Search(peer, ticket, filters);
             if (aboutToHost == null)
                 AnswerAndHold(search);
-            else if (aboutToHost.Peer == peer || held.Exists(other => other.Peer == peer))
+            else if (aboutToHost.Peer.Id == peer.Id || held.Exists(other => other.Peer.Id == peer.Id))
                 Answer(search);
             else
                 held.Add(search);
@@ -31,17 +31,15 @@ public sealed partial class Lobbies
     {
         var near = Array.Find(search.Filters, filter => filter.Comparison == LobbyComparison.Near);
         var own = byMember.GetValueOrDefault(search.Peer.Id);
-        LobbyInfo[] found =
-        [
-            .. byId
-                .Values.Where(lobby => lobby.IsListed && lobby != own && search.Filters.All(lobby.Passes))
-                .OrderBy(lobby => lobby.DistanceFrom(near))
-                .ThenBy(lobby => lobby.Id)
-                .Take(MostLobbiesListed)
-                .Select(lobby => lobby.Describe()),
-        ];
-        search.Peer.Post(game => game.LobbyListReceived(search.Ticket, found));
-        return found.Length > 0;
+        var found = byId
+            .Values.Where(lobby => lobby.IsListed && lobby != own && search.Filters.All(lobby.Passes))
+            .OrderBy(lobby => lobby.DistanceFrom(near))
+            .ThenBy(lobby => lobby.Id)
+            .Take(MostLobbiesListed)
+            .ToList();
+        LobbyInfo[] list = [.. found.Select(lobby => lobby.Describe())];
+        search.Peer.Answer(game => game.LobbyListReceived(search.Ticket, list), found.Sum(lobby => lobby.Bytes));
+        return found.Count > 0;
     }
 
     void AnswerAndHold(Search search)

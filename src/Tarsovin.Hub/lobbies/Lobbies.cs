@@ -15,14 +15,15 @@ public sealed partial class Lobbies
     /// <summary>By player, so that two connections of one player cannot both be in a lobby.</summary>
     readonly Dictionary<ulong, Lobby> byMember = [];
     readonly Peers peers;
+    readonly Budgets budgets;
 
     // From the clock, so that a game cannot take a new lobby for one that it knew before the hub restarted.
     ulong lastId = LobbyInfo.Marker | (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() << 8;
 
-    public Lobbies(Peers peers, HubSettings settings)
+    public Lobbies(Peers peers, Budgets budgets, HubSettings settings)
     {
         longestHold = settings.SearchHold;
-        this.peers = peers;
+        (this.peers, this.budgets) = (peers, budgets);
         peers.Left += peer => Leave(peer, MemberChange.Disconnected);
     }
 
@@ -32,7 +33,7 @@ public sealed partial class Lobbies
         {
             if (byMember.ContainsKey(peer.Id))
             {
-                peer.Post(game => game.LobbyCreated(ticket, LobbyResult.AlreadyInLobby, null));
+                peer.Answer(game => game.LobbyCreated(ticket, LobbyResult.AlreadyInLobby, null));
                 StopWaitingFor(peer);
                 return;
             }
@@ -40,12 +41,13 @@ public sealed partial class Lobbies
             lobby.Add(peer);
             byId[lobby.Id] = byMember[peer.Id] = lobby;
             var info = lobby.Describe();
-            peer.Post(game => game.LobbyCreated(ticket, LobbyResult.Ok, info));
-            peer.Post(game => game.LobbyEntered(ticket, LobbyResult.Ok, info));
+            peer.Answer(game => game.LobbyCreated(ticket, LobbyResult.Ok, info));
+            peer.Answer(game => game.LobbyEntered(ticket, LobbyResult.Ok, info));
         }
     }
 
-    public void Join(Peer peer, int ticket, ulong id)
+    /// <summary>Answers whom the player has met by it, if they got in.</summary>
+    public ulong? Join(Peer peer, int ticket, ulong id)
     {
         lock (gate)
         {
@@ -54,17 +56,19 @@ public sealed partial class Lobbies
                 byMember.TryGetValue(peer.Id, out var own) && (own == lobby || !own.Members.SequenceEqual([peer]));
             if (isBound || lobby?.IsOpenTo(peer) != true)
             {
-                peer.Post(game =>
+                peer.Answer(game =>
                     game.LobbyEntered(ticket, isBound ? LobbyResult.AlreadyInLobby : LobbyResult.Unavailable, null)
                 );
-                return;
+                return null;
             }
             Leave(peer, MemberChange.Left);
             lobby.Add(peer);
             byMember[peer.Id] = lobby;
             var info = lobby.Describe();
-            peer.Post(game => game.LobbyEntered(ticket, LobbyResult.Ok, info));
-            lobby.Other(peer)?.Post(game => game.MemberChanged(id, peer.Player, MemberChange.Entered));
+            peer.Answer(game => game.LobbyEntered(ticket, LobbyResult.Ok, info), lobby.Bytes);
+            var host = lobby.Other(peer);
+            host?.Tell(game => game.MemberChanged(id, peer.Player, MemberChange.Entered));
+            return host?.Id;
         }
     }
 
@@ -74,7 +78,7 @@ public sealed partial class Lobbies
         {
             if (LobbyOf(peer) is { } lobby)
             {
-                lobby.Other(peer)?.Post(game => game.MemberChanged(lobby.Id, peer.Player, how));
+                lobby.Other(peer)?.Tell(game => game.MemberChanged(lobby.Id, peer.Player, how));
                 lobby.Members.Remove(peer);
                 byMember.Remove(peer.Id);
                 if (lobby.Members.Count == 0)
@@ -92,7 +96,7 @@ public sealed partial class Lobbies
                 return;
             lobby.Set(keys);
             var info = lobby.Describe();
-            lobby.Other(peer)?.Post(game => game.LobbyDataUpdated(0, id, info));
+            lobby.Other(peer)?.Tell(game => game.LobbyDataUpdated(0, id, info), lobby.Bytes);
             StopWaitingFor(peer);
         }
     }
@@ -104,7 +108,7 @@ public sealed partial class Lobbies
             var lobby = byId.GetValueOrDefault(id);
             var info =
                 lobby != null && (lobby.Members.Contains(peer) || lobby.IsOpenTo(peer)) ? lobby.Describe() : null;
-            peer.Post(game => game.LobbyDataUpdated(ticket, id, info));
+            peer.Answer(game => game.LobbyDataUpdated(ticket, id, info), info == null ? 0 : lobby?.Bytes ?? 0);
         }
     }
 
@@ -130,19 +134,41 @@ public sealed partial class Lobbies
                 LobbyOf(peer) is not { WasFull: false, Invited.Count: < MostInvitations } lobby
                 || player == peer.Id
                 || !IsFree(player)
+                || !budgets.AllowsInvitation(peer.Id, player)
             )
                 return;
             lobby.Invited.Add(player);
-            foreach (var invited in peers.All.Where(other => other.Id == player))
-                invited.Post(game => game.Invited(lobby.Id, peer.Player));
+            var info = lobby.Describe();
+            foreach (var invited in peers.All.Where(other => other.Id == player && other.News.HasRoom))
+                invited.Tell(game => game.Invited(info, peer.Player), lobby.Bytes);
         }
+    }
+
+    public void Decline(Peer peer, ulong id)
+    {
+        lock (gate)
+            if (byId.GetValueOrDefault(id) is { } lobby && lobby.Invited.Remove(peer.Id))
+                lobby.Members[0].Tell(game => game.InvitationDeclined(id, peer.Player));
     }
 
     public void Relay(Peer peer, ulong id, byte[][] packets)
     {
         lock (gate)
             if (LobbyOf(peer) is { } lobby && lobby.Id == id)
-                lobby.Other(peer)?.PostPackets(id, peer.Id, packets);
+                lobby.Other(peer)?.TellPackets(id, peer.Id, packets);
+    }
+
+    /// <summary>The other member of the player's lobby.</summary>
+    public Peer? PartnerOf(Peer peer)
+    {
+        lock (gate)
+            return LobbyOf(peer)?.Other(peer);
+    }
+
+    public bool IsMatch(ulong id, ulong host)
+    {
+        lock (gate)
+            return byId.GetValueOrDefault(id) is { Members: [{ } owner, _] } && owner.Id == host;
     }
 
     bool IsFree(ulong player) => byMember.GetValueOrDefault(player) is not { WasFull: true };

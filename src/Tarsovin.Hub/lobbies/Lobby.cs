@@ -5,6 +5,8 @@ namespace Tarsovin.Hub;
 /// <summary>One lobby. It is only touched under the lock of <see cref="Lobbies"/>.</summary>
 sealed class Lobby(ulong id, bool isPublic)
 {
+    const int BytesOfAKey = 100;
+
     readonly Dictionary<string, string> keys = [];
 
     public ulong Id => id;
@@ -16,6 +18,9 @@ sealed class Lobby(ulong id, bool isPublic)
     /// <summary>Whoever is left in such a lobby is in a match or on the way out, so nobody else is let in.</summary>
     public bool WasFull { get; private set; }
     public bool IsListed => isPublic && !WasFull && keys.Count > 0;
+
+    /// <summary>About what a description takes in memory.</summary>
+    public int Bytes => keys.Sum(it => sizeof(char) * (it.Key.Length + it.Value.Length) + BytesOfAKey);
 
     public LobbyInfo Describe() => new(id, [.. Members.Select(member => member.Player)], new(keys));
 

@@ -2,21 +2,18 @@ namespace Tarsovin.Hub;
 
 public sealed partial class Peer
 {
-    const int MostBytesWaiting = 8 * 1024 * 1024;
+    /// <summary>Few enough for a very slow line to take them before it would count as dead.</summary>
+    const int BytesAtATime = 64 * 1024;
 
-    int bytesWaiting;
-
-    /// <summary>Packets are large, so a reader can fall too far behind in bytes long before it does in messages.</summary>
-    public void PostPackets(ulong lobby, ulong sender, byte[][] packets)
+    public void TellPackets(ulong lobby, ulong sender, byte[][] packets)
     {
-        int bytes = packets.Sum(packet => packet.Length);
-        if (Interlocked.Add(ref bytesWaiting, bytes) > MostBytesWaiting)
-            connection.Abort();
-        else
-            Post(game =>
-            {
-                Interlocked.Add(ref bytesWaiting, -bytes);
-                return game.PacketsReceived(lobby, sender, packets);
-            });
+        for (int sent = 0, count; sent < packets.Length; sent += count)
+        {
+            int bytes = packets[sent].Length;
+            for (count = 1; sent + count < packets.Length && bytes < BytesAtATime; count++)
+                bytes += packets[sent + count].Length;
+            byte[][] some = packets[sent..(sent + count)];
+            Tell(game => game.PacketsReceived(lobby, sender, some), bytes);
+        }
     }
 }

@@ -21,6 +21,8 @@ public sealed class Database : IDisposable
             board TEXT, seed INTEGER, player INTEGER REFERENCES players, score INTEGER NOT NULL,
             first INTEGER NOT NULL, second INTEGER NOT NULL, reached REAL NOT NULL, PRIMARY KEY (board, seed, player));
         CREATE INDEX IF NOT EXISTS ranking ON scores (board, seed, score DESC, reached);
+        CREATE INDEX IF NOT EXISTS challenges ON scores (player, seed) WHERE seed > 0;
+        CREATE TABLE IF NOT EXISTS meetings (low INTEGER, high INTEGER, PRIMARY KEY (low, high)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS accounts (
             id INTEGER PRIMARY KEY, email TEXT NOT NULL UNIQUE COLLATE NOCASE,
             username TEXT NOT NULL UNIQUE COLLATE NOCASE, passwordHash TEXT NOT NULL);
@@ -38,9 +40,9 @@ public sealed class Database : IDisposable
     readonly Lock turn = new();
     readonly SqliteConnection connection;
 
-    public Database(HubSettings settings)
+    public Database(DataFolder folder)
     {
-        string file = Path.Combine(Directory.CreateDirectory(settings.DataFolder).FullName, "hub.db");
+        string file = Path.Combine(folder.Root, "hub.db");
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         connection.Open();
         connection.Execute(Schema);

@@ -33,6 +33,19 @@ public sealed class Players(Database database)
     public void Rename(ulong id, string name) =>
         database.Execute("UPDATE players SET name = @name WHERE id = @id AND name <> @name", new { id, name });
 
+    /// <summary>Remembers that the two have been in one lobby, for the scores that they win together.</summary>
+    public void NoteMeeting(ulong one, ulong other) =>
+        database.Execute(
+            "INSERT OR IGNORE INTO meetings VALUES (@low, @high)",
+            new { low = Math.Min(one, other), high = Math.Max(one, other) }
+        );
+
+    public bool HaveMet(ulong one, ulong other) =>
+        database.Find<bool>(
+            "SELECT EXISTS (SELECT * FROM meetings WHERE low = @low AND high = @high)",
+            new { low = Math.Min(one, other), high = Math.Max(one, other) }
+        );
+
     public void StoreStats(ulong player, Dictionary<string, int> statistics) =>
         database.Execute(
             "INSERT INTO statistics VALUES (@player, @Key, @Value) ON CONFLICT DO UPDATE SET value = @Value WHERE value <> @Value",

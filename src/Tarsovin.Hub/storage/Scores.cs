@@ -3,12 +3,21 @@ using Dapper;
 namespace Tarsovin.Hub;
 
 /// <summary>The boards: one entry a player, highest first, and of equal scores the earlier first.</summary>
-public sealed class Scores(Database database)
+public sealed class Scores(Database database, Players players)
 {
+    /// <summary>The oldest of a player's weekly challenges make way.</summary>
+    const int MostChallenges = 100;
+
     const string Keep = """
         INSERT INTO scores VALUES (@Name, @Seed, @player, @Score, @first, @second, unixepoch('subsec'))
         ON CONFLICT DO UPDATE SET score = @Score, first = @first, second = @second, reached = excluded.reached
         WHERE @Score > score OR (@keepsLatest AND @Score <> score)
+        """;
+
+    const string DropOldChallenges = """
+        DELETE FROM scores WHERE rowid IN
+            (SELECT rowid FROM scores WHERE player = @player AND seed > 0
+             ORDER BY seed DESC LIMIT -1 OFFSET @MostChallenges)
         """;
 
     const string Page = """
@@ -23,11 +32,8 @@ public sealed class Scores(Database database)
     public bool Add(ulong player, BoardScore[] scores)
     {
         var rows = scores
-            .Where(it =>
-                it is { Details: not null }
-                && Boards.Exists(it.Name)
-                && it.Details.Length == Boards.DetailCount(it.Name)
-            )
+            .Where(FitsABoard)
+            .Select(it => Boards.Coop.Contains(it.Name) ? WithoutStranger(player, it) : it)
             .Select(it => new
             {
                 it.Name,
@@ -40,8 +46,27 @@ public sealed class Scores(Database database)
             })
             .ToList();
         database.Execute(Keep, rows);
+        if (rows.Exists(row => row.Seed > 0))
+            database.Execute(DropOldChallenges, new { player, MostChallenges });
         return rows.Count == scores.Length;
     }
+
+    static bool FitsABoard(BoardScore? score) =>
+        score is { Details: not null }
+        && Boards.Exists(score.Name)
+        && score.Details.Length == Boards.DetailCount(score.Name)
+        && (
+            !Boards.Challenges.Contains(score.Name)
+            || ChallengeWeeks.HasBegun(
+                Array.IndexOf(Boards.Challenges, score.Name),
+                score.Details[1],
+                DateTime.UtcNow
+            )
+        );
+
+    /// <summary>Anyone's id can be sent as a partner's, so it counts only if the hub has seen the two together.</summary>
+    BoardScore WithoutStranger(ulong player, BoardScore score) =>
+        players.HaveMet(player, Boards.PartnerIn(score.Details)) ? score : score with { Details = [0, 0] };
 
     public BoardPage Read(Board board, int first, int last) =>
         database.Run(db =>

@@ -5,14 +5,22 @@ namespace Tarsovin.Hub;
 public sealed record Account(long Id, string Username);
 
 /// <summary>The accounts of those who publish scenarios, and their sessions. They have nothing to do with players.</summary>
-public sealed class Accounts(Database database)
+public sealed class Accounts
 {
     const int ShortestPassword = 8;
     const int LongestText = 254;
     const int MostSessions = 10;
     const int SessionSeconds = 30 * 24 * 60 * 60;
 
+    readonly Database database;
     readonly PasswordHasher<string> hasher = new();
+    readonly string nobodys;
+
+    public Accounts(Database database)
+    {
+        this.database = database;
+        nobodys = hasher.HashPassword("", Secrets.Draw());
+    }
 
     public Account Register(string email, string username, string password)
     {
@@ -21,7 +29,7 @@ public sealed class Accounts(Database database)
         if (username != PlayerName.Tidy(username))
             throw new Refusal(
                 "invalid",
-                $"A user name is one line of up to {PlayerName.MaxLength} characters, without < or >."
+                $"A user name is one line of up to {PlayerName.MaxLength} characters, without < or > or anything that cannot be seen."
             );
         if (password.Length is < ShortestPassword or > LongestText)
             throw new Refusal("invalid", $"A password has {ShortestPassword} to {LongestText} characters.");
@@ -48,7 +56,10 @@ public sealed class Accounts(Database database)
             "SELECT id, username, passwordHash FROM accounts WHERE email = @email",
             new { email }
         );
-        return hash != null && hasher.VerifyHashedPassword(email, hash, password) != PasswordVerificationResult.Failed
+        // An unknown address takes as long as a known one, so the answer's delay does not tell who has an account.
+        bool isRight =
+            hasher.VerifyHashedPassword(email, hash ?? nobodys, password) != PasswordVerificationResult.Failed;
+        return hash != null && isRight
             ? new(id, username)
             : throw new Refusal("login", "The e-mail address or the password is wrong.");
     }

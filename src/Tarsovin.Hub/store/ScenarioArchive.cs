@@ -17,17 +17,22 @@ static class ScenarioArchive
     const string MetaFile = "meta.json";
     const string PublishersNote = "publish.json";
 
-    public static byte[] Repack(byte[] upload)
+    static readonly HashSet<string> Devices = new(
+        ["CON", "PRN", "AUX", "NUL", .. "0123456789".SelectMany(it => new[] { $"COM{it}", $"LPT{it}" })],
+        StringComparer.OrdinalIgnoreCase
+    );
+
+    public static void Repack(Stream upload, Stream target)
     {
         try
         {
-            using var source = new ZipArchive(new MemoryStream(upload), ZipArchiveMode.Read, false, Encoding.UTF8);
+            using var source = new ZipArchive(upload, ZipArchiveMode.Read, leaveOpen: true, Encoding.UTF8);
             var files = FilesIn(source);
             CheckMeta(files.GetValueOrDefault(MetaFile));
-            return Pack(files);
+            Pack(files, target);
         }
         catch (Exception fault)
-            when (fault is InvalidDataException or NotSupportedException or IOException or ArgumentException)
+            when (fault is InvalidDataException or NotSupportedException or EndOfStreamException or ArgumentException)
         {
             throw Bad("It cannot be read as a zip archive.");
         }
@@ -38,21 +43,31 @@ static class ScenarioArchive
         if (source.Entries.Count > MostEntries)
             throw Bad($"It has more than {MostEntries} entries.");
         Dictionary<string, ZipArchiveEntry> files = [];
-        HashSet<string> seen = new(StringComparer.OrdinalIgnoreCase);
+        HashSet<string> names = new(StringComparer.OrdinalIgnoreCase);
+        HashSet<string> folders = new(StringComparer.OrdinalIgnoreCase);
         foreach (var entry in source.Entries.Where(entry => entry.FullName != "./"))
         {
             string name = entry.FullName.Replace('\\', '/');
-            if (name.Length > LongestName || !name.TrimEnd('/').Split('/').All(IsPlain) || !seen.Add(name))
-                throw Bad("The name of an entry is not safe, or comes twice.");
-            if (!name.EndsWith('/') && name != PublishersNote)
+            if (name.Length > LongestName || !name.TrimEnd('/').Split('/').All(IsPlain))
+                throw Bad("The name of an entry is not safe.");
+            for (int end = name.IndexOf('/'); end >= 0; end = name.IndexOf('/', end + 1))
+                folders.Add(name[..end]);
+            if (name.EndsWith('/'))
+                continue;
+            if (!names.Add(name))
+                throw Bad("Two of its files have the same name.");
+            if (name != PublishersNote)
                 files[name] = entry;
         }
-        return files;
+        return names.Overlaps(folders) ? throw Bad("A file and a folder in it have the same name.") : files;
     }
 
-    // On every system: Windows drops the dots and spaces that end a name, and a colon starts a drive or a stream.
+    // On every system: Windows drops the dots and spaces that end a name, a colon starts a drive or a stream, and some
+    // names are its devices, whatever their extension.
     static bool IsPlain(string step) =>
-        step is not ("" or [.., '.' or ' ']) && !step.Any(it => char.IsControl(it) || ":*?\"<>|".Contains(it));
+        step is not ("" or [.., '.' or ' '])
+        && !step.Any(it => char.IsControl(it) || ":*?\"<>|".Contains(it))
+        && !Devices.Contains(step.Split('.')[0].TrimEnd());
 
     static void CheckMeta(ZipArchiveEntry? meta)
     {
@@ -72,20 +87,19 @@ static class ScenarioArchive
         }
     }
 
-    static byte[] Pack(Dictionary<string, ZipArchiveEntry> files)
+    static void Pack(Dictionary<string, ZipArchiveEntry> files, Stream target)
     {
-        using var packed = new MemoryStream();
-        using (var target = new ZipArchive(packed, ZipArchiveMode.Create))
+        using (var packed = new ZipArchive(target, ZipArchiveMode.Create, leaveOpen: true))
         {
             long room = MostUnpackedBytes;
             foreach (var (name, entry) in files)
             {
-                using var copy = target.CreateEntry("scenario/" + name).Open();
+                using var copy = packed.CreateEntry("scenario/" + name).Open();
                 room -= Copy(entry, copy, room);
             }
         }
-        var archive = packed.ToArray();
-        return archive.Length <= HubLimits.ArchiveBytes ? archive : throw Bad("It is too large.");
+        if (target.Length > HubLimits.ArchiveBytes)
+            throw Bad("It is too large.");
     }
 
     // Counted as they come, since the length that an entry states may be a lie.

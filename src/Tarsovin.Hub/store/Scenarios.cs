@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 namespace Tarsovin.Hub;
 
 /// <summary>The store's scenarios: their records and votes in the database, and their files beside it.</summary>
-public sealed class Scenarios(Database database, HubSettings settings)
+public sealed class Scenarios(Database database, DataFolder data)
 {
     const int MostInAnAccount = 200;
     const string IsListed = "hasArchive AND visibility = 0";
@@ -16,7 +16,7 @@ public sealed class Scenarios(Database database, HubSettings settings)
         WHERE {IsListed} AND has_words(title || ' ' || username || ' ' || description, @Search) AND has_tags(tags, @Category)
         """;
 
-    readonly string folder = Directory.CreateDirectory(Path.Combine(settings.DataFolder, "scenarios")).FullName;
+    readonly string folder = data.Prepare("scenarios");
 
     /// <summary>Adds to a connection the functions that the queries use. SQLite's own know the case of ASCII only.</summary>
     public static void Teach(SqliteConnection db)
@@ -63,17 +63,17 @@ public sealed class Scenarios(Database database, HubSettings settings)
 
     public void CheckOwner(Account owner, ulong id) => database.Run(db => Need(db, owner, id));
 
-    public void SetArchive(Account owner, ulong id, byte[] archive) =>
+    public void SetArchive(Account owner, ulong id, Stream upload) =>
         SetFile(
             owner,
             id,
-            archive,
+            file => ScenarioArchive.Repack(upload, file),
             ArchiveOf,
             "UPDATE scenarios SET hasArchive = 1, updated = unixepoch('subsec') WHERE uniqId = @uniqId"
         );
 
-    public void SetIcon(Account owner, ulong id, byte[] icon) =>
-        SetFile(owner, id, icon, IconOf, "UPDATE scenarios SET hasIcon = 1 WHERE uniqId = @uniqId");
+    public void SetIcon(Account owner, ulong id, Stream icon) =>
+        SetFile(owner, id, icon.CopyTo, IconOf, "UPDATE scenarios SET hasIcon = 1 WHERE uniqId = @uniqId");
 
     // The record goes first: a crash then leaves files that nothing names, and never a record without its archive.
     public void Delete(Account owner, ulong id)
@@ -184,14 +184,14 @@ public sealed class Scenarios(Database database, HubSettings settings)
         }
     }
 
-    void SetFile(Account owner, ulong id, byte[] bytes, Func<long, string> pathOf, string mark)
+    void SetFile(Account owner, ulong id, Action<Stream> write, Func<long, string> pathOf, string mark)
     {
         string temporary = Path.Combine(folder, $"{Guid.NewGuid():N}.tmp");
         try
         {
             using (var file = File.Create(temporary))
             {
-                file.Write(bytes);
+                write(file);
                 file.Flush(flushToDisk: true);
             }
             database.Run(db =>

@@ -1,12 +1,12 @@
 using System.Text.Json;
-using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Routing;
 
 namespace Tarsovin.Hub;
 
-sealed class StoreRoutes(Scenarios scenarios, Accounts accounts)
+sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads)
 {
-    const int FormOverhead = 4096;
+    /// <summary>So many bytes tell one kind of picture from another.</summary>
+    const int LongestMark = 12;
 
     public void Map(IEndpointRouteBuilder root)
     {
@@ -32,16 +32,22 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts)
 
         scenarios.CheckOwner(owner, steamId);
         if (type == "data")
-            scenarios.SetArchive(
-                owner,
-                steamId,
-                ScenarioArchive.Repack(await ReadFile(request, HubLimits.ArchiveBytes))
-            );
-        else if (type == "icon" && await ReadFile(request, HubLimits.IconBytes) is var icon && KindOf(icon) != null)
-            scenarios.SetIcon(owner, steamId, icon);
+            await uploads.Take(request, owner, HubLimits.ArchiveBytes, it => scenarios.SetArchive(owner, steamId, it));
+        else if (type == "icon")
+            await uploads.Take(request, owner, HubLimits.IconBytes, it => SetIcon(owner, steamId, it));
         else
-            throw new Refusal("invalid", "An upload is a scenario's archive, or its icon as PNG, JPEG or WebP.");
+            throw NoSuchUpload();
         return Reply.Done;
+    }
+
+    void SetIcon(Account owner, ulong id, Stream icon)
+    {
+        Span<byte> head = stackalloc byte[LongestMark];
+        int read = icon.ReadAtLeast(head, LongestMark, throwOnEndOfStream: false);
+        if (KindOf(head[..read]) == null)
+            throw NoSuchUpload();
+        icon.Position = 0;
+        scenarios.SetIcon(owner, id, icon);
     }
 
     async Task<DescribeReply> Describe(HttpRequest request, Account owner)
@@ -72,7 +78,7 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts)
     IResult Icon(long uniqId)
     {
         var file = Open(uniqId, scenarios.IconOf(uniqId));
-        Span<byte> head = stackalloc byte[12];
+        Span<byte> head = stackalloc byte[LongestMark];
         RandomAccess.Read(file.SafeFileHandle, head, 0);
         return Results.Stream(file, KindOf(head));
     }
@@ -83,31 +89,20 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts)
             ? new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete)
             : throw Missing();
 
-    static async Task<byte[]> ReadFile(HttpRequest request, int mostBytes)
-    {
-        request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
-            mostBytes + FormOverhead;
-        if (!request.HasFormContentType || (await request.ReadFormAsync()).Files["data"] is not { } file)
-            throw new Refusal("invalid", "The form has no file named \"data\".");
-        if (file.Length > mostBytes)
-            throw new BadHttpRequestException("The file is too large.", StatusCodes.Status413PayloadTooLarge);
-        var bytes = new byte[file.Length];
-        await using var contents = file.OpenReadStream();
-        await contents.ReadExactlyAsync(bytes);
-        return bytes;
-    }
-
     static string? KindOf(ReadOnlySpan<byte> picture) =>
         picture switch
         {
             [0x89, (byte)'P', (byte)'N', (byte)'G', ..] => "image/png",
             [0xFF, 0xD8, 0xFF, ..] => "image/jpeg",
-            { Length: >= 12 } when picture.StartsWith("RIFF"u8) && picture[8..].StartsWith("WEBP"u8) => "image/webp",
+            { Length: LongestMark } when picture.StartsWith("RIFF"u8) && picture[8..].StartsWith("WEBP"u8) => "image/webp",
             _ => null,
         };
 
     static string UrlOf(HttpRequest request, long uniqId, string file) =>
         $"{request.Scheme}://{request.Host}{HubAddress.RootPath}/scenarios/{uniqId}/{file}";
+
+    static Refusal NoSuchUpload() =>
+        new("invalid", "An upload is a scenario's archive, or its icon as PNG, JPEG or WebP.");
 
     static Refusal Missing() => Refusal.NotFound("There is no such scenario.");
 

@@ -2,15 +2,16 @@ using Microsoft.AspNetCore.Routing;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Counts the matches in progress from what their hosts report.</summary>
-sealed class MatchRoutes
+/// <summary>
+/// Counts the matches in progress from what their hosts report. Nobody signs in for it, so a report counts only if it
+/// names a lobby that two players are in and the player who owns it.
+/// </summary>
+sealed class MatchRoutes(Lobbies lobbies)
 {
-    const int MostMatches = 20_000;
-
     // Hosts report every 180 seconds, so one report may go missing.
     static readonly TimeSpan Forgotten = TimeSpan.FromSeconds(400);
 
-    readonly Dictionary<ulong, DateTime> lastHeard = [];
+    readonly Dictionary<(ulong lobby, ulong host), DateTime> lastHeard = [];
 
     public void Map(IEndpointRouteBuilder root)
     {
@@ -21,17 +22,18 @@ sealed class MatchRoutes
         root.MapGet("/mpstats/activegames", () => $"{Count()}");
     }
 
-    void Hear(ulong gameID)
+    void Hear(ulong gameID, ulong clientID)
     {
+        if (!lobbies.IsMatch(gameID, clientID))
+            return;
         lock (lastHeard)
-            if (lastHeard.Count < MostMatches || Count() < MostMatches)
-                lastHeard[gameID] = DateTime.UtcNow;
+            lastHeard[(gameID, clientID)] = DateTime.UtcNow;
     }
 
-    void End(ulong gameID)
+    void End(ulong gameID, ulong clientID)
     {
         lock (lastHeard)
-            lastHeard.Remove(gameID);
+            lastHeard.Remove((gameID, clientID));
     }
 
     int Count()

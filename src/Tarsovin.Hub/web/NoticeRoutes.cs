@@ -5,13 +5,13 @@ using Microsoft.AspNetCore.Routing;
 namespace Tarsovin.Hub;
 
 /// <summary>What the hub tells anyone who asks. Its owner's files are read for each request, so an edit shows at once.</summary>
-sealed class NoticeRoutes(HubSettings settings, ILogger<NoticeRoutes> log)
+sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes> log)
 {
     public void Map(IEndpointRouteBuilder root)
     {
         root.MapGet("/dynamicnews/latest", News);
         root.MapPost("/challenge/start", Seed);
-        root.MapGet("/mpstats/banlist/check", (ulong id) => new { ban = IsBanned(id) ? "true" : "false" });
+        root.MapGet("/mpstats/banlist/check", (ulong id) => new { ban = bans.Include(id) ? "true" : "false" });
     }
 
     // The request has no content type, so the framework would refuse to bind it.
@@ -43,9 +43,6 @@ sealed class NoticeRoutes(HubSettings settings, ILogger<NoticeRoutes> log)
         news["scrollers"] ??= new JsonArray();
         return news;
     }
-
-    // One id a line; what follows a # is a note.
-    bool IsBanned(ulong id) => (Read("bans.txt") ?? "").Split('\n').Any(line => line.Split('#')[0].Trim() == $"{id}");
 
     string? Read(string name) =>
         Path.Combine(settings.DataFolder, name) is var path && File.Exists(path) ? File.ReadAllText(path) : null;

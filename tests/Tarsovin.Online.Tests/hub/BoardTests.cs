@@ -31,9 +31,13 @@ public sealed class BoardTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     [Fact]
     public void Scores_made_without_a_hub_are_shown_and_reach_it_later_with_their_details()
     {
-        ulong partner = hub.AddPlayer("Tomas").LocalId;
-        App.UploadScore(new("", "", 500, govID: 7, seed: 123456), "CHALLENGE_NORMAL");
-        App.UploadScore(new("", "", 100, govID: 2, seed: 123556), "CHALLENGE_NORMAL");
+        var friend = ScriptedPeer.On(hub, "Tomas").Host(isPublic: true);
+        ulong partner = friend.Id;
+        hub.SignIn("Mira").Lobbies.JoinLobby(friend.Lobbies.Current);
+        friend.Do();
+        SteamManager.SignOut();
+        App.UploadScore(new("", "", 500, govID: 7, seed: 123400), "CHALLENGE_NORMAL");
+        App.UploadScore(new("", "", 100, govID: 2, seed: 123500), "CHALLENGE_NORMAL");
         App.UploadScore(new("", "", 300, partner), Boards.Coop[1]);
         AssertTheBoards(SteamManager.Profile.Name);
 
@@ -44,7 +48,7 @@ public sealed class BoardTests(LocalHubFixture fixture) : IClassFixture<LocalHub
 
         void AssertTheBoards(string name)
         {
-            foreach (var (seed, score, governor) in new[] { (123456, 500, 7), (123556, 100, 2) })
+            foreach (var (seed, score, governor) in new[] { (123400, 500, 7), (123500, 100, 2) })
             {
                 var week = Download(new("CHALLENGE_NORMAL", BoardDataType.Challenge) { Seed = seed });
                 var row = Assert.Single(week.highScoreEntries);

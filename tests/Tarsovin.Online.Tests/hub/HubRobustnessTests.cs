@@ -153,11 +153,23 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
         }
         Assert.Equal(["True", "False", "True"], answers);
 
-        foreach (
-            var (report, match) in new[] { ("gamestart", 1), ("gamestart", 2), ("ping", 2), ("ping", 3), ("finish", 1) }
-        )
-            Assert.Null(Send(WebRequest.Post($"{hub.Root}/mpstats/{report}?gameID={match}&clientID=5&wait=0")).Error);
-        Assert.Equal("2", Send(new($"{hub.Root}/mpstats/activegames")).Text);
+        var host = ScriptedPeer.On(hub, "Host").Host(isPublic: true);
+        var guest = ScriptedPeer.On(hub, "Guest").Join(host.Lobbies.Current);
+        string Count() => Send(new($"{hub.Root}/mpstats/activegames")).Text;
+        void Report(string what, ulong match, ulong client) =>
+            Assert.Null(
+                Send(WebRequest.Post($"{hub.Root}/mpstats/{what}?gameID={match}&clientID={client}&wait=0")).Error
+            );
+
+        Report("gamestart", 1, host.Id);
+        Report("gamestart", host.Lobbies.Current, guest.Id);
+        Assert.Equal("0", Count());
+        Report("gamestart", host.Lobbies.Current, host.Id);
+        Report("ping", host.Lobbies.Current, host.Id);
+        Report("finish", host.Lobbies.Current, 5);
+        Assert.Equal("1", Count());
+        Report("finish", host.Lobbies.Current, host.Id);
+        Assert.Equal("0", Count());
     }
 
     WebRequest Send(WebRequest request)

@@ -202,9 +202,9 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [InlineData("banned", "has been banned")]
     public void An_invitation_that_leads_nowhere_says_why(string trouble, string told)
     {
+        peer.Host(isPublic: false, data => data.gameVersion = trouble == "old" ? 0 : 1);
         if (trouble == "banned")
             File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"{peer.Id}\n");
-        peer.Host(isPublic: false, data => data.gameVersion = trouble == "old" ? 0 : 1);
         peer.Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
         if (trouble == "gone")
             peer.Leave();

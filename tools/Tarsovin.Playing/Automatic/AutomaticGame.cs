@@ -96,7 +96,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     static LaunchData ChallengeOf(GamePlan plan)
     {
         var week = new ChallengeManager([], []);
-        week.GenerateNewChallengeLaunchData(ChallengeManager.SeedsPerWeek * plan.Seed);
+        week.GenerateNewChallengeLaunchData(Hub.Protocol.ChallengeWeeks.SeedsPerWeek * plan.Seed);
         return (week.weeklyChallenges ?? []).First(launch => launch.difficulty == plan.Difficulty);
     }
 

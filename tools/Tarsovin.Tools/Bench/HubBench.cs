@@ -22,7 +22,7 @@ sealed class HubBench(int matches, int seconds)
     public async Task<Figures> Measure()
     {
         var recording = MatchRecording.Make(seconds);
-        using var hub = new LocalHub();
+        using var hub = new LocalHub(allowance: 1);
         var pairs = new Player[matches][];
         await Parallel.ForAsync(
             0,

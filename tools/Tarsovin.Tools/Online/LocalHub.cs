@@ -13,9 +13,15 @@ public sealed partial class LocalHub : IDisposable
     readonly ConcurrentQueue<string> log = [];
     readonly string[] settings;
 
-    public LocalHub(int attemptsPerMinute = 100_000, int searchHold = 2)
+    /// <param name="allowance">Of 1, as players have it, where nothing outruns the clock.</param>
+    public LocalHub(int attemptsPerMinute = 100_000, int searchHold = 2, int allowance = 100)
     {
-        settings = [$"--attempts-per-minute={attemptsPerMinute}", $"--search-hold={searchHold}"];
+        settings =
+        [
+            $"--attempts-per-minute={attemptsPerMinute}",
+            $"--search-hold={searchHold}",
+            $"--allowance={allowance}",
+        ];
         HubLink.ConnectPatience = Patience;
         Start();
     }

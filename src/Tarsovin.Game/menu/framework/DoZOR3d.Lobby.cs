@@ -128,18 +128,28 @@ public partial class DoZOR3d
     {
         if (invitation.Exists() || multiplayer.HasBothPlayers)
             return;
+        string mode = Lobbies.Own.GetLobbyData(lobby, SteamLobbyData.GAME_MODE_KEY);
+        bool isAccepted = false;
         invitation = MenuPopup.Show(
             Locale.Text("Invitation"),
-            Locale.Text("{0} invites you to a multiplayer game.", Lobbies.NameOf(inviter)),
+            mode == $"{SteamLobbyData.NetworkGameMode.versus}"
+                ? Locale.Text("{0} challenges you to a versus match.", Lobbies.NameOf(inviter))
+                : Locale.Text("{0} invites you to a co-op game.", Lobbies.NameOf(inviter)),
             Locale.Text("Decline"),
             Locale.Text("Accept"),
             null,
             _ =>
             {
+                isAccepted = true;
                 disconnectPopup.Hide();
                 LeaveLobby();
                 chatManager.ClearAllMessages();
                 Lobbies.Own.AcceptInvitation(lobby);
+            },
+            closeAction: _ =>
+            {
+                if (!isAccepted)
+                    Lobbies.Own.DeclineInvitation(lobby);
             }
         );
     }

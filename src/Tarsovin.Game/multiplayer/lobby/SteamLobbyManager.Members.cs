@@ -12,6 +12,8 @@ public abstract partial class SteamLobbyManager
     static readonly string LobbyIsGone = Locale.T("That lobby is no longer open.");
     static readonly string InLobbyElsewhere = Locale.T("You are already in a lobby on another computer.");
 
+    static readonly string Banned = Locale.T("You have been banned.");
+
     /// <summary>An invitation has been accepted, and the join waits for the lobby's data.</summary>
     bool pendingPrivateData;
     bool isJoining;
@@ -79,7 +81,7 @@ public abstract partial class SteamLobbyManager
     {
         if (result != LobbyResult.Ok || lobbyMetaData is not { } data)
         {
-            Fail(InLobbyElsewhere, NetworkState.CreatingFailed);
+            Fail(result == LobbyResult.Banned ? Banned : InLobbyElsewhere, NetworkState.CreatingFailed);
             return;
         }
         currentLobbyID = lobby;
@@ -160,6 +162,8 @@ public abstract partial class SteamLobbyManager
             return;
         if (result == LobbyResult.AlreadyInLobby)
             Fail(InLobbyElsewhere, NetworkState.JoinFailed);
+        else if (result == LobbyResult.Banned)
+            Fail(Banned, NetworkState.JoinFailed);
         else if (searchFilters != null)
             SearchAgain();
         else

@@ -14,6 +14,9 @@ public class InviteDialog : Component
         "Nobody else is free on this hub. Your friend shows here once they have signed in to it."
     );
 
+    /// <summary>What has become of each invitation, in English.</summary>
+    readonly Dictionary<ulong, string> invitations = [];
+
     PlayerName[]? shown;
     float askAgainAt;
 
@@ -28,11 +31,16 @@ public class InviteDialog : Component
 
     public void Open()
     {
+        invitations.Clear();
         Show(null);
         (askAgainAt, Node.Active) = (0, true);
     }
 
     public void Close() => Node.Active = false;
+
+    protected override void WhenEnabled() => Lobbies.Own.InvitationDeclined += OnDeclined;
+
+    protected override void WhenDisabled() => Lobbies.Own.InvitationDeclined -= OnDeclined;
 
     protected override void EachFrame()
     {
@@ -47,9 +55,11 @@ public class InviteDialog : Component
         });
     }
 
-    static Widget Entry(PlayerName player)
+    Widget Entry(PlayerName player)
     {
-        var state = Theme.Text("Invite").Bold().Color(Tone.Accent);
+        var state = invitations.TryGetValue(player.Id, out string? answer)
+            ? Theme.Text(answer).Bold().Muted()
+            : Theme.Text("Invite").Bold().Color(Tone.Accent);
         var avatar = new Image(Avatars.Of(player.Id)).Size(Avatars.SmallSize).Set(image => image.Radius = Theme.Corner);
         var name = Theme.Subheading().Typed().Width(0).Grow().Set(label => label.Text = player.Name);
         return Theme.ListRow(Invite, avatar, name, state).Pad(8, 8, 24, 8);
@@ -57,8 +67,14 @@ public class InviteDialog : Component
         void Invite()
         {
             Lobbies.Own.Invite(player.Id);
-            state.Muted().English = "Invitation sent";
+            state.Muted().English = invitations[player.Id] = Locale.T("Invitation sent");
         }
+    }
+
+    void OnDeclined(ulong player)
+    {
+        invitations[player] = Locale.T("Declined");
+        Show(shown);
     }
 
     /// <summary>Null while the first answer is awaited.</summary>

@@ -22,7 +22,10 @@ public sealed partial class HubClient
     Task IHubCallbacks.LobbyListReceived(int ticket, LobbyInfo[] lobbies) =>
         Pass(() => Lobbies.OnListReceived(ticket, lobbies));
 
-    Task IHubCallbacks.Invited(ulong lobby, PlayerName inviter) => Pass(() => Lobbies.OnInvited(lobby, inviter));
+    Task IHubCallbacks.Invited(LobbyInfo lobby, PlayerName inviter) => Pass(() => Lobbies.OnInvited(lobby, inviter));
+
+    Task IHubCallbacks.InvitationDeclined(ulong lobby, PlayerName player) =>
+        Pass(() => Lobbies.OnInvitationDeclined(lobby, player));
 
     Task IHubCallbacks.PacketsReceived(ulong lobby, ulong sender, byte[][] packets) =>
         Pass(() => Lobbies.OnPackets(lobby, sender, packets));

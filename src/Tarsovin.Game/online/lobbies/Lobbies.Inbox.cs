@@ -26,6 +26,9 @@ public sealed partial class Lobbies
 
     /// <summary>The lobby, and who invites.</summary>
     public event Action<ulong, ulong>? Invited;
+
+    /// <summary>Who does not want to come into our lobby.</summary>
+    public event Action<ulong>? InvitationDeclined;
     public event Action<ulong>? JoinRequested;
 
     /// <summary>Being in one lobby is all the session that two players need, so there is none to open.</summary>
@@ -110,13 +113,25 @@ public sealed partial class Lobbies
             }
         );
 
-    internal void OnInvited(ulong lobby, PlayerName inviter)
+    internal void OnInvited(LobbyInfo lobby, PlayerName inviter)
     {
         if (inbox.Count > MostWaitingForAnInvitation)
             return;
         hub.Remember(inviter);
-        Queue(() => Invited?.Invoke(lobby, inviter.Id));
+        Queue(() =>
+        {
+            if (lobby.Id != Current)
+                Keep(lobby);
+            Invited?.Invoke(lobby.Id, inviter.Id);
+        });
     }
+
+    internal void OnInvitationDeclined(ulong lobby, PlayerName player) =>
+        Queue(() =>
+        {
+            if (lobby == Current)
+                InvitationDeclined?.Invoke(player.Id);
+        });
 
     internal void OnPackets(ulong lobby, ulong sender, byte[][] packets)
     {

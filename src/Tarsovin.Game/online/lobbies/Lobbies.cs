@@ -90,6 +90,8 @@ public sealed partial class Lobbies(HubClient hub)
 
     public void Invite(ulong player) => Send(calls => calls.InviteToLobby(player));
 
+    public void DeclineInvitation(ulong lobby) => Send(calls => calls.DeclineInvitation(lobby));
+
     public void AcceptInvitation(ulong lobby) => Queue(() => JoinRequested?.Invoke(lobby));
 
     /// <summary>Sends the packets or keys that have been gathered.</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
@@ -7,11 +8,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
 {
     public const DayOfWeek RESET_TIME_DAY_OF_WEEK = DayOfWeek.Wednesday;
     public const int RESET_TIME_HOUR = 12;
-    public const int SeedsPerWeek = 100;
     const int DaysInWeek = 7;
-
-    /// <summary>The last reset before the year 2000, from which weeks are counted.</summary>
-    static readonly DateTime FirstWeek = new(1999, 12, 29, RESET_TIME_HOUR, 0, 0, DateTimeKind.Utc);
 
     public static DateTime? serverDateTime;
     public static DateTime? nextRefreshTime;
@@ -34,8 +31,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
     public TimeSpan countdownToNextChallenge => (nextRefreshTime ?? CalculateNextRefreshTime()) - Time.UtcNow;
 
     /// <summary>The Normal challenge's seed. The Brutal one's is the next number.</summary>
-    public int WeekSeed =>
-        seedOffset + SeedsPerWeek * (((serverDateTime ?? Time.UtcNow) - FirstWeek).Days / DaysInWeek);
+    public int WeekSeed => seedOffset + ChallengeWeeks.SeedAt(serverDateTime ?? Time.UtcNow);
 
     static ChallengeSettings Records => App.sharedSettings.challengeSettings;
 

@@ -1,0 +1,85 @@
+using System.Threading.RateLimiting;
+
+namespace Tarsovin.Hub;
+
+/// <summary>Holds everyone to the <see cref="HubBudget"/>s. A player's connections share theirs.</summary>
+public sealed class Budgets(HubSettings settings) : IDisposable
+{
+    readonly Meter calls = new(HubBudget.Calls, settings.Allowance);
+    readonly Meter requests = new(HubBudget.Requests, settings.Allowance);
+    readonly Meter packets = new(HubBudget.Packets, settings.Allowance);
+    readonly Meter bytes = new(HubBudget.Bytes, settings.Allowance);
+
+    readonly PartitionedRateLimiter<(ulong host, ulong guest)> invitations = PartitionedRateLimiter.Create(
+        ((ulong, ulong) pair) =>
+            RateLimitPartition.GetFixedWindowLimiter(
+                pair,
+                _ => new() { PermitLimit = 1, Window = HubBudget.BetweenInvitations }
+            )
+    );
+
+    /// <summary>Waits until the call fits. True if it did at once.</summary>
+    public async ValueTask<bool> Pay(
+        object player,
+        string call,
+        IReadOnlyList<object?> arguments,
+        CancellationToken closing
+    )
+    {
+        int requestCount = call is nameof(IHubCalls.SendPackets) or nameof(IHubCalls.Echo) ? 0 : 1;
+        var (packetCount, byteCount) = (0, 0);
+        foreach (object? argument in arguments)
+            if (argument is byte[][] sent)
+                (packetCount, byteCount) = (sent.Length, sent.Sum(packet => packet?.Length ?? 0));
+            else if (argument is CloudSlot { Bytes: { } slot })
+                byteCount = slot.Length;
+        return await calls.Take(player, 1, closing)
+            & await requests.Take(player, requestCount, closing)
+            & await packets.Take(player, packetCount, closing)
+            & await bytes.Take(player, byteCount, closing);
+    }
+
+    public bool AllowsInvitation(ulong host, ulong guest)
+    {
+        using var lease = invitations.AttemptAcquire((host, guest));
+        return lease.IsAcquired;
+    }
+
+    public void Dispose()
+    {
+        foreach (var meter in new[] { calls, requests, packets, bytes })
+            meter.Dispose();
+        invitations.Dispose();
+    }
+
+    sealed class Meter(HubBudget budget, int allowance) : IDisposable
+    {
+        readonly PartitionedRateLimiter<object> limiter = PartitionedRateLimiter.Create((object player) =>
+            RateLimitPartition.GetTokenBucketLimiter(
+                player,
+                _ => new()
+                {
+                    TokenLimit = budget.AtOnce * allowance,
+                    TokensPerPeriod = budget.ASecond * allowance / 10,
+                    ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
+                    QueueLimit = int.MaxValue,
+                }
+            )
+        );
+
+        /// <summary>True if nobody had to wait.</summary>
+        public async ValueTask<bool> Take(object player, int amount, CancellationToken closing)
+        {
+            if (amount == 0)
+                return true;
+            amount = Math.Min(amount, budget.AtOnce);
+            using (var atOnce = limiter.AttemptAcquire(player, amount))
+                if (atOnce.IsAcquired)
+                    return true;
+            using var late = await limiter.AcquireAsync(player, amount, closing);
+            return false;
+        }
+
+        public void Dispose() => limiter.Dispose();
+    }
+}

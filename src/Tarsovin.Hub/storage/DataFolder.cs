@@ -1,0 +1,34 @@
+namespace Tarsovin.Hub;
+
+/// <summary>The hub's folder, claimed for as long as it runs: with two hubs on one, each would have half of the players.</summary>
+public sealed class DataFolder : IDisposable
+{
+    readonly FileStream claim;
+
+    public DataFolder(HubSettings settings)
+    {
+        Root = settings.DataFolder;
+        try
+        {
+            Directory.CreateDirectory(Root);
+            claim = new(Path.Combine(Root, "hub.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"It cannot write in {Root}, or another hub is using that folder. {fault.Message}");
+        }
+    }
+
+    public string Root { get; }
+
+    /// <summary>Makes the folder if need be, and drops what uploads left there when a hub was killed.</summary>
+    public string Prepare(string name)
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(Root, name)).FullName;
+        foreach (string leftover in Directory.GetFiles(folder, "*.tmp"))
+            File.Delete(leftover);
+        return folder;
+    }
+
+    public void Dispose() => claim.Dispose();
+}

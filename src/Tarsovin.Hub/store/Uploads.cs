@@ -1,0 +1,50 @@
+using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Tarsovin.Hub;
+
+/// <summary>Takes in files by way of the disk, one at a time from each account, and has only a few worked on at once.</summary>
+public sealed class Uploads : IDisposable
+{
+    const int FormOverhead = 4096;
+    const int MostWorkedOn = 2;
+
+    readonly PartitionedRateLimiter<Account> accounts = PartitionedRateLimiter.Create((Account owner) =>
+        RateLimitPartition.GetConcurrencyLimiter(owner.Id, _ => new() { PermitLimit = 1, QueueLimit = 20 })
+    );
+    readonly ConcurrencyLimiter work = new(new() { PermitLimit = MostWorkedOn, QueueLimit = int.MaxValue });
+
+    public Uploads(DataFolder data) =>
+        // Where the framework keeps the files of a form while they arrive
+        Environment.SetEnvironmentVariable("ASPNETCORE_TEMP", data.Prepare("uploads"));
+
+    /// <summary>Waits for the account's turn, and hands the file over once it has arrived.</summary>
+    public async Task Take(HttpRequest request, Account owner, int mostBytes, Action<Stream> use)
+    {
+        var closing = request.HttpContext.RequestAborted;
+        using var turn = await accounts.AcquireAsync(owner, 1, closing);
+        if (!turn.IsAcquired)
+            throw new Refusal("rate", "This account is sending too many files at once. Try again in a minute.")
+            {
+                Status = StatusCodes.Status429TooManyRequests,
+                IsTransient = true,
+            };
+
+        request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
+            mostBytes + FormOverhead;
+        if (!request.HasFormContentType || (await request.ReadFormAsync(closing)).Files["data"] is not { } file)
+            throw new Refusal("invalid", "The form has no file named \"data\".");
+        if (file.Length > mostBytes)
+            throw new BadHttpRequestException("The file is too large.", StatusCodes.Status413PayloadTooLarge);
+
+        using var place = await work.AcquireAsync(1, closing);
+        await using var contents = file.OpenReadStream();
+        use(contents);
+    }
+
+    public void Dispose()
+    {
+        accounts.Dispose();
+        work.Dispose();
+    }
+}

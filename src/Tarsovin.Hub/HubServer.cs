@@ -33,7 +33,11 @@ static class HubServer
         );
         hub.Use(Refusal.Answer);
         var root = hub.MapGroup(HubAddress.RootPath);
-        root.MapHub<GameHub>(HubAddress.ConnectionPath, options => options.Transports = HttpTransportType.WebSockets);
+        root.MapConnections(
+            HubAddress.ConnectionPath,
+            new() { Transports = HttpTransportType.WebSockets },
+            line => line.Use(hub.Services.GetRequiredService<Gate>().Meter).UseHub<GameHub>()
+        );
         hub.Services.GetRequiredService<NoticeRoutes>().Map(root);
         hub.Services.GetRequiredService<MatchRoutes>().Map(root);
         hub.Services.GetRequiredService<AccountRoutes>().Map(root);

@@ -3,6 +3,8 @@ using Tarsovin.Tools;
 
 if (args is [Seat.Verb, .. var words])
     return Seat.Take(words);
+if (args is [RudeGuest.CrowdVerb, var root, var count])
+    return RudeGuest.RunCrowd(root, int.Parse(count));
 
 var tools = new RootCommand("The developers' commands for Tarsovin.")
 {

@@ -1,4 +1,5 @@
 using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.SignalR;
 
 namespace Tarsovin.Hub;
 
@@ -19,25 +20,17 @@ public sealed class Budgets(HubSettings settings) : IDisposable
     );
 
     /// <summary>Waits until the call fits. True if it did at once.</summary>
-    public async ValueTask<bool> Pay(
-        object player,
-        string call,
-        IReadOnlyList<object?> arguments,
-        CancellationToken closing
-    )
+    public async ValueTask<bool> Pay(object player, HubInvocationContext call, CancellationToken closing)
     {
-        int requestCount = call is nameof(IHubCalls.SendPackets) or nameof(IHubCalls.Echo) ? 0 : 1;
-        var (packetCount, byteCount) = (0, 0);
-        foreach (object? argument in arguments)
-            if (argument is byte[][] sent)
-                (packetCount, byteCount) = (sent.Length, sent.Sum(packet => packet?.Length ?? 0));
-            else if (argument is CloudSlot { Bytes: { } slot })
-                byteCount = slot.Length;
+        bool isRequest = call.HubMethodName is not (nameof(IHubCalls.SendPackets) or nameof(IHubCalls.Echo));
+        int packetCount = call.HubMethodArguments is [_, byte[][] sent] ? sent.Length : 0;
         return await calls.Take(player, 1, closing)
-            & await requests.Take(player, requestCount, closing)
-            & await packets.Take(player, packetCount, closing)
-            & await bytes.Take(player, byteCount, closing);
+            & await requests.Take(player, isRequest ? 1 : 0, closing)
+            & await packets.Take(player, packetCount, closing);
     }
+
+    public ValueTask<bool> Pay(object player, int byteCount, CancellationToken closing) =>
+        bytes.Take(player, byteCount, closing);
 
     public bool AllowsInvitation(ulong host, ulong guest)
     {

@@ -1,11 +1,13 @@
 using System.Diagnostics;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.SignalR;
 
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// What every call passes first. A connection can only sign in until it has, and is closed if it takes too long over it.
-/// After that its calls wait for the player's budget, and for room at the two games to which they may lead to a message.
+/// What everything that comes in passes first. A connection can only sign in until it has, and is closed if it takes too
+/// long over it. What it sends waits for the player's budget, and for room at the two games that may hear of it.
 /// </summary>
 sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFilter
 {
@@ -23,17 +25,18 @@ sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFil
         }
         try
         {
-            if (!await MayGoOn(call, peer))
+            long began = Stopwatch.GetTimestamp();
+            object payer = PayerOn(connection.Features, connection.ConnectionId);
+            bool isInBudget = await budgets.Pay(payer, call, connection.ConnectionAborted);
+            if (!isInBudget && HasWornOutPatience(connection.Features, began))
             {
-                log.LogWarning("{Player} would not stop sending far too much, and was cut off", peer?.Player);
                 connection.Abort();
                 return null;
             }
             if (peer != null)
-            {
                 await peer.Answers.AwaitRoom(connection.ConnectionAborted);
-                await (lobbies.PartnerOf(peer)?.News.AwaitRoom(connection.ConnectionAborted) ?? Task.CompletedTask);
-            }
+            if (peer != null && lobbies.PartnerOf(peer) is { } partner)
+                await partner.News.AwaitRoom(connection.ConnectionAborted);
         }
         catch (OperationCanceledException)
         {
@@ -42,20 +45,28 @@ sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFil
         return await next(call);
     }
 
+    /// <summary>Has every byte paid for, since what is no call never comes to the filter.</summary>
+    public ConnectionDelegate Meter(ConnectionDelegate next) =>
+        connection =>
+        {
+            connection.Features.Set(new Restraint());
+            connection.Transport = new MeteredLine(connection.Transport, bytes => Read(connection, bytes));
+            return next(connection);
+        };
+
     public Task OnConnectedAsync(HubLifetimeContext lifetime, Func<HubLifetimeContext, Task> next)
     {
-        lifetime.Context.Features.Set(new Restraint());
         _ = CloseIfStillAStranger(lifetime.Context);
         return next(lifetime);
     }
 
-    async ValueTask<bool> MayGoOn(HubInvocationContext call, Peer? peer)
+    async ValueTask Read(ConnectionContext connection, int bytes)
     {
-        var connection = call.Context;
-        object payer = peer == null ? connection.ConnectionId : peer.Id;
         long began = Stopwatch.GetTimestamp();
-        return await budgets.Pay(payer, call.HubMethodName, call.HubMethodArguments, connection.ConnectionAborted)
-            || connection.Features.Get<Restraint>()?.HasLasted(began) != true;
+        object payer = PayerOn(connection.Features, connection.ConnectionId);
+        bool isInBudget = await budgets.Pay(payer, bytes, connection.ConnectionClosed);
+        if (!isInBudget && HasWornOutPatience(connection.Features, began))
+            connection.Abort();
     }
 
     static async Task CloseIfStillAStranger(HubCallerContext connection)
@@ -65,21 +76,14 @@ sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFil
             connection.Abort();
     }
 
-    /// <summary>For how long a connection has been held back, again and again.</summary>
-    sealed class Restraint
+    static object PayerOn(IFeatureCollection connection, string id) => connection.Get<Peer>()?.Id ?? (object)id;
+
+    bool HasWornOutPatience(IFeatureCollection connection, long began)
     {
-        static readonly TimeSpan LongestGap = TimeSpan.FromSeconds(1);
-
-        long first;
-        long last;
-
-        /// <summary>Notes a wait that has just ended. True if there have been too many in a row.</summary>
-        public bool HasLasted(long began)
-        {
-            if (Stopwatch.GetElapsedTime(last, began) > LongestGap)
-                first = began;
-            last = Stopwatch.GetTimestamp();
-            return Stopwatch.GetElapsedTime(first, last) > HubBudget.Patience;
-        }
+        if (connection.Get<Restraint>()?.HasLasted(began) != true)
+            return false;
+        string who = connection.Get<Peer>()?.Player is { } player ? $"{player.Name} ({player.Id})" : "A stranger";
+        log.LogWarning("{Who} would not stop sending far too much, and was cut off", who);
+        return true;
     }
 }

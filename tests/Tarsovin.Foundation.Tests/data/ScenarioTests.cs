@@ -157,16 +157,16 @@ public class ScenarioTests : DataTest
     }
 
     [Theory]
-    [InlineData("meta.json", "{'title':", "Json")]
+    [InlineData("meta.json", "{\n'title':", "meta.json has a mistake in line 2: Expected")]
     [InlineData("meta.json", null, "meta.json does not exist.")]
     [InlineData("overview.json", null, "overview.json does not exist.")]
-    [InlineData("techs.csv", "", "CSV file is empty")]
+    [InlineData("techs.csv", "", "techs.csv cannot be read: CSV file is empty")]
     [InlineData(
         "techs.csv",
         "'category'\n'water'\n'fire'",
         "Failed to load initiative at index: 1 of count 2 with first error: Couldn't parse enum"
     )]
-    [InlineData("actions.csv", "'ident'\nunquoted", "FormatException")]
+    [InlineData("actions.csv", "'ident'\nunquoted", "actions.csv cannot be read: Value")]
     public void A_broken_file_fails_the_load_and_says_why(string file, string? text, string reason) =>
         Assert.Contains(reason, LoadWith((file, text)).GetLocalisedError());
 

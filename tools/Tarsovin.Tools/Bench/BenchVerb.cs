@@ -14,18 +14,23 @@ static class BenchVerb
         {
             Description = "Measure a hub under 500 matches instead. It needs no display.",
         };
+        var flood = new Option<bool>("--flood")
+        {
+            Description = "With --hub: for every fifty connections, one more sends as much as it can.",
+        };
         var verb = new Command("bench", "Measures speed and memory. It needs a display and a Release build.")
         {
             language,
             hub,
+            flood,
         };
-        verb.SetAction(given => given.GetValue(hub) ? RunHub() : Run(language.In(given)));
+        verb.SetAction(given => given.GetValue(hub) ? RunHub(given.GetValue(flood)) : Run(language.In(given)));
         return verb;
     }
 
-    static int RunHub()
+    static int RunHub(bool floods)
     {
-        var figures = new HubBench(matches: 500, seconds: 60).Measure().GetAwaiter().GetResult();
+        var figures = new HubBench(matches: 500, seconds: 60, floods).Measure().GetAwaiter().GetResult();
         Console.WriteLine(JsonSerializer.Serialize(figures, JsonSerializerOptions.Web));
         return figures.PacketsLost == 0 ? 0 : 1;
     }

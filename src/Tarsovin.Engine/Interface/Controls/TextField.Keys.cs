@@ -66,7 +66,20 @@ public partial class TextField
             case Key.Escape:
                 Blur();
                 break;
+            case Key.Tab:
+                FocusNeighbour(Input.Shift ? -1 : 1);
+                break;
         }
+    }
+
+    /// <summary>The next field that can be typed in on the same canvas, or from the last one the first.</summary>
+    void FocusNeighbour(int step)
+    {
+        var fields = (GetInParents<Canvas>()?.GetAllInChildren<TextField>() ?? [])
+            .FindAll(field => field == this || field is { IsInteractable: true, IsReadOnly: false });
+        var next = fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count];
+        next.Focus();
+        next.SelectAll();
     }
 
     /// <summary>Replaces the selection with as much of a text as the field allows.</summary>

@@ -100,7 +100,8 @@ public class ScenarioLoader(string root)
         }
         catch (Exception e)
         {
-            return new Error<Scenario>(e.InnerException ?? e);
+            Log.Debug("{0}", e);
+            return new Error<Scenario>((e.InnerException ?? e).Message);
         }
     }
 }

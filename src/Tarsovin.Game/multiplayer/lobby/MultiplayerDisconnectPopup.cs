@@ -32,6 +32,8 @@ public class MultiplayerDisconnectPopup : Component
 
     public bool isOpen { get; private set; }
 
+    static bool CanReport => Addresses.SupportRootURL != "";
+
     SteamNetworkManager Network => mainMenu.multiplayer.network;
 
     /// <summary>A player who is alone is not asked.</summary>
@@ -82,9 +84,12 @@ public class MultiplayerDisconnectPopup : Component
             ? ("Connection Lost", "The connection to the hub was lost.\nYou can start a new lobby once it is back.")
             : (
                 "Player Disconnection",
-                "The other player has disconnected.\nIf this is happening frequently, please get in touch."
+                CanReport
+                    ? "The other player has disconnected.\nIf this is happening frequently, please get in touch."
+                    : "The other player has disconnected."
             );
         Show(("Report an Issue", Contact), (exitLabel, mainMenu.LeaveLobby), backKey: mainMenu.LeaveLobby);
+        stayAndPlayButton.Active = CanReport;
     }
 
     void Show((string label, Action? action) stay, (string label, Action? action) exit, Action? backKey)
@@ -95,7 +100,7 @@ public class MultiplayerDisconnectPopup : Component
         Interface.Focused?.Blur();
         mainMenu.buttonEvents.Remove(OnBackButton);
         mainMenu.buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
-        isOpen = canvasGroup.Active = true;
+        isOpen = canvasGroup.Active = stayAndPlayButton.Active = true;
         fader.FadeIn();
     }
 

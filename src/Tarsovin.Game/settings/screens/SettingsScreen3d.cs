@@ -158,12 +158,14 @@ public partial class SettingsScreen3d : SettingsScreen
         bool canForfeit = launch.isCampaign || launch.isMultiplayer;
 
         Offer(saveGameButton, shown: hasNamedSaves || (isSolo && launch.isChallenge), usable: hasNamedSaves && canSave);
-        saveGameButton.Tooltip = launch.isChallenge ? "This game mode cannot be saved" : null;
+        string? placeFirst = world.nexus.Exists() ? null : Locale.T("Place your headquarters first");
+        saveGameButton.Tooltip = launch.isChallenge ? "This game mode cannot be saved" : placeFirst;
         Offer(loadGameButton, shown: hasNamedSaves, usable: SavedGames.HasAnyToLoad());
         Offer(restartGameButton, shown: isSolo && !launch.isCampaign, usable: !Tutorial.IsActive);
         Offer(helpButton, shown: isSolo, usable: true);
         Offer(quitButton, shown: isSolo, usable: true);
         Offer(forfeitButton, shown: canForfeit && !Tutorial.IsActive, usable: canSave);
+        forfeitButton.Tooltip = placeFirst;
         title.English = isSolo ? "Paused" : "Match in Progress";
         quitButton.Label.English = launch.isCampaign ? "Save and Quit" : "Quit";
         forfeitButton.Label.English = launch.multiplayerMetadata is { isCoop: false } ? "Concede" : "Forfeit";

@@ -64,10 +64,22 @@ public class InitiativeVariables : ScenarioVariables
     {
         if (!File.Exists(path))
             return Error.none;
-        var opened = CSVContainer.CreateFromPath(path);
-        if (!opened.TryGet(out var sheet))
-            return opened.Demote();
+        try
+        {
+            var opened = CSVContainer.CreateFromPath(path);
+            return opened.TryGet(out var sheet)
+                ? LoadRows(rows, sheet, rowFailure)
+                : new Error(WhatIsWrong(path, opened.GetLocalisedError()));
+        }
+        catch (Exception e)
+        {
+            throw new FormatException(WhatIsWrong(path, e), e);
+        }
+    }
 
+    static Error LoadRows<T>(List<T> rows, CSVContainer sheet, string rowFailure)
+        where T : class, IExcelCreatable, new()
+    {
         var generator = new AttributeBundleGenerator();
         for (int row = 0; row < sheet.Count; row++)
         {

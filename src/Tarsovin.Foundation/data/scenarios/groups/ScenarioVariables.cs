@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Threading.Tasks;
 
 namespace com.vantorstudios.foundation;
@@ -22,7 +23,7 @@ public abstract class ScenarioVariables
         Deferred(() =>
         {
             var file = new FileStreamStrategy(Filename, scenarioRoot);
-            return file.Exists() ? Fill(file.ReadAllAsString()) : Missing(file.FullPath());
+            return file.Exists() ? Fill(file.ReadAllAsString, file.FullPath()) : Missing(file.FullPath());
         });
 
     /// <param name="scenarioRoot">A folder of the resources.</param>
@@ -30,7 +31,9 @@ public abstract class ScenarioVariables
         Deferred(() =>
         {
             string resource = $"{scenarioRoot}/{Path.GetFileNameWithoutExtension(Filename)}";
-            return Resources.FileOf(resource) is { } file ? Fill(File.ReadAllText(file)) : Missing(resource);
+            return Resources.FileOf(resource) is { } file
+                ? Fill(() => File.ReadAllText(file), resource)
+                : Missing(resource);
         });
 
     public virtual List<object> GetSubVariables() => [];
@@ -45,13 +48,31 @@ public abstract class ScenarioVariables
     string Filename =>
         GetFilename() ?? throw new InvalidOperationException($"{GetType().Name} has no file of its own.");
 
-    Error Fill(string json)
+    /// <summary>A sentence for whoever plays or writes the scenario.</summary>
+    protected static string WhatIsWrong(string path, Exception fault) =>
+        fault is JsonException { LineNumber: { } line }
+            ? Locale.Text("{0} has a mistake in line {1}: {2}", path, line + 1, fault.Message.Split(" Path:")[0])
+            : WhatIsWrong(path, fault.Message);
+
+    protected static string WhatIsWrong(string path, string? reason) =>
+        Locale.Text("{0} cannot be read: {1}", path, reason);
+
+    Error Fill(Func<string> read, string path)
     {
-        var generator = new AttributeBundleGenerator();
-        AssignInitialValues(generator);
-        Json.FromJsonOverwrite(json, this);
-        SanitiseValues(generator);
-        return Error.none;
+        try
+        {
+            string json = read();
+            var generator = new AttributeBundleGenerator();
+            AssignInitialValues(generator);
+            Json.FromJsonOverwrite(json, this);
+            SanitiseValues(generator);
+            return Error.none;
+        }
+        catch (Exception e)
+        {
+            Log.Debug("{0}", e);
+            return new Error(WhatIsWrong(path, e));
+        }
     }
 
     static Error Missing(string path) => new(Locale.Text("Scenario .json file {0} does not exist.", path));

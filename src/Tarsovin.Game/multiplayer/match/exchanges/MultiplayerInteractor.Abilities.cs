@@ -165,7 +165,7 @@ public partial class MultiplayerInteractor
         world.group[ZoneGroup.Ping]?.Add(zone);
         Ripple(zone);
         SoundPing();
-        Hud.notificationPanel.ShowPingNotification();
+        Hud.notificationPanel.ShowPingedZoneNotification();
     }
 
     void SoundPing()

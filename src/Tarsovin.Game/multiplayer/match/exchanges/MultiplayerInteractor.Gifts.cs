@@ -214,9 +214,13 @@ public partial class MultiplayerInteractor
         if (count != (type == Gift.Money ? GiftCard.DollarCard.dollars : 1))
             return;
         if (world.nexus?.zone is { } home)
+        {
             world
                 .tokens.SpawnToken<GiftToken>(home, home.RandomPosition(8), GiftToken.Template, optimalPosition: true)
                 ?.SetType(type, count, values, isReturn);
+            if (!isReturn)
+                Hud.notificationPanel.ShowGiftNotification();
+        }
         else if (!isReturn)
             GiftCard.coopCards.GetValueOrDefault(type)?.ReturnGiftCard(values, count);
     }

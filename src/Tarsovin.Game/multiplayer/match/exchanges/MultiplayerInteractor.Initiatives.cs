@@ -17,6 +17,8 @@ public partial class MultiplayerInteractor
     /// <summary>Own claims that the partner has yet to answer.</summary>
     public readonly List<string> pendingTechs = [];
 
+    public bool IsPartners(string ident) => claimedTechs.TryGetValue(ident, out bool isOwn) && !isOwn;
+
     public void SendTechPurchaseNotification(Tech tech, bool purchased) =>
         Send(nameof(RecieveTechPurchaseNotification), tech.ident, purchased);
 

@@ -72,6 +72,7 @@ public partial class MultiplayerInteractor
     void ShowRequest(AbilityType type, int zoneIndex)
     {
         Hud.uplinkButton.Pulse();
+        Hud.notificationPanel.ShowSupportRequestNotification();
         Hud.minimap.AddRequestedAbilityUse(type, zoneIndex);
     }
 }

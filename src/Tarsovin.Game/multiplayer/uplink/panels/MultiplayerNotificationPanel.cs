@@ -9,6 +9,9 @@ public class MultiplayerNotificationPanel : HudPart
     const string HideState = "Multiplayer Notification Hide";
     const string SpeedRequest = "time";
     const string AnyDecision = "default";
+    const string Gift = "gift";
+    const string Ping = "ping";
+    const string SupportRequest = "support";
 
     public readonly StateSprite icon = new(new Image().Size(32));
     public readonly Label message = Theme.Text().Bold();
@@ -19,7 +22,10 @@ public class MultiplayerNotificationPanel : HudPart
 
     public MultiplayerNotificationPanel()
     {
-        icon.State(SpeedRequest, Theme.Glyph(MaterialIconKind.ClockFast), Theme.Brown);
+        icon.State(SpeedRequest, Theme.Glyph(MaterialIconKind.ClockFast), Theme.Brown)
+            .State(Gift, Theme.Glyph(MaterialIconKind.Gift), Theme.Brown)
+            .State(Ping, Theme.Glyph(MaterialIconKind.MapMarkerRadius), Theme.Brown)
+            .State(SupportRequest, Theme.Glyph(MaterialIconKind.Bullhorn), Theme.Brown);
         foreach (var (kind, glyph) in DecisionToken.Kinds)
             icon.State(kind, glyph, Theme.Brown);
 
@@ -44,6 +50,13 @@ public class MultiplayerNotificationPanel : HudPart
     public void ShowTimeNotification() => ShowNotification(SpeedRequest);
 
     public void ShowPingNotification() => ShowNotification(AnyDecision);
+
+    /// <summary>A gift lies on the map, and goes back if it is not claimed.</summary>
+    public void ShowGiftNotification() => ShowNotification(Gift);
+
+    public void ShowPingedZoneNotification() => ShowNotification(Ping);
+
+    public void ShowSupportRequestNotification() => ShowNotification(SupportRequest);
 
     public void DismissCurrentNotification()
     {
@@ -75,10 +88,14 @@ public class MultiplayerNotificationPanel : HudPart
 
         animator.Play(ShowState);
         icon.SwitchState(icon.HasState(tokenIdent) ? tokenIdent : AnyDecision);
-        message.Text =
-            tokenIdent == SpeedRequest
-                ? Locale.Text("The other player has requested a speed change.")
-                : Locale.Text("A decision in {region} requires your attention!");
+        message.Text = tokenIdent switch
+        {
+            SpeedRequest => Locale.Text("The other player has requested a speed change."),
+            Gift => Locale.Text("A gift from the other player waits at your headquarters."),
+            Ping => Locale.Text("The other player has pinged a zone of yours."),
+            SupportRequest => Locale.Text("The other player asks for your support."),
+            _ => Locale.Text("A decision in {region} requires your attention!"),
+        };
         (isShowingNotification, notificationShowTime) = (true, Time.Real);
     }
 

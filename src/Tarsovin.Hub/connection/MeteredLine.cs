@@ -1,0 +1,44 @@
+using System.Buffers;
+using System.IO.Pipelines;
+
+namespace Tarsovin.Hub;
+
+/// <summary>A connection's two directions, of which the incoming one waits until its bytes have been paid for.</summary>
+sealed class MeteredLine(IDuplexPipe line, Func<int, ValueTask> pay) : PipeReader, IDuplexPipe
+{
+    ReadOnlySequence<byte> read;
+
+    /// <summary>What the last read left for the next one, which has been paid for.</summary>
+    long left;
+
+    public PipeReader Input => this;
+    public PipeWriter Output => line.Output;
+
+    public override async ValueTask<ReadResult> ReadAsync(CancellationToken cancellationToken = default)
+    {
+        var result = await line.Input.ReadAsync(cancellationToken);
+        read = result.Buffer;
+        await pay((int)(read.Length - left));
+        return result;
+    }
+
+    public override bool TryRead(out ReadResult result)
+    {
+        bool hasRead = line.Input.TryRead(out result);
+        if (hasRead)
+            read = result.Buffer;
+        return hasRead;
+    }
+
+    public override void AdvanceTo(SequencePosition consumed) => AdvanceTo(consumed, consumed);
+
+    public override void AdvanceTo(SequencePosition consumed, SequencePosition examined)
+    {
+        left = read.Slice(consumed).Length;
+        line.Input.AdvanceTo(consumed, examined);
+    }
+
+    public override void CancelPendingRead() => line.Input.CancelPendingRead();
+
+    public override void Complete(Exception? exception = null) => line.Input.Complete(exception);
+}

@@ -1,0 +1,305 @@
+using System.Diagnostics;
+using System.IO.Compression;
+using System.Net.Http;
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Threading;
+using Tarsovin.Hub.Protocol;
+
+namespace Tarsovin.Game.Tests;
+
+// In here, because the game has a Task of its own.
+using System.Threading.Tasks;
+
+/// <summary>Each has somebody misbehave on a real hub, with the budgets of real players, while two others play on.</summary>
+public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixture<RudeGuestTests.Fixture>
+{
+    static readonly TimeSpan AWhile = TimeSpan.FromSeconds(3);
+
+    readonly LocalHub hub = fixture.Hub;
+
+    [Fact]
+    public async Task A_flood_of_packets_gets_its_sender_cut_off_and_not_the_slow_rival()
+    {
+        await using var match = await MatchUnderWay.Begin(hub);
+        await using var rude = await RudeGuest.Enter(hub.Root);
+        await rude.Send(nameof(IHubCalls.CreateLobby), 1, false);
+        ulong lobby = await rude.Lobby;
+        var victim = new PacketPlayer(hub, "Victim") { OnCallback = (_, _) => Thread.Sleep(300) };
+        await victim.Link.Open();
+        await rude.Send(nameof(IHubCalls.InviteToLobby), victim.Id);
+        await rude.Ask<PlayerName[]>(nameof(IHubCalls.ListInvitablePlayers));
+        victim.Link.Send(calls => calls.JoinLobby(1, lobby));
+        await victim.Lobby;
+
+        var packets = Enumerable.Repeat(new byte[HubLimits.PacketBytes], 100).ToArray();
+        await rude.Repeat(4 * HubBudget.Patience, nameof(IHubCalls.SendPackets), lobby, packets);
+
+        Assert.True(rude.IsCutOff);
+        Assert.InRange(victim.PacketsReceived, 100, long.MaxValue);
+        victim.OnCallback = (_, _) => { };
+        await victim.Link.Echo();
+        Assert.False(victim.HasLostHub);
+    }
+
+    [Fact]
+    public async Task A_hundred_thousand_invitations_are_one()
+    {
+        await using var match = await MatchUnderWay.Begin(hub);
+        int invitations = 0;
+        var invited = new PacketPlayer(hub, "Invited")
+        {
+            OnCallback = (callback, _) => invitations += callback.Name == nameof(IHubCallbacks.Invited) ? 1 : 0,
+        };
+        await invited.Link.Open();
+        await using var rude = await RudeGuest.Enter(hub.Root);
+        await rude.Send(nameof(IHubCalls.CreateLobby), 1, false);
+
+        await rude.Repeat(AWhile, nameof(IHubCalls.InviteToLobby), invited.Id);
+        await invited.Link.Echo();
+
+        Assert.Equal((1, false), (invitations, invited.HasLostHub));
+    }
+
+    [Fact]
+    public async Task Those_who_never_read_their_replies_do_not_fill_the_memory()
+    {
+        await using var match = await MatchUnderWay.Begin(hub);
+        var keys = Enumerable
+            .Range(10, HubLimits.LobbyKeys)
+            .ToDictionary(key => $"{key}", _ => new string('x', HubLimits.LobbyTextLength));
+        List<RudeGuest> hosts = [];
+        for (int i = 0; i < 30; i++)
+        {
+            hosts.Add(await RudeGuest.Enter(hub.Root));
+            await hosts[i].Send(nameof(IHubCalls.CreateLobby), 1, true);
+            await hosts[i].Send(nameof(IHubCalls.SetLobbyData), await hosts[i].Lobby, keys);
+        }
+
+        await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => AskWithoutReading()));
+
+        Assert.InRange(MemoryMb(), 0, 300);
+        foreach (var host in hosts)
+            await host.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task A_player_with_many_connections_holds_up_a_quick_match_only_once()
+    {
+        await using var match = await MatchUnderWay.Begin(hub);
+        LobbyFilter[] nobodys = [new("gameMode", "chess", LobbyComparison.Equal)];
+        var identity = new Identity(0, "");
+        List<RudeGuest> crowd = [];
+        for (int i = 0; i < 15; i++)
+        {
+            crowd.Add(await RudeGuest.Enter(hub.Root, i == 0 ? null : identity));
+            identity = crowd[i].Identity;
+        }
+        var answered = new TaskCompletionSource();
+        var searcher = new PacketPlayer(hub, "Searcher")
+        {
+            OnCallback = (callback, _) =>
+            {
+                if (callback.Name == nameof(IHubCallbacks.LobbyListReceived))
+                    answered.TrySetResult();
+            },
+        };
+        await searcher.Link.Open();
+
+        foreach (var rude in crowd)
+            await rude.Send(nameof(IHubCalls.RequestLobbyList), 1, nobodys);
+        searcher.Link.Send(calls => calls.RequestLobbyList(1, nobodys));
+
+        await answered.Task.WaitAsync(TimeSpan.FromSeconds(8));
+        foreach (var rude in crowd)
+            await rude.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task A_banned_player_gets_into_no_lobby_and_on_no_board_but_keeps_their_slot()
+    {
+        await using var match = await MatchUnderWay.Begin(hub);
+        await using var banned = await RudeGuest.Enter(hub.Root);
+        await using var host = await RudeGuest.Enter(hub.Root);
+        await host.Send(nameof(IHubCalls.CreateLobby), 1, true);
+        ulong lobby = await host.Lobby;
+        await host.Send(nameof(IHubCalls.SetLobbyData), lobby, new Dictionary<string, string> { ["a"] = "b" });
+        File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"{banned.Identity.Id} # rude");
+
+        await banned.Send(nameof(IHubCalls.JoinLobby), 1, lobby);
+        Assert.Equal(0UL, await banned.Lobby);
+        await using var again = await RudeGuest.Enter(hub.Root, banned.Identity);
+        await again.Send(nameof(IHubCalls.CreateLobby), 1, true);
+        Assert.False(await Upload(again, new BoardScore("scores_khost", 9, [])));
+        Assert.False(again.Lobby.IsCompleted);
+        Assert.True(
+            (await banned.Ask<SlotReceipt>(nameof(IHubCalls.WriteSlot), new CloudSlot(0, [1, 2, 3]))).Written
+        );
+    }
+
+    [Fact]
+    public async Task Scores_count_only_for_weeks_that_have_been_and_with_partners_who_were_there()
+    {
+        await using var match = await MatchUnderWay.Begin(hub);
+        await using var rude = await RudeGuest.Enter(hub.Root);
+        int thisWeek = ChallengeWeeks.SeedAt(DateTime.UtcNow);
+        string normal = Boards.Challenges[0];
+        Task<BoardPage> Read(Board board) => rude.Ask<BoardPage>(nameof(IHubCalls.DownloadScores), board, 1, 100);
+
+        Assert.True(await Upload(rude, new BoardScore(normal, 5, [0, thisWeek])));
+        foreach (int invented in new[] { thisWeek + 1, thisWeek + ChallengeWeeks.SeedsPerWeek, -100, 7 })
+            Assert.False(await Upload(rude, new BoardScore(normal, 5, [0, invented])));
+        for (int age = 1; age < 300; age += 100)
+            await Upload(
+                rude,
+                [.. Enumerable.Range(age, 100).Select(weeks => new BoardScore(normal, 5, [0, thisWeek - 100 * weeks]))]
+            );
+        Assert.Equal(1, (await Read(new(normal, thisWeek))).Total);
+        Assert.Equal(0, (await Read(new(normal, thisWeek - 100 * 200))).Total);
+
+        string coop = Boards.Coop[0];
+        await Upload(rude, new BoardScore(coop, 5, Boards.PartnerDetails(match.Players[0].Id)));
+        Assert.Null(Assert.Single((await Read(new(coop))).Entries).Partner);
+    }
+
+    [Fact]
+    public async Task Twelve_large_uploads_at_once_pass_through_little_memory()
+    {
+        await using var match = await MatchUnderWay.Begin(hub);
+        var noise = new byte[HubLimits.ArchiveBytes - (1 << 20)];
+        new Random(1).NextBytes(noise);
+        using var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+            foreach (var (name, bytes) in new[] { ("meta.json", "{}"u8.ToArray()), ("images/noise", noise) })
+            {
+                using var entry = archive.CreateEntry(name, CompressionLevel.NoCompression).Open();
+                entry.Write(bytes);
+            }
+
+        using var web = new HttpClient();
+        async Task<JsonNode> Post(string path, HttpContent body) =>
+            JsonNode.Parse(await (await web.PostAsync(hub.Root + path, body)).Content.ReadAsStringAsync())
+            ?? throw new IOException("An empty reply");
+        async Task Publish(int number)
+        {
+            string form = $"email={number}@example.org&username=Author{number}&password=12345678";
+            string sid = $"{(await Post("/register", new StringContent(form)))["sid"]}";
+            string draft = $$"""{"scenarioMetaDataArray": [{"id": {{number}}, "title": "Noise"}]}""";
+            await Post($"/scenarios?sid={sid}", new StringContent(draft));
+            using var upload = new MultipartFormDataContent
+            {
+                { new ByteArrayContent(packed.GetBuffer(), 0, (int)packed.Length), "data", "data" },
+            };
+            var reply = await Post($"/scenarios?type=data&sid={sid}&steamId={number}", upload);
+            Assert.Equal("", $"{reply["error"]}");
+        }
+        await Task.WhenAll(Enumerable.Range(1, 12).Select(Publish));
+
+        Assert.InRange(MemoryMb(), 0, 300);
+        Assert.Empty(Directory.GetFiles(hub.DataFolder, "*.tmp", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public async Task The_same_complaint_again_and_again_is_two_lines_in_the_log()
+    {
+        using var own = new LocalHub(allowance: 1);
+        await using (await MatchUnderWay.Begin(own))
+        await using (var rude = await RudeGuest.Enter(own.Root))
+            await rude.Repeat(AWhile, nameof(IHubCalls.UploadScores), [null]);
+
+        own.Process.StandardInput.Close();
+        own.Process.WaitForExit();
+        Assert.Matches("Too many scores.*[0-9]{2,} more times", own.Log.ReplaceLineEndings(" "));
+        Assert.InRange(own.Log.Split('\n').Count(line => line.Contains("UploadScores")), 1, 2);
+    }
+
+    static async Task<bool> Upload(RudeGuest guest, params BoardScore[] scores) =>
+        (await guest.Ask<Receipt>(nameof(IHubCalls.UploadScores), [scores])).Accepted;
+
+    long MemoryMb()
+    {
+        hub.Process.Refresh();
+        return hub.Process.PeakWorkingSet64 >> 20;
+    }
+
+    /// <summary>By hand, since a client of the framework's would read.</summary>
+    async Task AskWithoutReading()
+    {
+        using var line = new ClientWebSocket();
+        using var enough = new CancellationTokenSource(AWhile);
+        var address = new UriBuilder(hub.Root + HubAddress.ConnectionPath) { Scheme = "ws" }.Uri;
+        await line.ConnectAsync(address, default);
+        string search = """{"type":1,"target":"RequestLobbyList","arguments":[1,[]]}""" + '\u001e';
+        try
+        {
+            await Say("""{"protocol":"json","version":1}""" + '\u001e');
+            await Say("""{"type":1,"target":"SignIn","arguments":[null,"Deaf"]}""" + '\u001e');
+            while (true)
+                await Say(string.Concat(Enumerable.Repeat(search, 100)));
+        }
+        catch (Exception fault) when (fault is OperationCanceledException or WebSocketException)
+        {
+            // The time is over, or the hub has had enough.
+        }
+
+        Task Say(string text) =>
+            line.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, enough.Token);
+    }
+
+    public sealed class Fixture : IDisposable
+    {
+        public LocalHub Hub { get; } = new(allowance: 1);
+
+        public void Dispose() => Hub.Dispose();
+    }
+
+    /// <summary>Two who play at four times speed, and complain at the end if they noticed anything.</summary>
+    sealed class MatchUnderWay : IAsyncDisposable
+    {
+        const int FramesASecond = 15;
+
+        /// <summary>The game says that the other player is silent after five.</summary>
+        static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
+
+        static readonly int[] frame = [.. Enumerable.Repeat(140, 50)];
+
+        readonly CancellationTokenSource ending = new();
+        readonly Task playing;
+
+        MatchUnderWay(PacketPlayer[] players)
+        {
+            Players = players;
+            playing = Task.Run(Play);
+        }
+
+        public PacketPlayer[] Players { get; }
+
+        public static async Task<MatchUnderWay> Begin(LocalHub hub) => new(await PacketPlayer.Meet(hub));
+
+        public async ValueTask DisposeAsync()
+        {
+            await ending.CancelAsync();
+            await playing;
+            foreach (var player in Players.Concat(Players))
+                await player.Link.Echo();
+            foreach (var (player, other) in Players.Zip(Players.Reverse()))
+            {
+                Assert.False(player.HasLostHub || player.HasHeardOutOfOrder);
+                Assert.Equal(other.PacketsSent, player.PacketsReceived);
+                Assert.InRange(player.RelayMs.Max(), 0, LongestWait.TotalMilliseconds);
+                player.Link.Close();
+            }
+        }
+
+        async Task Play()
+        {
+            while (!ending.IsCancellationRequested)
+            {
+                foreach (var player in Players)
+                    player.Send(frame);
+                await Task.Delay(1000 / FramesASecond);
+            }
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using System.Diagnostics;
+using System.Threading;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
+using Tarsovin.Hub.Protocol;
+
+namespace Tarsovin.Tools;
+
+/// <summary>A signed-in player with a program of their own, who calls the hub as often as the line carries.</summary>
+public sealed class RudeGuest : IAsyncDisposable
+{
+    /// <summary>Starts a crowd of them in a process of its own. The hub's root and a number follow.</summary>
+    public const string CrowdVerb = "crowd";
+
+    readonly HubConnection connection;
+    readonly TaskCompletionSource<ulong> entered = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    RudeGuest(string root)
+    {
+        connection = new HubConnectionBuilder()
+            .WithUrl(root + HubAddress.ConnectionPath, HttpTransportType.WebSockets)
+            .AddMessagePackProtocol()
+            .Build();
+        connection.On(
+            nameof(IHubCallbacks.LobbyEntered),
+            (int _, LobbyResult _, LobbyInfo? lobby) => entered.TrySetResult(lobby?.Id ?? 0)
+        );
+    }
+
+    public Identity Identity { get; private set; } = new(0, "");
+    public bool IsCutOff => connection.State == HubConnectionState.Disconnected;
+
+    /// <summary>Of the first lobby that they entered; 0 if they were refused.</summary>
+    public Task<ulong> Lobby => entered.Task;
+
+    /// <param name="identity">To come as somebody whom the hub knows, perhaps for a second time.</param>
+    public static async Task<RudeGuest> Enter(string root, Identity? identity = null)
+    {
+        var guest = new RudeGuest(root);
+        await guest.connection.StartAsync();
+        var reply = await guest.Ask<SignInReply>(nameof(IHubCalls.SignIn), identity, "Rude");
+        guest.Identity = reply.Identity ?? throw new IOException($"The hub did not let them in: {reply.Result}");
+        return guest;
+    }
+
+    public Task<T> Ask<T>(string call, params object?[] arguments) => connection.InvokeCoreAsync<T>(call, arguments);
+
+    /// <summary>Waits only until the line has taken it.</summary>
+    public Task Send(string call, params object?[] arguments) => connection.SendCoreAsync(call, arguments);
+
+    /// <summary>Calls until that much time has passed or the hub cuts them off. Answers how often.</summary>
+    public async Task<int> Repeat(TimeSpan time, string call, params object?[] arguments)
+    {
+        using var enough = new CancellationTokenSource(time);
+        int calls = 0;
+        try
+        {
+            for (; !IsCutOff && !enough.IsCancellationRequested; calls++)
+                await connection.SendCoreAsync(call, arguments, enough.Token);
+        }
+        catch (Exception fault) when (fault is OperationCanceledException or InvalidOperationException or IOException)
+        {
+            // The time is over, or the hub has had enough.
+        }
+        return calls;
+    }
+
+    public ValueTask DisposeAsync() => connection.DisposeAsync();
+
+    /// <summary>The entry of that process.</summary>
+    public static int RunCrowd(string root, int count)
+    {
+        for (int i = 0; i < count; i++)
+            _ = KeepComing(root, i);
+        Console.OpenStandardInput().CopyTo(Stream.Null);
+        return 0;
+    }
+
+    // Each has a habit, and whoever is cut off comes back.
+    static async Task KeepComing(string root, int index)
+    {
+        while (true)
+        {
+            try
+            {
+                await using var guest = await Enter(root);
+                await using var partner = await Enter(root);
+                await guest.Send(nameof(IHubCalls.CreateLobby), 1, true);
+                ulong lobby = await guest.Lobby;
+                await guest.Send(nameof(IHubCalls.SetLobbyData), lobby, new Dictionary<string, string> { ["a"] = "b" });
+                await guest.Ask<PlayerName[]>(nameof(IHubCalls.ListInvitablePlayers));
+                await partner.Send(nameof(IHubCalls.JoinLobby), 1, lobby);
+                (string call, object?[] arguments)[] habits =
+                [
+                    (nameof(IHubCalls.SendPackets), [lobby, Enumerable.Repeat(new byte[4000], 200).ToArray()]),
+                    (nameof(IHubCalls.SendPackets), [lobby, new[] { new byte[16] }]),
+                    (nameof(IHubCalls.RequestLobbyList), [1, Array.Empty<LobbyFilter>()]),
+                    (nameof(IHubCalls.UploadScores), [new[] { new BoardScore("scores_khost", 1, []) }]),
+                    ("NoSuchCall", []),
+                ];
+                var habit = habits[index % habits.Length];
+                await guest.Repeat(TimeSpan.FromHours(1), habit.call, habit.arguments);
+            }
+            catch (Exception fault)
+            {
+                Console.Error.WriteLine(fault.Message);
+            }
+            await Task.Delay(100);
+        }
+    }
+}
+
+/// <summary>Many rude guests, outside the process that measures what the others notice.</summary>
+public sealed class CrowdProcess : IDisposable
+{
+    readonly Process process;
+
+    public CrowdProcess(string root, int count) =>
+        process =
+            Process.Start(
+                new ProcessStartInfo(
+                    Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
+                    [typeof(RudeGuest).Assembly.Location, RudeGuest.CrowdVerb, root, $"{count}"]
+                )
+                {
+                    RedirectStandardInput = true,
+                }
+            ) ?? throw new IOException("The crowd did not start.");
+
+    public void Dispose()
+    {
+        process.Kill();
+        process.WaitForExit();
+        process.Dispose();
+    }
+}

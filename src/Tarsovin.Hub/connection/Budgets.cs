@@ -47,17 +47,19 @@ public sealed class Budgets(HubSettings settings) : IDisposable
 
     sealed class Meter(HubBudget budget, int allowance) : IDisposable
     {
-        readonly PartitionedRateLimiter<object> limiter = PartitionedRateLimiter.Create((object player) =>
-            RateLimitPartition.GetTokenBucketLimiter(
-                player,
-                _ => new()
-                {
-                    TokenLimit = budget.AtOnce * allowance,
-                    TokensPerPeriod = budget.ASecond * allowance / 10,
-                    ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
-                    QueueLimit = int.MaxValue,
-                }
-            )
+        readonly PartitionedRateLimiter<object> limiter = PartitionedRateLimiter.Create(
+            (object player) =>
+                RateLimitPartition.GetTokenBucketLimiter(
+                    player,
+                    _ =>
+                        new()
+                        {
+                            TokenLimit = budget.AtOnce * allowance,
+                            TokensPerPeriod = budget.ASecond * allowance / 10,
+                            ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
+                            QueueLimit = int.MaxValue,
+                        }
+                )
         );
 
         /// <summary>True if nobody had to wait.</summary>

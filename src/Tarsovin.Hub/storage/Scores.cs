@@ -57,11 +57,7 @@ public sealed class Scores(Database database, Players players)
         && score.Details.Length == Boards.DetailCount(score.Name)
         && (
             !Boards.Challenges.Contains(score.Name)
-            || ChallengeWeeks.HasBegun(
-                Array.IndexOf(Boards.Challenges, score.Name),
-                score.Details[1],
-                DateTime.UtcNow
-            )
+            || ChallengeWeeks.HasBegun(Array.IndexOf(Boards.Challenges, score.Name), score.Details[1], DateTime.UtcNow)
         );
 
     /// <summary>Anyone's id can be sent as a partner's, so it counts only if the hub has seen the two together.</summary>

@@ -94,7 +94,8 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
         {
             [0x89, (byte)'P', (byte)'N', (byte)'G', ..] => "image/png",
             [0xFF, 0xD8, 0xFF, ..] => "image/jpeg",
-            { Length: LongestMark } when picture.StartsWith("RIFF"u8) && picture[8..].StartsWith("WEBP"u8) => "image/webp",
+            { Length: LongestMark } when picture.StartsWith("RIFF"u8) && picture[8..].StartsWith("WEBP"u8) =>
+                "image/webp",
             _ => null,
         };
 

@@ -9,8 +9,9 @@ public sealed class Uploads : IDisposable
     const int FormOverhead = 4096;
     const int MostWorkedOn = 2;
 
-    readonly PartitionedRateLimiter<Account> accounts = PartitionedRateLimiter.Create((Account owner) =>
-        RateLimitPartition.GetConcurrencyLimiter(owner.Id, _ => new() { PermitLimit = 1, QueueLimit = 20 })
+    readonly PartitionedRateLimiter<Account> accounts = PartitionedRateLimiter.Create(
+        (Account owner) =>
+            RateLimitPartition.GetConcurrencyLimiter(owner.Id, _ => new() { PermitLimit = 1, QueueLimit = 20 })
     );
     readonly ConcurrencyLimiter work = new(new() { PermitLimit = MostWorkedOn, QueueLimit = int.MaxValue });
 

@@ -20,7 +20,11 @@ public sealed class RudeGuest : IAsyncDisposable
     RudeGuest(string root)
     {
         connection = new HubConnectionBuilder()
-            .WithUrl(root + HubAddress.ConnectionPath, HttpTransportType.WebSockets)
+            .WithUrl(
+                root + HubAddress.ConnectionPath,
+                HttpTransportType.WebSockets,
+                http => http.CloseTimeout = TimeSpan.FromMilliseconds(100)
+            )
             .AddMessagePackProtocol()
             .Build();
         connection.On(

@@ -75,8 +75,9 @@ public partial class TextField
     /// <summary>The next field that can be typed in on the same canvas, or from the last one the first.</summary>
     void FocusNeighbour(int step)
     {
-        var fields = (GetInParents<Canvas>()?.GetAllInChildren<TextField>() ?? [])
-            .FindAll(field => field == this || field is { IsInteractable: true, IsReadOnly: false });
+        var fields = (GetInParents<Canvas>()?.GetAllInChildren<TextField>() ?? []).FindAll(field =>
+            field == this || field is { IsInteractable: true, IsReadOnly: false }
+        );
         var next = fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count];
         next.Focus();
         next.SelectAll();

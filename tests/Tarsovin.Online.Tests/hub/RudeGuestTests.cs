@@ -7,7 +7,7 @@ using System.Text.Json.Nodes;
 using System.Threading;
 using Tarsovin.Hub.Protocol;
 
-namespace Tarsovin.Game.Tests;
+namespace Tarsovin.Online.Tests;
 
 // In here, because the game has a Task of its own.
 using System.Threading.Tasks;
@@ -15,7 +15,7 @@ using System.Threading.Tasks;
 /// <summary>Each has somebody misbehave on a real hub, with the budgets of real players, while two others play on.</summary>
 public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixture<RudeGuestTests.Fixture>
 {
-    static readonly TimeSpan AWhile = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan AWhile = TimeSpan.FromSeconds(2);
 
     readonly LocalHub hub = fixture.Hub;
 
@@ -133,9 +133,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
         await again.Send(nameof(IHubCalls.CreateLobby), 1, true);
         Assert.False(await Upload(again, new BoardScore("scores_khost", 9, [])));
         Assert.False(again.Lobby.IsCompleted);
-        Assert.True(
-            (await banned.Ask<SlotReceipt>(nameof(IHubCalls.WriteSlot), new CloudSlot(0, [1, 2, 3]))).Written
-        );
+        Assert.True((await banned.Ask<SlotReceipt>(nameof(IHubCalls.WriteSlot), new CloudSlot(0, [1, 2, 3]))).Written);
     }
 
     [Fact]

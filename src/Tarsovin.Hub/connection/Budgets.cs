@@ -15,7 +15,7 @@ public sealed class Budgets(HubSettings settings) : IDisposable
         ((ulong, ulong) pair) =>
             RateLimitPartition.GetFixedWindowLimiter(
                 pair,
-                _ => new() { PermitLimit = 1, Window = HubBudget.BetweenInvitations }
+                _ => new() { PermitLimit = 1, Window = HubBudget.BetweenInvitations / settings.Allowance }
             )
     );
 

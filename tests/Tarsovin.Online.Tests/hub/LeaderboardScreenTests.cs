@@ -51,6 +51,18 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
     }
 
     [Fact]
+    public void Tab_goes_from_the_address_to_the_name_and_back()
+    {
+        player.Click("Statistics", "Sign in").Press(Key.Tab);
+        Assert.True(Popup.playerName.IsFocused);
+        game.Host.Type("Mira");
+        Assert.Equal("Mira", Popup.playerName.Text);
+
+        player.Press(Key.Tab);
+        Assert.True(Popup.address.IsFocused);
+    }
+
+    [Fact]
     public void A_wrong_address_says_what_is_wrong_and_the_right_one_brings_the_news()
     {
         File.WriteAllText(

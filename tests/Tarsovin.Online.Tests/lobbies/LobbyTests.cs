@@ -197,6 +197,25 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Theory]
+    [InlineData(NetworkGameMode.coop, "Tomas invites you to a co-op game.")]
+    [InlineData(NetworkGameMode.versus, "Tomas challenges you to a versus match.")]
+    public void An_invitation_says_to_what_and_its_host_hears_that_it_was_declined(NetworkGameMode mode, string text)
+    {
+        List<ulong> declined = [];
+        peer.Lobbies.InvitationDeclined += declined.Add;
+        peer.Host(isPublic: false, data => data.gameMode = mode).Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
+        Assert.True(MenuPlayer.Sees(text));
+
+        player.Click("Decline");
+        peer.Do();
+        Assert.Equal([Lobbies.LocalUser], declined);
+
+        player.Choose(coop: true).Click("Play with a Friend", "Invite a Friend", "Tomas");
+        peer.Do(() => peer.Lobbies.DeclineInvitation(Lobbies.Own.Current));
+        Assert.True(MenuPlayer.Sees("Declined"));
+    }
+
+    [Theory]
     [InlineData("gone", "no longer open")]
     [InlineData("old", "versions do not match")]
     [InlineData("banned", "has been banned")]

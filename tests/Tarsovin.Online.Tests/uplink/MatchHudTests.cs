@@ -89,6 +89,18 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Empty(notices.notificationQueue);
     }
 
+    [Theory]
+    [InlineData("A gift", "ReceiveMoney", GiftCard.DollarCard.dollars, false)]
+    [InlineData("asks for your support", "OpponentRequestedDrone", 4)]
+    public void What_the_partner_sends_is_told_over_a_window(string notice, string message, params object[] values)
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        match.World.gameView.commandWindow.Open();
+        match.PlaySeconds(0.5f).Hear(message, values);
+
+        Assert.Contains(notice, match.Match.hud.notificationPanel.message.Text);
+    }
+
     [Fact]
     public void A_player_who_will_not_wait_for_contact_quits_to_the_menu_and_leaves_the_lobby()
     {

@@ -89,7 +89,9 @@ public partial class TextField
         if (IsReadOnly)
             return;
         var (from, to) = Selection;
-        string allowed = string.Concat(typed.Where(c => !char.IsControl(c) || (c == '\n' && IsMultiline)));
+        string allowed = string.Concat(
+            typed.Where(c => (!char.IsControl(c) || (c == '\n' && IsMultiline)) && !Refused.Contains(c))
+        );
         int room = MaxLength > 0 ? Math.Max(0, MaxLength - text.Length + to - from) : int.MaxValue;
         if (allowed.Length > room)
             allowed = allowed[..(room > 0 && char.IsHighSurrogate(allowed[room - 1]) ? room - 1 : room)];

@@ -41,6 +41,9 @@ public partial class TextField : Control, IDragHandler
     public int MaxLength { get; set; }
     public bool IsReadOnly { get; set; }
 
+    /// <summary>Characters that cannot be typed or pasted.</summary>
+    public string Refused { get; set; } = "";
+
     public bool IsFocused => Interface.Focused == this;
 
     public bool IsMultiline

@@ -5,7 +5,7 @@ namespace vantor.game;
 /// <summary>Small services that menus, views and the save code share.</summary>
 public static class DovrexUtils
 {
-    const string UnsafeInNames = "{}<>\u200B";
+    public const string UnsafeInNames = "{}<>\u200B";
 
     static readonly Dictionary<string, string> hexSuffixes = new()
     {

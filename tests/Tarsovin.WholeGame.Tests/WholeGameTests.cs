@@ -46,4 +46,17 @@ public class WholeGameTests
         Assert.Single(hashes[..3].Distinct());
         Assert.NotEqual(hashes[0], hashes[3]);
     }
+
+    [Fact]
+    public async Task A_later_game_of_a_process_is_the_same_as_its_first()
+    {
+        var alone = (await Autoplay.Run("--seed 3")).Single();
+
+        string[] hashes =
+        [
+            .. Enumerable.Range(0, 2).Select(_ => AutomaticGame.Play(new(Launcher.FloodPlains, 3)).StateHash),
+        ];
+
+        Assert.Equal([alone.StateHash, alone.StateHash], hashes);
+    }
 }

@@ -46,7 +46,9 @@ public partial class GameView
                 multiplayerOverviewWindow,
                 eventPopup
             );
-        if (shown != null)
+        if (shown == decisionWindow && decisionWindow.outcomes.Count > 0)
+            decisionWindow.OutcomeClose();
+        else if (shown != null)
             shown.CloseWithSound();
         else
             settings.OpenWithSound();

@@ -22,7 +22,7 @@ public abstract class UnitTokenHandle : TokenHandle
 
     protected abstract Picture? DragPicture { get; }
 
-    protected virtual bool CanBePickedUp => isDraggable && !token.lockMovement;
+    protected virtual bool CanBePickedUp => isDraggable && token is { lockMovement: false, destroyAndDissipate: false };
 
     public override Outcome TouchBegin(TouchEvent touch)
     {

@@ -46,6 +46,46 @@ public class DecisionEffectTests
         Assert.Equal(hostility, zone.hostile_perception_local_gov_mod, 1e-4f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Ambushes_that_nobody_is_left_to_answer_for_end(bool afterALoad)
+    {
+        using var game = Start();
+        var soldier = game.Deploy<IntSoldier>();
+        float before = game.Home.simulation.rebel_strength_mod;
+        game.Ask("field_ambushes");
+        Assert.Equal(2 * before, game.Home.simulation.rebel_strength_mod);
+        if (afterALoad)
+        {
+            game.SaveAndReload();
+            soldier = Assert.Single(game.World.tokens.GetTokens<IntSoldier>());
+        }
+
+        soldier.Withdraw();
+        game.Decisions.ProcessEngaged();
+
+        Assert.DoesNotContain(game.Decisions.engaged, open => open.decision.ident == "field_ambushes");
+        Assert.Equal(before, game.Home.simulation.rebel_strength_mod);
+    }
+
+    [Fact]
+    public void One_site_gets_one_garrison_however_often_it_is_proposed()
+    {
+        using var game = Start();
+        game.Global.dollar_currency = 50;
+        int proposed = game.Global.potential_num_forts;
+        game.Global.potential_num_forts += 2;
+        var (first, second) = (game.Ask("auto_fort_placement"), game.Ask("auto_fort_placement"));
+
+        game.Answer(first, "Build it");
+
+        Assert.False(game.Decisions.TryDecide(second, second.Option("Build it")));
+        Assert.Single(game.World.tokens.GetTokens<Fort>());
+        Assert.Equal(proposed, game.Global.potential_num_forts);
+        Assert.Empty(game.Decisions.engaged);
+    }
+
     [Fact]
     public void An_option_is_refused_until_it_can_be_afforded()
     {

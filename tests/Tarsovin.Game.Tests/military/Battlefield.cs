@@ -40,27 +40,13 @@ static class Battlefield
         return origin.missions[^1];
     }
 
-    /// <summary>
-    /// Holds the clock meanwhile, because a loaded game ends its turn in the first frame that it runs.
-    /// </summary>
+    /// <summary>Lets what was loaded have its first frames before the clock goes on.</summary>
     public static void SaveAndReload(this TestGame game)
     {
         Assert.True(game.QuickSave());
-        var clockHolder = new Node("Clock holder").Attach(new ClockHolder());
-        Scenes.KeepAlive(Scenes.Add(clockHolder.Node));
-        game.Reload().PlayFrames(2);
-        clockHolder.Enabled = false;
-        GlobalState.ForcedPause.Release(nameof(ClockHolder));
-        game.World.simulator.ResetTurn();
-    }
-
-    // The loading screen clears every pause, so this one is taken again each frame.
-    sealed class ClockHolder : Component
-    {
-        protected override void EachFrame()
-        {
-            if (!GlobalState.ForcedPause.IsNamedRetainRetained(nameof(ClockHolder)))
-                GlobalState.ForcedPause.Retain(nameof(ClockHolder));
-        }
+        game.Reload();
+        GlobalState.ForcedPause.Retain(nameof(SaveAndReload));
+        game.PlayFrames(2);
+        GlobalState.ForcedPause.Release(nameof(SaveAndReload));
     }
 }

@@ -1,4 +1,4 @@
-using static Tarsovin.Playing.MapPlayer;
+using static Tarsovin.Tools.MapPlayer;
 
 namespace Tarsovin.Game.Tests;
 
@@ -56,6 +56,26 @@ public sealed class OrderByMouseTests : IDisposable
         Assert.Single(World.deployment.trainees);
         Assert.Equal((free, true), (soldier.zone, soldier.has_arrived));
         game.PlayTurns(1);
+    }
+
+    [Fact]
+    public void A_unit_that_dies_in_the_hand_is_filed_nowhere_when_it_is_dropped()
+    {
+        var (from, to) = (game.Home.ConnectedZones.First(), game.Home);
+        var soldier = game.Place<IntSoldier>(from, IntSoldier.Template);
+        Settle();
+
+        game.Host.MovePointer(CentreOf(soldier.GetInteractiveObject()));
+        game.Host.Press();
+        game.Host.Glide(OnScreen(to));
+        game.PlayFrames(1);
+        soldier.Destroy();
+        game.Host.Release();
+        game.PlayFrames(2);
+
+        Assert.False(to.tokens.HasToken<Soldier>());
+        Assert.Equal(0, to.simulation.num_int_soldiers);
+        Assert.True(GlobalState.IsActiveAbility.Available());
     }
 
     [Fact]

@@ -88,6 +88,20 @@ public class VehicleTests
     }
 
     [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 1)]
+    [InlineData(0, -1)]
+    public void A_drone_on_its_way_home_leaves_at_any_edge_of_the_map(float x, float y)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        game.Send<Drone>(Drone.Template, game.Home);
+        var drone = Assert.Single(game.World.vehicles.vehicles.OfType<Drone>());
+        (drone.state, drone.direction) = (Drone.State.home, new Vector2(x, y));
+
+        game.PlayUntil(() => game.World.vehicles.vehicles.Count == 0, seconds: 30);
+    }
+
+    [Theory]
     [InlineData(GameSpeed.Play)]
     [InlineData(GameSpeed.Uber)]
     public void A_convoy_keeps_to_the_roads_and_raises_the_dam(GameSpeed speed)

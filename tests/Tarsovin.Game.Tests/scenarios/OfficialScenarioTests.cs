@@ -53,6 +53,16 @@ public class OfficialScenarioTests
         Assert.Equal(0, game.World.simulation.total_rebels);
         Fund(game, "sentry_batteries");
         Assert.Equal(104, game.World.simulation.scenario_defense_turn_counter_max);
+
+        // Without power it blows up once, and whoever comes after that is safe.
+        game.World.simulation.scenario_defense_explosive = true;
+        zone.simulation.scenario_defense_turn_counter = 0;
+        var sentry = Assert.Single(zone.tokens.GetTokens<GenericBuildingToken>());
+        game.PlayTurns(1);
+        Assert.Equal((0, false), (sentry.health, sentry.destroyAndDissipate));
+        game.World.dotsystem.Add(zone, 2, DotSystem.rebel_pop);
+        game.PlayUntil(() => sentry.destroyAndDissipate);
+        Assert.Equal(2, game.World.dotsystem.Get(zone, DotSystem.rebel_pop));
     }
 
     static void TheValleyStartsOverrun(TestGame game)

@@ -19,15 +19,8 @@ public class SaveTests
 
         game.Restart();
         Assert.Equal("Quiet Hill", App.GetSavedLauncher(QuickSave)?.operationName);
-        App.StartGame(Read(QuickSave));
-        game.Host.StepUntil(() =>
-        {
-            GlobalState.ForcedPause.Retain("test");
-            return App.GetWorld() is { IsBuilt: true };
-        });
 
-        Assert.Equal(saved, Describe(game.PlayFrames(5).World));
-        GlobalState.ForcedPause.SetToZero();
+        Assert.Equal(saved, Describe(game.Launch(Read(QuickSave)).World));
         Assert.Equal(65, game.PlayTurns(5).Turn);
 
         static string[] Describe(WorldController world) =>

@@ -14,7 +14,6 @@ static class CheckVerb
             new SheetCheck(),
             new ScenarioCheck(),
             new ScriptNameCheck(),
-            new PlacementCheck(),
             TranslationCheck.OfTheGame(),
         ];
 

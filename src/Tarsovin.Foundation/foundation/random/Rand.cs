@@ -5,8 +5,12 @@ public class Rand : IRand, Serializable
 {
     const string SaveMarker = "rng_tarsovin_1987_torwick_v1";
 
-    /// <summary>The shared source. Loading a game restores it in place, so holders need not ask again.</summary>
-    public static readonly Rand Default = new();
+    /// <summary>
+    /// The shared source, which each start of the program seeds. Loading a game restores it in place, so holders need
+    /// not ask again.
+    /// </summary>
+    // Made without a seed of the host's, so that the first start in a process draws the same ones as a later start.
+    public static readonly Rand Default = new(0);
 
     SubtractiveGenerator rand;
 

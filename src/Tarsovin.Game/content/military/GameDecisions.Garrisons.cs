@@ -7,6 +7,9 @@ public partial class GameDecisions
     {
         if (condition_local)
             return local.spawn_fort_here;
+        // The player can propose a site that is already under discussion.
+        if (valid_check)
+            return !here.tokens.HasToken<Fort>();
         if (!present_decision)
             return null;
 
@@ -15,6 +18,8 @@ public partial class GameDecisions
             "{zone} has been identified as an ideal location to establish a new Garrison. Guarded by National armed forces, a Garrison would support soldiers and help cut off Insurgent escape routes.",
             "natsoldiers"
         );
+        var site = local;
+        decision.whenDropped = () => ReleaseGarrisonSite(site);
         int cost = Rand1.Int(-1, 2) + 4;
         AddOption(
             "Build it",
@@ -29,10 +34,10 @@ public partial class GameDecisions
                 if (!outcome)
                     return;
                 App.sharedSettings.cloud.garrisons_built++;
-                var site = here.positions.GetPosition(ZonePositions.Type.Fort);
-                world.tokens.SpawnToken(here, site, Fort.Template, optimalPosition: false);
+                var place = here.positions.GetPosition(ZonePositions.Type.Fort);
+                world.tokens.SpawnToken(here, place, Fort.Template, optimalPosition: false);
                 global.dollar_currency -= cost;
-                ReleaseGarrisonSite();
+                ReleaseGarrisonSite(site);
                 GarrisonAbility?.ModifyCooldown(1);
                 Neutral(
                     "Garrison built in {zone}",
@@ -50,7 +55,7 @@ public partial class GameDecisions
                 );
                 if (!outcome)
                     return;
-                ReleaseGarrisonSite();
+                ReleaseGarrisonSite(site);
                 if (GarrisonAbility is { } ability)
                 {
                     ability.extra_delay_between_uses = 0;
@@ -67,9 +72,9 @@ public partial class GameDecisions
 
     Ability? GarrisonAbility => world.abilities.GetAbility(TechVariables.AbilityType.Fort);
 
-    void ReleaseGarrisonSite()
+    void ReleaseGarrisonSite(ZoneSimulate site)
     {
         global.potential_num_forts--;
-        local.spawn_fort_here = false;
+        site.spawn_fort_here = false;
     }
 }

@@ -2,6 +2,8 @@ namespace vantor.game;
 
 public abstract partial class BaseGameEvents
 {
+    const string TimesChapter = "GameEventTimes";
+
     /// <summary>
     /// Saves the counts, bound zones and used triggers. Loading expects the scripts to be registered.
     /// </summary>
@@ -30,6 +32,23 @@ public abstract partial class BaseGameEvents
             );
         }
         context.Serialize(triggers);
+        SerializeTimes(context);
+    }
+
+    // When each event last came, for which its own record has no room. Older saves do not have this chapter.
+    void SerializeTimes(Context context)
+    {
+        List<Bundle> known = [.. events, .. eventsPendingTrigger];
+        var fired = known.FindAll(bundle => bundle.lastfired >= 0);
+        if (!context.OptionalChapter(TimesChapter, isNeeded: fired.Count > 0))
+            return;
+        for (int i = 0, count = context.SerializeCount(fired.Count); i < count; i++)
+        {
+            var (ident, turn) = context.phase == Phase.Saving ? (fired[i].ident, fired[i].lastfired) : ("", 0);
+            context.Serialize(ref ident).Serialize(ref turn);
+            if (context.phase == Phase.Loading)
+                known.Find(bundle => bundle.ident == ident)?.lastfired = turn;
+        }
     }
 
     // What the rest of the load set off had its turn in the game that was saved.

@@ -27,6 +27,7 @@ public partial class DecisionWindow : Window
 
     // From the start of the fade-in to the start of the fade-out.
     bool isUp;
+    BaseGameDecisions.EngagedDecision? displayed;
 
     public BaseGameDecisions decisions
     {
@@ -34,8 +35,10 @@ public partial class DecisionWindow : Window
         set;
     }
 
-    bool HasBeenSettledMeanwhile =>
-        outcomes.Count == 0 && buttons[0].decision is { } shown && !decisions.engaged.Contains(shown);
+    /// <summary>The decision that the window tells of; null while it is closed.</summary>
+    public BaseGameDecisions.EngagedDecision? Shown => isUp ? displayed : null;
+
+    bool HasBeenSettledMeanwhile => outcomes.Count == 0 && displayed is { } shown && !decisions.engaged.Contains(shown);
 
     public void InitWithDecisions(BaseGameDecisions decisions) => this.decisions = decisions;
 
@@ -60,15 +63,21 @@ public partial class DecisionWindow : Window
         if (!decisions.engaged.Contains(decision))
             return;
 
-        if (!isUp)
-            Open();
-        selected = null;
-        cloakAll.Hide();
-        cloakSelective.Hide();
-        radialFill.Goto(0);
-        Display(decision);
+        ShowAfresh(decision);
         if (autoZoomActive)
             AutoZoomOut(true);
+    }
+
+    /// <summary>Shows what came of a decision that was answered before the game was saved.</summary>
+    public void ShowResults(
+        BaseGameDecisions.EngagedDecision answered,
+        IEnumerable<BaseGameDecisions.DecisionResult> results
+    )
+    {
+        ShowAfresh(answered);
+        Focus();
+        foreach (var result in results)
+            StackOutcome(result);
     }
 
     public void PickOption(GameDecisionButton button)
@@ -176,17 +185,19 @@ public partial class DecisionWindow : Window
             Close();
     }
 
+    void ShowAfresh(BaseGameDecisions.EngagedDecision decision)
+    {
+        if (!isUp)
+            Open();
+        selected = null;
+        cloakAll.Hide();
+        cloakSelective.Hide();
+        radialFill.Goto(0);
+        Display(decision);
+    }
+
     void OnWillShow()
     {
-        if (outcomes.Count > 0)
-            Log.Warning(
-                "Decision window has {0} outcomes visible from the last decision. Removing them now.",
-                outcomes.Count
-            );
-        foreach (var leftover in outcomes)
-            leftover.Node.Destroy();
-        outcomes.Clear();
-
         if (!isUp)
             GlobalState.IsDialogShown.Retain(PauseHolder);
         isUp = true;
@@ -196,10 +207,15 @@ public partial class DecisionWindow : Window
     {
         GlobalState.IsDialogShown.Release(PauseHolder);
         isUp = false;
+        // The window can be closed over their heads, by the end of the game for one.
+        foreach (var leftover in outcomes)
+            leftover.Node.Destroy();
+        outcomes.Clear();
     }
 
     void Display(BaseGameDecisions.EngagedDecision decision)
     {
+        displayed = decision;
         title.Text = decision.title;
         description.Text = decision.description;
         image.Picture = Artwork.AsBanner(Resources.Find<Picture>(decision.image));

@@ -26,6 +26,9 @@ public partial class EventPopup : Window, Serializable
     // From the start of the fade-in to the start of the fade-out.
     bool isUp;
 
+    /// <summary>The pop-up that is showing and those that wait, in order.</summary>
+    public IEnumerable<Bundle> Unread => isUp && currentBundle is { } shown ? queue.Prepend(shown) : queue;
+
     public bool PopUpQueueEmpty() => queue.Count == 0;
 
     public bool Show(
@@ -80,6 +83,8 @@ public partial class EventPopup : Window, Serializable
 
         Configure(bundle);
         Open();
+        // A loaded game shows what was unread while an overdue decision has the map to itself.
+        Node.Active = hideAll.Available();
         return true;
     }
 
@@ -125,7 +130,7 @@ public partial class EventPopup : Window, Serializable
     /// <summary>No setting affects the pop-up.</summary>
     public void ApplySettings(GameSettings settings) { }
 
-    /// <summary>Pop-ups are not saved.</summary>
+    /// <summary>What is unread has a chapter of its own; see <see cref="UnreadWindows"/>.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase) { }
 
     protected override void WhenCreated()

@@ -59,8 +59,12 @@ public partial class LocalMission
             "MoveToDestination",
             () =>
             {
-                if (destination is { } target && amount(target) is > 0 and var wanted)
-                    Send(target, Math.Min(wanted, zone.simulation.rebel_rebel), intent, considerHexesOutsideZone);
+                // By now they may have been killed, or have laid down their arms.
+                if (
+                    destination is { } target
+                    && Math.Min(amount(target), zone.simulation.rebel_rebel) is > 0 and var strength
+                )
+                    Send(target, strength, intent, considerHexesOutsideZone);
                 return Mission.Outcome.NextAgain;
             }
         );

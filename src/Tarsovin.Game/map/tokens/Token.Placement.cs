@@ -29,6 +29,9 @@ public partial class Token
     /// <summary>Drops the token into a zone, if it may go there. Either way the turn starts over.</summary>
     public bool MoveTokenToZone(ZoneController? next)
     {
+        // One that died in the player's hand has left its collections, and must not get back into one.
+        if (destroyAndDissipate)
+            return false;
         var from = zone;
         var reach = GetReach();
         bool accepted = next != null && MayGoTo(next, reach);

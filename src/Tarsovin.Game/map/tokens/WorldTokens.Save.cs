@@ -11,6 +11,7 @@ public partial class WorldTokens
         else
             Load(context, version);
         RebelBase.SerializeGrowth(context, this);
+        Soldier.SerializeDuties(context, this);
     }
 
     void Save(Context context)

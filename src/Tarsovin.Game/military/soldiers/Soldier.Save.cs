@@ -4,6 +4,19 @@ namespace vantor.game;
 
 public abstract partial class Soldier
 {
+    const string DutyChapter = "SoldierDuties";
+
+    /// <summary>What the units' own records have no room for, in a chapter that older saves do not have.</summary>
+    public static void SerializeDuties(Context context, WorldTokens tokens)
+    {
+        bool isSaving = context.phase == Phase.Saving;
+        var units = tokens.GetTokens<Soldier>(unit => isSaving ? unit.IsSerializable : unit.wasLoaded);
+        if (!context.OptionalChapter(DutyChapter, isNeeded: units.Count > 0))
+            return;
+        foreach (var unit in units)
+            context.Serialize(ref unit.turnsSinceDeployed).Serialize(ref unit.hasTankSquashed);
+    }
+
     public override void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         base.Serialize(context, version, phase);
@@ -32,6 +45,7 @@ public abstract partial class Soldier
         if (phase != Phase.Loading)
             return;
         lockMovement |= isWithdrawing;
+        hasTankSquashed = has_arrived;
         UpdateFill();
         ApplyAttachmentStyling();
     }

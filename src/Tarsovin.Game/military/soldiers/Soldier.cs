@@ -86,7 +86,7 @@ public abstract partial class Soldier : TravelToken
         {
             if (has_arrived)
                 SpawnDumbDots();
-            if (withdraw_timer <= 0 && !StaysForGood)
+            if (withdraw_timer <= 0 && !StaysForGood && !global.peace_or_control_victory)
                 AskOverdueWithdrawal();
         }
         ApplyAttachmentStyling();

@@ -99,6 +99,8 @@ public partial class GenericBuildingToken : Token
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
     {
         base.OnSimulate(global, world, zone);
+        if (destroyAndDissipate)
+            return;
         var local = zone.simulation;
         if (!discovered && IsSpotted(local))
             discovered = true;

@@ -175,7 +175,7 @@ public abstract partial class Drone : Vehicle
             foreach (var neighbour in zone.neighbours)
                 neighbour.zone.simulation.has_surveillance = false;
         }
-        if (MathF.Abs(Spot.X) > mapWidth)
+        if (MathF.Abs(Spot.X) > mapWidth || MathF.Abs(Spot.Y) > mapHeight)
             Destroy();
     }
 

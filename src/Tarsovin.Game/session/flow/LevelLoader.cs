@@ -19,6 +19,9 @@ public partial class LevelLoader : Component
     protected override void WhenStarted()
     {
         GlobalState.Reset();
+        GlobalState.IsSpeedPaused.Retain(nameof(LevelLoader));
+        // Parts of the HUD start their timers before there is a new clock.
+        Simulator.ResetStaticVariables();
         launchdata = LaunchData.Setup;
         string levelScene = (launchdata?.meta ?? Launcher.Asadabad).LevelToLoad;
         if (launchdata != null)
@@ -60,6 +63,14 @@ public partial class LevelLoader : Component
         ActivateWhenReady(levelLoader, uiLoader);
         if (levelLoader.IsDone && uiLoader.IsDone)
             Finish();
+    }
+
+    // The player sees the map from now on, so a loaded game's turn starts now.
+    protected override void WhenDestroyed()
+    {
+        GlobalState.IsSpeedPaused.Release(nameof(LevelLoader));
+        if (launchdata is { isFromSave: true })
+            App.GetWorld()?.simulator.ResetTurn();
     }
 
     static string RegionCaption(LaunchData launch)

@@ -93,7 +93,8 @@ public partial class Simulator : FoundationSimulator
         }
     }
 
-    protected override void WhenCreated()
+    /// <summary>Forgets the clock of the game before.</summary>
+    public static void ResetStaticVariables()
     {
         ResetFoundationStaticVariables();
         deltaTimeMultiplierNoPause = 1f;
@@ -103,6 +104,8 @@ public partial class Simulator : FoundationSimulator
         _gameTurn = 0;
         Log.tick = 0;
     }
+
+    protected override void WhenCreated() => ResetStaticVariables();
 
     /// <summary>Advances the clock by one frame. The first call runs the load phases.</summary>
     public void Tick()

@@ -1,0 +1,91 @@
+using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType;
+
+namespace Tarsovin.Game.Tests;
+
+/// <summary>A load gives back the moment of the save: nothing comes twice, and nothing is passed over.</summary>
+public class ReloadTests
+{
+    [Fact]
+    public void A_load_repeats_no_event_before_its_time_nor_a_tanks_arrival_nor_a_units_reminder()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        game.Global.tank_arrival_casualties = 3;
+        game.World.dotsystem.Add(game.Home, 5, DotSystem.rebel_pop);
+        var tank = game.Deploy<IntSoldier>();
+        tank.AddAttachment(AttachmentType.Tank);
+        tank.turnsSinceDeployed = int.MinValue;
+        game.PlayTurns(2);
+        var repeating = game.World.gameEvents.events.First(it => it.meta.repeat_interval > 50);
+        game.World.gameEvents.Fire(repeating, game.Home);
+        int firedAt = game.Turn;
+        game.DismissPopups();
+        int runOver = App.sharedSettings.cloud.insurgents_run_over_by_tanks;
+        Assert.Equal(3, runOver);
+
+        game.SaveAndReload();
+        game.PlayTurns(2);
+
+        Assert.Equal(firedAt, game.World.gameEvents.lookup[repeating.ident].lastfired);
+        Assert.Equal(runOver, App.sharedSettings.cloud.insurgents_run_over_by_tanks);
+        Assert.Equal(int.MinValue, Assert.Single(game.World.tokens.GetTokens<IntSoldier>()).turnsSinceDeployed);
+    }
+
+    [Theory]
+    [InlineData("pop-ups")]
+    [InlineData("question")]
+    [InlineData("answer")]
+    public void What_was_open_and_unread_when_the_game_was_closed_is_shown_again(string open)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
+        var window = game.World.gameView.decisionWindow;
+        if (open == "pop-ups")
+        {
+            game.World.gameView.eventPopup.Show("First", "Body", "news", game.Home);
+            game.World.gameView.eventPopup.Show("Second", "Body", "news");
+        }
+        else
+        {
+            window.ShowDecision(game.Ask("soldier_frisking"));
+            game.PlayFrames(20);
+        }
+        if (open == "answer")
+        {
+            game.Global.dollar_currency = 50;
+            window.MakeDecision(window.buttons[2]);
+        }
+        string[] before = Shown(game.World.gameView);
+        Assert.NotEmpty(before);
+
+        game.QuickSave();
+        game.Reload().PlayFrames(20);
+
+        Assert.Equal(before, Shown(game.World.gameView));
+        Assert.False(GlobalState.IsDialogShown.Available());
+    }
+
+    [Fact]
+    public void A_loaded_game_waits_until_the_player_sees_the_map()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        game.QuickSave();
+        int turn = game.Turn;
+
+        App.StartGame(new LaunchData(SavedGames.Open(Constants.QuickSaveFilename)));
+        game.PlayFrames(3);
+        Assert.True(game.Host.StepUntil(() => App.GetWorld() != null && !Scenes.IsLoaded(FrontEnd.LoaderScene)));
+
+        game.PlayFrames(60);
+        Assert.Equal(turn, game.Turn);
+        game.PlayFrames(12);
+        Assert.Equal(turn + 1, game.Turn);
+    }
+
+    static string[] Shown(GameView view) =>
+        [
+            .. view.eventPopup.Unread.Select(popup => $"{popup.title} in {popup.zone?.ident}"),
+            .. view.decisionWindow.Shown is { } decision
+                ? [decision.title, decision.description]
+                : Array.Empty<string>(),
+            .. view.decisionWindow.outcomes.Select(box => $"{box.title.Text}: {box.body.Text}"),
+        ];
+}

@@ -16,8 +16,10 @@ public sealed class SdlHost : Host
     readonly WorldRenderer world;
     readonly InterfaceRenderer overlay;
     readonly AudioDevice? audio;
+    readonly Transcript transcript = new();
     long frameStarted = Stopwatch.GetTimestamp();
-    Action? beforePresenting;
+    bool mustDraw;
+    bool hasPresented;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
     public SdlHost(SdlOptions options)
@@ -58,18 +60,27 @@ public sealed class SdlHost : Host
         window.AcceptText(Input.IsTyping);
         window.KeepAwake(Display.KeepAwake);
         if (options.FixedStep == null)
-            KeepToFrameCap();
+            AwaitNextFrame();
         else
             PendingWork.Flush();
     }
 
-    /// <summary>Runs one frame and returns what it drew.</summary>
+    /// <summary>Whether the last frame looked like the one before it, and need not be drawn.</summary>
+    public bool IsStill => transcript.IsRepeated;
+
+    /// <summary>Raised with each frame that is drawn, before the window shows it. For tests and tools.</summary>
+    public event Action<SKImage>? Drawn;
+
+    /// <summary>Runs one frame, draws it in full and returns what it drew.</summary>
     public SKImage Capture()
     {
         SKImage? picture = null;
-        beforePresenting = () => picture = world.ReadWindow();
+        void Keep(SKImage drawn) => picture = drawn;
+        Drawn += Keep;
+        mustDraw = true;
         Step();
-        beforePresenting = null;
+        mustDraw = false;
+        Drawn -= Keep;
         return picture ?? throw new InvalidOperationException("The frame was not drawn.");
     }
 
@@ -103,12 +114,22 @@ public sealed class SdlHost : Host
 
     protected override void Draw()
     {
-        if (beforePresenting == null && (!Draws || window.IsMinimized))
+        hasPresented = false;
+        if (!mustDraw && (!Draws || window.IsMinimized))
             return;
+
+        // The window goes on showing the last frame, so one that looks the same need not be drawn.
+        transcript.Begin();
+        world.Describe(transcript);
+        Interface.Describe(transcript);
+        if (transcript.IsRepeated && !mustDraw)
+            return;
+
         world.DrawFrame();
         overlay.DrawFrame();
-        beforePresenting?.Invoke();
+        Drawn?.Invoke(world.ReadWindow());
         window.Present(options.FixedStep == null ? Display.VSyncCount : 0);
+        hasPresented = true;
     }
 
     protected override void CloseDevices()
@@ -124,6 +145,9 @@ public sealed class SdlHost : Host
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
+            // It may have been covered, or have a new size.
+            if (e.Type is >= SDL_EVENT_WINDOW_FIRST and <= SDL_EVENT_WINDOW_LAST)
+                transcript.Forget();
             switch (e.Type)
             {
                 case SDL_EVENT_QUIT:
@@ -160,14 +184,16 @@ public sealed class SdlHost : Host
         TakeLeave();
     }
 
-    void KeepToFrameCap()
+    unsafe void AwaitNextFrame()
     {
-        // A window that is not drawn has no vertical sync to slow it down.
-        int cap = window.IsMinimized ? 60 : Display.FrameCap;
-        if (cap <= 0)
-            return;
-        var spare = TimeSpan.FromSeconds(1.0 / cap) - Stopwatch.GetElapsedTime(frameStarted);
-        if (spare > TimeSpan.Zero)
+        if (Display.FrameCap > 0 && SpareTime(Display.FrameCap) is { Ticks: > 0 } spare)
             SDL_DelayNS((ulong)spare.TotalNanoseconds);
+
+        // Vertical sync holds up only what is presented. Input need not wait for the screen.
+        if (!hasPresented && SpareTime(window.RefreshRate) is { TotalMilliseconds: >= 1 } rest)
+            SDL_WaitEventTimeout(null, (int)rest.TotalMilliseconds);
     }
+
+    TimeSpan SpareTime(float framesPerSecond) =>
+        TimeSpan.FromSeconds(1 / framesPerSecond) - Stopwatch.GetElapsedTime(frameStarted);
 }

@@ -10,6 +10,7 @@ sealed unsafe class SdlWindow : IDisposable
 {
     public const int StencilBits = 8;
     const int IconSize = 128;
+    const float UsualRefreshRate = 60;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -75,6 +76,9 @@ sealed unsafe class SdlWindow : IDisposable
     public nint WindowsHandle =>
         SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
+    /// <summary>How many pictures a second the screen shows.</summary>
+    public float RefreshRate { get; private set; } = UsualRefreshRate;
+
     /// <summary>Pixels for each unit of the window's own coordinates.</summary>
     public float PixelDensity => SDL_GetWindowPixelDensity(window);
 
@@ -94,8 +98,10 @@ sealed unsafe class SdlWindow : IDisposable
         Display.Dpi = 96 * MathF.Max(SDL_GetWindowDisplayScale(window), 1);
         Display.SafeInsets = MeasureSafeInsets();
         var desktop = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
-        if (desktop != null)
-            Display.Desktop = ((int)(desktop->w * desktop->pixel_density), (int)(desktop->h * desktop->pixel_density));
+        if (desktop == null)
+            return;
+        Display.Desktop = ((int)(desktop->w * desktop->pixel_density), (int)(desktop->h * desktop->pixel_density));
+        RefreshRate = desktop->refresh_rate > 0 ? desktop->refresh_rate : UsualRefreshRate;
     }
 
     (int top, int right, int bottom, int left) MeasureSafeInsets()

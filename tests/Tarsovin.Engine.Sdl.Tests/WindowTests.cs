@@ -72,6 +72,65 @@ public class WindowTests
     }
 
     [Fact]
+    public void Every_change_is_shown_and_a_frame_that_looks_the_same_is_not_drawn()
+    {
+        using var window = new RealWindow();
+        var texture = new RenderTexture(8, 8);
+        var table = new PixelPicture(1, 1) { [0, 0] = Color.Red };
+        var mesh = Model.Parse("box #FF0000 0 0 0 40 40 9").Mesh;
+        var camera = new Camera { Position = new(0, 0, -200) };
+        var solid = new MeshNode("Solid", mesh);
+        var sprite = new SpriteNode("Sprite", table) { Size = new(30), Position = new(60, 0, 0) };
+        var box = new Box { Color = Color.Green }.Size(90);
+        var label = new Label("One").Size(90, 40);
+        var image = new Image(texture).Size(60);
+        Scenes.Add(new Node("World", camera, solid, sprite));
+        Scenes.Add(new Canvas(new Widget(box, label, image).AsColumn().Anchor(Anchor.Left)));
+
+        (string what, Action change)[] changes =
+        [
+            ("a box's colour", () => box.Color = Color.Blue),
+            ("a widget's opacity", () => box.Opacity = 0.5f),
+            ("a widget's place", () => box.Position = new(20, 0, 0)),
+            ("a text", () => label.Text = "Two"),
+            ("what is painted into a picture", () => texture.Paint(canvas => canvas.Clear(SKColors.Lime))),
+            ("a picture's tint", () => image.Color = Color.Red),
+            ("a table of colours", () => Paint(table, Color.Green)),
+            ("a sprite's turn", () => sprite.Angle = 30),
+            ("a mesh's shape", () => mesh.Vertices = [.. mesh.Vertices.Select(corner => corner * 1.5f)]),
+            ("a material's value", () => solid.Overrides.Set("_Color", Color.Green)),
+            ("the camera's view", () => camera.FieldOfView = 50),
+            ("a widget that goes", () => label.Active = false),
+        ];
+        byte[] shown = [];
+        window.Host.Drawn += drawn => shown = Pixels(drawn);
+        window.Host.StepUntil(() => window.Host.IsStill);
+        foreach (var (what, change) in changes)
+        {
+            byte[] before = shown;
+            change();
+            window.Host.Step();
+            byte[] after = shown;
+
+            Assert.False(before.AsSpan().SequenceEqual(after), $"The window does not show {what}.");
+            Assert.True(after.AsSpan().SequenceEqual(Pixels(window.Host.Capture())), $"Not all of {what} is shown.");
+            Assert.True(window.Host.IsStill, $"After {what}, a frame is drawn that looks the same.");
+        }
+
+        static void Paint(PixelPicture table, Color color)
+        {
+            table[0, 0] = color;
+            table.Apply();
+        }
+
+        static byte[] Pixels(SKImage picture)
+        {
+            using var bitmap = SKBitmap.FromImage(picture);
+            return bitmap.Bytes;
+        }
+    }
+
+    [Fact]
     public void A_render_texture_is_the_right_way_up()
     {
         using var window = new RealWindow();

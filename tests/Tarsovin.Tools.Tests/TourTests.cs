@@ -45,6 +45,7 @@ public sealed class TourTests : IDisposable
             "tour",
             "--out",
             Path.Combine(folder.FullName, name),
+            "--check-drawing",
             .. options,
         ];
         var start = new ProcessStartInfo("dotnet", tour)

@@ -81,6 +81,31 @@ sealed class CameraPass
         items.Clear();
     }
 
+    /// <summary>Writes down all that <see cref="Draw"/> would draw.</summary>
+    public void Describe(Camera camera, Transcript transcript)
+    {
+        var view = new View(camera.ViewProjection, camera.WorldPosition);
+        transcript
+            .Write(view.ViewProjection)
+            .Write(view.Eye)
+            .Write(camera.PixelRect)
+            .Write(camera.Background ?? Color.Clear);
+        Gather(camera, view);
+        var quadList = new QuadList(transcript);
+        foreach (var (visual, shader, _) in items)
+        {
+            var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
+            if (shader.ProgramFor(values) is not { } program)
+                continue;
+            program.Describe(values, transcript);
+            if (visual is QuadVisual flat)
+                flat.Draw(quadList, camera);
+            else if (visual is MeshNode { Mesh: { } mesh })
+                transcript.Write(visual.WorldMatrix).Write(mesh.Version);
+        }
+        items.Clear();
+    }
+
     static bool IsInView(MeshNode node, in View view)
     {
         if (node.Mesh is not { Triangles.Length: > 0 } mesh)
@@ -154,5 +179,17 @@ sealed class CameraPass
             gl.Enable(capability);
         else
             gl.Disable(capability);
+    }
+
+    sealed class QuadList(Transcript transcript) : IQuadSink
+    {
+        public void Add(in Quad quad) =>
+            transcript
+                .Write(quad.Picture?.Edition ?? 0)
+                .Write(quad.Corner)
+                .Write(quad.Right)
+                .Write(quad.Up)
+                .Write(quad.Color)
+                .Write(quad.Fill);
     }
 }

@@ -19,16 +19,7 @@ sealed class InterfaceRenderer : IDisposable
     public void DrawFrame()
     {
         skia.ResetContext();
-        var canvas = SurfaceOfWindow().Canvas;
-        try
-        {
-            Interface.Paint(canvas);
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, "Painting the interface");
-            canvas.RestoreToCount(1);
-        }
+        Interface.Paint(SurfaceOfWindow().Canvas);
         skia.Flush();
     }
 

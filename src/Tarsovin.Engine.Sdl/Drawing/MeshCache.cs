@@ -15,6 +15,7 @@ sealed class MeshCache(GL gl)
     }
 
     readonly Dictionary<Mesh, Entry> entries = [];
+    int frame;
 
     public VertexBuffer Of(Mesh mesh)
     {
@@ -23,15 +24,17 @@ sealed class MeshCache(GL gl)
         if (entry.Version != mesh.Version)
             entry.Buffer.Fill(VerticesOf(mesh), mesh.Triangles, BufferUsageARB.StaticDraw);
         entry.Version = mesh.Version;
-        entry.LastUsed = Time.FrameCount;
+        entry.LastUsed = frame;
         return entry.Buffer;
     }
 
+    /// <summary>Call this before each frame that is drawn.</summary>
     public void DropUnused(int forFrames = FramesKept)
     {
+        frame++;
         foreach (var (mesh, entry) in entries)
         {
-            if (Time.FrameCount - entry.LastUsed < forFrames)
+            if (frame - entry.LastUsed < forFrames)
                 continue;
             entry.Buffer.Dispose();
             entries.Remove(mesh);

@@ -17,6 +17,7 @@ readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
 sealed unsafe class ShaderProgram
 {
     public const string MainPicture = "_MainTex";
+    const float SlowStepsASecond = 8;
 
     sealed class Uniform(string name, int location, UniformType type, Vector4 declared)
     {
@@ -96,7 +97,7 @@ sealed unsafe class ShaderProgram
             var value = uniform.Name switch
             {
                 "Eye" => new(view.Eye, 0),
-                "Seconds" => new(Time.Now, 0, 0, 0),
+                "Seconds" or "SlowSeconds" => new(Time.Now, 0, 0, 0),
                 _ => values.Value(uniform.Name) ?? uniform.Declared,
             };
             if (value != uniform.Current)
@@ -109,6 +110,24 @@ sealed unsafe class ShaderProgram
             uint? given = samplers[unit] == MainPicture ? mainTexture : null;
             gl.BindTexture(TextureTarget.Texture2D, given ?? textures.Of(values.Picture(samplers[unit])));
         }
+    }
+
+    /// <summary>Writes down the values that <see cref="Use"/> would send.</summary>
+    public void Describe(in ShaderValues values, Transcript transcript)
+    {
+        transcript.Write(handle);
+        foreach (var uniform in uniforms)
+            transcript.Write(
+                uniform.Name switch
+                {
+                    "Eye" => Vector4.Zero,
+                    "Seconds" => new(Time.Now, 0, 0, 0),
+                    "SlowSeconds" => new(MathF.Floor(Time.Now * SlowStepsASecond), 0, 0, 0),
+                    _ => values.Value(uniform.Name) ?? uniform.Declared,
+                }
+            );
+        foreach (string sampler in samplers)
+            transcript.Write(values.Picture(sampler)?.Edition ?? 0);
     }
 
     static string AddStage(GL gl, uint program, ShaderType stage, string symbol, string source)

@@ -22,6 +22,7 @@ sealed unsafe class TextureCache
     readonly Dictionary<SKImage, Entry> entries = new(ReferenceEqualityComparer.Instance);
     readonly uint white;
     int reduction;
+    int frame;
     (SKImage Image, Task<SKBitmap> Pixels, uint Handle)? ahead;
 
     public TextureCache(GL gl)
@@ -41,7 +42,7 @@ sealed unsafe class TextureCache
         var image = picture.ImageAt((int)(picture.Width * scale), (int)(picture.Height * scale));
         if (!entries.TryGetValue(image, out var entry))
             entries[image] = entry = new(Upload(image, exact: picture is PixelPicture));
-        entry.LastUsed = Time.FrameCount;
+        entry.LastUsed = frame;
         return entry.Handle;
     }
 
@@ -58,12 +59,14 @@ sealed unsafe class TextureCache
         ahead = (image, Task.Run(() => PixelsOf(image, size)), Allocate(size, exact: picture is PixelPicture));
     }
 
+    /// <summary>Call this before each frame that is drawn.</summary>
     public void DropUnused()
     {
+        frame++;
         bool dropAll = reduction != Display.TextureReduction;
         reduction = Display.TextureReduction;
         foreach (var (image, entry) in entries)
-            if (dropAll || image.Handle == 0 || Time.FrameCount - entry.LastUsed >= FramesKept)
+            if (dropAll || image.Handle == 0 || frame - entry.LastUsed >= FramesKept)
                 Drop(image);
     }
 
@@ -72,7 +75,7 @@ sealed unsafe class TextureCache
         var kept = picture.ImageAt(picture.Width, picture.Height);
         foreach (var (image, entry) in entries)
             if (image == kept)
-                entry.LastUsed = Time.FrameCount;
+                entry.LastUsed = frame;
             else
                 Drop(image);
     }

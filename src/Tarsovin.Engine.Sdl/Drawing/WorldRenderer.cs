@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -12,6 +13,7 @@ sealed unsafe class WorldRenderer
     readonly CameraPass pass;
     readonly List<Camera> cameras = [];
     readonly Dictionary<(int Width, int Height), FrameBuffer> textureTargets = [];
+    readonly ConditionalWeakTable<Camera, Transcript> transcripts = [];
     FrameBuffer? multisampled;
     (int Width, int Height, int Samples) multisampledFor;
 
@@ -27,15 +29,26 @@ sealed unsafe class WorldRenderer
         pass.MakeRoomFor(picture);
     }
 
+    /// <summary>
+    /// Brings the render textures up to date, and writes down all that <see cref="DrawFrame"/> would draw.
+    /// </summary>
+    public void Describe(Transcript transcript)
+    {
+        ListCameras();
+        transcript.Write(Display.Size).Write(Display.AntiAliasing).Write(Display.TextureReduction);
+        foreach (var camera in cameras)
+            if (camera.Target is { } texture)
+                Update(texture, camera);
+        cameras.RemoveAll(static camera => camera.Target != null);
+        foreach (var camera in cameras)
+            pass.Describe(camera, transcript);
+    }
+
+    /// <summary>Draws into the window what <see cref="Describe"/> has found.</summary>
     public void DrawFrame()
     {
         pass.DropUnused();
-        ListCameras();
-        foreach (var camera in cameras)
-            DrawToTarget(camera);
-
         TakeContextBack();
-        cameras.RemoveAll(static camera => camera.Target != null);
         var smoothed = cameras.Count > 0 ? MultisampledBuffer() : null;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, smoothed?.Handle ?? 0);
         if (cameras is not [{ Background: not null, Viewport: { Width: >= 1, Height: >= 1 } }, ..])
@@ -63,6 +76,17 @@ sealed unsafe class WorldRenderer
         TakeContextBack();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         return Read(Display.Width, Display.Height, SKAlphaType.Opaque);
+    }
+
+    void Update(RenderTexture texture, Camera camera)
+    {
+        var transcript = transcripts.GetOrCreateValue(camera);
+        transcript.Begin();
+        pass.Describe(camera, transcript);
+        if (transcript.IsRepeated && texture.Shows == transcript)
+            return;
+        DrawToTarget(camera);
+        texture.Shows = transcript;
     }
 
     void ListCameras()

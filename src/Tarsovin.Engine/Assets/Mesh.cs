@@ -1,15 +1,19 @@
+using System.Threading;
+
 namespace Tarsovin.Engine;
 
 /// <summary>Triangles over arrays of vertices. An array that is left empty is not used.</summary>
 public sealed class Mesh
 {
+    static int changes;
+
     Bounds bounds;
     int boundsVersion;
 
     public string Name { get; set; } = "";
 
-    /// <summary>Rises with every change, so that a renderer knows when to upload again.</summary>
-    public int Version { get; private set; }
+    /// <summary>Rises with every change, so that a renderer knows when to upload again. No two meshes share one.</summary>
+    public int Version { get; private set; } = Interlocked.Increment(ref changes);
 
     public Vector3[] Vertices
     {
@@ -88,7 +92,7 @@ public sealed class Mesh
     }
 
     /// <summary>Call this after writing into one of the arrays.</summary>
-    public void MarkChanged() => Version++;
+    public void MarkChanged() => Version = Interlocked.Increment(ref changes);
 
     public void Clear()
     {

@@ -1,3 +1,4 @@
+using System.Threading;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -7,6 +8,7 @@ namespace Tarsovin.Engine;
 public abstract class Picture(int width, int height)
 {
     const int LongestSide = 4096;
+    static int editions;
 
     protected static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
@@ -14,6 +16,9 @@ public abstract class Picture(int width, int height)
     public int Width { get; protected set; } = width;
     public int Height { get; protected set; } = height;
     public Vector2 Size => new(Width, Height);
+
+    /// <summary>A number that no other picture has, and that changes whenever this one's pixels do.</summary>
+    internal virtual int Edition { get; private set; } = Interlocked.Increment(ref editions);
 
     /// <summary>
     /// The edges that a nine-slice keeps unstretched, in the picture's pixels: left, bottom, right, top.
@@ -58,6 +63,8 @@ public abstract class Picture(int width, int height)
     }
 
     public override string ToString() => Name;
+
+    protected void MarkChanged() => Edition = Interlocked.Increment(ref editions);
 
     /// <summary>Frees the pixels of the large drawings. Each is drawn again when it is next shown.</summary>
     internal static void ForgetLargeRasters() => VectorPicture.ForgetLarge();

@@ -125,6 +125,13 @@ public static class Interface
         Painter.PaintAll(surface, Canvases);
     }
 
+    /// <summary>Writes down all that <see cref="Paint"/> would draw.</summary>
+    public static void Describe(Transcript transcript)
+    {
+        Layout();
+        Painter.Describe(transcript, Canvases);
+    }
+
     public static void Reset()
     {
         Canvases.Clear();

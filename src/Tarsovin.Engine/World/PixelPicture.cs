@@ -20,6 +20,7 @@ public sealed class PixelPicture(int width, int height) : Picture(width, height)
     [MemberNotNull(nameof(image))]
     public void Apply()
     {
+        MarkChanged();
         image?.Dispose();
         image = SKImage.FromPixelCopy(
             new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Unpremul),

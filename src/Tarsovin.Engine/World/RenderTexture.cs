@@ -13,6 +13,19 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
     /// </summary>
     public bool IsWatched => shownAtFrame > Time.FrameCount - 3;
 
+    /// <summary>What a camera last drew into it; none once anything else has changed it.</summary>
+    internal Transcript? Shows { get; set; }
+
+    // Whoever describes a frame asks this, even if the frame then looks like the last and is not drawn.
+    internal override int Edition
+    {
+        get
+        {
+            shownAtFrame = Time.FrameCount;
+            return base.Edition;
+        }
+    }
+
     public override SKImage ImageAt(int width, int height)
     {
         shownAtFrame = Time.FrameCount;
@@ -43,5 +56,7 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
     {
         image?.Dispose();
         image = drawn;
+        Shows = null;
+        MarkChanged();
     }
 }

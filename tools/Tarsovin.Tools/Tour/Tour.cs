@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using SkiaSharp;
 using Tarsovin.Engine.Sdl;
 
 namespace Tarsovin.Tools;
@@ -53,6 +54,9 @@ public sealed partial class Tour
     }
 
     public static OrderedDictionary<string, Action<Tour>> Offered => FrontEnd.IsTouch ? TouchChapters : Chapters;
+
+    /// <summary>See <see cref="StepAndCompare"/>.</summary>
+    public bool ChecksDrawing { get; init; }
 
     WorldController World => game.World;
     GameView Hud => World.gameView;
@@ -156,6 +160,27 @@ public sealed partial class Tour
     {
         if (!FrontEnd.IsTouch)
             host.MovePointer(new Vector2(0.06f * Display.Height, 0.2f * Display.Height));
-        host.Step(20);
+
+        // Once while what was under the pointer is still fading, and once when all has come to rest.
+        StepAndCompare(5);
+        StepAndCompare(15);
+    }
+
+    /// <summary>
+    /// A window does not draw a frame that it takes for a repetition. Here the last two are drawn, to see whether they
+    /// do look the same.
+    /// </summary>
+    void StepAndCompare(int frames)
+    {
+        if (!ChecksDrawing)
+        {
+            host.Step(frames);
+            return;
+        }
+        host.Step(frames - 2);
+        using var before = SKBitmap.FromImage(host.Capture());
+        using var after = SKBitmap.FromImage(host.Capture());
+        if (host.IsStill && !before.GetPixelSpan().SequenceEqual(after.GetPixelSpan()))
+            EngineLog.Error($"Before picture {pictures + 1} of {chapter}, a change would not be drawn.");
     }
 }

@@ -29,6 +29,10 @@ static class TourVerb
         only.AcceptOnlyFromAmong([.. Tour.Chapters.Keys.Union(Tour.TouchChapters.Keys)]);
         var touch = new Option<bool>("--touch") { Description = "Tour the touch front end, by finger." };
         var language = new LanguageOption();
+        var checkDrawing = new Option<bool>("--check-drawing")
+        {
+            Description = "Fail where a window would leave out a frame that does not look like the last one.",
+        };
 
         var verb = new Command("tour", "Reaches every screen by pointer and keys, and saves a picture of each.")
         {
@@ -37,12 +41,19 @@ static class TourVerb
             only,
             touch,
             language,
+            checkDrawing,
         };
         verb.SetAction(given =>
         {
             FrontEnd.IsTouch = given.GetValue(touch);
             string[] chapters = given.GetValue(only) is { Length: > 0 } chosen ? chosen : [.. Tour.Offered.Keys];
-            return Run(given.GetRequiredValue(folder), given.GetRequiredValue(size), language.In(given), chapters);
+            return Run(
+                given.GetRequiredValue(folder),
+                given.GetRequiredValue(size),
+                language.In(given),
+                chapters,
+                given.GetValue(checkDrawing)
+            );
         });
         return verb;
     }
@@ -63,7 +74,7 @@ static class TourVerb
         return new(options) { Draws = false, WaitsForNetwork = true };
     }
 
-    static int Run(string folder, string size, Language language, string[] chapters)
+    static int Run(string folder, string size, Language language, string[] chapters, bool checksDrawing)
     {
         var profile = Directory.CreateTempSubdirectory("tour");
         using var log = new LogWatch();
@@ -73,7 +84,10 @@ static class TourVerb
             using var host = OpenWindow(profile.FullName, size, seed: 7);
             foreach (var missing in chapters.Except(Tour.Offered.Keys))
                 EngineLog.Error($"This front end's tour has no chapter '{missing}'.");
-            var tour = new Tour(new GameDriver(host), Directory.CreateDirectory(folder).FullName, language);
+            var tour = new Tour(new GameDriver(host), Directory.CreateDirectory(folder).FullName, language)
+            {
+                ChecksDrawing = checksDrawing,
+            };
             foreach (var chapter in Tour.Offered.Keys.Where(chapters.Contains))
                 tour.Visit(chapter);
         }

@@ -11,13 +11,15 @@ public sealed partial class Painter
     /// <param name="grey">0 keeps the picture's colours, 1 drains them.</param>
     public void Picture(Picture picture, Rect rect, Color? tint = null, float grey = 0)
     {
-        if (rect.Width > 0 && rect.Height > 0)
+        if (rect.Width > 0 && rect.Height > 0 && !Describes(picture.Edition, rect, Faded(tint ?? Color.White), grey))
             picture.Draw(Skia, Flip(rect), PicturePaint(tint ?? Color.White, grey));
     }
 
     /// <summary>Stretches the middle of a picture and keeps its <see cref="Picture.Border"/> as it is.</summary>
     public void SlicedPicture(Picture picture, Rect rect, Color tint, float grey = 0)
     {
+        if (Describes(picture.Edition, rect, picture.Border, Faded(tint), grey))
+            return;
         var image = picture.ImageAt(
             Maths.CeilToInt(picture.Width * Interface.Scale),
             Maths.CeilToInt(picture.Height * Interface.Scale)
@@ -45,6 +47,8 @@ public sealed partial class Painter
     /// <summary>Confines drawing to a slice round a rectangle's middle, measured as for <see cref="Ring"/>.</summary>
     public int ClipPie(Rect rect, float share, float from = 0)
     {
+        if (Describes(rect, share, from))
+            return 0;
         int saved = Skia.Save();
         if (!slices.TryGetValue((rect, share, from), out var slice))
         {
@@ -58,8 +62,11 @@ public sealed partial class Painter
         return saved;
     }
 
-    internal void Triangles(SKVertices vertices, SKShader? texture, Color tint)
+    /// <param name="edition">A number that no other triangles have.</param>
+    internal void Triangles(SKVertices vertices, SKShader? texture, int edition, Color tint)
     {
+        if (Describes(edition, Faded(tint)))
+            return;
         var paint = PicturePaint(tint, 0);
         paint.Shader = texture;
         Skia.DrawVertices(vertices, SKBlendMode.Modulate, paint);

@@ -25,6 +25,8 @@ public sealed partial class Painter
     {
         if (color.A <= 0 || !(rect.Width > 0 && rect.Height > 0))
             return;
+        if (Describes(rect, Faded(color), radius))
+            return;
         rect = Snap(rect);
         radius = Fitted(radius, rect);
         Skia.DrawRoundRect(Flip(rect), radius, radius, Brush(color));
@@ -32,6 +34,8 @@ public sealed partial class Painter
 
     public void Gradient(Rect rect, Color top, Color bottom, float radius = 0)
     {
+        if (Describes(rect, top.ToSkia(), bottom.ToSkia(), Faded(Color.White), radius))
+            return;
         var area = Flip(Snap(rect));
         var key = (top.ToSkia(), bottom.ToSkia(), MathF.Round(area.Top), MathF.Round(area.Bottom));
         if (!gradients.TryGetValue(key, out var shader))
@@ -53,7 +57,7 @@ public sealed partial class Painter
     /// <summary>A line along the inside of a rectangle's edge.</summary>
     public void Border(Rect rect, Color color, float width, float radius = 0)
     {
-        if (color.A <= 0 || width <= 0)
+        if (color.A <= 0 || width <= 0 || Describes(rect, Faded(color), width, radius))
             return;
         if (IsUpright)
             width = MathF.Max(1, MathF.Round(width * MathF.Abs(toScreen.M11))) / MathF.Abs(toScreen.M11);
@@ -63,20 +67,25 @@ public sealed partial class Painter
 
     public void Shadow(Rect rect, float radius = 0)
     {
-        if (rect.Width < 2 || rect.Height < 2)
+        if (rect.Width < 2 || rect.Height < 2 || Describes(rect, radius, Faded(Color.White)))
             return;
         var shade = PicturePaint(Color.White.WithAlpha(0.45f), 0);
         Shadows.Draw(Skia, Flip(rect), Fitted(radius, rect), shade);
     }
 
-    public void Circle(Vector2 center, float radius, Color color) =>
-        Skia.DrawCircle(Flip(center), radius, Brush(color));
+    public void Circle(Vector2 center, float radius, Color color)
+    {
+        if (!Describes(center, radius, Faded(color)))
+            Skia.DrawCircle(Flip(center), radius, Brush(color));
+    }
 
     /// <summary>
     /// A share of a circle's line, clockwise from <paramref name="from"/>, where 0 is the top and 1 a full turn.
     /// </summary>
     public void Ring(Vector2 center, float radius, float width, Color color, float share = 1, float from = 0)
     {
+        if (Describes(center, radius, width, Faded(color), share, from))
+            return;
         if (share >= 1)
             Skia.DrawCircle(Flip(center), radius, Pen(color, width));
         else if (share > 0)
@@ -92,21 +101,31 @@ public sealed partial class Painter
     /// <summary>A slice of a disc, measured as for <see cref="Ring"/>.</summary>
     public void Pie(Vector2 center, float radius, Color color, float share, float from = 0)
     {
+        if (Describes(center, radius, Faded(color), share, from))
+            return;
         if (share >= 1)
             Circle(center, radius, color);
         else if (share > 0)
             Skia.DrawArc(Flip(Rect.Around(center, new(2 * radius))), from * 360 - 90, share * 360, true, Brush(color));
     }
 
-    public void Line(Vector2 from, Vector2 to, Color color, float width = 2) =>
-        Skia.DrawLine(Flip(from), Flip(to), Pen(color, width));
+    public void Line(Vector2 from, Vector2 to, Color color, float width = 2)
+    {
+        if (!Describes(from, to, Faded(color), width))
+            Skia.DrawLine(Flip(from), Flip(to), Pen(color, width));
+    }
 
-    public void Polyline(ReadOnlySpan<Vector2> points, Color color, float width = 2, bool closed = false) =>
-        Skia.DrawPath(Trace(points, closed), Pen(color, width));
+    public void Polyline(ReadOnlySpan<Vector2> points, Color color, float width = 2, bool closed = false)
+    {
+        if (!Describes(points, Faded(color), width, closed ? 1 : 0))
+            Skia.DrawPath(Trace(points, closed), Pen(color, width));
+    }
 
     /// <summary>A broken line, whose gaps are a little longer than its dashes to make up for their round ends.</summary>
     public void Dashes(ReadOnlySpan<Vector2> points, Color color, float width, float dashLength)
     {
+        if (Describes(points, Faded(color), width, dashLength))
+            return;
         using var pattern = SKPathEffect.CreateDash([dashLength, dashLength + width], 0);
         var pen = Pen(color, width);
         pen.PathEffect = pattern;
@@ -114,8 +133,11 @@ public sealed partial class Painter
         pen.PathEffect = null;
     }
 
-    public void Polygon(ReadOnlySpan<Vector2> points, Color color) =>
-        Skia.DrawPath(Trace(points, closed: true), Brush(color));
+    public void Polygon(ReadOnlySpan<Vector2> points, Color color)
+    {
+        if (!Describes(points, Faded(color)))
+            Skia.DrawPath(Trace(points, closed: true), Brush(color));
+    }
 
     /// <summary>A short text whose <paramref name="anchor"/> lies on a point, such as a figure on a chart.</summary>
     public void Text(
@@ -136,6 +158,9 @@ public sealed partial class Painter
 
     internal void Text(ShapedText text, Vector2 topLeft, Color color, Color? edge = null)
     {
+        // The ink tells what becomes of marked colours.
+        if (Describes(text.Edition, Ink.GetHashCode(), topLeft, Faded(color), (edge ?? default).ToSkia()))
+            return;
         var at = Flip(topLeft);
         if (edge is { } edgeColor)
             foreach (var run in text.Runs)

@@ -10,6 +10,7 @@ public sealed partial class Painter
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
 
     SKCanvas? surface;
+    Transcript? transcript;
     Matrix3x2 toScreen;
     bool matrixIsSet;
 
@@ -17,10 +18,8 @@ public sealed partial class Painter
     public Ink Ink { get; private set; } = Ink.Default;
     public float Opacity { get; private set; } = 1;
 
-    /// <summary>
-    /// For what the methods here cannot do. It is in the widget's space but with y down, and knows no opacity.
-    /// </summary>
-    public SKCanvas Skia
+    /// <summary>In the widget's space, but with y down, and it knows no opacity.</summary>
+    SKCanvas Skia
     {
         get
         {
@@ -42,10 +41,30 @@ public sealed partial class Painter
     {
         surface = target;
         int saved = target.Save();
-        for (int i = 0; i < canvases.Count; i++)
-            PaintBranch(canvases[i], Matrix3x2.Identity, 1, Ink.Default, new(Vector2.Zero, Display.Size));
+        PaintAll(canvases);
         target.RestoreToCount(saved);
         surface = null;
+    }
+
+    /// <summary>Goes through all that painting does, and draws nothing.</summary>
+    internal void Describe(Transcript transcript, List<Canvas> canvases)
+    {
+        this.transcript = transcript;
+        PaintAll(canvases);
+        this.transcript = null;
+    }
+
+    void PaintAll(List<Canvas> canvases)
+    {
+        try
+        {
+            for (int i = 0; i < canvases.Count; i++)
+                PaintBranch(canvases[i], Matrix3x2.Identity, 1, Ink.Default, new(Vector2.Zero, Display.Size));
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, "Painting the interface");
+        }
     }
 
     void PaintBranch(Node node, Matrix3x2 parentToScreen, float opacity, Ink ink, Rect window)
@@ -115,6 +134,8 @@ public sealed partial class Painter
     /// </summary>
     public int Clip(Rect rect, float radius = 0)
     {
+        if (Describes(rect, radius))
+            return 0;
         int saved = Skia.Save();
         if (radius > 0)
         {
@@ -127,10 +148,49 @@ public sealed partial class Painter
         return saved;
     }
 
+    /// <summary>Keeps drawing out of some rectangles until <see cref="Unclip"/>.</summary>
+    public int ClipOut(ReadOnlySpan<Rect> holes, float radius)
+    {
+        int saved = Describes(holes.Length) ? 0 : Skia.Save();
+        foreach (var hole in holes)
+        {
+            if (Describes(hole, radius))
+                continue;
+            rounded.SetRect(Flip(hole), radius, radius);
+            Skia.ClipRoundRect(rounded, SKClipOperation.Difference);
+        }
+        return saved;
+    }
+
     public void Unclip(int saved)
     {
+        if (Describes(saved))
+            return;
         Surface.RestoreToCount(saved);
         matrixIsSet = false;
+    }
+
+    /// <summary>
+    /// Every stroke asks this first, with all that decides how it looks. While the frame is only being described, that
+    /// is taken down, and there is nothing to draw.
+    /// </summary>
+    bool Describes(params ReadOnlySpan<Trait> stroke)
+    {
+        if (transcript == null)
+            return false;
+        if (!matrixIsSet)
+            transcript.Write(toScreen);
+        matrixIsSet = true;
+        transcript.Write(stroke);
+        return true;
+    }
+
+    bool Describes(ReadOnlySpan<Vector2> points, params ReadOnlySpan<Trait> stroke)
+    {
+        if (!Describes(stroke))
+            return false;
+        transcript?.Write(points.Length).Write(points);
+        return true;
     }
 
     static SKPoint Flip(Vector2 point) => new(point.X, -point.Y);
@@ -157,5 +217,21 @@ public sealed partial class Painter
             min,
             Vector2.Max(Snap(rect.Max) - min, new(1 / MathF.Abs(toScreen.M11), 1 / MathF.Abs(toScreen.M22)))
         );
+    }
+
+    /// <summary>A number, a place, an area or a colour.</summary>
+    readonly record struct Trait(float A, float B = 0, float C = 0, float D = 0)
+    {
+        public static implicit operator Trait(float number) => new(number);
+
+        public static implicit operator Trait(int number) => new(BitConverter.Int32BitsToSingle(number));
+
+        public static implicit operator Trait(SKColor color) => new(BitConverter.UInt32BitsToSingle((uint)color));
+
+        public static implicit operator Trait(Vector2 place) => new(place.X, place.Y);
+
+        public static implicit operator Trait(Vector4 edges) => new(edges.X, edges.Y, edges.Z, edges.W);
+
+        public static implicit operator Trait(Rect area) => new(area.X, area.Y, area.Width, area.Height);
     }
 }

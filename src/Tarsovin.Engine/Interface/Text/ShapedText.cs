@@ -27,6 +27,10 @@ sealed class ShapedText : IDisposable
     static readonly TextBlock Block = new() { FontMapper = Fonts.Mapper };
     static readonly Dictionary<(SKTypeface, float), SKFont> SizedFonts = [];
 
+    static int editions;
+
+    /// <summary>A number that no other text has.</summary>
+    public int Edition { get; } = ++editions;
     public List<(SKTextBlob Glyphs, Color? Color)> Runs { get; } = [];
     public Vector2 Size { get; }
 

@@ -8,9 +8,12 @@ namespace Tarsovin.Engine;
 /// </summary>
 public class MeshWidget : Graphic
 {
+    static int uploads;
+
     SKVertices? vertices;
     SKShader? texture;
     (Mesh? Mesh, int Version, Picture? Picture) uploaded;
+    int edition;
     Rect? builtFor;
 
     public Mesh Mesh { get; set; } = new();
@@ -38,12 +41,13 @@ public class MeshWidget : Graphic
         if (uploaded != (Mesh, Mesh.Version, Picture))
             Upload();
         if (vertices != null)
-            painter.Triangles(vertices, texture, ColorOn(painter));
+            painter.Triangles(vertices, texture, edition, ColorOn(painter));
     }
 
     void Upload()
     {
         Release();
+        edition = ++uploads;
         uploaded = (Mesh, Mesh.Version, Picture);
         if (Mesh.Triangles.Length < 3)
             return;

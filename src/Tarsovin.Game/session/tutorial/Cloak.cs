@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace vantor.engine;
 
 /// <summary>Dims the screen but for one or two holes, which follow their subjects and may let clicks through.</summary>
@@ -65,15 +63,11 @@ public class Cloak : Widget
 
     protected override void Paint(Painter painter)
     {
-        int saved = painter.Skia.Save();
-        foreach (var hole in OpenHoles)
-        {
-            using var shape = new SKRoundRect(new SKRect(hole.X, -hole.YMax, hole.XMax, -hole.Y), Theme.PanelCorner);
-            painter.Skia.ClipRoundRect(shape, SKClipOperation.Difference);
-        }
+        Rect[] open = [.. OpenHoles];
+        int saved = painter.ClipOut(open, Theme.PanelCorner);
         painter.Box(Rect, Color.Black.WithAlpha(alpha));
-        painter.Skia.RestoreToCount(saved);
-        foreach (var hole in OpenHoles)
+        painter.Unclip(saved);
+        foreach (var hole in open)
             painter.Border(hole.Inflated(2), Theme.Gold, 3, Theme.PanelCorner);
     }
 

@@ -19,7 +19,7 @@ public sealed class SwitchKnob : Widget
     protected override void Paint(Painter painter)
     {
         int goal = toggle.IsOn ? 1 : 0;
-        float at = Maths.MoveTowards(slid ?? goal, goal, Time.UnscaledDelta / SlideSeconds);
+        float at = Maths.MoveTowards(slid ?? goal, goal, painter.Delta / SlideSeconds);
         slid = at;
         float end = Rect.Height / 2;
         var knob = new Vector2(Maths.Lerp(Rect.X + end, Rect.XMax - end, at), Rect.Center.Y);

@@ -168,7 +168,7 @@ public sealed partial class Tour
 
     /// <summary>
     /// A window does not draw a frame that it takes for a repetition. Here the last two are drawn, to see whether they
-    /// do look the same.
+    /// do look the same. The world stands still between them.
     /// </summary>
     void StepAndCompare(int frames)
     {
@@ -179,7 +179,9 @@ public sealed partial class Tour
         }
         host.Step(frames - 2);
         using var before = SKBitmap.FromImage(host.Capture());
+        Time.Scale = 0;
         using var after = SKBitmap.FromImage(host.Capture());
+        Time.Scale = 1;
         if (host.IsStill && !before.GetPixelSpan().SequenceEqual(after.GetPixelSpan()))
             EngineLog.Error($"Before picture {pictures + 1} of {chapter}, a change would not be drawn.");
     }

@@ -53,7 +53,7 @@ public abstract class Control : Box, IHoverHandler, IPressHandler
     protected internal override void Paint(Painter painter)
     {
         base.Paint(painter);
-        glow = Maths.MoveTowards(glow, IsHovered && IsInteractable ? 1 : 0, Time.UnscaledDelta / GlowSeconds);
+        glow = Maths.MoveTowards(glow, IsHovered && IsInteractable ? 1 : 0, painter.Delta / GlowSeconds);
         var wash = HoverColor ?? painter.Ink.Text.WithAlpha(0.1f);
         painter.Box(Rect, IsPressed ? Color.Black.WithAlpha(0.22f) : wash.WithAlpha(wash.A * glow), Radius);
     }

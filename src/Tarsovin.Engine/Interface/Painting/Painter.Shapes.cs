@@ -34,7 +34,7 @@ public sealed partial class Painter
 
     public void Gradient(Rect rect, Color top, Color bottom, float radius = 0)
     {
-        if (Describes(rect, top.ToSkia(), bottom.ToSkia(), Faded(Color.White), radius))
+        if (Describes(rect, top.ToSkia(), bottom.ToSkia(), radius))
             return;
         var area = Flip(Snap(rect));
         var key = (top.ToSkia(), bottom.ToSkia(), MathF.Round(area.Top), MathF.Round(area.Bottom));
@@ -67,7 +67,7 @@ public sealed partial class Painter
 
     public void Shadow(Rect rect, float radius = 0)
     {
-        if (rect.Width < 2 || rect.Height < 2 || Describes(rect, radius, Faded(Color.White)))
+        if (rect.Width < 2 || rect.Height < 2 || Describes(rect, radius))
             return;
         var shade = PicturePaint(Color.White.WithAlpha(0.45f), 0);
         Shadows.Draw(Skia, Flip(rect), Fitted(radius, rect), shade);

@@ -13,10 +13,16 @@ public sealed partial class Painter
     Transcript? transcript;
     Matrix3x2 toScreen;
     bool matrixIsSet;
+    int latestFrame;
 
     /// <summary>The colours of the surface that the widget is on.</summary>
     public Ink Ink { get; private set; } = Ink.Default;
     public float Opacity { get; private set; } = 1;
+
+    /// <summary>
+    /// The frame's length in seconds, for what moves only when it is seen; 0 when the same frame is gone through again.
+    /// </summary>
+    public float Delta { get; private set; }
 
     /// <summary>In the widget's space, but with y down, and it knows no opacity.</summary>
     SKCanvas Skia
@@ -56,6 +62,8 @@ public sealed partial class Painter
 
     void PaintAll(List<Canvas> canvases)
     {
+        Delta = latestFrame == Time.FrameCount ? 0 : Time.UnscaledDelta;
+        latestFrame = Time.FrameCount;
         try
         {
             for (int i = 0; i < canvases.Count; i++)
@@ -179,7 +187,7 @@ public sealed partial class Painter
         if (transcript == null)
             return false;
         if (!matrixIsSet)
-            transcript.Write(toScreen);
+            transcript.Write(toScreen).Write(Opacity);
         matrixIsSet = true;
         transcript.Write(stroke);
         return true;

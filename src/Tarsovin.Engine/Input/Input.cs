@@ -11,6 +11,7 @@ public static class Input
     static readonly Switches<MouseButton> buttons = new();
     static readonly List<Key> strokes = [];
     static readonly List<Touch> touches = [];
+    static float restsUntil;
 
     public static Vector2 Pointer { get; private set; }
     public static Vector2 PointerDelta { get; private set; }
@@ -43,6 +44,11 @@ public static class Input
 
     public static void Post(InputEvent inputEvent) => queue.Enqueue(inputEvent);
 
+    /// <summary>
+    /// Ignores every finger or button that goes down in the next moment, for when something else has come under it.
+    /// </summary>
+    public static void RestFromPresses(float seconds) => restsUntil = MathF.Max(restsUntil, Time.Real + seconds);
+
     internal static void BeginFrame()
     {
         ForgetLastFrame();
@@ -60,6 +66,7 @@ public static class Input
         Pointer = Vector2.Zero;
         PointerIsInside = false;
         IsTyping = false;
+        restsUntil = 0;
     }
 
     static void ForgetLastFrame()
@@ -97,6 +104,9 @@ public static class Input
                 break;
             case InputEvent.PointerLeft:
                 PointerIsInside = false;
+                break;
+            case InputEvent.ButtonChanged { IsDown: true } or InputEvent.Touched { Phase: TouchPhase.Began }
+                when Time.Real < restsUntil:
                 break;
             case InputEvent.ButtonChanged(var button, var isDown):
                 buttons.Set(button, isDown);

@@ -10,6 +10,15 @@ public static class Interface
     /// <summary>The room that every screen can count on, whatever the window's shape.</summary>
     public static readonly Vector2 LeastSize = new(1820, 1020);
 
+    /// <summary>The room that every screen for fingers can count on: a phone's, held sideways.</summary>
+    public static readonly Vector2 HandheldSize = new(1920, 880);
+
+    /// <summary>What a finger needs each way, in canvas units. On a phone's screen it is 44 points.</summary>
+    public const float Fingertip = 101;
+
+    /// <summary>The least type on a screen for fingers, in canvas units. On a phone it is 12 points.</summary>
+    public const float SmallestType = 28;
+
     public const float DefaultDragThreshold = 10;
 
     /// <summary>What a widget that sizes itself keeps clear of the screen's edges.</summary>
@@ -19,7 +28,13 @@ public static class Interface
     static readonly Painter Painter = new();
     static PointerRouter router = new();
     static Canvas? overlay;
-    static (Vector2, float?)? scaledFor;
+    static (Vector2, float?, bool)? scaledFor;
+
+    /// <summary>
+    /// Whether the pointers are fingers. Then everything is drawn large enough for a phone, and a touch that lands just
+    /// beside a control is meant for it.
+    /// </summary>
+    public static bool IsForFingers { get; set; }
 
     /// <summary>
     /// On a screen of another shape, how far the scale follows the height (1) and not the width (0). Without it the
@@ -32,8 +47,9 @@ public static class Interface
     {
         get
         {
-            if (scaledFor != (Display.Size, WidthOrHeight))
-                (scaledFor, field) = ((Display.Size, WidthOrHeight), MathF.Max(0.01f, ScaleFor(Display.Size)));
+            var wanted = (Display.Size, WidthOrHeight, IsForFingers);
+            if (scaledFor != wanted)
+                (scaledFor, field) = (wanted, MathF.Max(0.01f, ScaleFor(Display.Size)));
             return field;
         }
     }
@@ -87,6 +103,15 @@ public static class Interface
 
     /// <summary>The frontmost widget at a point of the screen.</summary>
     public static Widget? Hit(Vector2 pixel) => HitTest.Run(pixel, null);
+
+    /// <summary>
+    /// The widget that a pointer at this pixel is for: the frontmost or, when a finger lands on no control, the nearest
+    /// control within its reach.
+    /// </summary>
+    public static Widget? Target(Vector2 pixel) => IsForFingers ? HitTest.Reach(pixel) : Hit(pixel);
+
+    /// <summary>What a finger on a widget works: the nearest control at or above it.</summary>
+    public static Widget? ControlOf(Widget? touched) => HitTest.TargetAt(touched);
 
     /// <summary>Every widget at a point of the screen that catches the pointer, front to back.</summary>
     public static List<Widget> HitAll(Vector2 pixel)
@@ -154,6 +179,8 @@ public static class Interface
 
     static float ScaleFor(Vector2 screen)
     {
+        if (IsForFingers)
+            return MathF.Min(screen.X / HandheldSize.X, screen.Y / HandheldSize.Y);
         var (fitting, most) = (screen / ReferenceSize, screen / LeastSize);
         if (WidthOrHeight is not { } match || fitting.X == 0)
             return MathF.Min(fitting.X, fitting.Y);

@@ -3,12 +3,16 @@ namespace vantor.ui;
 /// <summary>The icons of the perks in force, in the kinds of game that have any.</summary>
 public class PerkBox : HudPart, ISimulationSetup
 {
-    const float IconSize = 48;
+    static float IconSize => Theme.Sized(48, 56);
 
-    public Func<PerkIcon> template = () => new PerkIcon { tooltipPerkDescription = true };
+    public Func<PerkIcon> template = () => new PerkIcon(IconSize, !FrontEnd.IsTouch) { tooltipPerkDescription = true };
     public List<PerkIcon> activePerkIcons = [];
 
     public PerkBox() => Flow().Gap(8).MaxWidth(560).Named("PerkBox").With(this);
+
+    /// <summary>By touch there are no tooltips, so a tap on the icons leads to where they are explained.</summary>
+    public PerkBox(Action onTap)
+        : this() => Need<Widget>().MinHeight(Theme.Fingertip).OnClick(onTap);
 
     public PerkIconProcessor iconProcessor => field ??= new();
 

@@ -8,7 +8,11 @@ public static class FrontEnd
     public const string SplashScene = "Splash";
     public const string HeadquartersScene = "HQ_Overview";
 
-    public static bool IsTouch { get; set; }
+    public static bool IsTouch
+    {
+        get => Interface.IsForFingers;
+        set => Interface.IsForFingers = value;
+    }
 
     public static string MenuScene => IsTouch ? "DoZOR2d" : "DoZOR3d";
     public static string LoaderScene => IsTouch ? "LevelLoader" : "LevelLoader3d";

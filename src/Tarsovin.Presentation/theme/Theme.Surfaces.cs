@@ -29,7 +29,7 @@ public static partial class Theme
 
     /// <summary>Darkens its whole parent and stops the pointer.</summary>
     public static Box Scrim(params IEnumerable<Node> children) =>
-        new Box(children).Named("Scrim").Color(Desk.WithAlpha(0.62f)).Fill();
+        new Cover(children).Named("Scrim").Color(Desk.WithAlpha(0.62f)).Fill();
 
     /// <summary>A panel in the middle of a scrim. Give the desktop's width: touch widens it with the type.</summary>
     public static Box Dialog(params IEnumerable<Node> children) => Dialog(DialogWidth, children);
@@ -58,8 +58,10 @@ public static partial class Theme
         var top = Row(Stack(header).Grow()).Height(Sized(64, ControlHeight)).Gap(16);
         if (onClose != null)
             top.Add(CloseButton(onClose));
-        var frame = Panel(Column(top, Divider())).Containing(children).Color(Dark).Pad(32, 8, 32, 32).Gap(24);
-        return Scrim(frame.Fill().Margin(Sized(96, 24), Sized(40, 24)).MaxWidth(Sized(1920, 2400)));
+        var frame = Panel(Column(top, Divider())).Containing(children).Color(Dark);
+        // By touch the room goes to what can be tapped.
+        frame = FrontEnd.IsTouch ? frame.Pad(24, 4, 24, 20).Gap(16) : frame.Pad(32, 8, 32, 32).Gap(24);
+        return Scrim(frame.Fill().Margin(Sized(96, 12), Sized(40, 12)).MaxWidth(Sized(1920, 2400)));
     }
 
     /// <summary>

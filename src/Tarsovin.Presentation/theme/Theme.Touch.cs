@@ -3,7 +3,10 @@ namespace vantor.ui;
 // Under the touch front end every piece of the theme comes out larger by itself.
 public static partial class Theme
 {
-    /// <summary>The least that a control measures each way where a finger must hit it.</summary>
+    /// <summary>
+    /// The least that a control is drawn each way under touch. A finger hits it in an area of <see cref="Interface.Fingertip"/>,
+    /// so keep its neighbours that far apart.
+    /// </summary>
     public const float Fingertip = 88;
 
     /// <summary>The height of the buttons along a touch page's foot.</summary>

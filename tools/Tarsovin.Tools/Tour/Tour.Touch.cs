@@ -25,12 +25,11 @@ partial class Tour
 
     DoZOR2d TouchMenu => player.TouchMenu;
 
-    static void WarnOfSmallThings(string file)
+    /// <summary>Each control and text is reported once, however many pictures show it.</summary>
+    void ReportSmallThings(string file)
     {
-        foreach (var control in Scenes.FindAll<Control>())
-            if (MathF.Min(control.Size.X, control.Size.Y) < Theme.Fingertip - 1)
-                EngineLog.Warning($"In {file}, {control.Path} is too small for a finger: {control.Size}.");
-        foreach (var label in Scenes.FindAll<Label>().Where(label => label.Text != "" && label.FontSize < Theme.Small))
-            EngineLog.Warning($"In {file}, '{label.Text}' is too small to read: {label.FontSize}.");
+        foreach (var (thing, fault) in FingerCheck.Faults())
+            if (reported.Add(thing))
+                EngineLog.Error($"In {file}, {thing} {fault}.");
     }
 }

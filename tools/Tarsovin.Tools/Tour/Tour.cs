@@ -37,6 +37,7 @@ public sealed partial class Tour
     readonly string folder;
     readonly Language language;
     readonly HashSet<string> untranslated = [];
+    readonly HashSet<string> reported = [];
     readonly GameDriver game;
     readonly MenuPlayer player;
     readonly MapPlayer map;
@@ -124,7 +125,7 @@ public sealed partial class Tour
         foreach (var label in Scenes.FindAll<Label>().Where(label => label.IsCutShort))
             EngineLog.Warning($"In {file}, '{label.Text}' is cut short.");
         if (FrontEnd.IsTouch)
-            WarnOfSmallThings(file);
+            ReportSmallThings(file);
         foreach (var label in TextWatch.Bypassing().Where(label => untranslated.Add(label.Text)))
             EngineLog.Warning($"In {file}, '{TextWatch.Opening(label.Text)}' did not come through the look-up.");
     }

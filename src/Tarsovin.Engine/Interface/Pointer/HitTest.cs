@@ -17,6 +17,89 @@ static class HitTest
         return all?.FirstOrDefault();
     }
 
+    /// <summary>
+    /// Answers what a finger at a pixel means. What it touches comes first, so that a control's reach never lies over a
+    /// neighbour.
+    /// </summary>
+    public static Widget? Reach(Vector2 pixel)
+    {
+        var touched = Run(pixel, null);
+        if (TargetAt(touched) != null)
+            return touched;
+        var nearest = (Widget: touched, Distance: float.PositiveInfinity);
+        var screen = new Rect(Vector2.Zero, Display.Size);
+        for (int i = Interface.Canvases.Count - 1; i >= 0; i--)
+            FindNearest(Interface.Canvases[i], Matrix3x2.Identity, screen, pixel, ref nearest);
+        return nearest.Widget;
+    }
+
+    /// <summary>The nearest target at or above a widget.</summary>
+    public static Widget? TargetAt(Widget? widget)
+    {
+        while (widget != null && !IsTarget(widget))
+            widget = widget.ParentWidget;
+        return widget;
+    }
+
+    static void FindNearest(
+        Node node,
+        Matrix3x2 parentToScreen,
+        Rect visible,
+        Vector2 pixel,
+        ref (Widget? Widget, float Distance) nearest
+    )
+    {
+        var widget = node as Widget;
+        if (widget is { BlocksPointer: false } or { Opacity: <= 0 })
+            return;
+        var toScreen = Widget.FlatTransform(node) * parentToScreen;
+        if (widget != null && (widget.Masks || IsTarget(widget)))
+        {
+            var area = Rect.Overlap(Widget.Enclose(widget.Rect, toScreen), visible);
+            if (widget.Masks)
+                visible = area;
+            if (IsTarget(widget) && DistanceWithinReach(area, pixel) is { } distance && distance < nearest.Distance)
+                if (Touching(widget, area, pixel) is { } touched)
+                    nearest = (touched, distance);
+        }
+        for (int i = 0; i < node.Children.Count; i++)
+            if (node.Children[i] is { Active: true } child and not Canvas)
+                FindNearest(child, toScreen, visible, pixel, ref nearest);
+    }
+
+    // What is large enough needs no reach, and may have holes that are meant to be open.
+    static float? DistanceWithinReach(Rect area, Vector2 pixel)
+    {
+        float fingertip = Interface.Fingertip * Interface.Scale;
+        if (area.Width <= 0 || area.Height <= 0 || MathF.Min(area.Width, area.Height) >= fingertip)
+            return null;
+        var half = Vector2.Max(area.Size, new Vector2(fingertip)) / 2;
+        var away = Vector2.Abs(pixel - area.Center);
+        return away.X > half.X || away.Y > half.Y
+            ? null
+            : Vector2.Max(Vector2.Zero, away - area.Size / 2).LengthSquared();
+    }
+
+    // Something may lie over the part of the control that is nearest, or over all of it.
+    static Widget? Touching(Widget target, Rect area, Vector2 pixel)
+    {
+        var edge = Vector2.Clamp(pixel, area.Min, area.Max);
+        foreach (float inwards in (ReadOnlySpan<float>)[0.05f, 0.5f])
+            if (Run(Vector2.Lerp(edge, area.Center, inwards), null) is { } touched && TargetAt(touched) == target)
+                return touched;
+        return null;
+    }
+
+    static bool IsTarget(Widget widget)
+    {
+        if (widget is IFingerTarget)
+            return true;
+        for (int i = 0; i < widget.Components.Count; i++)
+            if (widget.Components[i] is { Enabled: true } and IFingerTarget)
+                return true;
+        return false;
+    }
+
     static Widget? Search(Node node, Vector2 pointInParent, List<Widget>? all)
     {
         var widget = node as Widget;

@@ -29,6 +29,11 @@ public sealed class PointerEvent(int id)
 // A widget, or a component on one, takes pointer events by implementing these. That also makes the widget catch the
 // pointer. Presses, clicks, drags and the wheel go to the nearest taker, from the widget that was hit up its parents.
 
+/// <summary>
+/// Marks a widget that a finger aims at, so that a touch within reach of it counts. Its size should be a fingertip's.
+/// </summary>
+public interface IFingerTarget;
+
 /// <summary>Told when the pointer arrives over the widget or anything inside it, and when it leaves.</summary>
 public interface IHoverHandler
 {
@@ -39,13 +44,13 @@ public interface IHoverHandler
 /// <summary>
 /// Told when the left button or a finger goes down on the widget, and when it lifts, wherever that is.
 /// </summary>
-public interface IPressHandler
+public interface IPressHandler : IFingerTarget
 {
     void OnPointerDown(PointerEvent pointer) { }
     void OnPointerUp(PointerEvent pointer) { }
 }
 
-public interface IClickHandler
+public interface IClickHandler : IFingerTarget
 {
     void OnPointerClick(PointerEvent pointer);
 }

@@ -19,7 +19,7 @@ sealed class PointerTrack(int id)
     {
         Event.Position = position;
         Event.Delta = delta;
-        Event.Over = isOnScreen ? Interface.Hit(position) : null;
+        Event.Over = isOnScreen ? Interface.Target(position) : null;
         Hover(Event.Over);
         if (!IsDown || delta == Vector2.Zero)
             return;

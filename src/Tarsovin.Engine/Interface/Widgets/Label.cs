@@ -252,8 +252,11 @@ public partial class Label : Graphic
     float FittingScale(Vector2 room)
     {
         float scale = 1f;
-        while (ShrinksToFit && scale > SmallestScale + 0.001f && (!Fits(scale, room) || BreaksAWord(scale, room)))
-            scale -= ShrinkStep;
+        float smallest = Interface.IsForFingers
+            ? MathF.Max(SmallestScale, Interface.SmallestType / FontSize)
+            : SmallestScale;
+        while (ShrinksToFit && scale > smallest + 0.001f && (!Fits(scale, room) || BreaksAWord(scale, room)))
+            scale = MathF.Max(scale - ShrinkStep, smallest);
         return scale;
     }
 

@@ -35,7 +35,7 @@ public partial class StatsCard
         var plot = Theme.Well(Graphs.Select(graph => graph.Node)).AsStack().Pad(0).Rounded(0);
 
         Row(
-                Column(graphButtons.Select(button => button.AlignLeft())).Gap(8).Width(Theme.Sized(240, 340)),
+                Theme.Scroll(graphButtons.Select(button => button.AlignLeft())).Width(Theme.Sized(240, 340)),
                 Column(
                         Row(graphTitle = Theme.Heading(), Flow(keyItems).Gap(24).AlignRight().Grow())
                             .Gap(24)

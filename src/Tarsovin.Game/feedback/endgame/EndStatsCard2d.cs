@@ -45,8 +45,8 @@ public class EndStatsCard2d : EndStatsCard
             .Panel(Row(verdict.Gap(24).Pad(32).Centered().Grow(), figures.Gap(8).Grow()).Gap(32), buttons.Gap(16))
             .Named("EndStatsCard")
             .Color(Theme.Dark)
-            .Pad(40)
-            .Gap(40)
+            .Pad(32)
+            .Gap(24)
             .Width(1720)
             .Anchor(Anchor.Center)
             .With(this);
@@ -55,5 +55,5 @@ public class EndStatsCard2d : EndStatsCard
     static StateSprite Laurel() => EndGameArt.Outcome(88).State("off", null);
 
     static Box Line(Label title, Label figure) =>
-        Theme.Card(title.Muted().Grow(), figure).AsRow().AlignMiddle().Pad(24, 0).Height(Theme.Fingertip);
+        Theme.Card(title.Muted().Grow(), figure).AsRow().AlignMiddle().Pad(24, 0).Height(72);
 }

@@ -69,7 +69,7 @@ public abstract class BaseOverview : Window
             )
             .AsRow()
             .Gap(24)
-            .Pad(24)
+            .Pad(24, 16)
             .AlignMiddle();
     }
 

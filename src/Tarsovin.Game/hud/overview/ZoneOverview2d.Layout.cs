@@ -40,13 +40,13 @@ public partial class ZoneOverview2d
                         .Gap(12)
                         .AlignMiddle()
                 )
-                .Pad(24)
-                .Gap(12)
+                .Pad(24, 16)
+                .Gap(8)
                 .AlignMiddle()
                 .Grow(),
-            PeopleCard(pieSize: 176),
+            PeopleCard(pieSize: 136),
             Notice(
-                securityIcon = HudKit.ThreatIcons(88),
+                securityIcon = HudKit.ThreatIcons(72),
                 line1 = Theme.Subheading(),
                 line2 = Theme.Text().Muted(),
                 line3 = Theme.Text().Muted()
@@ -54,7 +54,7 @@ public partial class ZoneOverview2d
         );
         var works = Column(
             Notice(
-                priorityStateSprite = HudKit.ConcernIcons(88),
+                priorityStateSprite = HudKit.ConcernIcons(72),
                 priorityTitle = Theme.Overline(),
                 priorityText = Theme.Subheading()
             ),
@@ -70,8 +70,8 @@ public partial class ZoneOverview2d
                         )
                         .Grow()
                 )
-                .Pad(24)
-                .Gap(16)
+                .Pad(24, 16)
+                .Gap(8)
                 .Grow()
         );
         yesintel = Row(standing.Gap(16).Grow(), works.Gap(16).Grow()).Gap(16);
@@ -94,5 +94,5 @@ public partial class ZoneOverview2d
     }
 
     static Box Notice(Node icon, params IEnumerable<Node> lines) =>
-        Theme.Card(icon, Column(lines).Gap(4).Grow()).AsRow().Gap(24).Pad(24).AlignMiddle();
+        Theme.Card(icon, Column(lines).Gap(4).Grow()).AsRow().Gap(24).Pad(24, 16).AlignMiddle();
 }

@@ -45,7 +45,7 @@ public partial class BottomBar2d
         campaignTabs = Theme
             .Panel(
                 new Button(campaignIconMask)
-                    .Size(Theme.Fingertip)
+                    .Size(Theme.ControlHeight)
                     .Centered()
                     .Rounded(Theme.PanelCorner)
                     .Tooltip("Tactics")

@@ -35,7 +35,7 @@ public partial class GameView2d
             "Instruments",
             bar.purse.Anchor(Anchor.TopLeft, Edge),
             HudKit.Strip(stability).Pad(0).Anchor(Anchor.Top, Edge),
-            Column(perkBox = new PerkBox(), new Deployment2d(), new TokenAttachments())
+            Column(perkBox = new PerkBox(OpenTactics), new Deployment2d(), new TokenAttachments())
                 .Gap(8)
                 .AlignLeft()
                 .Anchor(Anchor.TopLeft, Edge, BelowTopRow),
@@ -67,7 +67,7 @@ public partial class GameView2d
                 Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
                 bar.Node,
                 HudKit
-                    .Strip(clock = new Clock2D(), Theme.UprightDivider(), Row(NewsButton(), SettingsButton()))
+                    .Strip(clock = new Clock2D(), Theme.UprightDivider(), Row(NewsButton(), SettingsButton()).Gap(16))
                     .Pad(8)
                     .Gap(8)
                     .Anchor(Anchor.TopRight, Edge),
@@ -102,6 +102,8 @@ public partial class GameView2d
             .With(animator = HudStates(instruments, infoLine))
             .With(this);
     }
+
+    void OpenTactics() => commandWindow.OpenWithSound();
 
     void OpenRegion() => ((RegionWindow2d)region).OpenWithOverviewCard();
 

@@ -75,7 +75,7 @@ public partial class TechCard
         Row(
                 Theme
                     .Well(
-                        grid = Stack(new Drawing(PaintHoneycomb).Fill()).Fill(16),
+                        grid = Stack(new Drawing(PaintHoneycomb).Fill()).Fill(Theme.Sized(16, 8)),
                         animalIcon = Theme.Picture().Size(56).Anchor(Anchor.TopRight, 16)
                     )
                     .Grow(),

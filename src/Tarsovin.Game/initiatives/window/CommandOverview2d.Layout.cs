@@ -31,7 +31,7 @@ public partial class CommandOverview2d
         ]);
 
         var facts = Theme.Paper(
-            Row(Theme.Card(partner).Size(152, 176).Masked(), infoValues[GovernorRow].Grow()).Gap(24).AlignMiddle(),
+            Row(Theme.Card(partner).Size(112, 128).Masked(), infoValues[GovernorRow].Grow()).Gap(24).AlignMiddle(),
             Fact(MaterialIconKind.Flag, MissionRow),
             Fact(MaterialIconKind.CalendarMonth, LengthRow),
             Fact(MaterialIconKind.Cash, BudgetRow),
@@ -40,7 +40,7 @@ public partial class CommandOverview2d
             Theme.Divider(),
             corruptionBox
         );
-        Row(view.Masked().Grow(), facts.Gap(12).Width(800)).Named("Overview").Gap(24).With(miniview).With(this);
+        Row(view.Masked().Grow(), facts.Gap(8).Pad(32, 20).Width(800)).Named("Overview").Gap(24).With(miniview).With(this);
     }
 
     Widget Fact(MaterialIconKind icon, int row) =>

@@ -64,7 +64,7 @@ public class ScenarioBrowserItem2d : ScenarioBrowserItem
     public ScenarioBrowserItem2d()
     {
         var words = Column(scenarioName, Row(stars, lastEdit).Gap(16).AlignMiddle()).Gap(4).AlignMiddle();
-        mask = Row(background.Size(240, 120), words.Width(0).Grow()).Gap(24).Pad(12).AlignMiddle().Fill().Masked();
+        mask = Row(background.Size(176, 120), words.Width(0).Grow()).Gap(24).Pad(12).AlignMiddle().Fill().Masked();
         Stack(selector.Containing(mask, border).Rounded(Theme.Corner).Fill()).With(this);
     }
 

@@ -33,11 +33,11 @@ public partial class WorldOverview2d
                     overviewTitle = Theme.Paragraph(),
                     stabilityBar = ProgressIndicator.On(Theme.Bar(Theme.Stable).Height(24))
                 )
-                .Pad(24)
-                .Gap(24)
+                .Pad(24, 16)
+                .Gap(12)
                 .AlignMiddle()
                 .Grow(),
-            PeopleCard(pieSize: 280)
+            PeopleCard(pieSize: 208)
                 .AsColumn()
                 .Set(card => card.Children[1].Need<Widget>().Grow(0).Width(472))
                 .AlignCenter()

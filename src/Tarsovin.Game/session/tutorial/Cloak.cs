@@ -92,7 +92,8 @@ public class Cloak : Widget
         var hole = Padded(() =>
         {
             var shape = ScreenShapes.Of(subject).Within(this);
-            return Rect.FromCorners(shape.Min - room, shape.Max + room);
+            var size = shape.Size + 2 * room;
+            return Rect.Around(shape.Center, FrontEnd.IsTouch ? Vector2.Max(size, new(Interface.Fingertip)) : size);
         });
         return () => IsSeen(subject) ? hole() : default;
     }

@@ -32,6 +32,7 @@ public partial class TutorialPopup : Component
         rect = Theme
             .Paper(body = Theme.Paragraph().FontSize(Theme.Sized(24, 32)))
             .Width(Theme.Sized(520, 760))
+            .MinHeight(Theme.Sized(0, Theme.ControlHeight))
             .Pad(24)
             .Gap(16)
             .Anchor(Anchor.Center)

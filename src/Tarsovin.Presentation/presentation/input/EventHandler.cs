@@ -4,7 +4,7 @@ global using EventHandler = vantor.engine.EventHandler;
 namespace vantor.engine;
 
 /// <summary>Takes fingers and the mouse from <see cref="InputEvents"/>.</summary>
-public interface IEventHandler
+public interface IEventHandler : IFingerTarget
 {
     EventHandler.Outcome TouchBegin(TouchEvent touch);
     EventHandler.Outcome TouchMove(TouchEvent touch);

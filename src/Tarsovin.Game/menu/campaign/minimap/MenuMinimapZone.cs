@@ -12,7 +12,13 @@ public class MenuMinimapZone : Component
     public readonly UiMeshRenderer outline = new UiMeshRenderer().Color(Theme.Desk).Fill();
     public readonly UiMeshRenderer fill = new UiMeshRenderer().Color(Theme.Stable.WithAlpha(0.3f)).Fill();
     public readonly Animator alert = new();
-    public readonly Label title = Theme.Text().FontSize(Theme.Sized(40, 52)).Bold().Color(Theme.Cream);
+    public readonly Label title = Theme
+        .Text()
+        .FontSize(Theme.Sized(40, 62))
+        .Bold()
+        .Color(Theme.Cream)
+        .AlignCenter()
+        .Set(name => (name.Wraps, name.ShrinksToFit) = (FrontEnd.IsTouch, !FrontEnd.IsTouch));
 
     /// <summary>The badge, the name and the selection's line, which lie over every zone's ground.</summary>
     public readonly Widget marker;

@@ -19,7 +19,7 @@ public partial class PerkPopup
         if (expandable)
             parentRectTransform.Size(552, 0).MaxHeight(592).Anchor(Anchor.TopRight, 16, 0).Position = new(0, -136, 0);
         else
-            parentRectTransform.Size(1560, 960).Anchor(Anchor.Center);
+            parentRectTransform.Size(1560, 840).Anchor(Anchor.Center);
         scroller.Source = this;
         Theme
             .Canvas(Theme.Order.Popup, scrim = Theme.Scrim().OnClick(Minimize), parentRectTransform)

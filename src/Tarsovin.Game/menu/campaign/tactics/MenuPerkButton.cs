@@ -55,7 +55,7 @@ public class MenuPerkButton2d : MenuPerkButton
     readonly Box light;
 
     public MenuPerkButton2d()
-        : this(new PerkIcon(304, hasTooltip: false)) { }
+        : this(new PerkIcon(208, hasTooltip: false)) { }
 
     MenuPerkButton2d(PerkIcon icon)
         : base(icon)

@@ -10,7 +10,7 @@ public partial class MenuHome
     public MenuHome(DoZOR2d mainMenu)
         : base(mainMenu)
     {
-        var logo = Theme.Picture("menu/logo").Height(240);
+        var logo = Theme.Picture("menu/logo").Height(208);
         animator = logo.Attach(
             new Animator()
                 .State(LogoPulse, 1.2f, share => logo.Scale = new(1 + 0.05f * MathF.Sin(share * MathF.PI)))

@@ -5,7 +5,7 @@ public static class SettingRow
 {
     public const float SheetWidth = 1440;
 
-    const float Height = 128;
+    const float Height = Interface.Fingertip;
     const float ControlWidth = 560;
 
     /// <summary>The whole line can be tapped.</summary>

@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>A region's card.</summary>
 public class MapSelectButton : ChoiceCard
 {
-    public readonly Image governor = MenuLook.Cameo(96);
+    public readonly Image governor = MenuLook.Cameo(80);
 
     readonly Widget suggestion;
 
@@ -11,7 +11,7 @@ public class MapSelectButton : ChoiceCard
     public MapSelectButton(Action onClick, bool upright = false)
         : base(onClick)
     {
-        suggestion = new Box(governor).Size(104).Rounded().Color(Theme.Cream).Shadowed().Anchor(Anchor.TopRight, 16);
+        suggestion = new Box(governor).Size(88).Rounded().Color(Theme.Cream).Shadowed().Anchor(Anchor.TopRight, 4);
         var words = upright
             ? Column(title, description.Grow(), difficulies).Pad(24).Gap(8).Height(368)
             : Column(Row(title.Grow(), difficulies).Gap(8).Height(48), description.Grow())

@@ -5,7 +5,7 @@ public class PartnerSelectButton : ChoiceCard
 {
     const int ExhaustionMarks = 3;
 
-    /// <summary>Marks the governor whose win opens the next region.</summary>
+    /// <summary>Marks the governor whose win opens the next region, once he can be chosen.</summary>
     public readonly Widget notificationIcon = Theme.Chip("Suggested", Theme.Gold).Anchor(Anchor.Bottom, 0, 16);
     public readonly Image[] exhaustion =
     [
@@ -23,8 +23,8 @@ public class PartnerSelectButton : ChoiceCard
             .Containing(exhaustion)
             .Gap(4)
             .AlignMiddle();
-        var portrait = Stack(preview, padlock.Anchor(Anchor.Bottom, 0, 16), notificationIcon).Grow(0.76f);
-        var words = Column(title, description.Grow(), difficulies, exhaustionParent).Pad(24).Gap(8);
+        var portrait = Stack(preview, padlock.Anchor(Anchor.Bottom, 0, 16), notificationIcon).Grow(0.6f);
+        var words = Column(title, description.Grow(), difficulies, exhaustionParent).Pad(24, 16).Gap(8);
         if (upright)
             button.Containing(portrait, words.Height(248));
         else
@@ -41,7 +41,7 @@ public class PartnerSelectButton : ChoiceCard
     {
         Show(governor.title, governor.description, isAvailable, governor.GetHighestForLevel(map), showDifficulties);
         preview.Picture = governor.GetImage();
-        notificationIcon.Active = showNotification;
+        notificationIcon.Active = showNotification && isAvailable;
         exhaustionParent.Active = false;
     }
 

@@ -1,0 +1,75 @@
+namespace Tarsovin.Tools;
+
+/// <summary>
+/// Measures what is on the screen now, in points: the area in which a finger works each control, and the drawn size of
+/// each text. A window that no system scales has a point to a pixel.
+/// </summary>
+static class FingerCheck
+{
+    const int LeastTarget = 44;
+    const float LeastType = 12;
+
+    /// <summary>What is too small, by its place in the tree, and how small it is.</summary>
+    public static IEnumerable<(string thing, string fault)> Faults()
+    {
+        foreach (var target in Scenes.FindAll<IFingerTarget>().Select(WidgetOf).Distinct())
+            if (target != null && AreaOf(target) is var (width, height) && Math.Min(width, height) < LeastTarget)
+                yield return (target.Path, $"is too small for a finger: {width} x {height}");
+        foreach (var label in Scenes.FindAll<Label>().Where(IsInSight))
+            if (label.FittedFontSize * ScaleOf(label) is var size && size < LeastType - 0.01f)
+                yield return (label.Path, $"('{TextWatch.Opening(label.Text)}') is too small to read: {size:0.0}");
+    }
+
+    static Widget? WidgetOf(IFingerTarget target) => target as Widget ?? (target as Component)?.Node as Widget;
+
+    /// <summary>
+    /// How far the target answers across its middle each way; null if that is covered, or the target is scrolled half out
+    /// of sight.
+    /// </summary>
+    static (int width, int height)? AreaOf(Widget target)
+    {
+        var middle = target.ScreenRect.Center;
+        if (!IsOnScreen(middle) || Interface.Hit(middle) is not { } hit || Owner(hit) != target || IsCutOff(target))
+            return null;
+        return (Reach(target, middle, Vector2.UnitX), Reach(target, middle, Vector2.UnitY));
+    }
+
+    // No further than is needed, as a card may be as wide as the screen.
+    static int Reach(Widget target, Vector2 middle, Vector2 step)
+    {
+        int reach = 1;
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            for (int away = 1; reach < LeastTarget && Answers(target, middle + side * away * step); away++)
+                reach++;
+        return reach;
+    }
+
+    static bool Answers(Widget target, Vector2 pixel) =>
+        IsOnScreen(pixel) && Owner(Interface.Target(pixel)) == target;
+
+    static Widget? Owner(Widget? hit) => Interface.ControlOf(hit);
+
+    static bool IsOnScreen(Vector2 pixel) => new Rect(Vector2.Zero, Display.Size).Contains(pixel);
+
+    static float ScaleOf(Widget widget) => (widget.ToScreen(Vector2.UnitY) - widget.ToScreen(Vector2.Zero)).Length();
+
+    static bool IsInSight(Label label)
+    {
+        if (label.Text == "" || !IsOnScreen(label.ScreenRect.Center))
+            return false;
+        for (Widget? widget = label; widget != null; widget = widget.ParentWidget)
+            if (widget.Opacity < 0.05f || (widget.Masks && !widget.ScreenRect.Contains(label.ScreenRect.Center)))
+                return false;
+        return true;
+    }
+
+    static bool IsCutOff(Widget target)
+    {
+        for (var widget = target.ParentWidget; widget != null; widget = widget.ParentWidget)
+            if (widget.Masks && widget.ScreenRect.Inflated(1) is var view && !Holds(view, target.ScreenRect))
+                return true;
+        return false;
+    }
+
+    static bool Holds(Rect view, Rect part) => view.Contains(part.Min) && view.Contains(part.Max);
+}

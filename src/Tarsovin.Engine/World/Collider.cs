@@ -37,9 +37,21 @@ public abstract class Collider2d : Collider
 public class CircleCollider(float radius) : Collider2d
 {
     public float Radius { get; set; } = radius;
+
+    /// <summary>The radius in which <see cref="Picking.Beside"/> finds it; 0 is none.</summary>
+    public float Reach { get; set; }
     public Vector2 Offset { get; set; }
 
     protected override Bounds LocalBounds => new(new(Offset, 0), new(2 * Radius, 2 * Radius, 0));
+
+    /// <summary>From its edge, in its node's units, if the point is within reach.</summary>
+    internal float? DistanceTo(Vector2 worldPoint)
+    {
+        if (Reach == 0)
+            return null;
+        float distance = Vector2.Distance(Node.ToLocal(new Vector3(worldPoint, Node.WorldPosition.Z)).XY(), Offset);
+        return distance <= Reach ? distance - Radius : null;
+    }
 
     protected override bool ContainsLocal(Vector2 point) => Vector2.DistanceSquared(point, Offset) <= Radius * Radius;
 }

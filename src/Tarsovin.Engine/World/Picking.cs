@@ -26,6 +26,17 @@ public static class Picking
         return found == null ? [] : [.. found.OrderBy(collider => collider.Node.WorldPosition.Z)];
     }
 
+    /// <summary>The nearest circle that has the point within its reach.</summary>
+    public static CircleCollider? Beside(Vector2 point, int mask = DefaultMask)
+    {
+        var (nearest, least) = ((CircleCollider?)null, float.PositiveInfinity);
+        foreach (var collider in Flat)
+            if (collider is CircleCollider circle && InMask(circle, mask) && circle.DistanceTo(point) is { } distance)
+                if (distance < least)
+                    (nearest, least) = (circle, distance);
+        return nearest;
+    }
+
     public static Collider2d? At(Vector2 point, int mask = DefaultMask) => AllAt(point, mask).FirstOrDefault();
 
     /// <summary>The nearest mesh collider along a ray.</summary>

@@ -66,7 +66,7 @@ public static partial class Theme
             .Size(Sized(56, 104))
             .Rounded(Corner)
             .Color(Desk.WithAlpha(0.5f));
-        return ListRow(button.Containing(plate, words, Icon(MaterialIconKind.ChevronRight).Muted()))
+        return ListRow(button.Containing(plate, words, Onward()))
             .MinHeight(Sized(88, 136));
     }
 

@@ -11,6 +11,10 @@ public static partial class Theme
     public static Image Icon(MaterialIconKind kind, float? size = null) =>
         new Image(Glyph(kind)).Size(size ?? IconSize).Color(Tone.Text);
 
+    /// <summary>At the end of a row that leads somewhere. It points the way that the language reads.</summary>
+    public static Image Onward(float? size = null) =>
+        Icon(MaterialIconKind.ChevronRight, size).Muted().With(new ReadingDirection());
+
     /// <summary>A picture by its resource path, or an empty image to fill later. Give it a size.</summary>
     public static Image Picture(string? path = null) => new(path == null ? null : Resources.Load<Picture>(path));
 

@@ -21,6 +21,7 @@ public abstract class InterfaceTest : IDisposable
         host.Dispose();
         EngineLog.Written -= Note;
         Label.Translate = (_, english) => english;
+        Interface.IsForFingers = false;
         Assert.Empty(errors);
     }
 

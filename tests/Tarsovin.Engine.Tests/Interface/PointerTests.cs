@@ -64,6 +64,51 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void A_finger_beside_a_small_control_hits_it_but_never_in_place_of_its_neighbour()
+    {
+        Interface.IsForFingers = true;
+        var (small, other) = (new Button().Size(40).OnClick(Hear("small")), new Button().Size(40, 200).OnClick(Hear("other")));
+        var row = Show(Row(small, other).Gap(10).AlignMiddle());
+        var covered = Show(new Button().Size(40).At(0, 300).OnClick(Hear("covered")));
+        Show(new Box().Size(200).At(0, 300), order: 1);
+
+        foreach (
+            var (at, what) in new[]
+            {
+                (small.ScreenRect.Center + new Vector2(-48, 48), "small"),
+                (small.ScreenRect.Center + new Vector2(-56, 0), ""),
+                (small.ScreenRect.Center + new Vector2(24, 0), "small"),
+                (small.ScreenRect.Center + new Vector2(31, 0), "other"),
+                (covered.ScreenRect.Center + new Vector2(25, 0), ""),
+            }
+        )
+        {
+            heard.Clear();
+            host.Tap(at);
+            Assert.Equal(what, string.Concat(heard));
+        }
+    }
+
+    [Fact]
+    public void Presses_rest_while_a_dialog_comes_or_goes()
+    {
+        Interface.IsForFingers = true;
+        var behind = Show(new Button().Size(100).OnClick(Hear("behind")));
+        host.Step(30);
+        var dialog = Show(new Cover(new Button().Size(100).At(0, 0).OnClick(Hear("dialog"))).Fill(), order: 1);
+
+        host.Tap(Middle);
+        host.Step(20);
+        host.Tap(Middle);
+        dialog.Active = false;
+        host.Tap(Middle);
+        host.Step(20);
+        host.Tap(Middle);
+
+        Assert.Equal(["dialog", "behind"], heard);
+    }
+
+    [Fact]
     public void Hover_covers_a_widgets_children_and_ends_when_it_is_hidden()
     {
         var card = Show(new Box(Block(20, 20)).Size(200).OnHover(Hear("enter"), Hear("leave")));

@@ -27,7 +27,7 @@ public sealed class FingerTests : IDisposable
             Assert.Equal(zoom, Camera.GetZoom(), 0.01f);
 
             Host.MovePointer(Display.Size / 2);
-            Host.Scroll(-40 * App.sharedSettings.invertScrolling);
+            Host.Scroll(-40);
             Assert.Equal(Camera.maxZoom, Camera.vertExtent);
             Assert.All(World.zones, zone => Assert.True(Camera.viewport.ScreenRect.Contains(Map.OnScreen(zone))));
             var whole = Camera.GetCorners(Camera.fullscreen);
@@ -44,6 +44,40 @@ public sealed class FingerTests : IDisposable
                 Assert.True(Vector2.Distance(seen[end], whole[end]) < 1, $"{seen[end]} is not {whole[end]}.");
             }
         }
+    }
+
+    [Fact]
+    public void A_tap_that_rolls_a_little_still_chooses_the_zone()
+    {
+        HoldStill();
+        var zone = World.zones.First(zone => zone != World.selected && !zone.tokens.Any());
+
+        var finger = Host.Touch(Map.OnScreen(zone));
+        finger.Glide(finger.Position + new Vector2(6, 5), steps: 1).Lift();
+
+        Assert.Same(zone, World.selected);
+    }
+
+    [Fact]
+    public void A_second_tap_on_the_close_button_does_not_reach_the_gear_behind_it()
+    {
+        HoldStill();
+        var hud = World.gameView;
+        Map.Click(MapPlayer.CentreOf(hud.bottomBar.regionButton));
+        Host.Step(60);
+        var close = MenuPlayer.Need("Close").ScreenRect.Center;
+
+        foreach (int pause in (int[])[6, 8])
+        {
+            Map.Click(close);
+            Host.Step(pause);
+        }
+        Host.Step(60);
+
+        Assert.False(hud.HasOpenWindows());
+        Map.Click(MapPlayer.CentreOf(hud.bottomBar.regionButton));
+        Host.Step(60);
+        Assert.True(hud.region.IsOpen());
     }
 
     [Theory]

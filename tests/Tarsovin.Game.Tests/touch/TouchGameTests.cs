@@ -32,6 +32,37 @@ public class TouchGameTests
     }
 
     [Fact]
+    public void A_marker_stays_under_the_finger_when_the_soldier_beside_it_leaves()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
+        var soldier = game.Deploy<IntSoldier>();
+        game.Ask("int_soldier_withdraw", soldier);
+        game.PlayFrames(120);
+        var marker = game.World.tokens.GetToken<DecisionToken>()!;
+        var place = marker.Need<TokenView>().Spot;
+        Assert.NotEqual(marker.position, place);
+
+        game.World.tokens.DestroyToken(soldier);
+        game.PlayFrames(120);
+
+        Assert.Equal(place, marker.Need<TokenView>().Spot);
+    }
+
+    [Fact]
+    public void A_window_that_shrinks_from_a_tablet_s_shape_to_a_phone_s_is_still_filled_by_the_map()
+    {
+        using var game = TestGame.Boot(touch: true);
+        Display.SetMode(1024, 768, fullScreen: false);
+        game.Launch(new LaunchData(Launcher.FloodPlains));
+        Display.SetMode(844, 390, fullScreen: false);
+        game.PlayFrames(5);
+
+        var map = new MapPlayer(game.Driver, byFinger: true);
+        var places = game.World.zones.Select(zone => map.OnScreen(zone).X).ToList();
+        Assert.InRange(places.Max() - places.Min(), 0.54f * Display.Width, Display.Width);
+    }
+
+    [Fact]
     public void A_scenario_that_fixes_the_governor_but_brings_no_portrait_shows_the_governors_own()
     {
         using var game = TestGame.Start(

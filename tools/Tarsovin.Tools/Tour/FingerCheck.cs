@@ -15,6 +15,9 @@ static class FingerCheck
         foreach (var target in Scenes.FindAll<IFingerTarget>().Select(WidgetOf).Distinct())
             if (target != null && AreaOf(target) is var (width, height) && Math.Min(width, height) < LeastTarget)
                 yield return (target.Path, $"is too small for a finger: {width} x {height}");
+        foreach (var token in Scenes.FindAll<Token>().Where(it => it.clickable && MapPlayer.IsInReach(it)))
+            if (IsHardToHit(token))
+                yield return (token.GetType().Name, "is too small for a finger on the map");
         foreach (var label in Scenes.FindAll<Label>().Where(IsInSight))
             if (label.FittedFontSize * ScaleOf(label) is var size && size < LeastType - 0.01f)
                 yield return (label.Path, $"('{TextWatch.Opening(label.Text)}') is too small to read: {size:0.0}");
@@ -46,6 +49,23 @@ static class FingerCheck
 
     static bool Answers(Widget target, Vector2 pixel) =>
         IsOnScreen(pixel) && Owner(Interface.Target(pixel)) == target;
+
+    /// <summary>Whether a finger this near to a badge hits the bare ground. Another badge may be in the way.</summary>
+    static bool IsHardToHit(Token token)
+    {
+        var middle = MapPlayer.OnScreen(token);
+        Vector2[] sides = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
+        return sides
+            .Select(side => middle + (LeastTarget / 2 - 1) * side)
+            .Any(pixel =>
+                IsOnScreen(pixel)
+                && Interface.Target(pixel) == null
+                && !InputEvents.MapCollidersAt(WorldAt(pixel)).Any(collider => collider is CircleCollider)
+            );
+    }
+
+    static Vector2 WorldAt(Vector2 pixel) =>
+        (Camera.Main ?? throw new InvalidOperationException("No map shows.")).ScreenToWorld(pixel.ToVector3()).XY();
 
     static Widget? Owner(Widget? hit) => Interface.ControlOf(hit);
 

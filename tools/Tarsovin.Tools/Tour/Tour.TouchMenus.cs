@@ -4,12 +4,9 @@ partial class Tour
 {
     void TouchMenus()
     {
-        App.sharedSettings.requestedSocialPlatformLogin = false;
         Scenes.Load(FrontEnd.SplashScene);
         Shoot("splash");
         player.Settle().Settle();
-        Shoot("first start");
-        player.Click("Cancel");
         Shoot("home");
         player.Click(TouchMenu.home.flags[0].button);
         Shoot("notice");

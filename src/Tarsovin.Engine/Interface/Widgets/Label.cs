@@ -142,7 +142,7 @@ public partial class Label : Graphic
         ReadsRightToLeft
         && !KeepsAlignment
         && AlignX.Share(0) == 0
-        && Parent is Widget { Arrangement: Arrangement.Row } row
+        && Parent is Widget { Arrangement: Arrangement.Row, IsMirrored: false } row
         && SiblingIndex < row.Children.Count - 1
             ? FontSize * 0.6f
             : 0;

@@ -20,7 +20,7 @@ public class EndGameCardTutorial : Card<GameOverWindow>
                     .Actions(
                         exitButton = Theme.QuietButton("Exit", OnClickExit),
                         nextButton = Theme.MainButton("Next", OnClickNext),
-                        lastExitButton = Theme.MainButton("Exit", OnClickExit)
+                        lastExitButton = Theme.MainButton("Exit", OnClickLastExit)
                     )
                     .AlignCenter()
                     .Margin(0, 16, 0, 0)
@@ -52,6 +52,9 @@ public class EndGameCardTutorial : Card<GameOverWindow>
     public void OnClickNext() => Leave(new ExitData(Tutorial.GetNextMode()));
 
     public void OnClickExit() => Leave(new ExitData(ExitData.Command.ShowHowToPlay));
+
+    /// <summary>Whoever has learnt everything wants to play.</summary>
+    public void OnClickLastExit() => Leave(new ExitData(ExitData.Command.ShowPlay));
 
     static void Leave(ExitData exit)
     {

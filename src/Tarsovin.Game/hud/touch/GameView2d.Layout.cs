@@ -47,7 +47,10 @@ public partial class GameView2d
                 .AlignTop()
                 .Anchor(Anchor.TopRight, Edge, BelowTopRow),
             Column(bar.campaignTabs, bar.hqButton).Gap(8).AlignLeft().Anchor(Anchor.BottomLeft, Edge),
-            Column(abilities = new AbilitySystem(), bar.regionButton)
+            Column(
+                    (abilities = new AbilitySystem()).Need<Widget>().Margin(0, 0, HudKit.SideWidth + 8, 0),
+                    bar.regionButton
+                )
                 .Gap(8)
                 .AlignRight()
                 .Anchor(Anchor.BottomRight, Edge)

@@ -6,8 +6,10 @@ namespace vantor.game;
 /// </summary>
 public sealed class TokenView : Component
 {
-    const float LeastReach = 33;
     const float HalfCanvasHeight = 540;
+
+    /// <summary>Slow enough for the eye and the finger to follow a marker that makes way.</summary>
+    const float GlideRate = 5;
 
     readonly Token token;
     readonly SpriteNode rim;
@@ -23,6 +25,8 @@ public sealed class TokenView : Component
 
     // How far from the token's true place it is drawn, to make way for another.
     Vector2 aside;
+    float placedAtRadius;
+    float crowdingAtPlace;
 
     public TokenView(Token token, TokenStyle style)
     {
@@ -151,26 +155,28 @@ public sealed class TokenView : Component
     // From afar a badge grows against the map, and even a small one takes a touch that lands beside it.
     void FitToFingers()
     {
-        float scale = Maths.Lerp(0.85f, 1.55f, token.world.gameCamera.GetZoom());
-        token.Node.Scale = new Vector3(scale, scale, 1);
-        collider.Radius = MathF.Max(collider.Radius, LeastReach);
+        var camera = token.world.gameCamera;
+        float scale = Maths.Lerp(0.85f, 1.55f, camera.GetZoom());
+        token.Node.Scale = new Vector3(scale / camera.Widening, scale, 1);
+        float mapUnitsPerCanvasUnit = 2 * camera.cam.OrthographicSize / Interface.Size.Y;
+        collider.Reach = MathF.Max(collider.Radius, Interface.Fingertip / 2 * mapUnitsPerCanvasUnit / scale);
     }
 
     // A handle keeps its size on the screen, so it covers more of the map from afar.
     float RadiusOnMap(bool showsModel) =>
         showsModel ? 1.08f * Plinth.Radius
-        : FrontEnd.IsTouch ? 0.55f * Style.Size * token.Node.Scale.X
+        : FrontEnd.IsTouch ? 0.55f * Style.Size * token.Node.Scale.Y
         : 0.6f * Style.Size * token.world.gameCamera.cam.ViewSizeAt(token.position.ToVector3()) / HalfCanvasHeight;
 
     void StepAside()
     {
         var wanted =
-            token.lockMovement && Footprint is { } own ? ClearPlace(own.Radius) - token.position : Vector2.Zero;
+            token.lockMovement && Footprint is { } own ? PlaceFor(own.Radius) - token.position : Vector2.Zero;
         if (wanted == Vector2.Zero && aside == Vector2.Zero)
             return;
 
-        aside = aside.IsNear(wanted) ? wanted : Vector2.Lerp(aside, wanted, MathF.Min(1, 12 * Time.Delta));
-        collider.Offset = aside / token.Node.Scale.X;
+        aside = aside.IsNear(wanted) ? wanted : Vector2.Lerp(aside, wanted, MathF.Min(1, GlideRate * Time.Delta));
+        collider.Offset = aside / token.Node.Scale.XY();
         flatBadge.Position = collider.Offset.ToVector3();
         if (!token.tokenHandle.Exists())
             return;
@@ -180,30 +186,54 @@ public sealed class TokenView : Component
         token.tokenHandle.UpdatePosition();
     }
 
-    // What cannot be moved makes way for the units, and for those of its kind that stood in the zone before it.
-    Vector2 ClearPlace(float radius)
+    // A finger may be on its way to it, so it keeps the place that it has found until something new comes too near. It
+    // does not go back when the one that it made way for has left. Another zoom sorts all badges anew.
+    Vector2 PlaceFor(float radius)
+    {
+        if (radius == placedAtRadius && Crowding(new(Spot, radius)) <= crowdingAtPlace + 1)
+            return Spot;
+        var place = ClearPlace(radius);
+        (placedAtRadius, crowdingAtPlace) = (radius, Crowding(place));
+        return place.Spot;
+    }
+
+    Footprint ClearPlace(float radius)
     {
         var place = new Footprint(token.position, radius);
-        if (token.zone is not { } zone)
-            return place.Spot;
-
         bool isOlder = true;
-        foreach (var other in zone.tokens)
-        {
-            isOlder &= other != token;
-            if (
-                other.isMoving
-                || !(isOlder || !other.lockMovement)
-                || other.Get<TokenView>()?.Footprint is not { } taken
-            )
-                continue;
+        if (token.zone is { } zone)
+            foreach (var other in zone.tokens)
+                if (TakenBy(other, ref isOlder) is { } taken)
+                {
+                    // Rather than leave its zone, it goes round to the other side.
+                    var clear = place.ClearOf(taken);
+                    bool staysInside = clear == place || zone.Contains(clear.Spot);
+                    place = staysInside ? clear : clear with { Spot = 2 * taken.Spot - clear.Spot };
+                }
+        return place;
+    }
 
-            // Rather than leave its zone, it goes round to the other side.
-            var clear = place.ClearOf(taken);
-            place =
-                clear == place || zone.Contains(clear.Spot) ? clear : clear with { Spot = 2 * taken.Spot - clear.Spot };
-        }
-        return place.Spot;
+    /// <summary>How far the nearest of the others reaches into a place.</summary>
+    float Crowding(Footprint place)
+    {
+        var (deepest, isOlder) = (0f, true);
+        if (token.zone is { } zone)
+            foreach (var other in zone.tokens)
+                if (TakenBy(other, ref isOlder) is { } taken)
+                    deepest = MathF.Max(
+                        deepest,
+                        place.Radius + taken.Radius - Vector2.Distance(place.Spot, taken.Spot)
+                    );
+        return deepest;
+    }
+
+    // What cannot be moved makes way for the units, and for those of its kind that stood in the zone before it.
+    Footprint? TakenBy(Token other, ref bool isOlder)
+    {
+        isOlder &= other != token;
+        return other == token || other.isMoving || !(isOlder || !other.lockMovement)
+            ? null
+            : other.Get<TokenView>()?.Footprint;
     }
 
     TokenLook Look() =>

@@ -42,6 +42,9 @@ public abstract class GameCamera : EventHandler
 
     public Vector2 screensize => Display.Size;
 
+    /// <summary>How much wider than high the view draws things. Signs that must stay round divide by it.</summary>
+    public virtual float Widening => 1;
+
     public bool isAnimating => waypoints is { Count: > 0 };
 
     /// <summary>0 is the closest view, 1 the whole map.</summary>

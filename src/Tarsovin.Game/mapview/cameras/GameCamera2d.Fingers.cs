@@ -85,7 +85,7 @@ public partial class GameCamera2d
 
     void FollowWheel()
     {
-        float notches = Input.Wheel.Y * App.sharedSettings.invertScrolling;
+        float notches = -Input.Wheel.Y * App.sharedSettings.invertScrolling;
         if (notches == 0 || !enableMapZoom || Interface.IsPointerOver)
             return;
 

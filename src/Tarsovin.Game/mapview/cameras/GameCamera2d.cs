@@ -31,7 +31,8 @@ public partial class GameCamera2d : GameCamera
     public float rangeZoom => maxZoom - minZoom;
     public float scale => 301 / cam.OrthographicSize;
     public float vertExtent => cam.OrthographicSize;
-    public float horzExtent => cam.OrthographicSize / Display.Height * Display.Width;
+    public float horzExtent => cam.OrthographicSize / Display.Height * Display.Width / aspectRatio;
+    public override float Widening => aspectRatio;
 
     public override float GetZoom() => (cam.OrthographicSize - minZoom) / rangeZoom;
 
@@ -123,10 +124,13 @@ public partial class GameCamera2d : GameCamera
         FollowWheel();
     }
 
-    // The player keeps looking at the same place, as closely as before.
+    // The player keeps looking at the same place, as closely as before. Everything on the map stands where it was
+    // stretched to at first, so for a window of another shape the view itself is widened or narrowed.
     void Refit()
     {
         var view = MakeWaypoint();
+        var wanted = StretchFor(Display.Aspect);
+        aspectRatio = wanted.X / wanted.Y * MathF.Abs(stretch.Y / stretch.X);
         ComputeZoomLimits();
         InterpolateAnimation(view, view, 1);
         InvokeChangeListeners();
@@ -137,13 +141,7 @@ public partial class GameCamera2d : GameCamera
         float shape = Display.Aspect;
         if (shape > 2.3f)
             Log.Debug("Screen aspect > 2.3f");
-        stretch = shape switch
-        {
-            > 2.3f => new(1.25f, 1),
-            > 2f => new(1.15f, 1),
-            < 1.4f => new(1, 1.2f),
-            _ => stretch,
-        };
+        stretch = StretchFor(shape);
         Log.Info(
             "Screen safe area aspect ratio is: {0:F4}, using stretch factor {1}. Screen size: {2}x{3}",
             shape,
@@ -152,6 +150,15 @@ public partial class GameCamera2d : GameCamera
             Display.Height
         );
     }
+
+    static Vector2 StretchFor(float shape) =>
+        shape switch
+        {
+            > 2.3f => new(1.25f, 1),
+            > 2f => new(1.15f, 1),
+            < 1.4f => new(1, 1.2f),
+            _ => Vector2.One,
+        };
 
     Vector2 ToWorld(Vector2 pixel) => cam.ScreenToWorld(new(pixel, 0)).XY();
 }

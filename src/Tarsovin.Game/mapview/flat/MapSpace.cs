@@ -8,9 +8,9 @@ sealed class MapSpace(GameCamera camera) : Widget
 
     protected override void LateFrame()
     {
-        float perMapUnit = Interface.Size.Y / (2 * camera.cam.OrthographicSize);
+        var perMapUnit = Interface.Size.Y / (2 * camera.cam.OrthographicSize) * new Vector2(camera.Widening, 1);
         Position = (-camera.cam.Position.XY() * perMapUnit).ToVector3();
-        Scale = new(perMapUnit, perMapUnit, 1);
+        Scale = new(perMapUnit, 1);
         for (int i = 0; i < Children.Count; i++)
             Children[i].Scale = Vector3.One / Scale;
     }

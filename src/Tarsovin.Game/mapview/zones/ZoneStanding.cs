@@ -78,7 +78,7 @@ sealed class ZoneStanding : Component
 
         // It is a sign, and must be neither stretched nor mirrored with the map.
         if (seal.Visible)
-            seal.Size = new Vector2(SealSize) / zone.world.stretch;
+            seal.Size = new Vector2(SealSize / zone.world.gameCamera.Widening, SealSize) / zone.world.stretch;
     }
 
     // In a spiral that starts south of the middle, where neither the town nor the zone's news is in the way.

@@ -48,6 +48,7 @@ public partial class DoZOR3d
                 GoForward(mapSelect);
                 mapSelect.PreSelectNextRegion();
                 return false;
+            case Command.ShowPlay:
             case Command.ShowHowToPlay:
                 GoForward(singlePlayer);
                 return false;

@@ -19,6 +19,7 @@ public class ExitData
         ShowChallengeNotificationPopup,
         ShowScenarioBrowser,
         ShowScenarioRating,
+        ShowPlay,
     }
 
     /// <summary>The queue for the next menu start.</summary>

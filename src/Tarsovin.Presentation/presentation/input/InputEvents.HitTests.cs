@@ -99,8 +99,19 @@ public partial class InputEvents
         return Outcome.Ignored;
     }
 
-    Collider2d[] MapCollidersUnder(TouchEvent touch) =>
-        uiCamera != null ? [] : Picking.AllAt(touch.world).Filter(collider => collider.GetInParents<Widget>() == null);
+    /// <summary>
+    /// What a finger at a point of the flat map means, front to back. If it touches no piece, that begins with the
+    /// nearest one within its reach.
+    /// </summary>
+    public static Collider2d[] MapCollidersAt(Vector2 world)
+    {
+        var touched = Picking.AllAt(world).Filter(collider => collider.GetInParents<Widget>() == null);
+        return touched.Some(collider => collider is CircleCollider) || Picking.Beside(world) is not { } beside
+            ? touched
+            : [beside, .. touched];
+    }
+
+    Collider2d[] MapCollidersUnder(TouchEvent touch) => uiCamera != null ? [] : MapCollidersAt(touch.world);
 
     Outcome Offer(IEventHandler handler, TouchEvent touch)
     {

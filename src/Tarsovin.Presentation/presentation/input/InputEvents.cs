@@ -27,6 +27,9 @@ public partial class InputEvents : Component
     readonly List<IEventHandler> lurkers = [];
     readonly Dictionary<int, Touch> cache = [];
     readonly List<Touch> touches = [];
+
+    /// <summary>Where each finger came down that has not moved far enough to be more than a tap.</summary>
+    readonly Dictionary<int, Vector2> taps = [];
     (IEventHandler current, IEventHandler successor, bool simulateBegin)? swap;
     bool isMainLoopRunning;
     bool shouldEmitEventsAgain;
@@ -146,6 +149,12 @@ public partial class InputEvents : Component
     {
         if (raw.Phase == TouchPhase.Stationary)
             return;
+        if (Interface.IsForFingers && IsStillATap(raw))
+        {
+            if (raw.Phase == TouchPhase.Moved)
+                return;
+            raw = raw with { Delta = Vector2.Zero };
+        }
         var touch = new TouchEvent(this, raw);
         if (raw.Phase == TouchPhase.Began)
         {
@@ -154,6 +163,19 @@ public partial class InputEvents : Component
         }
         HandleListeners(claimee, touch);
         HandleListeners(observers, touch);
+    }
+
+    // A fingertip rolls a little as it taps, and must neither drag the map nor lose what it meant.
+    bool IsStillATap(Touch raw)
+    {
+        if (raw.Phase == TouchPhase.Began)
+            taps[raw.FingerId] = raw.Position;
+        if (!taps.TryGetValue(raw.FingerId, out var start))
+            return false;
+        bool isTap = Vector2.Distance(start, raw.Position) < Interface.DragThreshold;
+        if (!isTap || HasLifted(raw))
+            taps.Remove(raw.FingerId);
+        return isTap;
     }
 
     void HandleListeners(List<Pair> listeners, TouchEvent touch)

@@ -48,15 +48,10 @@ public class TouchOnlineTests : TouchMenuTest
     }
 
     [Fact]
-    public void Signing_in_is_offered_once_at_the_first_start_and_then_from_the_home_screen()
+    public void Signing_in_waits_on_the_home_screen_and_never_greets_a_new_player()
     {
         using var hub = new LocalHub();
         Settings.requestedSocialPlatformLogin = false;
-        App.LoadMenu();
-        Player.Settle().Click("Cancel");
-        Assert.False(MenuPlayer.Sees("Connection Error"));
-
-        game.Restart();
         App.LoadMenu();
         Player.Settle();
         Assert.Null(Scenes.Find<SignInPopup>());

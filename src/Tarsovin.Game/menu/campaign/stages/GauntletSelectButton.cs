@@ -16,7 +16,7 @@ public class GauntletSelectButton : Component
                 onClick,
                 preview,
                 Column(title, perkParent).Gap(16).AlignMiddle().Grow(),
-                Theme.Icon(MaterialIconKind.ChevronRight).Muted()
+                Theme.Onward()
             )
             .Pad(16)
             .AlignMiddle()

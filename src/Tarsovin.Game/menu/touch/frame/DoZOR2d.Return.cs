@@ -39,6 +39,9 @@ public partial class DoZOR2d
             case Command.ShowMapSelectScreen:
                 GoForward(mapSelect);
                 return false;
+            case Command.ShowPlay:
+                GoForward(play);
+                return false;
             case Command.ShowHowToPlay:
                 GoForward(howToPlay);
                 return false;

@@ -164,10 +164,10 @@ public partial class DoZOR2d
         );
     }
 
-    // A player who is not known is asked to sign in once, and never again.
+    // A player who is not known is asked to sign in once, and never again. Until a hub is set there is nothing to ask.
     void OnFirstSignInAnswer(bool didLogin)
     {
-        if (didLogin || App.sharedSettings.requestedSocialPlatformLogin)
+        if (didLogin || App.sharedSettings.requestedSocialPlatformLogin || !SteamManager.Initialized)
             return;
         App.sharedSettings.requestedSocialPlatformLogin = true;
         App.sharedSettings.Save();

@@ -7,10 +7,12 @@ public partial class MenuPlay
     public readonly Button challengeButton;
     public readonly Button scenariosButton;
     public readonly Button loadCampaignButton;
+    public readonly Button loadButton;
     public readonly Shields campaignDifficulty = new();
 
     public MenuPlay(DoZOR2d mainMenu)
-        : base(mainMenu) =>
+        : base(mainMenu)
+    {
         Layout(
             "Play",
             TouchLook.Tiles(
@@ -51,6 +53,11 @@ public partial class MenuPlay
                 () => mainMenu.GoForward(mainMenu.campaignLoad),
                 MaterialIconKind.MapMarkerPath
             ),
-            Theme.QuietButton("Load Game", GoLoadGame, MaterialIconKind.FolderOpen)
+            loadButton = Theme.QuietButton("Load Game", GoLoadGame, MaterialIconKind.FolderOpen)
         );
+        Button[] forVeterans = [campaign, challengeButton, scenariosButton];
+        veteransModes = [.. forVeterans.Select(mode => (mode, (Widget)mode.Add(VeteransMark())))];
+    }
+
+    static Box VeteransMark() => Theme.Chip("For experienced players").Anchor(Anchor.Bottom, 0, 16).Inactive();
 }

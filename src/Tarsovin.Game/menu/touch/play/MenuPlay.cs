@@ -5,6 +5,8 @@ public partial class MenuPlay : MenuScreen2d
 {
     const int LastVersionWithoutSummary = 16;
 
+    readonly (Button mode, Widget mark)[] veteransModes;
+
     /// <summary>Whether a save begins with the chapter that sums it up.</summary>
     public static bool HasSummary(LoadContext context) => (int)context.version > LastVersionWithoutSummary;
 
@@ -25,11 +27,18 @@ public partial class MenuPlay : MenuScreen2d
         mainMenu.PopupPlayerStruggles();
     }
 
-    /// <summary>The modes for experienced players are faint until the first win, but they work.</summary>
+    /// <summary>
+    /// The modes for experienced players are faint until the first win, but they work. So does the button for loading,
+    /// which says that there is nothing to load.
+    /// </summary>
     public void ReloadGUI()
     {
-        foreach (var mode in (Button[])[campaign, challengeButton, scenariosButton])
+        foreach (var (mode, mark) in veteransModes)
+        {
             TouchLook.Fade(mode, App.IsNewPlayer ? 0.5f : 1);
+            (mark.Active, mark.Opacity) = (App.IsNewPlayer, 1);
+        }
+        loadButton.Opacity = App.HasSavedGame(Constants.QuickSaveFilename) ? 1 : 0.5f;
         campaignDifficulty.Show(settings.progress.highestDifficultyCampaign);
         loadCampaignButton.Active = CampaignQuickSave.Exists && Campaign.HasSavedGame(Constants.CampaignFilename);
     }

@@ -25,7 +25,7 @@ public class MenuAdvanced : MenuScreen2d
                 performance = SettingRow.Switch(
                     MaterialIconKind.Speedometer,
                     "High Performance",
-                    "Switch it off if the game runs slowly",
+                    "Clouds, and fine detail on the map",
                     OnSettingsChanged
                 ),
                 fps = SettingRow.Switch(
@@ -65,7 +65,7 @@ public class MenuAdvanced : MenuScreen2d
         performance.SetWithoutNotify(!settings.potato);
         fps.SetWithoutNotify(settings.highFPS);
         inset.SetWithoutNotify(settings.androidInsets);
-        language.Text = Locale.CurrentLanguage.localizedname;
+        language.Text = Locale.CurrentLanguage.ReadableName;
         ShowSignInState();
     }
 
@@ -92,7 +92,7 @@ public class MenuAdvanced : MenuScreen2d
     public void SwitchLanguage(Language chosen)
     {
         Locale.SwitchLanguage(chosen);
-        language.Text = chosen.localizedname;
+        language.Text = chosen.ReadableName;
     }
 
     public void OnGooglePlay()

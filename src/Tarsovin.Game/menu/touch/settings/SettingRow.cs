@@ -16,6 +16,12 @@ public static class SettingRow
         return toggle.Containing(new SwitchKnob(toggle));
     }
 
+    /// <summary>A line that leads to where the setting is.</summary>
+    public static Button Signpost(MaterialIconKind icon, string name, string where, Action onClick) =>
+        Dress(new Button(), icon, name, where)
+            .Containing(Theme.Onward())
+            .OnClick(onClick);
+
     public static Box With(Node control, MaterialIconKind icon, string name, string? meaning) =>
         Dress(new Box(), icon, name, meaning)
             .Containing(Stack(control).Width(ControlWidth).Ink(Theme.DarkInk with { Raised = Theme.Track }));

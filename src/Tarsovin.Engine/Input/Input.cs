@@ -105,8 +105,8 @@ public static class Input
             case InputEvent.PointerLeft:
                 PointerIsInside = false;
                 break;
-            case InputEvent.ButtonChanged { IsDown: true } or InputEvent.Touched { Phase: TouchPhase.Began }
-                when Time.Real < restsUntil:
+            case InputEvent.ButtonChanged { IsDown: true }
+            or InputEvent.Touched { Phase: TouchPhase.Began } when Time.Real < restsUntil:
                 break;
             case InputEvent.ButtonChanged(var button, var isDown):
                 buttons.Set(button, isDown);

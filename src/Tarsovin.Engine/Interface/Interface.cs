@@ -20,6 +20,7 @@ public static class Interface
     public const float SmallestType = 28;
 
     public const float DefaultDragThreshold = 10;
+    const float FingerRest = 0.3f;
 
     /// <summary>What a widget that sizes itself keeps clear of the screen's edges.</summary>
     internal const float ScreenMargin = 16;
@@ -119,6 +120,16 @@ public static class Interface
         var hits = new List<Widget>();
         HitTest.Run(pixel, hits);
         return hits;
+    }
+
+    /// <summary>
+    /// Something else has just come under the fingers. A tap that is already on its way was not meant for it, so for a
+    /// moment taps do nothing. A <see cref="Cover"/> sees to this by itself.
+    /// </summary>
+    public static void RestFingers()
+    {
+        if (IsForFingers)
+            Input.RestFromPresses(FingerRest);
     }
 
     /// <summary>Hands this frame's pointers and keys to the widgets.</summary>

@@ -66,8 +66,7 @@ public static partial class Theme
             .Size(Sized(56, 104))
             .Rounded(Corner)
             .Color(Desk.WithAlpha(0.5f));
-        return ListRow(button.Containing(plate, words, Onward()))
-            .MinHeight(Sized(88, 136));
+        return ListRow(button.Containing(plate, words, Onward())).MinHeight(Sized(88, 136));
     }
 
     /// <summary>A clickable row of a list, outlined in gold while it is <see cref="Button.Selected"/>.</summary>

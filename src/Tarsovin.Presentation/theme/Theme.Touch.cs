@@ -20,7 +20,7 @@ public static partial class Theme
 
     /// <summary>
     /// A whole touch page: a title over the content, and under the thumbs Back on the left and the actions on the
-    /// right, the main one last. The content has at least 1,824 × 768 units. The page draws no backdrop.
+    /// right, the main one last. The content has at least 1,824 × 568 units. The page draws no backdrop.
     /// </summary>
     public static Widget TouchPage(
         string english,

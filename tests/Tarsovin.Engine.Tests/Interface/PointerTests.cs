@@ -67,7 +67,10 @@ public class PointerTests : InterfaceTest
     public void A_finger_beside_a_small_control_hits_it_but_never_in_place_of_its_neighbour()
     {
         Interface.IsForFingers = true;
-        var (small, other) = (new Button().Size(40).OnClick(Hear("small")), new Button().Size(40, 200).OnClick(Hear("other")));
+        var (small, other) = (
+            new Button().Size(40).OnClick(Hear("small")),
+            new Button().Size(40, 200).OnClick(Hear("other"))
+        );
         var row = Show(Row(small, other).Gap(10).AlignMiddle());
         var covered = Show(new Button().Size(40).At(0, 300).OnClick(Hear("covered")));
         Show(new Box().Size(200).At(0, 300), order: 1);

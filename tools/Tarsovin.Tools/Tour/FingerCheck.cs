@@ -47,8 +47,7 @@ static class FingerCheck
         return reach;
     }
 
-    static bool Answers(Widget target, Vector2 pixel) =>
-        IsOnScreen(pixel) && Owner(Interface.Target(pixel)) == target;
+    static bool Answers(Widget target, Vector2 pixel) => IsOnScreen(pixel) && Owner(Interface.Target(pixel)) == target;
 
     /// <summary>Whether a finger this near to a badge hits the bare ground. Another badge may be in the way.</summary>
     static bool IsHardToHit(Token token)

@@ -1,26 +1,21 @@
 namespace Tarsovin.Engine;
 
-/// <summary>
-/// A box over the whole screen, behind a dialog or a window. When it comes or goes, a finger that is already on its way
-/// down was meant for something else, so presses rest for a moment.
-/// </summary>
+/// <summary>A box over the whole screen, behind a dialog or a window. Fingers rest when it comes and when it goes.</summary>
 public class Cover(params IEnumerable<Node> children) : Box(children)
 {
-    const float RestSeconds = 0.3f;
-
     bool isLeaving;
 
     protected internal override void WhenEnabled()
     {
         isLeaving = false;
-        Rest();
+        Interface.RestFingers();
     }
 
     // One that fades away has rested since it began to.
     protected internal override void WhenDisabled()
     {
         if (!isLeaving)
-            Rest();
+            Interface.RestFingers();
     }
 
     protected internal override void EachFrame()
@@ -28,12 +23,6 @@ public class Cover(params IEnumerable<Node> children) : Box(children)
         if (isLeaving == !IsInteractable)
             return;
         isLeaving = !isLeaving;
-        Rest();
-    }
-
-    static void Rest()
-    {
-        if (Interface.IsForFingers)
-            Input.RestFromPresses(RestSeconds);
+        Interface.RestFingers();
     }
 }

@@ -133,6 +133,7 @@ public partial class DecisionWindow : Window
     /// <summary>Takes the top box off the stack, and closes the window after the last.</summary>
     public void OutcomeClose()
     {
+        Interface.RestFingers();
         SoundController.Click();
         if (outcomes.Count == 0)
         {
@@ -271,6 +272,7 @@ public partial class DecisionWindow : Window
 
     void StackOutcome(BaseGameDecisions.DecisionResult result)
     {
+        Interface.RestFingers();
         var box = decisionOutcomeTemplate();
         box.Init(result);
         box.rect.At(OutcomeStagger * outcomes.Count, OutcomeStagger * outcomes.Count);

@@ -40,7 +40,11 @@ public partial class CommandOverview2d
             Theme.Divider(),
             corruptionBox
         );
-        Row(view.Masked().Grow(), facts.Gap(8).Pad(32, 20).Width(800)).Named("Overview").Gap(24).With(miniview).With(this);
+        Row(view.Masked().Grow(), facts.Gap(8).Pad(32, 20).Width(800))
+            .Named("Overview")
+            .Gap(24)
+            .With(miniview)
+            .With(this);
     }
 
     Widget Fact(MaterialIconKind icon, int row) =>

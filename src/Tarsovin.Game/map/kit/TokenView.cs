@@ -170,8 +170,7 @@ public sealed class TokenView : Component
 
     void StepAside()
     {
-        var wanted =
-            token.lockMovement && Footprint is { } own ? PlaceFor(own.Radius) - token.position : Vector2.Zero;
+        var wanted = token.lockMovement && Footprint is { } own ? PlaceFor(own.Radius) - token.position : Vector2.Zero;
         if (wanted == Vector2.Zero && aside == Vector2.Zero)
             return;
 

@@ -84,6 +84,7 @@ public partial class DoZOR2d
 
     void Slide(MenuScreen leaving, Vector2 away, MenuScreen target, bool forward)
     {
+        Interface.RestFingers();
         target.Node.Active = true;
         target.OnWillBecomeVisible(leaving, forward);
         AnimateTo(leaving, target, forward, 0, away.ToVector3());

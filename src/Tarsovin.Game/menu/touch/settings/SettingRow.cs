@@ -18,9 +18,7 @@ public static class SettingRow
 
     /// <summary>A line that leads to where the setting is.</summary>
     public static Button Signpost(MaterialIconKind icon, string name, string where, Action onClick) =>
-        Dress(new Button(), icon, name, where)
-            .Containing(Theme.Onward())
-            .OnClick(onClick);
+        Dress(new Button(), icon, name, where).Containing(Theme.Onward()).OnClick(onClick);
 
     public static Box With(Node control, MaterialIconKind icon, string name, string? meaning) =>
         Dress(new Box(), icon, name, meaning)

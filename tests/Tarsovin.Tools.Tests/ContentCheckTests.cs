@@ -58,6 +58,7 @@ public sealed class ContentCheckTests : IDisposable
             new ICheck[]
             {
                 new SheetCheck(),
+                new PlacementCheck(),
                 new ScenarioCheck(),
                 new ScriptNameCheck(),
                 new TemplateCheck(),
@@ -89,7 +90,24 @@ public sealed class ContentCheckTests : IDisposable
             ["decision 'subprime_collapse'", "option 'no_option'", "event 'no_event'", "trigger 'tank_squish'"],
             faults.Where(fault => fault.StartsWith("Typo.cs")).Select(fault => fault.Split("unknown ")[1])
         );
-        Assert.Contains("trigger tank_squash: a script waits for it, and nothing fires it", faults);
+    }
+
+    [Fact]
+    public void What_no_game_brings_about_is_reported_and_so_is_a_needless_excuse()
+    {
+        RuleSheets[] trees = [new(), .. MatchRules.Sheets(), .. ScenarioCheck.Sheets()];
+        foreach (var row in trees.SelectMany(tree => tree.Initiatives).Where(row => row.ident == "aid_builders"))
+            (row.enable_aa, row.unlock_perk) = (default, "");
+        const string Code = "global.taliban_walk_out = true; global.devaidbuilder_passive = false;";
+
+        Assert.Equal(
+            [
+                "switch devaidbuilder_passive: nothing in any game brings it about",
+                "ability DevAidBuilder: nothing in any game brings it about",
+                "switch taliban_walk_out: is excused from being placed, but it is placed",
+            ],
+            PlacementCheck.FaultsOf(trees, [.. GameSource.All, new("Tarsovin.Game/More.cs", Code)])
+        );
     }
 
     static Tech Tech(RuleSheets sheets, string ident) => sheets.Initiatives.Single(row => row.ident == ident);

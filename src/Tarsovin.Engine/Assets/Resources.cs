@@ -15,8 +15,9 @@ public static class Resources
         Provide(Model.FromAsset);
     }
 
-    /// <summary>The assets lie beside the program, whatever the working directory.</summary>
-    public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "assets");
+    /// <summary>The folder that the build names, or else the one beside the program, whatever the working directory.</summary>
+    public static string Folder { get; } =
+        AppContext.GetData("AssetFolder") as string ?? Path.Combine(AppContext.BaseDirectory, "assets");
 
     /// <summary>Adds a source for a kind of resource. It answers null for paths that it does not know.</summary>
     public static void Provide<T>(Func<string, T?> source)

@@ -66,8 +66,10 @@ public class EventTests
         );
     }
 
-    [Fact]
-    public void Every_lost_depot_is_reported_in_its_own_zone()
+    [Theory]
+    [InlineData(TankDepot.Template)]
+    [InlineData(SpecialistDepot.Template)]
+    public void Every_depot_that_insurgents_plunder_is_reported_in_its_own_zone(string kind)
     {
         using var game = Start(Launcher.FloodPlains);
         var engine = game.World.gameEvents;
@@ -75,7 +77,9 @@ public class EventTests
 
         foreach (var zone in game.World.zones[..2])
         {
-            engine.Trigger("depot_destroyed", zone);
+            game.World.dotsystem.Add(zone, 1, DotSystem.rebel_pop);
+            zone.local.zone_rebel_control = true;
+            game.Place<Depot>(zone, kind).OnSimulate(game.Global, game.World, zone);
             engine.turnsSinceLastEvent = 4;
             engine.SimulateQ1(game.Global, game.World);
 

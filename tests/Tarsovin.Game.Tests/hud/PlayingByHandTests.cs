@@ -1,4 +1,4 @@
-using static Tarsovin.Tools.MapPlayer;
+using static Tarsovin.Playing.MapPlayer;
 using static vantor.game.Simulator;
 
 namespace Tarsovin.Game.Tests;

@@ -83,6 +83,22 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
+    public void Funding_aid_builders_gives_a_button_that_a_load_keeps_and_a_restart_takes_away()
+    {
+        game.World.techs.Acquire(game.World.techs.lookup["aid_builders"], isFree: true);
+        Assert.True(game.Global.devaidbuilder_passive && HasButton());
+
+        Assert.True(game.QuickSave());
+        game.Reload();
+        Assert.True(game.Global.devaidbuilder_passive && HasButton());
+
+        game.Launch(new ExitData(game.World.launchdata).launchData ?? throw new InvalidOperationException());
+        Assert.False(game.Global.devaidbuilder_passive || HasButton());
+
+        bool HasButton() => Abilities.buttonslots[0].Node.Active;
+    }
+
+    [Fact]
     public void The_aid_builder_goes_by_itself_to_the_safe_zone_that_is_nearest_to_full_support()
     {
         var aid = Assert.IsType<Ability>(Abilities.Find(AbilityType.DevAidBuilder));

@@ -1,4 +1,4 @@
-using static Tarsovin.Tools.MapPlayer;
+using static Tarsovin.Playing.MapPlayer;
 
 namespace Tarsovin.Game.Tests;
 

@@ -40,6 +40,8 @@ public class CampaignTests
         {
             Assert.False(campaign.hasWon);
             var stage = campaign.GetPlayableGauntlets()[^1];
+            // This one would spare the governor.
+            stage.perks.RemoveAll(perk => perk.bool_enable.Contains("disable_exhaustion"));
             campaign.SelectGauntlet(stage);
             campaign.Save();
             var launch = campaign.CreateLaunchData(stage);
@@ -59,7 +61,7 @@ public class CampaignTests
             game.World.playerScoreCard = new ScoreCard(gameWin: true, game.Global, game.World);
             game.PlayUntil(() => game.World.IsGameOver, seconds: 30);
             campaign = TakeOwedPerks(Load());
-            // This one would spare the governor.
+            // So would this one.
             campaign.playerUnlockedPerks.RemoveAll(perk => perk.ident == Perk.NoExhaustion);
         }
 
@@ -68,6 +70,23 @@ public class CampaignTests
             campaign.presets.ToHashSet(),
             campaign.gauntlets.Select(stage => stage.presetUsed).OfType<Gauntlet.Preset>().ToHashSet()
         );
+    }
+
+    [Fact]
+    public void Mountain_air_spares_a_tired_governor_and_advisers_in_its_own_region_only()
+    {
+        using var game = TestGame.Boot();
+        var campaign = Generate(Difficulty.Normal);
+        var (airy, ordinary) = (campaign.gauntlets[0], campaign.gauntlets[1]);
+        airy.perks.Add(Perk.All.Single(perk => perk.bool_enable.Contains("disable_exhaustion")));
+        ordinary.perks.Clear();
+        campaign.partnersPlayed[Partner.Banker.ident] = 2;
+        campaign.staffPlayed.Add(Staff.Pilot);
+
+        campaign.SelectGauntlet(ordinary);
+        Assert.Equal((2, true), (campaign.GetPartnerCount(Partner.Banker), campaign.HasStaff(Staff.Pilot)));
+        campaign.SelectGauntlet(airy);
+        Assert.Equal((0, false), (campaign.GetPartnerCount(Partner.Banker), campaign.HasStaff(Staff.Pilot)));
     }
 
     [Fact]

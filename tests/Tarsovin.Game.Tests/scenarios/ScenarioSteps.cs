@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-static class ScenarioSteps
+public static class ScenarioSteps
 {
     /// <summary>The desktop lists a named save, and the touch menu resumes the quick one.</summary>
     public static void SaveAndLoadThroughTheMenu(this TestGame game)

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// The decisions, options, events and triggers that code names exist, and every awaited trigger is fired.
+/// The decisions, options, events and triggers that code names exist.
 /// </summary>
 public sealed class ScriptNameCheck : ICheck
 {
@@ -11,17 +11,11 @@ public sealed class ScriptNameCheck : ICheck
         @"ForceDecision|DestroyDecisions|DecisionOption|NumFired|LastDecisionMade|gameDecisions\.Find";
     const string TakingEvent = @"EventFired|EventCount|gameEvents\.Find";
 
-    // Known to be awaited and never fired, or fired and never awaited, by the built-in scripts.
-    static readonly string[] OneSided =
-    [
-        "subprime_collapse",
-        "ExplainTraining",
-        "opium_compensation_paid",
-        "heavy_truck_disruption",
-    ];
+    // Only a scenario's scripts wait for these.
+    static readonly string[] ForScenarios = ["opium_compensation_paid", "heavy_truck_disruption"];
 
-    static readonly Dictionary<string, string?> Decisions = TriggersByScript(typeof(GameDecisions));
-    static readonly Dictionary<string, string?> Events = TriggersByScript(typeof(GameEvents));
+    static readonly Dictionary<string, CoreEventSystem.BaseAttribute> Decisions = Scripts(typeof(GameDecisions));
+    static readonly Dictionary<string, CoreEventSystem.BaseAttribute> Events = Scripts(typeof(GameEvents));
 
     public IEnumerable<string> Faults() => FaultsOf(GameSource.All);
 
@@ -31,9 +25,9 @@ public sealed class ScriptNameCheck : ICheck
         var decisions = sources.PassedTo(TakingDecision, 0).Concat(sources.ComparedWith(@"decision\.ident"));
         var awaited = Decisions
             .Values.Concat(Events.Values)
+            .Select(script => script.trigger)
             .OfType<string>()
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
-        var fired = Fired(sources).ToList();
         return
         [
             .. Unknown("decision", decisions, Decisions.ContainsKey),
@@ -43,17 +37,30 @@ public sealed class ScriptNameCheck : ICheck
                 options.Contains
             ),
             .. Unknown("event", sources.PassedTo(TakingEvent, 0), Events.ContainsKey),
-            .. Unknown("trigger", fired, trigger => awaited.Contains(trigger) || OneSided.Contains(trigger)),
-            .. awaited
-                .Except([.. fired.Select(trigger => trigger.Name), .. OneSided], awaited.Comparer)
-                .Select(trigger => $"trigger {trigger}: a script waits for it, and nothing fires it"),
+            .. Unknown(
+                "trigger",
+                Fired(sources).Concat(sources.PassedTo("UnTrigger", 0)),
+                trigger => awaited.Contains(trigger) || ForScenarios.Contains(trigger)
+            ),
         ];
+    }
+
+    /// <summary>The scripts that wait for a trigger which nothing fires, or that may only be forced and never are.</summary>
+    public static IEnumerable<string> NeverComing(IReadOnlyList<GameSource> sources)
+    {
+        var fired = Fired(sources).Select(trigger => trigger.Name).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var named = sources.Strings().Select(text => text.Name).ToHashSet();
+        return from script in Decisions.Concat(Events)
+            where
+                (script.Value.maxfire == 0 && !named.Contains(script.Key))
+                || (script.Value.trigger is { } trigger && !fired.Contains(trigger))
+            select script.Key;
     }
 
     static IEnumerable<Mention> Fired(IReadOnlyList<GameSource> sources) =>
         [
-            .. sources.PassedTo("Trigger|UnTrigger", 0),
-            .. sources.HeldBy("DiscoveryEvent"),
+            .. sources.PassedTo("Trigger", 0),
+            .. sources.HeldBy("DiscoveryEvent|PlunderEvent"),
             .. sources.PassedTo(@"Demand \w+ = new", 0),
             .. from happening in sources.PassedTo("TriggerProjectEvent", 0)
             from project in new[] { "dam_", "lip_" }
@@ -66,10 +73,10 @@ public sealed class ScriptNameCheck : ICheck
     static IEnumerable<string> Unknown(string kind, IEnumerable<Mention> mentions, Func<string, bool> exists) =>
         mentions.Distinct().Where(it => !exists(it.Name)).Select(it => it.AsUnknown(kind));
 
-    static Dictionary<string, string?> TriggersByScript(Type engine) =>
+    static Dictionary<string, CoreEventSystem.BaseAttribute> Scripts(Type engine) =>
         (
             from method in engine.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
             from settings in method.GetCustomAttributes<CoreEventSystem.BaseAttribute>()
-            select (method.Name, settings.trigger)
+            select (method.Name, settings)
         ).ToDictionary();
 }

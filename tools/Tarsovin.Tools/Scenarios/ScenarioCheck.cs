@@ -5,7 +5,7 @@ public sealed class ScenarioCheck : ICheck
 {
     public IEnumerable<string> Faults()
     {
-        var scenarios = OfficialScenarios.Folders.Select(Load).ToList();
+        var scenarios = OfficialScenarios.Folders.Select(AutomaticGame.LoadScenario).ToList();
         var variables = new WorldVariables(GameSource.All);
         return
         [
@@ -19,20 +19,12 @@ public sealed class ScenarioCheck : ICheck
         ];
     }
 
-    /// <summary>An official scenario by its folder's name or resource path, as the browsers load it.</summary>
-    public static Scenario Load(string folder)
-    {
-        Scenario? scenario = null;
-        App.LoadOfficialScenario(
-            $"{R.folder_officialscenarios}/{Path.GetFileName(folder)}",
-            result => result.TryGet(out scenario)
-        );
-        return scenario ?? throw new InvalidDataException($"'{folder}' is not an official scenario.");
-    }
-
     /// <summary>The sheets of those scenarios that have their own.</summary>
     public static IEnumerable<RuleSheets> Sheets() =>
-        OfficialScenarios.Folders.Select(Load).Where(it => it.meta.hasInitiativeLab).Select(it => new RuleSheets(it));
+        OfficialScenarios
+            .Folders.Select(AutomaticGame.LoadScenario)
+            .Where(it => it.meta.hasInitiativeLab)
+            .Select(it => new RuleSheets(it));
 
     static IEnumerable<string> BakingFaults(ScenarioBaker baker)
     {

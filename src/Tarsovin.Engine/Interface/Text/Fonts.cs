@@ -53,17 +53,17 @@ public static class Fonts
             !italic ? $"{weight}"
             : weight == FontWeight.Regular ? "Italic"
             : $"{weight}Italic";
-        return roboto[((int)weight, italic)] = Load($"fonts/Roboto-{name}.ttf");
+        return roboto[((int)weight, italic)] = Load(AppContext.BaseDirectory, $"Roboto-{name}.ttf");
     }
 
     static SKTypeface Supplement(string name, bool bold) =>
         supplements.TryGetValue((name, bold), out var face)
             ? face
-            : supplements[(name, bold)] = Load($"assets/fonts/{name}-{(bold ? "bold" : "regular")}.otf");
+            : supplements[(name, bold)] = Load(Resources.Folder, $"{name}-{(bold ? "bold" : "regular")}.otf");
 
-    static SKTypeface Load(string file)
+    static SKTypeface Load(string folder, string file)
     {
-        string path = Path.Combine(AppContext.BaseDirectory, file);
+        string path = Path.Combine(folder, "fonts", file);
         if (SKTypeface.FromFile(path) is { } face)
             return face;
         EngineLog.Warning($"The font '{path}' is missing.");

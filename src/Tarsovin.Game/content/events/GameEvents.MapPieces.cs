@@ -66,7 +66,6 @@ public partial class GameEvents
         return null;
     }
 
-    // Unlike a tank depot, a specialist depot does not fire its trigger; a scenario's script may.
     [DovrexEvent(recent_event_and_dec_counter: 4, trigger: "specialist_destroyed")]
     bool? specialist_destroyed()
     {

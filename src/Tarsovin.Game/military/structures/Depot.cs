@@ -21,6 +21,7 @@ public abstract class Depot : Token
     }
 
     protected abstract string DiscoveryEvent { get; }
+    protected abstract string PlunderEvent { get; }
 
     /// <summary>What the depot holds, and the decision that offers it.</summary>
     protected abstract (TechVariables.AttachmentType attachment, string decision)? Reward { get; }
@@ -68,13 +69,14 @@ public abstract class Depot : Token
 
     protected abstract void UseHandle();
 
-    protected virtual void Plunder(ZoneController zone)
+    void Plunder(ZoneController zone)
     {
         SoundController.Play("audio/fort_destroyed");
         Bombing.At(world, Node.WorldPosition);
         Destroy();
         global.rebel_max_strength_local += 3;
         zone.simulation.local_autospawn += 3;
+        world.gameEvents.Trigger(PlunderEvent, zone);
     }
 
     void Collect(ZoneController zone)

@@ -34,6 +34,7 @@ public class SpecialistDepot : Depot
     }
 
     protected override string DiscoveryEvent => "specialist_depot_discovered";
+    protected override string PlunderEvent => "specialist_destroyed";
 
     protected override (AttachmentType attachment, string decision)? Reward =>
         type switch

@@ -13,6 +13,7 @@ public class TankDepot : Depot
     }
 
     protected override string DiscoveryEvent => "depot_discovered";
+    protected override string PlunderEvent => "depot_destroyed";
 
     protected override (TechVariables.AttachmentType attachment, string decision)? Reward =>
         (TechVariables.AttachmentType.Tank, "tank_depot_collected");
@@ -30,11 +31,5 @@ public class TankDepot : Depot
     {
         if (SpawnTokenHandle<TankDepotTokenHandle>(HandleTemplate) is { } handle)
             (fillObject, stateSprite) = (handle.fillObject, handle.stateSprite);
-    }
-
-    protected override void Plunder(ZoneController zone)
-    {
-        base.Plunder(zone);
-        world.gameEvents.Trigger("depot_destroyed", zone);
     }
 }

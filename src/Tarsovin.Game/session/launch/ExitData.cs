@@ -46,7 +46,12 @@ public class ExitData
     public ExitData(Command command, bool fromCampaign = false) =>
         (this.command, this.fromCampaign) = (command, fromCampaign);
 
-    public ExitData(LaunchData launchData) => this.launchData = launchData;
+    /// <summary>Sets the same game up again, without what its initiatives had brought.</summary>
+    public ExitData(LaunchData launchData)
+    {
+        this.launchData = launchData;
+        launchData.perks.RemoveAll(perk => perk.IsHidden);
+    }
 
     public ExitData(ScoreCard scoreCard) => this.scoreCard = scoreCard;
 

@@ -27,8 +27,8 @@ sealed class PerkRules(RuleSheets sheets, WorldVariables variables)
 
     IEnumerable<string> UseFaults(Perk row)
     {
-        if (row.ident < 0 || row.perktype == PerkType.NONE || row.title == "" || row.description == "")
-            yield return "needs an ident of 0 or more, a type, a title and a description";
+        if (row.ident < 0 || row.title == "" || (row.description == "" && !row.IsHidden))
+            yield return "needs an ident of 0 or more, a title and a description";
         if (row.odds <= 0 && !row.disable)
             yield return "can never be drawn";
         if (

@@ -3,20 +3,36 @@ namespace Tarsovin.Tools;
 /// <summary>Tells the world's variables that some rule reads from those that are only stored, set or shown.</summary>
 sealed class WorldVariables(IReadOnlyList<GameSource> sources)
 {
-    readonly HashSet<string> read =
+    readonly List<GameSource> rules =
     [
-        .. from file in sources
-        where
+        .. sources.Where(file =>
             file.Name.StartsWith("Tarsovin.Game/")
             && !file.Name.EndsWith(".Fields.cs")
             && !file.Name.Contains("debug", StringComparison.OrdinalIgnoreCase)
-        from word in file.Matches(@"\b[a-z]+(_\w+)+\b(?! [-+*/|]?= )")
-        select word,
+        ),
     ];
+
+    HashSet<string> Read => field ??= Words(@"\b[a-z]+(_\w+)+\b(?! [-+*/|]?= )");
 
     public static Type? TypeOf(string name) => typeof(WorldSimulation).GetField(name)?.FieldType;
 
-    public bool IsRead(string name) => read.Contains(name);
+    public bool IsRead(string name) => Read.Contains(name);
+
+    /// <summary>Those that a rule reads, but that start out false or nought and that no rule ever changes.</summary>
+    public IEnumerable<string> Switches()
+    {
+        // A flag that is passed by reference is being answered and put out.
+        HashSet<string> changed =
+        [
+            .. Words(@"\b[a-z]\w+\b(?= ([-+*/|&]|\?\?)?=(?![=>]|\s*false\b)|\+\+|--)"),
+            .. Words(@"(?<=(\+\+|--)(\w+\.)*)\b[a-z]\w+\b"),
+            .. Words(@"(?<=\bref (\w+\.)*)\b[a-z]\w+\b").Where(name => TypeOf(name) != typeof(bool)),
+        ];
+        return sources
+            .Where(file => file.Name.EndsWith("WorldSimulation.Fields.cs"))
+            .SelectMany(file => file.Matches(@"(?<=\bpublic (bool|int|float) )\w+(?=;)"))
+            .Where(name => IsRead(name) && !changed.Contains(name));
+    }
 
     /// <summary>What is wrong with a sheet's changing these variables, which must be of one of the types.</summary>
     public IEnumerable<string> FaultsOf(IEnumerable<string> names, params Type[] types)
@@ -27,4 +43,7 @@ sealed class WorldVariables(IReadOnlyList<GameSource> sources)
             else if (!IsRead(name))
                 yield return $"changes '{name}', which no rule reads";
     }
+
+    HashSet<string> Words([StringSyntax("Regex")] string pattern) =>
+        [.. rules.SelectMany(file => file.Matches(pattern))];
 }

@@ -1,0 +1,24 @@
+using System.IO.Compression;
+
+namespace Tarsovin.Online.Tests;
+
+static class Archives
+{
+    /// <summary>A zip of files of the given lengths. Each is an empty JSON object and then spaces.</summary>
+    public static byte[] Of(params (string name, long length)[] files)
+    {
+        using var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create))
+        {
+            foreach (var (name, length) in files)
+            {
+                var bytes = new byte[length];
+                Array.Fill(bytes, (byte)' ');
+                "{}"u8.TryCopyTo(bytes);
+                using var entry = archive.CreateEntry(name, CompressionLevel.Fastest).Open();
+                entry.Write(bytes);
+            }
+        }
+        return packed.ToArray();
+    }
+}

@@ -1,0 +1,122 @@
+using System.Text.Json;
+using Tarsovin.Hub.Protocol;
+
+namespace Tarsovin.Online.Tests;
+
+public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
+{
+    readonly TestGame game = TestGame.Boot();
+    readonly HubClient otherComputer;
+
+    public CloudSlotTests(LocalHubFixture fixture)
+    {
+        fixture.Hub.SignIn("Mira");
+        otherComputer = HubClient.Create(HubProfile.Read(Application.DataFolder));
+        AndroidSync.displayPopups = false;
+        (Cloud.games_won, Cloud.games_lost) = (5, 2);
+    }
+
+    static CloudSettings Cloud => App.sharedSettings.cloud;
+
+    public void Dispose()
+    {
+        AndroidSync.displayPopups = true;
+        game.Dispose();
+    }
+
+    // Whichever step of our sync the other computer's write comes before, it must not be lost.
+    [Fact]
+    public void Two_computers_that_sync_at_once_lose_nothing()
+    {
+        for (int headStart = 0; headStart < 10; headStart++)
+        {
+            AndroidSync.SyncGameFile(upload: false);
+            AndroidSync.SyncGameFile(upload: false);
+            game.PlayFrames(headStart);
+            WriteFromElsewhere($"id.round{headStart}", 7);
+            game.PlayFrames(30);
+        }
+        AndroidSync.SyncGameFile(upload: false);
+        game.PlayFrames(30);
+
+        var slot = Values(ReadSlot());
+        Assert.All(
+            Enumerable.Range(0, 10),
+            round => Assert.Equal((7, 7), (slot[$"id.round{round}"], Cloud.GetInt($"round{round}")))
+        );
+        Assert.Equal((5, 2), (slot["games_won"], slot["games_lost"]));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_slot_that_could_not_be_read_is_left_as_it_was(bool opens)
+    {
+        WriteFromElsewhere("games_won", 12);
+        var before = ReadSlot();
+        Platform.SavedGames = new Unreadable(new HubSavedGames(SteamManager.Hub), opens);
+        new MenuPlayer(game.Host).OpenMenu();
+        AndroidSync.displayPopups = true;
+
+        AndroidSync.SyncGameFile(upload: false);
+        game.PlayFrames(30);
+
+        Assert.Equal(before.Version, ReadSlot().Version);
+        Assert.Contains(
+            "Unable to open game data for download",
+            Assert.Single(Scenes.FindAll<MenuPopup>()).description.Text
+        );
+    }
+
+    static Dictionary<string, long> Values(CloudSlot slot) =>
+        slot.Bytes is [] ? [] : JsonSerializer.Deserialize<AndroidSync.CloudDataStruct>(slot.Bytes)?.cloudLong ?? [];
+
+    CloudSlot ReadSlot()
+    {
+        CloudSlot? slot = null;
+        otherComputer.Ask(hub => hub.ReadSlot(), read => slot = read);
+        game.Host.StepUntil(() => slot != null, 1);
+        return Assert.IsType<CloudSlot>(slot);
+    }
+
+    void WriteFromElsewhere(string key, long value)
+    {
+        SlotReceipt? receipt = null;
+        otherComputer.Ask(
+            async hub =>
+            {
+                SlotReceipt last = new(false, await hub.ReadSlot());
+                while (!last.Written)
+                {
+                    var merged = new AndroidSync.CloudDataStruct(new(Values(last.Slot)) { [key] = value }, [], []);
+                    last = await hub.WriteSlot(last.Slot with { Bytes = JsonSerializer.SerializeToUtf8Bytes(merged) });
+                }
+                return last;
+            },
+            answer => receipt = answer
+        );
+        Assert.True(game.Host.StepUntil(() => receipt != null, 1));
+    }
+
+    sealed class Unreadable(ISavedGameClient real, bool opens) : ISavedGameClient
+    {
+        public void Open(
+            string slot,
+            bool networkOnly,
+            ISavedGameClient.Conflict onConflict,
+            Action<SavedGameStatus> onOpened
+        ) =>
+            real.Open(
+                slot,
+                networkOnly,
+                onConflict,
+                status => onOpened(opens || !networkOnly ? status : SavedGameStatus.TimeoutError)
+            );
+
+        public void Read(string slot, Action<SavedGameStatus, byte[]> onRead) =>
+            onRead(SavedGameStatus.TimeoutError, []);
+
+        public void Commit(string slot, byte[] data, Action<SavedGameStatus> onCommitted) =>
+            real.Commit(slot, data, onCommitted);
+    }
+}

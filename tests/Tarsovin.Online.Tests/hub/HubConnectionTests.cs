@@ -1,0 +1,61 @@
+using Tarsovin.Hub.Protocol;
+
+namespace Tarsovin.Online.Tests;
+
+public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>, IDisposable
+{
+    readonly LocalHub hub = fixture.Hub;
+    readonly TestGame game = TestGame.Boot();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(" den ", "http://den:5170/tarsovin")]
+    [InlineData("10.0.0.2:99", "http://10.0.0.2:99/tarsovin")]
+    [InlineData("https://tarsovin/", "https://tarsovin/tarsovin")]
+    [InlineData("https://example.org/games/tarsovin/", "https://example.org/games/tarsovin")]
+    [InlineData("file:///etc", null)]
+    [InlineData("two words", null)]
+    [InlineData("den:port", null)]
+    public void What_a_player_types_becomes_a_root(string typed, string? root) =>
+        Assert.Equal(root, HubAddress.ToRoot(typed));
+
+    [Fact]
+    public void A_player_is_the_same_after_the_game_restarts_and_after_the_hub_is_lost()
+    {
+        ulong id = hub.SignIn("Mira").LocalId;
+        Assert.NotEqual(0UL, id);
+        Assert.NotEqual(id, hub.AddPlayer("Other").LocalId);
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(
+                UnixFileMode.UserRead | UnixFileMode.UserWrite,
+                File.GetUnixFileMode(Path.Combine(Application.DataFolder, HubProfile.FileName))
+            );
+
+        game.Restart().PlayFrames(2);
+        Assert.Equal((true, id), (SteamManager.Hub.IsConnected, SteamManager.Hub.LocalId));
+
+        hub.Restart();
+        var faultWhenAnswered = HubFault.None;
+        SteamManager.Hub.Ask(calls => calls.Greet(), _ => faultWhenAnswered = SteamManager.Hub.Fault);
+        game.PlayFrames(3);
+        Assert.Equal(HubFault.Lost, faultWhenAnswered);
+        Assert.False(SteamManager.Hub.IsConnected);
+        Assert.Equal(id, hub.SignIn("Mira").LocalId);
+    }
+
+    [Fact]
+    public void A_wrong_token_is_refused()
+    {
+        hub.SignIn("Mira").Close();
+        var (key, identity) = SteamManager.Profile.Identities.Single();
+        SteamManager.Profile.Identities[key] = identity with { Token = "guess" };
+
+        HubFault? outcome = null;
+        SteamManager.Hub.Connect(fault => outcome = fault);
+        game.PlayFrames(3);
+
+        Assert.Equal(HubFault.WrongToken, outcome);
+        Assert.DoesNotContain(identity.Token, hub.Log);
+    }
+}

@@ -1,0 +1,184 @@
+using System.Collections.Concurrent;
+using System.Text;
+using System.Threading;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
+using Tarsovin.Hub.Protocol;
+using Task = System.Threading.Tasks.Task;
+
+namespace Tarsovin.Online.Tests;
+
+public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>, IDisposable
+{
+    const string Meta = "meta.json";
+
+    readonly LocalHub hub = fixture.Hub;
+    readonly TestGame game = TestGame.Boot();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Each_bad_request_is_refused_with_its_reason_and_no_secret_is_logged_or_stored()
+    {
+        const string Password = "correct-horse";
+        var author = new Publisher(hub.Root);
+        author.Register("a@example.org", "Author", Password);
+        author.LogIn("a@example.org", Password);
+        hub.SignIn("Mira");
+        string store = $"{hub.Root}/scenarios?sid={author.User.sessionId}";
+        WebRequest Upload(byte[] bytes, string type = "data") =>
+            WebRequest.PostFile($"{store}&type={type}&steamId=7", "data", bytes);
+        Assert.True(Reply(VantorUGC.CreateScenariosPostRequest(store, new() { id = 7, title = "Mine" })).ok);
+
+        (WebRequest request, string says)[] bad =
+        [
+            (WebRequest.Post(store, "{\"scenarioMetaDataArray\": [{"), "could not be read"),
+            (WebRequest.Post(store, "{\"scenarioMetaDataArray\": [null]}"), "one scenario"),
+            (WebRequest.Post($"{hub.Root}/challenge/start", "<xml>"), "could not be read"),
+            (VantorUGC.CreateScenariosPostRequest(store, new() { id = 8, title = new('x', 101) }), "title"),
+            (VantorUGC.CreateScenariosPostRequest(store + "0", new() { id = 8, title = "Theirs" }), "session"),
+            (WebRequest.Delete($"{hub.Root}/scenarios?steamId=7"), "session"),
+            (Upload(new byte[HubLimits.ArchiveBytes + 9000]), "Too Large"),
+            (Upload(new byte[HubLimits.IconBytes + 1], "icon"), "Too Large"),
+            (Upload([1, 2, 3]), "zip archive"),
+            (Upload(Archives.Of((Meta, 2), ("a", 40_000_000), ("b", 40_000_000))), "too large"),
+            (Upload(Archives.Of([(Meta, 2), .. Enumerable.Range(0, 1000).Select(i => ($"{i}", 0L))])), "entries"),
+            (Upload(Archives.Of((Meta, 2), ("images/../../x", 2))), "not safe"),
+            (Upload(Archives.Of((Meta, 2), ("..\\x", 2))), "not safe"),
+            (Upload(Archives.Of((Meta, 2), ("/etc/x", 2))), "not safe"),
+            (Upload(Archives.Of((Meta, 1))), "no readable"),
+            (Upload(Archives.Of(("scenario/" + Meta, 2))), "no readable"),
+            (new($"{hub.Root}/scenarios?count=many"), "Bad Request"),
+            (WebRequest.Post($"{hub.Root}/push/register"), "Not Found"),
+        ];
+        Assert.All(bad, it => Assert.Contains(it.says, Reply(it.request).error));
+
+        Assert.Contains("\"totalResults\":0", Send(new($"{hub.Root}/scenarios?count=5")).Text);
+        Assert.True(Reply(Upload(Archives.Of((Meta, 2)))).ok);
+        Assert.Contains("\"totalResults\":1", Send(new($"{hub.Root}/scenarios?count=5")).Text);
+
+        hub.Kill();
+        string written =
+            hub.Log
+            + string.Concat(Directory.GetFiles(hub.DataFolder).Select(file => File.ReadAllText(file, Encoding.Latin1)));
+        hub.Restart();
+        Assert.Contains("a@example.org", written);
+        Assert.All(
+            [Password, author.User.sessionId ?? "", SteamManager.Profile.Identities.Single().Value.Token],
+            secret => Assert.DoesNotContain(secret, written)
+        );
+    }
+
+    [Fact]
+    public async Task A_connection_that_has_not_signed_in_can_do_nothing()
+    {
+        await using var stranger = new HubConnectionBuilder()
+            .WithUrl(hub.Root + HubAddress.ConnectionPath)
+            .AddMessagePackProtocol()
+            .Build();
+        await stranger.StartAsync();
+        await stranger.InvokeAsync<HubGreeting>(nameof(IHubCalls.Greet));
+
+        await Assert.ThrowsAnyAsync<Exception>(() =>
+            stranger.InvokeAsync<BoardPage>(nameof(IHubCalls.DownloadScores), new Board(Boards.Versus), 1, 9)
+        );
+    }
+
+    [Fact]
+    public void A_hub_killed_in_the_middle_of_writes_has_all_that_it_acknowledged()
+    {
+        ConcurrentDictionary<string, int> acknowledged = [];
+        var writers = Enumerable
+            .Range(0, 4)
+            .Select(number =>
+            {
+                var link = new HubLink
+                {
+                    Root = hub.Root,
+                    Name = $"Writer {number}",
+                    OnCallback = (_, _) => { },
+                };
+                link.Open();
+                Task last = Task.CompletedTask;
+                foreach (int score in Enumerable.Range(1, 20_000))
+                    last = link.Ask(
+                        calls => calls.UploadScores([new("scores_opium", score, [])]),
+                        receipt =>
+                            acknowledged[link.Name] =
+                                receipt == null ? acknowledged.GetValueOrDefault(link.Name) : score
+                    );
+                return last;
+            })
+            .ToArray();
+        Assert.True(
+            SpinWait.SpinUntil(() => acknowledged.Values.Count(score => score >= 20) == 4, TimeSpan.FromMinutes(2))
+        );
+
+        hub.Restart();
+        Assert.True(SpinWait.SpinUntil(() => writers.All(writer => writer.IsCompleted), TimeSpan.FromMinutes(2)));
+
+        BoardEntry[] kept = [];
+        hub.SignIn("Mira").DownloadScores(new("scores_opium"), 1, 10, page => kept = page?.Entries ?? []);
+        game.PlayFrames(3);
+        Assert.Equal(4, kept.Length);
+        Assert.All(kept, entry => Assert.InRange(entry.Score - acknowledged[entry.Player.Name], 0, 1));
+    }
+
+    [Fact]
+    public void Too_many_attempts_from_one_address_are_refused()
+    {
+        using var strict = new LocalHub(attemptsPerMinute: 1);
+        var guesser = new Publisher(strict.Root);
+
+        // A minute may end between two of them, but not between every two.
+        var answers = Enumerable
+            .Range(0, 5)
+            .Select(_ => guesser.LogIn("a@example.org", "guess").GetLocalisedError())
+            .ToList();
+
+        Assert.Contains("wrong", answers[0]);
+        Assert.Contains(answers, answer => answer?.Contains("too many attempts") == true);
+    }
+
+    [Fact]
+    public void The_ban_list_and_the_count_of_matches_follow_what_the_hub_is_told()
+    {
+        File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"17\r\n{ulong.MaxValue} # cheats\n");
+        hub.SignIn("Mira");
+        List<string> answers = [];
+        foreach (ulong id in new[] { 17UL, 1UL, ulong.MaxValue })
+        {
+            Coroutines.Start(BanListRequestHandler.GetBanStatus(id, banned => answers.Add($"{banned}"), answers.Add));
+            game.PlayFrames(3);
+        }
+        Assert.Equal(["True", "False", "True"], answers);
+
+        var host = ScriptedPeer.On(hub, "Host").Host(isPublic: true);
+        var guest = ScriptedPeer.On(hub, "Guest").Join(host.Lobbies.Current);
+        string Count() => Send(new($"{hub.Root}/mpstats/activegames")).Text;
+        void Report(string what, ulong match, ulong client) =>
+            Assert.Null(
+                Send(WebRequest.Post($"{hub.Root}/mpstats/{what}?gameID={match}&clientID={client}&wait=0")).Error
+            );
+
+        Report("gamestart", 1, host.Id);
+        Report("gamestart", host.Lobbies.Current, guest.Id);
+        Assert.Equal("0", Count());
+        Report("gamestart", host.Lobbies.Current, host.Id);
+        Report("ping", host.Lobbies.Current, host.Id);
+        Report("finish", host.Lobbies.Current, 5);
+        Assert.Equal("1", Count());
+        Report("finish", host.Lobbies.Current, host.Id);
+        Assert.Equal("0", Count());
+    }
+
+    WebRequest Send(WebRequest request)
+    {
+        Coroutines.Start(request.Send());
+        Assert.True(game.Host.StepUntil(() => request.Status != 0 || request.Error != null, 1));
+        return request;
+    }
+
+    VantorServer.Response Reply(WebRequest request) =>
+        VantorServer.HandleResponse<VantorServer.Response>(Send(request), _ => { });
+}

@@ -1,0 +1,192 @@
+namespace Tarsovin.Online.Tests;
+
+/// <summary>The browsers against a real hub with 120 scenarios.</summary>
+public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Store>
+{
+    const int Stocked = 120;
+
+    readonly LocalHub hub;
+
+    public SharedScenarioTests(Store store) => hub = store.Hub;
+
+    public sealed class Store : IDisposable
+    {
+        public Store()
+        {
+            using var game = TestGame.Boot();
+            Hub.Stock(Stocked);
+        }
+
+        public LocalHub Hub { get; } = new();
+
+        public void Dispose() => Hub.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false, "New", Stocked)]
+    [InlineData(false, "Popular", 65)]
+    [InlineData(false, "Search", Stocked)]
+    [InlineData(true, "New", Stocked)]
+    public void A_list_pages_to_its_end_without_a_repeat(bool touch, string tab, int count)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var player = SignedIn(game).OpenTab(tab).ReadToTheEnd();
+
+        Assert.Equal((count, count), (player.Titles.Count(), player.Titles.Distinct().Count()));
+        Assert.Equal(count, player.Browser.scroller.GetNumberOfCells());
+        if (tab == "New")
+            Assert.Equal(Enumerable.Range(0, Stocked).Reverse().Select(StockedHub.TitleOf), player.Titles);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Search_narrows_the_list(bool touch)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var player = SignedIn(game).Search("bitter").ReadToTheEnd();
+        Assert.Equal(12, player.Titles.Count());
+        Assert.All(player.Titles, title => Assert.Contains("Bitter", title));
+
+        player.Search("nothing of the kind");
+        Assert.True(MenuPlayer.Sees("No scenarios were found."));
+    }
+
+    [Fact]
+    public void Filters_narrow_the_list_and_an_answer_for_an_earlier_one_is_dropped()
+    {
+        using var game = TestGame.Boot();
+        var player = SignedIn(game).OpenTab("New");
+        var browser = player.Menus.Menu.MenuScenariosBrowser;
+
+        browser.categoryDropdown.Value = (int)ScenarioCategory.Type.SciFi;
+        Assert.Equal(40, player.ReadToTheEnd().Titles.Count());
+
+        browser.ReloadGui();
+        browser.languageDropdown.Value = 2;
+        Assert.Equal(10, player.ReadToTheEnd().Titles.Count());
+        Assert.All(browser.Shown, entry => Assert.Contains("Sci-Fi, Français", entry.tags));
+    }
+
+    [Theory]
+    [InlineData(false, "Subscribe", "Subscribed")]
+    [InlineData(true, "Download", "Downloaded")]
+    public void One_is_installed_played_saved_and_loaded_again(bool touch, string install, string installedTab)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var player = SignedIn(game).OpenTab("New");
+        var (wanted, other) = (player.Browser.Shown[2], player.Browser.Shown[1]);
+        player.Choose(wanted.title).Menus.Click(install);
+        player.Choose(other.title);
+        Assert.Null(MenuPlayer.Find("Play"));
+
+        player.Choose(wanted.title).Play();
+        game.Driver.PlaceHeadquarters();
+        game.PlayTurns(2).SaveAndLoadThroughTheMenu();
+        var scenario = game.World.launchdata.scenario;
+        Assert.Equal((wanted.title, $"{wanted.publishID}"), (scenario?.meta.title, scenario?.ingamePublishId));
+
+        if (!touch)
+        {
+            game.WinAndLeave();
+            Assert.True(MenuPlayer.Sees($"Rate {wanted.title}"));
+        }
+        Assert.Equal([wanted.title], player.OpenBrowser().OpenTab(installedTab).Titles);
+        if (!touch)
+            return;
+        player.Menus.Click("Delete").Click(Assert.Single(Scenes.FindAll<MenuPopup>()).button2);
+        Assert.True(MenuPlayer.Sees("You have not downloaded any scenarios."));
+    }
+
+    [Fact]
+    public void A_vote_changes_the_stars_that_another_player_sees()
+    {
+        string title = StockedHub.TitleOf(Stocked - 1);
+        using (var voter = TestGame.Boot())
+        {
+            var player = SignedIn(voter).OpenTab("New").Choose(title);
+            Assert.Equal(0, StarsOfTheFirst(player));
+            player.Menus.Click("I like it");
+            Assert.Equal(1, player.OpenBrowser().OpenTab("New").Choose(title).Browser.selectedScenario?.vote);
+        }
+
+        using var game = TestGame.Boot();
+        var other = SignedIn(game).OpenTab("Popular").Choose(title);
+        Assert.Equal(
+            (title, 5, 0),
+            (other.Titles.First(), StarsOfTheFirst(other), other.Browser.selectedScenario?.vote)
+        );
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_store_that_is_down_is_said_to_be(bool touch)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        if (!touch)
+            game.ExpectError("Failed to retrieve subscribed workshop items");
+        SteamManager.Profile.Address = "127.0.0.1:1";
+        new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("New");
+
+        Assert.True(MenuPlayer.Sees("The scenario store did not answer."));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Reports_and_the_workshop_lead_to_the_communitys_site_if_there_is_one(bool touch)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var player = SignedIn(game).OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1));
+        Assert.Null(MenuPlayer.Find("Report"));
+
+        using TestAddress site = new("COMMUNITY_URL", "https://example.org/"),
+            app = new("COMMUNITY_APP_ID", "77");
+        player.OpenTab("Official");
+        Assert.Null(MenuPlayer.Find("Report"));
+        player.OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1)).Menus.Click("Report", "Cancel", "Report", "OK");
+        ulong? id = player.Browser.selectedScenario?.publishID;
+        Assert.Equal([$"https://example.org/sharedfiles/filedetails/?id={id}&searchtext="], game.Host.OpenedUrls);
+        if (touch)
+            return;
+        player.OpenTab("Subscribed").Menus.Click("Visit the Workshop");
+        Assert.Equal("https://example.org/app/77/workshop/", game.Host.OpenedUrls[^1]);
+    }
+
+    [Fact]
+    public void An_install_that_left_no_folder_can_be_tried_again()
+    {
+        using var game = TestGame.Boot();
+        var player = SignedIn(game).OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1));
+        var browser = player.Menus.Menu.MenuScenariosBrowser;
+        browser.RefreshPlayButtonUI(isInstalled: false, isDownloading: true);
+
+        browser.OnInstall(browser.Shown[0].publishID);
+
+        player.Menus.Settle().Click("Subscribe");
+        Assert.NotNull(MenuPlayer.Find("Play"));
+    }
+
+    [Fact]
+    public void A_cancelled_download_installs_nothing()
+    {
+        using var game = TestGame.Boot(touch: true);
+        var player = SignedIn(game).OpenTab("New");
+
+        player.Browser.GoPlay();
+        Assert.Single(Scenes.FindAll<MenuPopup>()).Close();
+        game.Host.Step(60);
+
+        Assert.Empty(player.OpenTab("Downloaded").Titles);
+    }
+
+    static int StarsOfTheFirst(ScenarioPlayer player) =>
+        Assert.IsType<ScenarioBrowserItem3d>(player.Browser.scroller.GetCellViewAt(0)).stars.Lit;
+
+    ScenarioPlayer SignedIn(TestGame game)
+    {
+        hub.SignIn("Reader");
+        return new ScenarioPlayer(game.Driver).OpenBrowser();
+    }
+}

@@ -1,0 +1,180 @@
+using static vantor.game.SteamUGCHandler;
+
+namespace Tarsovin.Online.Tests;
+
+public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
+{
+    readonly TestGame game = TestGame.Boot();
+    readonly LocalHub hub;
+    readonly Publisher author;
+    readonly string folder;
+
+    // Unique, so that each test finds only its own scenario in the shared hub.
+    readonly string word = $"w{Guid.NewGuid():N}"[..12];
+
+    public StoreTests(LocalHubFixture fixture)
+    {
+        hub = fixture.Hub;
+        hub.SignIn("Mira");
+        author = Publisher.SignUp(hub.Root, word);
+        folder = Directory.CreateDirectory(Path.Combine(Application.DataFolder, "draft")).FullName;
+        foreach (var file in new DirectoryInfo(Path.Combine(AppContext.BaseDirectory, "sample-scenario")).GetFiles())
+            file.CopyTo(Path.Combine(folder, file.Name));
+        File.Delete(Path.Combine(folder, PublishItem.filename));
+        Describe("The Lean Year");
+    }
+
+    static SteamUGCHandler Workshop => SteamManager.Workshop.steamUGCHandler;
+    static VantorUGC Store => new(Addresses.ServerRootURL, null);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_query_names_its_page_words_list_and_tags() =>
+        Assert.Equal(
+            "r/scenarios?count=20&full=1&search=a+b%26&from=40&tab=new&category=a%2Cb+c",
+            new VantorUGC("r", null)
+                .CreateScenariosQuery(VantorUGC.ScenarioListType.New, "a b&", 3, 20, tags: ["a", "", "b c"], full: true)
+                .Url
+        );
+
+    [Fact]
+    public void A_published_scenario_is_found_installed_rated_updated_and_removed_by_its_author_alone()
+    {
+        Succeeds(author.Publish(folder));
+        var item = Assert.Single(Search("LEAN"));
+        ulong id = (ulong)item.uniqId;
+        Assert.Single(Search(tags: item.tags?[0]));
+        Assert.Empty(Search(tags: "Elsewhere"));
+        Assert.Equal("The Lean Year", Install(id).meta.title);
+
+        Workshop.SetItemVote(id, 1);
+        hub.AddPlayer("Tomas").Send(calls => calls.SetVote(item.uniqId, new(-1)));
+        Assert.Equal(1, Await<int?>(done => Workshop.GetUGCUserPublishedItemVoteType(id, (vote, _, _) => done(vote))));
+        Assert.Equal((word, 0.5f, 1), Search().Select(it => (it.author, it.score, it.numDownloaded)).Single());
+
+        var stranger = Publisher.SignUp(hub.Root, "not" + word);
+        Assert.Contains("another account", stranger.Publish(folder).GetLocalisedError());
+        Assert.Contains("another account", stranger.Unpublish(folder).GetLocalisedError());
+
+        File.WriteAllText(Path.Combine(Application.DataFolder, "cache", "tmpZip-draft.zip"), "left over");
+        Describe("The Fat Year");
+        Succeeds(author.Publish(folder));
+        Assert.Equal(item.uniqId, Assert.Single(Search("fat")).uniqId);
+        Assert.Equal("The Fat Year", Install(id).meta.title);
+        Assert.Empty(
+            Directory.GetFiles(Path.Combine(Application.DataFolder, "cache"), "*", SearchOption.AllDirectories)
+        );
+
+        Succeeds(author.Unpublish(folder));
+        Assert.Empty(Search());
+        var subscribed = Await<SteamWorkshop.QueryData>(done => Workshop.QueryFilteredUGCContent(1, done));
+        Assert.Equal((id, word), (subscribed.body.ids.Single(), subscribed.meta[0].author));
+        Assert.DoesNotContain(author.User.sessionId ?? "", hub.Log);
+    }
+
+    [Theory]
+    [InlineData("../outside", 1)]
+    [InlineData("scenario/huge", ZipManager.MostUnpackedBytes + 1)]
+    public void A_download_that_cannot_be_unpacked_leaves_the_older_copy(string entry, long length)
+    {
+        Succeeds(author.Publish(folder));
+        ulong id = (ulong)Assert.Single(Search()).uniqId;
+        Install(id);
+        File.WriteAllBytes(
+            Path.Combine(hub.DataFolder, "scenarios", $"{id}.zip"),
+            Archives.Of(("scenario/meta.json", 2), (entry, length))
+        );
+
+        var result = Await<Error<string>>(done => Coroutines.Start(Store.DownloadScenario($"{id}", it => done(it))));
+
+        Assert.StartsWith("Failed to decompress", result.GetLocalisedError());
+        Assert.Equal("The Lean Year", Load(id).meta.title);
+        Assert.Single(Directory.GetFileSystemEntries(VantorUGC.Root));
+    }
+
+    [Fact]
+    public void An_icon_is_published_with_it_and_one_that_is_no_picture_fails_nothing()
+    {
+        string icon = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "images")).FullName, "preview.png");
+        File.WriteAllText(icon, "<script>");
+        Succeeds(author.Publish(folder));
+        Assert.Equal("", Assert.Single(Search()).iconUrl);
+
+        using (var png = Avatars.Of(1).ImageAt(1, 1).Encode())
+            File.WriteAllBytes(icon, png.ToArray());
+        Succeeds(author.Publish(folder));
+        string? url = Assert.Single(Search()).iconUrl;
+
+        var picture = Await<Error<Picture>>(done => Coroutines.Start(Store.GetIcon(url, it => done(it))));
+        Assert.Equal(Avatars.SmallSize, picture.GetValue().Width);
+    }
+
+    [Fact]
+    public void An_account_needs_its_password_and_a_session_ends_when_it_is_replaced_or_logged_out()
+    {
+        var user = new Publisher(hub.Root);
+        string email = $"a+b&{word}@example.org";
+        Succeeds(user.Register(email, "x" + word, "p&ss w=rd+%"));
+        Assert.Contains("taken", user.Register(email.ToUpperInvariant(), "y" + word, "12345678").GetLocalisedError());
+        Assert.Contains("not valid", user.Publish(folder).GetLocalisedError());
+        Assert.Contains("wrong", user.LogIn(email, "p&ss w=rd %").GetLocalisedError());
+
+        Succeeds(user.LogIn(email, "p&ss w=rd+%"));
+        string? first = user.User.sessionId;
+        Succeeds(Await<Error>(user.User.ExtendSession));
+        string? second = user.User.sessionId;
+        Succeeds(user.LogOut());
+        Assert.Null(FoundationServices.sharedInstance.GetUserSettings().sessionId);
+
+        foreach (string? spent in new[] { first, second })
+        {
+            user.User.sessionId = spent;
+            Assert.Contains("Log in again", user.Publish(folder).GetLocalisedError());
+        }
+        Assert.Contains("no mail", Await<Error>(done => user.User.ResetPassword(email, done)).GetLocalisedError());
+
+        using var log = new LogWatch();
+        user.User.ResendConfirmation(email);
+        Assert.True(game.Host.StepUntil(() => log.Warnings.Exists(line => line.Contains("no mail"))));
+    }
+
+    static void Succeeds(Error result) => Assert.Null(result.GetLocalisedError());
+
+    void Describe(string title) =>
+        File.WriteAllText(
+            Path.Combine(folder, "meta.json"),
+            $$"""{"title": "{{title}}", "category": 1, "preview": "preview.png"}"""
+        );
+
+    List<VantorUGC.ScenarioServerMeta> Search(string text = "", string? tags = null) =>
+        Await<SteamWorkshop.QueryData>(done =>
+            Workshop.QueryAllUGCContent(QueryType.RankedByVote, done, 1, [tags ?? ""], $"{word} {text}")
+        )
+            is { response: EResult.OK } page
+            ? page.meta
+            : throw new IOException(hub.Log);
+
+    Scenario Install(ulong id)
+    {
+        Workshop.SubscribeItem(id);
+        Assert.True(game.Host.StepUntil(() => Workshop.GetItemState(id) == ItemState.Installed, 1));
+        return Load(id);
+    }
+
+    Scenario Load(ulong id)
+    {
+        var meta = new MetaVariables("scenario");
+        Succeeds(ScenarioVariables.Run(meta.Load(VantorUGC.FolderOf(id))));
+        return Await<Error<Scenario>>(done => new ScenarioLoader(VantorUGC.DownloadOf(id)).Load(meta, done)).GetValue();
+    }
+
+    T Await<T>(Action<Action<T>> begin)
+    {
+        List<T> answers = [];
+        begin(answers.Add);
+        game.Host.StepUntil(() => answers.Count > 0, 1);
+        game.PlayFrames(2);
+        return Assert.Single(answers);
+    }
+}

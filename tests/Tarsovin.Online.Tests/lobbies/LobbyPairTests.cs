@@ -1,0 +1,192 @@
+using System.Runtime.CompilerServices;
+
+namespace Tarsovin.Online.Tests;
+
+/// <summary>Two real games and a real hub, by clicks, as far as the launch record. The matches' results are staged.</summary>
+public sealed class LobbyPairTests
+{
+    const string BetweenMenus = "A staged match";
+
+    [Fact]
+    public void Two_players_meet_in_every_way_and_agree_on_their_match()
+    {
+        var printed = TwoPlayers.Play(seat =>
+        {
+            var player = Sit(seat);
+            foreach (var (coop, invited) in new[] { (true, false), (true, true), (false, false), (false, true) })
+            {
+                // Too far apart to meet at once. Both press Quick Match in the same frame.
+                Platform.SetStat(TrackedStats.VERSUS_RANK, seat.Index == 0 ? 1000 : 1900);
+                if (!invited || seat.Index == 0)
+                    player.Choose(coop);
+                seat.Await("the mode");
+                _ =
+                    !invited ? player.QuickMatch()
+                    : seat.Index == 0 ? player.Invite("Tomas")
+                    : player.AcceptInvitation();
+                MakeChoices(seat, player.AwaitPartner());
+                var menu = player.Menu;
+                var launch = player.Ready();
+                var (own, other) = (menu.multiplayer.localPlayerDetails, launch.opponentData ?? throw Unset.Link());
+                Assert.Equal(
+                    (coop, coop, coop),
+                    (launch.IsCoop, own.mapIndex != other.mapIndex, own.governorIndex != other.governorIndex)
+                );
+                Console.WriteLine(
+                    $"{launch.lobbyID} {launch.multiplayerSeed} {string.Join(' ', menu.multiplayer.CreateLaunchData().Select(it => it.meta.ident))}"
+                );
+                foreach (var one in seat.Index == 0 ? [own, other] : new[] { other, own })
+                    Console.WriteLine(
+                        $"{one.mapIndex} {one.governorIndex} {one.difficulty} {(coop ? launch.operationName : one.operationName + one.tierBundle?.GetIdent())}"
+                    );
+                PlayStaged(seat, null);
+            }
+        });
+
+        Assert.Equal(12, printed[0].Count);
+        Assert.Equal(printed[0], printed[1]);
+    }
+
+    [Fact]
+    public void A_pair_climb_their_campaign_whoever_is_back_first() =>
+        TwoPlayers.Play(seat =>
+        {
+            var player = Sit(seat).Choose(coop: true).QuickMatch();
+            foreach (var (won, first, stage) in new[] { (true, 0, 2), (true, 1, 3), (false, 1, 2) })
+            {
+                PlayStaged(seat, Result(player.Next().Ready(), won), first);
+                player.AwaitPartner().Await("the stage", () => MenuPlayer.Sees($"ACTIVE: STAGE {stage}"));
+            }
+            seat.Await("the restart");
+            App.LoadMenu();
+            seat.Menus.Settle();
+            App.sharedSettings.coopPairProgress.Clear();
+            App.Boot();
+            seat.Await("a new start");
+            Sit(seat).Choose(coop: false).QuickMatch();
+            PlayStaged(seat, Result(player.Next().Ready(), won: true));
+            player.AwaitPartner();
+            seat.Await("a versus win, which does not count");
+            Sit(seat).Choose(coop: true).QuickMatch().AwaitPartner();
+            Assert.True(MenuPlayer.Sees("ACTIVE: STAGE 2"));
+
+            OneClicks(0, () => MenuPlayer.Find("Resume Campaign") != null, "Pause the campaign");
+            OneClicks(1, () => MenuPlayer.Sees("ACTIVE: STAGE 2"), "Resume Campaign");
+            OneClicks(1, () => App.sharedSettings.coopPairProgress.Count == 0, "Reset the campaign", "Reset");
+
+            // One votes to go on, but the other does not come back.
+            PlayStaged(seat, player.Next().Ready() is var launch && seat.Index == 0 ? Result(launch, won: true) : null);
+            if (seat.Index == 0)
+                player.Click("Close").Await("the home screen", () => player.Menu.home.isOpen);
+
+            void OneClicks(int who, Func<bool> bothSee, params string[] captions)
+            {
+                seat.Await("the turn to click");
+                player.Click(seat.Index == who ? captions : []).Await(captions[0], bothSee);
+            }
+        });
+
+    [Fact]
+    public void A_player_who_loses_the_partner_or_the_hub_is_told_and_can_start_again() =>
+        TwoPlayers.Play(seat =>
+        {
+            var player = Sit(seat).Choose(coop: true);
+            foreach (string screen in new[] { "setup", "advisers", "regions", "countdown" })
+            {
+                GoTo(screen);
+                if (seat.Index == 1)
+                    SteamManager.Hub.Close();
+                ExpectNotice(seat.Index == 0 ? "Player Disconnection" : "Connection Lost");
+
+                GoTo(screen);
+                if (seat.Index == 0)
+                    seat.KillHub();
+                ExpectNotice("Connection Lost");
+                player.Click("Quick Match");
+                ExpectNotice("Connection Lost");
+                if (seat.Index == 0)
+                    seat.RestartHub();
+            }
+            GoTo("regions");
+            if (seat.Index == 1)
+                seat.Die();
+            ExpectNotice("Player Disconnection");
+            Assert.True(player.QuickMatch().Multiplayer.network.isHosting);
+
+            void GoTo(string screen)
+            {
+                seat.Await("a hub");
+                player.QuickMatch().AwaitPartner();
+                if (screen == "advisers")
+                    player.Click("Select your Advisors");
+                else if (screen != "setup")
+                    player.Next().Click(screen == "countdown" ? ["Ready"] : []);
+                seat.Await(screen);
+            }
+
+            void ExpectNotice(string title)
+            {
+                player.Await(title, () => MenuPlayer.Sees(title)).Click("Quit");
+                Assert.Equal((true, 0UL), (player.Menu.multiSelectedMode.isOpen, Lobbies.Own.Current));
+                // The count of games may have been asked for just as the hub died.
+                seat.Log.Errors.RemoveAll(error => error.Contains(HubProfile.ForcedAddress));
+                seat.Await("the notice");
+            }
+        });
+
+    static LobbyPlayer Sit(Seat seat)
+    {
+        seat.Menus.OpenMenu();
+        return new(seat.Game.Host);
+    }
+
+    static void MakeChoices(Seat seat, LobbyPlayer player)
+    {
+        var (menu, otherName) = (player.Menu, seat.Index == 0 ? "Tomas" : "Mira");
+        App.sharedSettings.multiplayerStaff = new();
+        player.Click("Next icon", "Random name", "Select your Advisors");
+        player
+            .Click(menu.staffSelect.buttons[seat.Index].toggle)
+            .Click(menu.staffSelect.selector[seat.Index].GetAllInChildren<Button>()[1]);
+        player.Click("Back").Say($"Hello {otherName}").Next();
+        if (seat.Index == 0 || !menu.multiplayer.IsCoop)
+            player.PickGovernor(5).PickRegion(2);
+        seat.Await("the picks");
+        seat.Menus.Settle();
+
+        var opponent = menu.multiMapSetup.topPanel.opponent;
+        Assert.Equal(otherName, opponent.playerName.Text);
+        Assert.NotEqual(Animal.Own, menu.multiplayer.opponentAnimal);
+        Assert.Same(menu.multiplayer.opponentAnimal?.LoadSprite(), opponent.animal.Picture);
+        Assert.Equal(
+            1 - seat.Index,
+            Staff.FindCategory(menu.multiplayer.opponentStaff.Select(Staff.FindByOrdinal).OfType<Staff>().Single())
+        );
+        Assert.True(opponent.staffIcons[0].staffImage.Active);
+        Assert.Equal(
+            ["Hello Mira", "Hello Tomas"],
+            menu.chatManager.messageHistory.Select(line => line.messages[0]).Order()
+        );
+    }
+
+    // A real card is made from a world, and there is none.
+    static ExitData Result(LaunchData launch, bool won)
+    {
+        var card = (ScoreCard)RuntimeHelpers.GetUninitializedObject(typeof(ScoreCard));
+        card.gameWin = won;
+        return new(launch, card, ExitData.Command.ShowMultiplayerLobbyScreen);
+    }
+
+    /// <summary>Leaves the menu for an empty scene in place of the match, and comes back with that record.</summary>
+    static void PlayStaged(Seat seat, ExitData? result, int backFirst = 0)
+    {
+        Scenes.Register(BetweenMenus, () => new Node());
+        Scenes.Load(BetweenMenus);
+        seat.Await("the match");
+        seat.Game.Host.Step(seat.Index == backFirst ? 1 : 120);
+        App.sharedSettings.askedToPlayTutorialAfterLoss = true;
+        if (result != null)
+            ExitData.setup.Add(result);
+        seat.Menus.OpenMenu();
+    }
+}

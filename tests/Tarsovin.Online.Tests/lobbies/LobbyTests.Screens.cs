@@ -1,0 +1,157 @@
+using System.Runtime.CompilerServices;
+using static vantor.game.VantorPacket;
+
+namespace Tarsovin.Online.Tests;
+
+// The choices, the chat, and the return from a match.
+public sealed partial class LobbyTests
+{
+    MPGameSetup Setup => Menu.multiGameSetup;
+
+    [Fact]
+    public void Coop_difficulties_go_round_and_versus_tiers_stop_at_their_ends()
+    {
+        App.sharedSettings.multiplayerDifficulty = Difficulty.Casual;
+        player.Choose(coop: true).Click("Play with a Friend", "Easier");
+        Assert.Equal("Mega Brutal", Setup.localDifficultyText.Text);
+        player.Click("Harder");
+        Assert.Equal("Casual", Setup.localDifficultyText.Text);
+
+        (App.sharedSettings.versusDifficulty, App.sharedSettings.versusRankedTier) = (Difficulty.Normal, 0);
+        player.Click("Cancel", "Back", "Versus", "Play with a Friend", "Easier");
+        Assert.Equal("Casual - A", Setup.localDifficultyText.Text);
+        for (int step = 0; step < 20; step++)
+            Setup.NextDifficulty();
+        Assert.Equal("Mega Brutal - A", Setup.localDifficultyText.Text);
+        Assert.False(MenuPlayer.Need("Harder").IsInteractable);
+    }
+
+    [Fact]
+    public void A_typed_name_is_cleaned_and_an_empty_one_replaced()
+    {
+        player.Choose(coop: false).Click("Play with a Friend");
+        var keys = new MenuPlayer(game.Host);
+        keys.Fill(Setup.leftOperationNameInput, "<b>Iron").Press(Key.Return);
+        keys.Fill(Setup.rightOperationNameInput, "{}").Press(Key.Return);
+        Assert.Equal("bIron Dawn", Pregame.localPlayerDetails.operationName);
+
+        player.Click("Cancel", "Back", "Co-Op", "Play with a Friend");
+        keys.Fill(Setup.operationNameInput, "<>").Press(Key.Return);
+        Assert.Equal("Hopeful", App.sharedSettings.multiplayerNameLeft);
+    }
+
+    [Fact]
+    public void A_screen_can_send_every_kind_of_packet_and_the_first_choices_go_only_once()
+    {
+        Meet(asHost: true);
+        peer.Heard.Clear();
+
+        Pregame.PreparationComplete();
+        Setup.FollowUp(new(Target.Player));
+        Setup.SendEmpty(Target.Player);
+        Setup.SendImmediateEmpty(Target.Player);
+        Setup.SendMethod(Target.Player, "A call");
+        Setup.SendProperty(Target.Player, "A field", 1);
+        Setup.SendImmediateProperty(Target.Player, "Another field", 2);
+        peer.Do();
+
+        Assert.Equal(["", "", "A call", "A field", "Another field"], peer.Heard.Select(it => $"{it.receiverName}"));
+    }
+
+    [Fact]
+    public void The_chat_scrolls_back_to_its_first_line_collapses_when_left_and_its_recent_lines_fade()
+    {
+        Meet(asHost: true);
+        var (chat, window) = (Menu.chatManager, Menu.chatWindow);
+        string Shown() => string.Concat(window.chatEntries.Select(line => line.textText.Text.LastOrDefault('-')));
+        foreach (char line in "1234567")
+            peer.Say($"{line}");
+
+        player.Click("Chat");
+        Assert.Equal(("34567", true), (Shown(), chat.IsBlockingHotkeys()));
+        for (int step = 0; step < 9; step++)
+            window.ScrollUp();
+        Assert.Equal("----1", Shown());
+        player.Click("Newer");
+        Assert.Equal("---12", Shown());
+        player.Click("Newest");
+        Assert.Equal(("34567", false), (Shown(), chat.IsBlockingHotkeys()));
+
+        game.PlayFrames(11 * 60);
+        peer.Say("8");
+        Assert.True(window.hidden);
+        Assert.Equal([0, 0, 0, 0, 1], window.latestChatEntries.Select(line => line.canvasGroup.Opacity));
+    }
+
+    [Fact]
+    public void The_chat_key_opens_the_focused_window_unless_the_chat_is_muted()
+    {
+        Meet(asHost: true);
+        var (chat, keys) = (Menu.chatManager, new MenuPlayer(game.Host));
+        var second = chat.AddWindow();
+        Menu.AddOverlay(second.canvasGroup);
+        chat.SwapFocusIndex(1);
+        chat.SwapFocusIndex(2);
+        chat.SetIndexActive(0, false);
+        Assert.False(Menu.chatWindow.Node.Active);
+
+        second.Mute();
+        keys.Press(Key.Return);
+        Assert.True(second.hidden);
+
+        second.ToggleMuteChat();
+        keys.Press(Key.Return);
+        peer.Do();
+        Assert.True(second.input.IsFocused);
+        Assert.Equal(ChatWindowManager.ChatEventType.ChatEnabled, Assert.Single(chat.messageHistory).eventType);
+    }
+
+    [Fact]
+    public void A_won_match_counts_once_and_its_unlocks_are_announced_when_the_lobby_is_left()
+    {
+        ComeBackFromAMatch(won: true, new ExitData("New unlocks", "A map", "OK"));
+        Assert.Equal((Setup, 1), (Menu.Top, App.sharedSettings.numberWins));
+        Assert.Null(Scenes.Find<MenuPopup>());
+
+        player.Click("Leave Lobby", "Quit to Menu").Await("the news", () => MenuPlayer.Sees("New unlocks"));
+    }
+
+    [Fact]
+    public void A_beginner_who_lost_is_not_led_out_of_the_lobby_to_the_tutorial()
+    {
+        ComeBackFromAMatch(won: false);
+        Assert.Null(Scenes.Find<MenuPopup>());
+        Assert.False(App.sharedSettings.askedToPlayTutorialAfterLoss);
+    }
+
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(Difficulty.Casual, false)]
+    public void The_last_stage_can_be_won_again_and_is_celebrated_the_first_time(int wonOn, bool celebrated)
+    {
+        App.sharedSettings.coopPairProgress.Add(new(peer.Id, 12, 9, isPaused: false, [1, 1, 1, 1, 1, 1, 1, 1, wonOn]));
+        ComeBackFromAMatch(won: true);
+        peer.Send("PersistentLobbyArrival", false, true, Difficulty.Brutal).Introduce(isCoop: true);
+        peer.Send("ReceiveCampaignSyncResponse", Lobbies.LocalUser, 9, 13, false, new[] { 1, 1, 1, 1, 1, 1, 1, 1, 2 });
+
+        Assert.Equal(celebrated, MenuPlayer.Sees("Co-Op Campaign Completed!"));
+        Assert.Equal(("CO-OP CAMPAIGN ACTIVE: STAGE 9", 6), (Setup.header.Text, Pregame.campaignManager.coopLevel));
+        Assert.Equal(8, Array.FindIndex(Setup.coopProgress.diamonds, diamond => diamond.isCurrent));
+    }
+
+    /// <summary>An empty scene stands for the match, and leaves the records that a real one does.</summary>
+    void ComeBackFromAMatch(bool won, params ExitData[] news)
+    {
+        Meet(asHost: false);
+        var menu = Menu;
+        peer.Send("StartGame");
+        Scenes.Register("A staged match", () => new Node());
+        Scenes.Load("A staged match");
+        game.PlayFrames(2);
+
+        var card = (ScoreCard)RuntimeHelpers.GetUninitializedObject(typeof(ScoreCard));
+        card.gameWin = won;
+        ExitData.setup = [.. news, new(card), new(menu.launcher, card, ExitData.Command.ShowMultiplayerLobbyScreen)];
+        new MenuPlayer(game.Host).OpenMenu();
+    }
+}

@@ -1,0 +1,48 @@
+using static vantor.game.SteamLobbyData;
+
+namespace Tarsovin.Online.Tests;
+
+// A quick match that finds nobody.
+public sealed partial class LobbyTests
+{
+    [Theory]
+    [InlineData(1000, 10, "800-1200 600-1400 400-1600 0-9999999")]
+    [InlineData(3100, 15, "2900-9999999 1800-9999999 0-9999999 0-9999999")]
+    public void A_versus_host_lets_in_more_ranks_at_every_second_step(int rank, int stepSeconds, string windows)
+    {
+        Platform.SetStat(TrackedStats.VERSUS_RANK, rank);
+        player.Choose(coop: false).QuickMatch();
+        ulong lobby = Pregame.lobby.currentLobbyID;
+
+        foreach (string window in windows.Split(' '))
+        {
+            peer.Do(() => peer.Lobbies.RequestLobbyData(lobby));
+            string Published(string key) => peer.Lobbies.GetLobbyData(lobby, key);
+            Assert.Equal(window, $"{Published(MIN_VERSUS_RANK)}-{Published(MAX_VERSUS_RANK)}");
+            game.PlayFrames(2 * stepSeconds * 60);
+        }
+    }
+
+    [Fact]
+    public void A_search_with_a_time_limit_gives_up_and_goes_back()
+    {
+        (Pregame.lobby.allowTimeout, Pregame.lobby.findGameTimeout) = (true, 5);
+        player.Choose(coop: true).QuickMatch();
+        game.PlayFrames(3 * 60);
+        Assert.Equal(Menu.multiGameSetup, Menu.Top);
+
+        game.PlayFrames(3 * 60);
+        Assert.Equal((Menu.multiSelectedMode, 0UL), (Menu.Top, Lobbies.Own.Current));
+        Assert.Equal(SteamNetworkManager.NetworkState.WaitingForPlayersTimeout, Pregame.network.networkState);
+    }
+
+    [Fact]
+    public void A_change_of_scope_is_published_but_the_lobby_can_still_be_found()
+    {
+        player.Choose(coop: true).QuickMatch();
+        peer.Do(() => Pregame.lobby.ChangeLobbyScope(SteamLobbyManager.LobbyType.FriendsOnly));
+
+        peer.Do(peer.Lobbies.RequestLobbyList);
+        Assert.Equal("True", peer.Lobbies.GetLobbyData(peer.Lobbies.GetLobbyByIndex(0), IS_PRIVATE_KEY));
+    }
+}

@@ -1,0 +1,395 @@
+using System.Reflection;
+using Tarsovin.Hub.Protocol;
+using static vantor.game.SteamLobbyData;
+
+namespace Tarsovin.Online.Tests;
+
+/// <summary>A real game and a real hub, with scripted players who are unlucky, out of date or hostile.</summary>
+public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
+{
+    readonly LocalHub hub;
+    readonly TestGame game = TestGame.Boot();
+    readonly LobbyPlayer player;
+    readonly ScriptedPeer peer;
+
+    public LobbyTests(LocalHubFixture fixture)
+    {
+        hub = fixture.Hub;
+        hub.SignIn("Mira");
+        peer = ScriptedPeer.On(hub, "Tomas");
+        new MenuPlayer(game.Host).OpenMenu();
+        player = new(game.Host, patience: 20);
+    }
+
+    DoZOR3d Menu => player.Menu;
+    DozorMultiplayerController Pregame => Menu.multiplayer;
+
+    // The next test shares the hub, and must not find these lobbies.
+    public void Dispose()
+    {
+        foreach (var client in Scenes.FindAll<HubClient>())
+        {
+            client.Lobbies.LeaveLobby();
+            client.Echo().Wait();
+        }
+        game.Dispose();
+    }
+
+    [Fact]
+    public void A_stranger_cannot_find_read_enter_or_send_into_a_private_lobby()
+    {
+        player.Choose(coop: true).Click("Play with a Friend");
+        ulong lobby = Pregame.lobby.currentLobbyID;
+        List<object> answers = [];
+        peer.Lobbies.ListReceived += count => answers.Add(count);
+        peer.Lobbies.DataUpdated += (_, success) => answers.Add(success);
+        peer.Lobbies.Entered += (result, _) => answers.Add(result);
+
+        peer.Do(peer.Lobbies.RequestLobbyList).Do(() => peer.Lobbies.RequestLobbyData(lobby)).Join(lobby).Leave();
+        peer.Do(() => peer.Client.Send(calls => calls.SendPackets(lobby, [new byte[32]])));
+        peer.Do(() => peer.Client.Send(calls => calls.SetLobbyData(lobby, new() { [GAME_MODE_KEY] = "versus" })));
+        Assert.Equal([0, false, LobbyResult.Unavailable], answers);
+        Assert.Equal(0, Pregame.network.BytesReceived);
+
+        peer.Do(() => Lobbies.Own.Invite(peer.Id)).Join(lobby);
+        peer.Do(() => peer.Client.Send(calls => calls.SetLobbyData(lobby, new() { [GAME_MODE_KEY] = "versus" })));
+        peer.Do(() => peer.Lobbies.RequestLobbyData(lobby));
+        Assert.Equal("coop", peer.Lobbies.GetLobbyData(lobby, GAME_MODE_KEY));
+        Assert.True(Pregame.HasBothPlayers);
+    }
+
+    [Fact]
+    public void A_session_admits_only_members_holds_back_a_throttled_message_and_can_be_reset()
+    {
+        Meet(asHost: true);
+        var network = Pregame.network;
+        Assert.True(network.OnP2PSessionRequest(peer.Id));
+        Assert.False(network.OnP2PSessionRequest(peer.Id + 1) || network.isTransitionState);
+        game.ExpectError("Failed P2P request: timeout");
+        SteamNetworkManager.OnP2PSessionFail("timeout");
+
+        var late = new VantorPacket(VantorPacket.Target.Player, "Late", []);
+        float queuedAt = Time.Real;
+        SteamNetworkThrottler.sharedInstance.EnqueueSend(peer.Id, peer.Cipher.Encrypt(late.contents));
+        while (!peer.Heard.Exists(packet => packet.receiverName == "Late") && Time.Real < queuedAt + 10)
+            peer.Do();
+        Assert.InRange(Time.Real - queuedAt, 1, 9);
+
+        var other = network.GetOtherPlayer();
+        Assert.True(other?.avatarLarge.Width > other?.avatar.Width);
+        network.ResetAndWipeNetwork(reinitialise: true);
+        Assert.Equal((true, 0, 1), (network.initialized, network.connectedPlayers.Count, peer.Do().Members.Count));
+    }
+
+    [Fact]
+    public void What_a_guest_sends_to_both_as_the_host_leaves_is_not_taken_for_tampering()
+    {
+        Meet(asHost: false);
+        var network = Pregame.network;
+        network.Enabled = false;
+        peer.Leave();
+        network.SendEmpty(VantorPacket.Target.AllPlayers);
+        network.Enabled = true;
+        peer.Do();
+
+        Assert.Null(network.GetOtherPlayer());
+        Assert.False(network.hasDetectedModifiedPacket);
+    }
+
+    [Fact]
+    public void The_hub_survives_nonsense()
+    {
+        Meet(asHost: true);
+        ulong lobby = peer.Lobbies.Current;
+        long received = Pregame.network.BytesReceived;
+
+        peer.Client.Send(calls => calls.SendPackets(lobby, null!));
+        peer.Client.Send(calls => calls.SendPackets(lobby, [null!]));
+        peer.Client.Send(calls => calls.SendPackets(lobby, [new byte[HubLimits.PacketBytes + 1]]));
+        peer.Client.Send(calls => calls.SetLobbyData(lobby, null!));
+        peer.Client.Send(calls =>
+            calls.RequestLobbyList(0, [null!, new(null!, null!, 0), new("x", null!, LobbyComparison.Near)])
+        );
+        peer.Client.Send(calls => calls.JoinLobby(0, ulong.MaxValue));
+        peer.Client.Send(calls => calls.CreateLobby(0, true));
+        peer.Client.Send(calls => calls.InviteToLobby(0));
+        peer.Do();
+        Assert.Equal(received, Pregame.network.BytesReceived);
+
+        peer.Say("still here");
+        Assert.Single(Menu.chatManager.messageHistory);
+        Assert.DoesNotContain("Exception", hub.Log);
+    }
+
+    [Fact]
+    public void A_host_who_publishes_a_bad_mode_and_seed_costs_the_guest_only_those_keys()
+    {
+        Meet(asHost: false);
+        game.ExpectError("Unable to set gameMode").ExpectError("Unable to set mapSeed");
+
+        foreach (
+            var (key, value) in new[] { (GAME_MODE_KEY, "1"), (DovrexLobbyData.MAP_SEED_KEY, ""), (VERSUS_RANK, "7") }
+        )
+            peer.Lobbies.SetLobbyData(peer.Lobbies.Current, key, value);
+        peer.Do();
+
+        Assert.Equal(
+            (false, false, 7),
+            (Pregame.lobby.IsCoopLobby(), Pregame.lobby.IsVersusLobby(), Pregame.lobby.lobbyMetaData?.versusRank)
+        );
+    }
+
+    [Fact]
+    public void A_player_who_is_in_a_lobby_on_another_computer_is_told_so()
+    {
+        HubClient.Create(HubProfile.Read(Application.DataFolder)).Lobbies.CreateLobby(isPublic: true);
+
+        player
+            .Choose(coop: true)
+            .Click("Quick Match")
+            .Await("the reason", () => MenuPlayer.Sees("on another computer"));
+        Assert.Equal(Menu.multiSelectedMode, Menu.Top);
+    }
+
+    [Fact]
+    public void The_loser_of_the_last_slot_searches_again_and_hosts()
+    {
+        peer.Host(isPublic: true);
+        var quicker = ScriptedPeer.On(hub, "Quicker");
+        player.Choose(coop: true);
+        SteamManager.Hub.Delay = 1;
+        player.Click("Quick Match");
+        quicker.Join(peer.Lobbies.Current);
+
+        player.Await("a lobby", () => Pregame.network.isHosting);
+        Assert.Equal([peer.Id, quicker.Id], peer.Members);
+    }
+
+    [Fact]
+    public void A_late_list_does_not_take_a_versus_host_from_its_guest()
+    {
+        player.Choose(coop: false).QuickMatch();
+        ScriptedPeer
+            .On(hub, "Other")
+            .Host(
+                isPublic: true,
+                data => (data.gameMode, data.versusRank, data.maxVersusRank) = (NetworkGameMode.versus, 1500, 2000)
+            );
+        SteamManager.Hub.Delay = 2;
+        game.PlayFrames(10 * 60);
+        peer.Join(Pregame.lobby.currentLobbyID);
+        game.PlayFrames(6 * 60);
+
+        Assert.Equal([Lobbies.LocalUser, peer.Id], peer.Members);
+        Assert.True(Pregame.HasBothPlayers);
+    }
+
+    [Fact]
+    public void Two_players_of_the_top_bracket_meet_however_far_apart()
+    {
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 3100);
+        peer.Host(
+            isPublic: true,
+            data => (data.gameMode, data.versusRank, data.maxVersusRank) = (NetworkGameMode.versus, 4000, 9999999)
+        );
+
+        player.Choose(coop: false).QuickMatch().Await("the other", () => Pregame.HasBothPlayers);
+    }
+
+    [Theory]
+    [InlineData(NetworkGameMode.coop, "Tomas invites you to a co-op game.")]
+    [InlineData(NetworkGameMode.versus, "Tomas challenges you to a versus match.")]
+    public void An_invitation_says_to_what_and_its_host_hears_that_it_was_declined(NetworkGameMode mode, string text)
+    {
+        List<ulong> declined = [];
+        peer.Lobbies.InvitationDeclined += declined.Add;
+        peer.Host(isPublic: false, data => data.gameMode = mode).Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
+        Assert.True(MenuPlayer.Sees(text));
+
+        player.Click("Decline");
+        peer.Do();
+        Assert.Equal([Lobbies.LocalUser], declined);
+
+        player.Choose(coop: true).Click("Play with a Friend", "Invite a Friend", "Tomas");
+        peer.Do(() => peer.Lobbies.DeclineInvitation(Lobbies.Own.Current));
+        Assert.True(MenuPlayer.Sees("Declined"));
+    }
+
+    [Theory]
+    [InlineData("gone", "no longer open")]
+    [InlineData("old", "versions do not match")]
+    [InlineData("banned", "has been banned")]
+    public void An_invitation_that_leads_nowhere_says_why(string trouble, string told)
+    {
+        peer.Host(isPublic: false, data => data.gameVersion = trouble == "old" ? 0 : 1);
+        if (trouble == "banned")
+            File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"{peer.Id}\n");
+        peer.Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
+        if (trouble == "gone")
+            peer.Leave();
+
+        player.AcceptInvitation().Await(told, () => MenuPlayer.Sees(told));
+        game.PlayFrames(60);
+        Assert.Equal((Menu.home, 0UL), (Menu.Top, Lobbies.Own.Current));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_changed_sheet_warns_the_host_and_the_guest(bool asHost)
+    {
+        Meet(asHost);
+        peer.Send("ValidateInitiativeSheetHash", DozorMultiplayerController.GetLocalInitiativeSheetHash());
+        Assert.False(MenuPlayer.Sees("Game versions do not match"));
+
+        peer.Send("ValidateInitiativeSheetHash", "0123");
+        Assert.True(MenuPlayer.Sees("Game versions do not match"));
+        Assert.Contains(
+            peer.Heard,
+            packet =>
+                packet is { receiverName: "ValidateInitiativeSheetHash", methodParameters: [string { Length: 32 }] }
+        );
+        Assert.Equal((Menu.multiSelectedMode, 1), (Menu.Top, peer.Members.Count));
+    }
+
+    [Fact]
+    public void A_guest_cannot_speak_for_the_host_or_choose_what_does_not_exist()
+    {
+        Meet(asHost: true);
+        var (own, other) = (Pregame.localPlayerDetails, Pregame.opponentPlayerDetails);
+        string Choices() =>
+            $"{own.mapIndex} {own.governorIndex} {other.mapIndex} {other.governorIndex} {other.animalIndex} {other.difficulty} {Pregame.operationLeftName}";
+        string before = Choices();
+
+        peer.Send("StartGame")
+            .Send("MapSelectionsUpdated", other.mapIndex, own.mapIndex)
+            .Send("RecieveOpponentName", true, "Mine");
+        peer.Send("RequestMap", peer.Id, 3)
+            .Send("RequestMap", peer.Id, own.mapIndex)
+            .Send("RequestGovernor", peer.Id, -1);
+        peer.Send("RecieveOpponentAnimalIcon", 31)
+            .Send("RecieveOpponentDifficulty", 1, 5, 0)
+            .Send("RecieveOpponentDifficulty", 4, 0, 0);
+        peer.Send("PersistentLobbyArrival", true, true, 3).Send("RecieveOpponentStaff", new string('1', 900));
+        Assert.Equal((before, false), (Choices(), Menu.launcher.isMultiplayer));
+        Assert.Empty(App.sharedSettings.coopPairProgress);
+        Assert.Equal(Staff.Count(), Pregame.opponentStaff.NumItems);
+
+        int free = 3 - own.mapIndex - other.mapIndex;
+        peer.Send("RequestMap", Lobbies.LocalUser, free)
+            .Send("RecieveOpponentName", false, " <b>{0}" + new string('x', 40));
+        Assert.Equal((free, "b0xxxxxxxxxxxxxx"), (other.mapIndex, Pregame.operationRightName));
+    }
+
+    [Fact]
+    public void A_guest_who_is_hiring_advisers_is_taken_along_and_keeps_the_first_packets_for_the_match()
+    {
+        Meet(asHost: false);
+        player.Click("Next", "Select your Advisors");
+        peer.Send("ReceiveNextVote", true);
+        player.Click("Back", "Ready", "Select your Advisors");
+
+        var menu = Menu;
+        foreach (string call in new[] { "StartGame", "ForTheMatch" })
+            peer.Post(peer.Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, call, []).contents));
+        peer.Do();
+
+        Assert.Equal((menu.preloader, peer.Lobbies.Current), (menu.Top, menu.launcher.lobbyID));
+        Assert.True(Lobbies.Own.ReadP2PPacket(out var waiting, out _));
+        Assert.Equal("ForTheMatch", new VantorPacket(peer.Cipher.Decrypt(waiting) ?? []).receiverName);
+    }
+
+    [Fact]
+    public void Chat_is_signed_by_the_hub_and_cleaned_and_can_be_muted()
+    {
+        Meet(asHost: true);
+        peer.Send("ChatMessageRecieve", Lobbies.LocalUser, 0, new[] { "<size=900>" + new string('a', 300) });
+        foreach (int kind in new[] { 8, 15, 16, -1 })
+            peer.Send("ChatMessageRecieve", peer.Id, kind, new[] { "one text" });
+        player.Click("Mute or unmute chat");
+        peer.Say("unheard");
+
+        var line = Assert.Single(Menu.chatManager.messageHistory);
+        Assert.Equal((peer.Id, "size=900" + new string('a', 242)), (line.ID, line.messages[0]));
+        Assert.Contains(
+            peer.Heard,
+            packet => packet is { receiverName: "ChatMessageRecieve", methodParameters: [_, 1, _] }
+        );
+    }
+
+    [Theory]
+    [InlineData(5, 5, 5)]
+    [InlineData(2, 9, 3)]
+    [InlineData(10, 20, 3)]
+    [InlineData(5, -1, 3)]
+    public void The_campaign_record_with_more_wins_is_kept_if_it_is_sound(int theirWins, int theirPlays, int kept)
+    {
+        App.sharedSettings.coopPairProgress.Add(new(peer.Id, playCount: 5, winCount: 3, isPaused: false));
+        Meet(asHost: false);
+
+        peer.Send("ReceiveCampaignSyncRequest", Lobbies.LocalUser, theirWins, theirPlays, false, new int[9]);
+
+        Assert.Equal(kept, App.sharedSettings.coopPairProgress.Single().winCount);
+        Assert.Equal(
+            kept,
+            peer.Heard.Single(packet => packet.receiverName == "ReceiveCampaignSyncResponse").methodParameters[1]
+        );
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Random_bytes_and_random_calls_are_survived_and_tampering_is_reported_once(bool asHost)
+    {
+        Meet(asHost);
+        var random = new Random(5);
+        foreach (string error in new[] { "Tried to decoded", "Unexpected hash", "A coop campaign doesn't exist" })
+            game.ExpectError(error);
+        // What the random bytes decipher to depends on the players' ids, so one broken call is made to be sure of it.
+        peer.Post(peer.Cipher.Encrypt([(byte)VantorPacket.PacketType.METHOD, .. Enumerable.Repeat((byte)0xFF, 63)]));
+        for (int i = 0; i < 300; i++)
+            peer.Post([
+                .. Enumerable
+                    .Range(0, i % 2 == 0 ? 16 * random.Next(1, 20) : random.Next(1, 99))
+                    .Select(_ => (byte)random.Next()),
+            ]);
+        peer.Do().Do();
+        Assert.Single(peer.Heard, packet => packet.receiverName == "OtherPlayerDetectedModifiedPacket");
+
+        // Well-typed calls get past the dispatcher, so a receiver that throws shows as an error in the log.
+        var calls = Pregame
+            .network.receivers.Concat(Pregame.NonMonoReceivers().OfType<object>())
+            .SelectMany(receiver => receiver.GetType().GetMethods())
+            .Where(method =>
+                method.IsDefined(typeof(NetworkReceiver))
+                && method.Name is not ("StartGame" or "ValidateInitiativeSheetHash")
+            )
+            .ToList();
+        for (int i = 0; i < 1500; i++)
+        {
+            var call = calls[random.Next(calls.Count)];
+            object[] values = [.. call.GetParameters().Select(parameter => Any(parameter.ParameterType))];
+            peer.Post(peer.Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, call.Name, values).contents));
+        }
+        peer.Do().Do().Do().Do().Do().Say("the end");
+        Assert.Equal("the end", Menu.chatManager.messageHistory[^1].messages[0]);
+
+        object Any(Type type) =>
+            type == typeof(bool) ? random.Next(2) == 0
+            : type == typeof(ulong) ? Lobbies.LocalUser
+            : type == typeof(string) ? random.GetString("<>{}01 b/\n", random.Next(60))
+            : type == typeof(object[])
+                ? Enumerable.Range(0, random.Next(2) * 9).Select(_ => random.Next(-1, 4)).ToArray()
+            : (object)(random.Next(8) == 0 ? random.Next(int.MinValue, int.MaxValue) : random.Next(-1, 10));
+    }
+
+    void Meet(bool asHost)
+    {
+        if (!asHost)
+            peer.Host(isPublic: true);
+        player.Choose(coop: true).QuickMatch();
+        if (asHost)
+            peer.Join(Pregame.lobby.currentLobbyID);
+        peer.Do().Introduce(isCoop: true);
+    }
+}

@@ -1,0 +1,209 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace Tarsovin.Online.Tests;
+
+/// <summary>Gifts, roles, shared support and the surge.</summary>
+public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
+{
+    LocalHub Hub => fixture.Hub;
+
+    [Fact]
+    public void A_gifted_soldier_goes_on_with_its_tour_however_often_it_changes_hands()
+    {
+        using var match = TestMatch.Coop(Hub);
+        var (world, deployment) = (match.World, match.World.deployment);
+        Deployment.Trainee Receive()
+        {
+            match.Hear("ReceiveIntSoldier", 0, 1, 40f, 1, 2.5f, false);
+            Claim(match);
+            var trainee = Assert.Single(deployment.trainees);
+            Assert.Equal(12, trainee.duration);
+            trainee.progress = trainee.duration;
+            return trainee;
+        }
+
+        Receive();
+        GiftCard.coopCards[GiftCard.Type.IntSoldier].Send();
+        Assert.Equal([0, 1, 40f, 1f, 0f, false], match.Sent("ReceiveIntSoldier").Single());
+
+        var soldier = Assert.IsType<IntSoldier>(deployment.TryDeploy(Receive(), world.RecommendedSite));
+        match.PlayTurns(3);
+        Assert.InRange(soldier.withdraw_timer, 35, 40);
+
+        GiftCard.coopCards[GiftCard.Type.IntSoldier].Send();
+        Assert.True(soldier.isWithdrawing);
+        Assert.Equal([0, 1, soldier.withdraw_timer, 1f], match.Sent("ReceiveIntSoldier").Single()[..4]);
+    }
+
+    [Fact]
+    public void A_tank_that_has_just_been_deployed_is_not_taken_off_the_plain_soldiers()
+    {
+        using var match = TestMatch.Coop(Hub).Hear("ReceiveNatSoldier", (int)AttachmentType.Tank, 1, 0f, false);
+        Claim(match);
+        var trainee = Assert.Single(match.World.deployment.trainees);
+        trainee.progress = trainee.duration;
+
+        Assert.NotNull(match.World.deployment.TryDeploy(trainee, match.World.RecommendedSite));
+        Assert.Equal(0, GiftCard.coopCards[GiftCard.Type.NatSoldier].HowManyAvailable());
+    }
+
+    [Fact]
+    public void A_gift_that_lies_for_twenty_turns_goes_back_once_and_a_returned_one_waits()
+    {
+        using var match = TestMatch
+            .Coop(Hub)
+            .Hear("ReceiveMoney", 10f, true)
+            .Hear("ReceiveNatSoldier", 1, 1, 3f, false);
+
+        Assert.Empty(match.PlayTurns(18).Sent("ReceiveNatSoldier"));
+        Assert.Equal([1, 1, 3f, true], match.PlayTurns(4).Sent("ReceiveNatSoldier").Single());
+        Assert.Empty(match.Sent("ReceiveMoney"));
+
+        float money = match.Region.dollar_currency;
+        Claim(match);
+        Assert.Equal(money + 10, match.Region.dollar_currency);
+    }
+
+    [Fact]
+    public void A_gift_that_comes_before_the_headquarters_stands_goes_back()
+    {
+        using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands();
+
+        match.Hear("ReceiveMoney", 10f, false).Hear("ReceiveMoney", 10f, true);
+
+        Assert.Equal([10f, true], match.Sent("ReceiveMoney").Single());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Of_two_claims_that_cross_the_host_gets_the_role_and_pays_for_what_is_shared(bool isHost)
+    {
+        using var match = TestMatch
+            .Coop(Hub, isHost)
+            .Hear("RequestExclusiveTech", "surveillance_drones")
+            .Hear("SyncSpeedTo", 1);
+        var techs = match.World.techs;
+        match.Sent("RecieveTechClaimResponse");
+        (bool allowed, bool applied, bool paid) Cross(string ident, bool isAllowed)
+        {
+            match.Region.dollar_currency = 100;
+            Assert.True(techs.TryBuy(techs.lookup[ident]));
+            Assert.False(techs.IsApplied(ident));
+            match.Hear("RequestExclusiveTech", ident).Hear("RecieveTechClaimResponse", ident, isAllowed);
+            object? answer = match.Sent("RecieveTechClaimResponse").Single()[1];
+            return (answer is true, techs.IsApplied(ident), match.Region.dollar_currency < 100);
+        }
+
+        Assert.Equal((!isHost, isHost, isHost), Cross("lead_negotiator", isAllowed: isHost));
+        Assert.Equal(!isHost, techs.lookup["lead_negotiator"].padlock);
+        Assert.Equal((true, true, isHost), Cross("drone_squadron", isAllowed: true));
+    }
+
+    [Fact]
+    public void One_partner_commands_the_support_the_other_asks_for_it_and_both_fill_its_pool()
+    {
+        using var match = TestMatch.Coop(Hub);
+        var (world, region) = (match.World, match.Region);
+        region.dollar_currency = 100;
+        world.techs.TryBuy(world.techs.lookup["air_commander"]);
+        match
+            .Hear("RecieveTechClaimResponse", "air_commander", true)
+            .Hear("RecieveTechClaimResponse", "airstrikes", true);
+        match.Hear("RequestExclusiveTech", "drone_commander").Hear("RequestExclusiveTech", "surveillance_drones");
+
+        Assert.Equal(["air_commander", "airstrikes"], match.Sent("RequestExclusiveTech").Select(values => values[0]));
+        Assert.Equal(
+            [AbilityType.Airstrike, AbilityType.RequestDrone],
+            world.abilities.buttons.Distinct().Select(button => button.ability?.parent.type)
+        );
+
+        // The commander's first charge comes at once, and the other's half a recharge later.
+        match.PlayTurns(2);
+        Assert.Equal((1, 0), (region.airstrikeChargePool, region.droneChargePool));
+        Assert.InRange(region.GetLowestMultiplayerCooldown(AbilityType.Drone), 0.3f, 0.5f);
+        match.PlayTurns(17);
+        Assert.Equal((2, 1), (region.airstrikeChargePool, region.droneChargePool));
+        Assert.Equal(3, match.Sent("UpdateCharges").Count);
+
+        world
+            .abilities.Find(AbilityType.RequestDrone, SubAbilityType.active)
+            ?.Apply(region, world, world.zones[4], default);
+        Assert.Equal([4], match.Sent("OpponentRequestedDrone").Single());
+        int flying = world.vehicles.vehicles.Count;
+        Assert.Equal(
+            flying + 1,
+            match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.Drone, 4).World.vehicles.vehicles.Count
+        );
+    }
+
+    [Fact]
+    public void A_surge_hits_the_weaker_region_and_runs_down_only_once_it_has_caught_up()
+    {
+        using var match = TestMatch.Coop(Hub).Hear("SyncSpeedTo", 1);
+        var (region, mirror) = (match.Region, match.Mirror);
+        (region.rebels_can_spawn, region.coop_num_turns_insurgency_started) = (true, 72);
+        (mirror.coop_opponent_total_soldiers, mirror.coop_opponent_num_turns_insurgency_started) = (10, 72);
+        (mirror.rebel_max_strength_coop_base, mirror.coop_opponent_fighter_deficit_mod) = (8, 0.5f);
+        float Feed()
+        {
+            float before = region.coop_insurgent_surge_timer;
+            match.Own.InsurgentSurge();
+            return before - region.coop_insurgent_surge_timer;
+        }
+
+        Assert.Equal(0, Feed());
+        Simulator.gameturn = 72;
+        Assert.InRange(-Feed(), 54, 89);
+        Assert.Equal((0, 9), (Feed(), region.rebel_max_strength_coop));
+        region.total_soldiers = 13;
+        Assert.Equal(1.99f, Feed(), 0.001f);
+
+        region.peace_complete = true;
+        Feed();
+        Assert.Equal((false, 0), (region.coop_insurgent_surge, region.rebel_max_strength_coop));
+        Assert.Equal([72], match.Sent("coop_insurgent_surge_host_endturn").Single());
+        Assert.Single(match.Sent("InsurgentSurgeReceiveEnd"));
+    }
+
+    [Fact]
+    public void Favours_charges_and_gifts_reach_the_partner()
+    {
+        using var match = TestMatch.Coop(Hub);
+        var region = match.Region;
+        var initiatives = match.World.techs;
+        foreach (var favour in (string[])["character_witness", "joint_report", "travel_papers"])
+            initiatives.Acquire(initiatives.lookup[favour], isFree: true);
+        match.PlayTurns(2).Hear("SyncSpeedTo", 1);
+        (region.auth_change_other, region.supportCostDiscount) = (0, 0.5f);
+        match.Own.ChargeOpponentForRepTech(-3, totalCost: -6);
+        match.Own.ResetOpponentTechRepDiscount();
+        match.Own.SendGiftGeneric(GiftCard.Type.Expert);
+        match.Game.ExpectError("Received generic gift for type Expert");
+
+        match.HearBack("ReceiveCoopRebel", "ReceiveCoopRep", "ReceiveCoopTrain", "ReceiveGiftGeneric");
+        match.HearBack("CoopChangeAuthRemote", "CoopChangeAuthFromPerkTech", "TechRepDiscountReset");
+
+        Assert.All(
+            [region.coop_rebel_auth_mod, region.coop_no_progress_auth_mod, region.coop_train_time_mod],
+            modifier => Assert.Equal(0.6f, modifier)
+        );
+        Assert.Equal(
+            (-3, -6, 0),
+            (region.auth_change_other, region.auth_change_perk_tech_purchases, region.supportCostDiscount)
+        );
+        Assert.Single(match.Hear("ReceiveExpert", 1).World.tokens.GetTokens<GiftToken>());
+
+        (match.Mirror.coop_auth_change_local, match.Mirror.coop_auth_change_local) = (5, -2);
+        Assert.Equal(
+            (3, 5, -2),
+            (match.Mirror.coop_auth_change_local, match.Mirror.coop_auth_gain, match.Mirror.coop_auth_loss)
+        );
+    }
+
+    static void Claim(TestMatch match)
+    {
+        var gift = Assert.Single(match.World.tokens.GetTokens<GiftToken>(gift => !gift.activated && !gift.returned));
+        gift.OnClick(match.Region, match.World, gift.boundZone);
+    }
+}

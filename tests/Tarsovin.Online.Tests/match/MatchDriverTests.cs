@@ -1,0 +1,177 @@
+using GameSpeed = vantor.game.Simulator.GameSpeed;
+
+namespace Tarsovin.Online.Tests;
+
+/// <summary>Starting a match, keeping the two clocks together, and a link that fails.</summary>
+public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
+{
+    const int Pause = 1;
+    const int Play = 2;
+    const int Fast = 3;
+    const int Faster = 4;
+
+    LocalHub Hub => fixture.Hub;
+
+    [Fact]
+    public void A_guest_knocks_until_the_host_answers_and_is_first_to_name_its_headquarters()
+    {
+        using var match = new TestMatch(Hub, new(IsCoop: true), isHost: false);
+        match.Game.Driver.PlaceHeadquarters();
+
+        Assert.Equal(3, match.PlaySeconds(2.5f).Sent("PlayerArrive").Count);
+        Assert.Empty(match.Sent("multiplayerHQPlaced"));
+
+        match.ShakeHands().Hear("InitialDataFromHost").PlaySeconds(2);
+        Assert.Empty(match.Sent("PlayerArrive"));
+        Assert.Single(match.Sent("multiplayerHQPlaced"));
+        Assert.Equal(match.World.zones.Length, match.Sent("MinimapAddZone").Count);
+        Assert.Equal("Waiting for the other player...", match.Match.hud.infoText.Text);
+    }
+
+    [Fact]
+    public void A_player_who_dithers_for_a_minute_gets_the_recommended_site()
+    {
+        using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands().HearThat("multiplayerHQPlaced", true);
+        match.Hear("ReceiveReceipt", MultiplayerPacketReceiptManager.ReceiptName.InitialisedZones);
+
+        Assert.Equal("Select a location for your HQ - 2", match.PlaySeconds(58).Match.hud.infoText.Text);
+        Assert.Null(match.World.nexus);
+        Assert.Equal(Launcher.FloodPlains.nexus, match.PlaySeconds(3).World.nexus?.zone?.ident);
+    }
+
+    [Fact]
+    public void A_player_who_is_left_before_the_other_headquarters_stands_goes_to_the_menu_and_is_told()
+    {
+        using var match = new TestMatch(Hub, new(IsCoop: true)).OtherLeaves().PlaySeconds(3);
+
+        Assert.True(MenuPlayer.Sees("The other player has disconnected."));
+        Assert.Equal(0ul, Lobbies.Own.Current);
+    }
+
+    [Fact]
+    public void The_leader_slows_down_then_waits_and_a_vote_meanwhile_is_kept_for_afterwards()
+    {
+        using var match = TestMatch.Coop(Hub).PlayTurns(5);
+        match.KeepsUp = false;
+        match.PlayTurns(1);
+        int turn = match.Game.Turn;
+        float StretchAtLead(int lead)
+        {
+            match.HearThat("opponentTurn", match.Game.Turn - lead);
+            return Simulator.speed;
+        }
+
+        Assert.Equal([1, 1.25f, 1.5f, 2, 2, 0], new[] { 0, 1, 2, 4, 5, 6 }.Select(StretchAtLead));
+        Assert.Equal([turn], match.Sent("opponentTurn")[^1]);
+
+        // It is Play that they have agreed on, so the request needs this player too, and is no resumption.
+        match.Hear("ReceiveRequest", Fast).World.gameView.clock.OnFastForward();
+        match.Hear("ReceiveResponse", 1, Fast, Fast);
+        Assert.True(match.World.simulator.IsSpeed(GameSpeed.Pause));
+
+        match.HearThat("opponentTurn", turn);
+        Assert.True(match.World.simulator.IsSpeed(GameSpeed.Fast));
+    }
+
+    [Fact]
+    public void Slowing_down_takes_one_player_and_pausing_or_hurrying_takes_both()
+    {
+        using var match = TestMatch.Coop(Hub);
+        var (clock, simulator) = (match.World.gameView.clock, match.World.simulator);
+        object? AnswerTo(int request) => match.Hear("ReceiveRequest", request).Sent("ReceiveResponse").Single()[0];
+
+        Assert.Equal(0, AnswerTo(Pause));
+        Assert.Equal(0, AnswerTo(Faster));
+        clock.OnFastForward();
+        Assert.True(simulator.IsSpeed(GameSpeed.Play));
+        Assert.Equal(2, AnswerTo(Faster));
+        match.Hear("SyncSpeedTo", Fast).Hear("SyncSpeedTo", 9);
+        Assert.True(simulator.IsSpeed(GameSpeed.Fast));
+        Assert.Equal(1, AnswerTo(Play));
+
+        clock.OnPause();
+        Assert.Equal(1, AnswerTo(Pause));
+        match.Hear("SyncSpeedTo", Pause).Hear("SyncResume");
+        Assert.Equal(1, AnswerTo(Play));
+        match.Hear("SyncSpeedTo", Play).PlaySeconds(4.5f);
+        Assert.True(simulator.IsSpeed(GameSpeed.Pause));
+        Assert.True(match.PlaySeconds(1).World.simulator.IsSpeed(GameSpeed.Play));
+        Assert.Single(match.Sent("SyncResume"));
+    }
+
+    [Fact]
+    public void Silence_warns_then_opens_the_window_and_a_paused_game_is_never_silent()
+    {
+        using var match = TestMatch.Coop(Hub).Hear("SyncSpeedTo", Pause);
+        var hud = match.Match.hud;
+        match.KeepsUp = false;
+        match.Sent("");
+
+        Assert.InRange(match.PlaySeconds(4.5f).Sent("").Count, 3, 5);
+        Assert.False(hud.infoBox.Active);
+        Assert.Equal("Losing connection to match...", match.PlaySeconds(1).Match.hud.infoText.Text);
+        Assert.Single(match.PlaySeconds(11).Sent("OpponentLosingConnection"));
+        Assert.True(hud.connectionWindow.IsOpen());
+
+        Assert.Single(match.Hear("SendReturnPing").PlaySeconds(1).Sent("OpponentRegainedConnection"));
+        Assert.False(hud.connectionWindow.IsOpen());
+
+        // The other side's late report of the same cut counts only if it is not taken back.
+        match.Hear("OpponentLosingConnection").PlaySeconds(2);
+        Assert.False(hud.connectionWindow.IsOpen());
+        match.Hear("SendReturnPing").PlaySeconds(3);
+        Assert.True(hud.connectionWindow.IsOpen());
+
+        match.OtherLeaves().PlaySeconds(17);
+        Assert.False(hud.connectionWindow.IsOpen() || hud.infoBox.Active);
+    }
+
+    [Fact]
+    public void A_crowd_of_insurgents_is_thinned_to_fit_its_packet()
+    {
+        using var match = TestMatch.Versus(Hub);
+        foreach (var zone in match.World.zones)
+            for (int i = 0; i < 400 / match.World.zones.Length; i++)
+                zone.dotInfo.Admit(match.World.dotsystem.CreateDot(zone, DotSystem.rebel_pop));
+        match.Sent("MinimapUpdateRebelDots");
+
+        match.Match.SimulateQ2(match.Region, match.World);
+
+        Assert.Equal(280, Assert.IsType<object[]>(match.Sent("MinimapUpdateRebelDots")[0][0]).Length);
+    }
+
+    [Fact]
+    public void Only_money_that_was_not_given_and_only_a_leap_of_it_is_taken_for_cheating()
+    {
+        using var match = TestMatch.Coop(Hub);
+        var detector = match.Match.cheatDetector;
+        detector.CheckForCheating();
+
+        match.Region.dollar_currency += 179;
+        match.Match.giftCardEffects.GiftMoney(500);
+        detector.CheckForCheating();
+        Assert.False(detector.AnyCheatDetected);
+
+        match.Region.dollar_currency += 180;
+        detector.CheckForCheating();
+        match.Region.dollar_currency += 500;
+        Assert.Single(match.PlayTurns(1).Sent("opponentCheated"));
+    }
+
+    [Fact]
+    public void A_match_leaves_the_quick_save_and_the_single_player_records_alone()
+    {
+        using var match = TestMatch.Versus(Hub);
+        string quickSave = match.World.GetQuickSaveFile();
+        match.Game.Host.NotifyMemoryLow();
+        match.Game.Host.NotifyPaused(true);
+        Assert.False(App.HasSavedGame(quickSave));
+
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Constants.SaveLocation).FullName, quickSave), "solo");
+        Simulator.gameturn = 100;
+        Assert.True(match.Hear("ForceGameEndRemote", false).PlaySeconds(1).World.IsGameOver);
+        Assert.True(App.HasSavedGame(quickSave));
+        Assert.Null(Platform.BestScore(Launcher.FloodPlains.playStoreHighScoreIdent));
+        Assert.True(Launcher.FloodPlains.bestSpeedrun < 0);
+    }
+}

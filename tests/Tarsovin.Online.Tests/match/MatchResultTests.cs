@@ -1,0 +1,151 @@
+namespace Tarsovin.Online.Tests;
+
+/// <summary>How a match ends, whatever crosses on the way, and what the end does to the ranks.</summary>
+public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
+{
+    const bool Coop = true;
+    const bool Versus = false;
+    const bool Host = true;
+    const bool Guest = false;
+
+    static readonly Dictionary<string, Action<TestMatch>> Steps = new()
+    {
+        ["stabilise"] = match => Set(match, target: -1).PlayTurns(2),
+        ["slip"] = match => Set(match, target: 1000).PlayTurns(2),
+        ["falter"] = match => Ruin(match).PlayTurns(1).PlaySeconds(0.1f),
+        ["lose"] = match => Ruin(match).PlayTurns(4),
+        ["concede"] = match => match.Match.ForceGameEndRemote(true),
+        ["drop"] = match => SteamManager.Hub.Close(),
+        ["theyStabilise"] = match => match.HearThat("onlineCoopOpponentWon", true),
+        ["theyClaim"] = match => match.Hear("HostVerifyWinnerVersus", true),
+        ["theyLose"] = match => match.Hear("OpponentLost", 0f),
+        ["theyConcede"] = match => match.Hear("ForceGameEndRemote", false),
+        ["theyLeave"] = match => match.OtherLeaves(),
+        ["theySayWon"] = match => match.Hear("ForceVersusWinLose", true),
+        ["theySayBothWon"] = match => match.HearThat("coopFinalAuthority", 50f),
+    };
+
+    [Theory]
+    [InlineData(Coop, Host, "stabilise slip theyStabilise theySayBothWon", null, "onlineCoopOpponentWon")]
+    [InlineData(Coop, Host, "theyStabilise stabilise theyLose", true, "coopFinalAuthority")]
+    [InlineData(Coop, Guest, "stabilise theyStabilise lose", false, "OpponentLost")]
+    [InlineData(Coop, Guest, "concede theySayBothWon", true, "ForceGameEndRemote")]
+    [InlineData(Coop, Guest, "theyLose", false, null)]
+    [InlineData(Versus, Host, "theySayWon theyClaim stabilise theyLeave", false, "ForceVersusWinLose")]
+    [InlineData(Versus, Host, "stabilise theyClaim theyConcede", true, "versusWonGame")]
+    [InlineData(Versus, Host, "falter theyLose", false, "ReceiveEndVSStats")]
+    [InlineData(Versus, Host, "concede theyConcede", false, "ForceGameEndRemote")]
+    [InlineData(Versus, Guest, "stabilise", null, "HostVerifyWinnerVersus")]
+    [InlineData(Versus, Guest, "concede theySayWon", true, "ReceiveEndVSStats")]
+    [InlineData(Versus, Guest, "concede", false, "ForceGameEndRemote")]
+    [InlineData(Versus, Guest, "theyLeave", true, null)]
+    [InlineData(Versus, Guest, "drop", false, null)]
+    public void A_match_ends_with_the_first_result_that_the_host_would_agree_to(
+        bool isCoop,
+        bool isHost,
+        string story,
+        bool? wins,
+        string? told
+    )
+    {
+        using var match = new TestMatch(fixture.Hub, new(isCoop), isHost).Begin();
+        foreach (string step in story.Split(' '))
+            Steps[step](match);
+        match.PlayTurns(7).PlaySeconds(wins == null ? 0 : 4);
+
+        Assert.Equal(wins != null, match.World.IsGameOver);
+        Assert.Equal(wins, match.World.playerScoreCard?.gameWin);
+        Assert.Equal(told == "OpponentLost" ? 1 : 0, match.Sent("OpponentLost").Count);
+        if (told is not (null or "OpponentLost"))
+            Assert.NotEmpty(match.Sent(told));
+        Assert.Equal(isCoop && wins == true ? 1 : 0, Platform.GetStat(TrackedStats.COOP_RANK));
+    }
+
+    [Theory]
+    [InlineData(Coop, "theySayBothWon", true)]
+    [InlineData(Coop, "theyStabilise", false)]
+    [InlineData(Versus, "theySayWon", true)]
+    public void A_guest_who_was_stable_and_falls_during_a_cut_hears_the_host_first(bool isCoop, string news, bool wins)
+    {
+        using var match = new TestMatch(fixture.Hub, new(isCoop), Guest).Begin();
+        Steps["stabilise"](match);
+        match.KeepsUp = false;
+        Ruin(Set(match, target: 1000)).Game.PlayUntil(() => match.Match.referee.HasResult, seconds: 30);
+        Assert.False(match.PlaySeconds(5).World.IsGameOver);
+
+        match.KeepsUp = true;
+        Steps[news](match);
+        match.PlayTurns(7);
+
+        Assert.True(match.World.IsGameOver);
+        Assert.Equal(wins, match.World.playerScoreCard?.gameWin);
+    }
+
+    [Fact]
+    public void A_leader_who_waits_is_not_left_paused_by_the_end()
+    {
+        using var match = TestMatch.Versus(fixture.Hub).PlayTurns(5);
+        match.KeepsUp = false;
+        Assert.True(match.PlayTurns(1).HearThat("opponentTurn", 0).Match.pausedForSync);
+
+        Assert.True(
+            match.Hear("OpponentLost", 0f).PlaySeconds(3).World is { IsGameOver: true, playerScoreCard.gameWin: true }
+        );
+    }
+
+    [Fact]
+    public void The_rank_is_staked_at_the_start_and_settled_by_the_length_of_the_match()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        Assert.Equal(1400, Platform.GetStat(TrackedStats.VERSUS_RANK));
+
+        (int turn, int rank, int streak, bool wins, int opponent, int change)[] cases =
+        [
+            (10, 1500, 0, true, 1500, 0),
+            (300, 1500, 0, true, 1500, 130),
+            (300, 1500, 9, true, 1800, 300),
+            (300, 3000, 9, true, 2700, 200),
+            (155, 1500, 4, false, 1500, -50),
+            (155, 3000, 0, false, 1500, -100),
+            (155, 30, 0, false, 1500, -30),
+        ];
+        foreach (var (turn, rank, streak, wins, opponent, change) in cases)
+        {
+            (Simulator.gameturn, match.Match.cachedVersusRank, match.Match.cachedVersusWinStreak) = (
+                turn,
+                rank,
+                streak
+            );
+            Assert.Equal(change, match.Match.ChangeVersusRank(wins, opponent));
+            Assert.Equal(wins ? streak + 1 : 0, Platform.GetStat(TrackedStats.VERSUS_WIN_STREAK));
+        }
+        Assert.Equal(3200, Platform.GetStat(TrackedStats.VERSUS_BEST_RANK));
+        Assert.Equal(4, Platform.GetStat(TrackedStats.VERSUS_WIN_COUNT));
+    }
+
+    [Theory]
+    [InlineData(false, 1450)]
+    [InlineData(true, 1500)]
+    public void Only_a_public_match_changes_the_rank(bool isPrivate, int rank)
+    {
+        using var match = new TestMatch(fixture.Hub, new(Versus) { IsPrivate = isPrivate }).Begin();
+        Simulator.gameturn = 155;
+        match.Match.ForceGameEndRemote(true);
+        match.PlaySeconds(1).OtherLeaves().PlaySeconds(1);
+
+        Assert.Equal(rank, Platform.GetStat(TrackedStats.VERSUS_RANK));
+        Assert.Equal(rank - 1500, match.World.playerScoreCard?.skillChange);
+    }
+
+    static TestMatch Set(TestMatch match, int target)
+    {
+        match.Region.stability_target = target;
+        return match;
+    }
+
+    static TestMatch Ruin(TestMatch match)
+    {
+        match.Region.auth_change_other -= 500;
+        return match;
+    }
+}

@@ -1,0 +1,159 @@
+using System.Threading.Tasks;
+using static vantor.game.MultiplayerPacketReceiptManager;
+
+namespace Tarsovin.Online.Tests;
+
+/// <summary>
+/// A real game in a match through a real hub. The other player is a puppet, which says what the test tells it to and
+/// notes what it is sent.
+/// </summary>
+public sealed class TestMatch : IDisposable
+{
+    readonly Puppet puppet;
+
+    /// <summary>The map is on show, and nothing has been said yet.</summary>
+    public TestMatch(LocalHub hub, BareMatch kind, bool isHost = true)
+    {
+        Game = TestGame.Boot();
+        var (own, other) = (hub.SignIn("Mira"), hub.AddPlayer("Tomas"));
+        var (host, guest) = isHost ? (own, other) : (other, own);
+        kind.Host(Game.Driver, host);
+        guest.Lobbies.JoinLobby(host.Lobbies.Current);
+        BareMatch.AwaitBoth(Game.Driver, guest);
+        BareMatch.AwaitBoth(Game.Driver, host);
+        puppet = other.Node.Attach(new Puppet(other, Lobbies.LocalUser));
+        Game.Launch(kind.LaunchIn(own.Lobbies.Current));
+    }
+
+    public TestGame Game { get; }
+    public WorldController World => Game.World;
+    public WorldSimulation Region => World.simulation;
+    public MultiplayerController Match => World.Multiplayer ?? throw Unset.Link();
+    public MultiplayerInteractor Own => Match.interactor;
+    public OpponentWorldInfo Mirror => Match.opponentWorldInfo;
+
+    /// <summary>While set, the puppet answers pings and is always on the same turn.</summary>
+    public bool KeepsUp
+    {
+        set => puppet.KeepsUp = value;
+    }
+
+    public static TestMatch Coop(LocalHub hub, bool isHost = true) => new TestMatch(hub, new(true), isHost).Begin();
+
+    public static TestMatch Versus(LocalHub hub, bool isHost = true) => new TestMatch(hub, new(false), isHost).Begin();
+
+    public TestMatch ShakeHands() =>
+        Match.network.isHosting
+            ? Hear("PlayerArrive", 1ul)
+            : HearThat("bothPlayersLoaded", true).Hear("InitialDataFromHost");
+
+    /// <summary>Plays until both headquarters stand and a game can end.</summary>
+    public TestMatch Begin()
+    {
+        ShakeHands().Hear("ReceiveReceipt", ReceiptName.MinimapInitialise).HearThat("multiplayerHQPlaced", true);
+        Game.Driver.PlaceHeadquarters();
+        return PlayTurns(2);
+    }
+
+    public TestMatch PlayTurns(int turns)
+    {
+        int last = Game.Turn + turns;
+        Game.PlayUntil(() => Game.Turn >= last || World.IsGameOver, seconds: 4 * turns + 4);
+        return this;
+    }
+
+    public TestMatch PlaySeconds(float seconds)
+    {
+        Game.PlayFrames((int)(60 * seconds));
+        return this;
+    }
+
+    /// <summary>The other player calls a receiver, and the call and its answers have arrived.</summary>
+    public TestMatch Hear(string method, params object[] values) =>
+        Deliver(new(VantorPacket.Target.Player, method, values));
+
+    /// <summary>The other player makes the one call of each name that it was sent.</summary>
+    public void HearBack(params string[] methods)
+    {
+        foreach (string method in methods)
+            Hear(method, [.. Assert.Single(Sent(method)).OfType<object>()]);
+    }
+
+    public TestMatch HearThat(string field, object value) => Deliver(VantorPacket.Property(default, field, value));
+
+    /// <summary>The values of each such message that the other player has had since the test last asked for them.</summary>
+    public List<object?[]> Sent(string name)
+    {
+        Game.PlayFrames(3);
+        var packets = puppet.Received.FindAll(packet => packet.receiverName == name);
+        puppet.Received.RemoveAll(packets.Contains);
+        return packets.ConvertAll<object?[]>(it => it.propertyValue is { } value ? [value] : it.methodParameters);
+    }
+
+    public TestMatch OtherLeaves()
+    {
+        puppet.Leave();
+        Game.PlayFrames(5);
+        return this;
+    }
+
+    public void Dispose() => Game.Dispose();
+
+    TestMatch Deliver(VantorPacket packet)
+    {
+        puppet.Send(packet);
+        Game.PlayFrames(6);
+        return this;
+    }
+
+    sealed class Puppet(HubClient client, ulong player) : Component
+    {
+        readonly SteamNetworkEncryptor cipher = new(
+            client.Lobbies.Current,
+            client.Lobbies.GetLobbyOwner(client.Lobbies.Current)
+        );
+
+        float lastSpoke;
+
+        public List<VantorPacket> Received { get; } = [];
+        public bool KeepsUp { get; set; } = true;
+
+        public void Send(VantorPacket packet)
+        {
+            lastSpoke = Time.Real;
+            client.Lobbies.SendP2PPacket(player, cipher.Encrypt(packet.contents));
+        }
+
+        public void Leave()
+        {
+            lastSpoke = Time.Real;
+            client.Lobbies.LeaveLobby();
+        }
+
+        protected override void EachFrame()
+        {
+            AwaitRelay();
+            client.Lobbies.RunCallbacks();
+            while (client.Lobbies.ReadP2PPacket(out var message, out _))
+            {
+                var packet = new VantorPacket(cipher.Decrypt(message) ?? []);
+                Received.Add(packet);
+                if (KeepsUp && packet is { receiverName: "opponentTurn", propertyValue: int turn })
+                    Send(VantorPacket.Property(default, "opponentTurn", turn + 1));
+                else if (KeepsUp && packet.receiverName == "SendReturnPing")
+                    Send(new(default, "Ping", [true]));
+            }
+        }
+
+        // A frame waits for the echo of what it sent. Whoever it was sent to needs a later echo to be sure of having it.
+        void AwaitRelay()
+        {
+            var own = SteamManager.Hub;
+            float lastSent = App.GetWorld()?.Multiplayer is { IsInMatch: true } match
+                ? match.network.LastSentToPeer
+                : 0;
+            if (Time.Real - MathF.Max(lastSent, lastSpoke) < 0.04f)
+                Task.WaitAll(client.Echo(), own.Echo());
+        }
+    }
+}

@@ -1,0 +1,212 @@
+using Building = vantor.game.GenericBuildingToken.Type;
+
+namespace Tarsovin.Online.Tests;
+
+/// <summary>What an opponent can do to a region, and what no player of either mode can.</summary>
+public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
+{
+    const int Tunnel = (int)Building.Tunnel;
+
+    LocalHub Hub => fixture.Hub;
+
+    [Fact]
+    public void The_first_camp_waits_for_the_end_of_the_opponents_invasion_shock()
+    {
+        using var match = TestMatch.Versus(Hub);
+        int CampsAt(int turn) => match.HearThat("opponentGameTurn", turn).PlayTurns(2).Region.rebelCampChargePool;
+
+        Assert.Equal(0, match.Region.rebelCampChargePool);
+        match.HearThat("opponentInvasionShock", 40);
+        Assert.Equal([0, 1, 1], new[] { 39, 40, 41 }.Select(CampsAt));
+    }
+
+    [Fact]
+    public void The_opponent_may_fund_something_of_another_tab_than_the_one_on_show()
+    {
+        using var match = TestMatch.Versus(Hub);
+        Tech[] funded = [.. match.World.techs.lookup.Values.DistinctBy(tech => tech.tab_classification)];
+        match.World.gameView.commandWindow.Open();
+        match.PlaySeconds(1);
+
+        foreach (var tech in funded)
+            match.Hear("RecieveTechPurchaseNotification", tech.ident, true);
+
+        Assert.True(match.World.gameView.commandWindow.IsOpen() && funded.All(tech => tech.isMultiplayerVisible));
+    }
+
+    [Fact]
+    public void Every_move_frees_its_origin_again()
+    {
+        using var match = TestMatch.Versus(Hub);
+        var dots = match.World.dotsystem;
+        var from = match.World.zones.First(zone => zone.StepsTo(match.World.RecommendedSite) > 1);
+        var (next, far) = (from.ConnectedZones.First(), match.World.zones.MaxBy(from.StepsTo) ?? from);
+
+        match.Hear("ReceiveRebelMoveAbility", from.index, next.index, false, 5);
+        Assert.Single(match.Sent("ReceiveRebelMoveAllowed"));
+
+        match.Hear("ReceiveRBuildingInZone", from.index, Tunnel).Hear("ReceiveRBuildingInZone", far.index, Tunnel);
+        dots.Add(from, 3, DotSystem.rebel_pop);
+        match.Hear("ReceiveRebelMoveAbility", from.index, far.index, true, 5);
+        Assert.Equal(3, dots.Get(far, DotSystem.rebel_pop));
+        Assert.Single(match.Sent("ReceiveRebelMoveAllowed"));
+
+        dots.Add(from, 2, DotSystem.rebel_pop);
+        match.Hear("ReceiveRebelMoveAbility", from.index, next.index, false, 2);
+        Assert.Empty(match.Sent("ReceiveRebelMoveAllowed"));
+        match.Game.PlayUntil(() => match.Match.rebelMoveAbilityJourneyManager.activeJourneys.Count == 0);
+        Assert.Equal([from.index], match.Sent("ReceiveRebelMoveAllowed").Single());
+    }
+
+    [Fact]
+    public void Insurgents_deploy_only_near_a_camp_and_a_second_building_is_handed_back()
+    {
+        using var match = TestMatch.Versus(Hub);
+        var (zones, region) = (match.World.zones, match.Region);
+        var site = zones.MaxBy(match.World.RecommendedSite.StepsTo) ?? zones[0];
+        int Deploy(int needed)
+        {
+            (region.rebels_needed, region.rebels_trained_count) = (needed, 0);
+            match.Own.ReceiveActiveAbility((int)GiftCard.Type.RebelSpawn, site.index);
+            return region.rebels_trained_count;
+        }
+
+        Assert.Equal(0, Deploy(needed: 3));
+        match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.RebelCamp, site.index).PlayTurns(1);
+        Assert.Equal([1, 4], new[] { 0, 9 }.Select(Deploy));
+
+        match.Hear("ReceiveCaveInZone", site.index).Hear("ReceiveCaveInZone", site.index);
+        match.Hear("ReceiveRBuildingInZone", site.index, Tunnel).Hear("ReceiveRBuildingInZone", site.index, Tunnel);
+        Assert.Single(site.tokens.GetTokens<CaveToken>());
+        Assert.Single(match.Sent("ReceiveReturnedCave"));
+        Assert.Equal([Tunnel], match.Sent("ReceiveReturnedBuilding").Single());
+    }
+
+    [Fact]
+    public void The_orders_that_have_no_button_are_obeyed_and_an_infection_spreads()
+    {
+        using var match = TestMatch.Versus(Hub);
+        var site = match.World.zones.MaxBy(match.World.RecommendedSite.StepsTo) ?? match.World.zones[0];
+        ZoneController? Focus() =>
+            match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.RebelFocus, site.index).Own.versusRebelFocusZone;
+        Assert.Equal([site, null], new[] { Focus(), Focus() });
+
+        match.Own.PlaceCampInZone(site.index);
+        match.HearBack("ReceiveDestroyCampInZone");
+        Assert.Single(site.tokens.GetTokens<RebelBase>());
+
+        match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.RebelAttackMission, site.index);
+        Assert.Equal(1, match.PlayTurns(3).World.missions.Find("rebel_attack")?.num_started);
+
+        match.Hear("BeInfected").Own.InfectOpponent();
+        Assert.Single(match.Sent("BeInfected"));
+        Assert.True(match.Hear("OtherPlayerDetectedModifiedPacket").Mirror.opponentCheated);
+    }
+
+    [Fact]
+    public void Everything_that_the_versus_initiatives_send_is_taken()
+    {
+        using var match = TestMatch.Versus(Hub).Hear("SyncSpeedTo", 1);
+        var (techs, region) = (match.World.techs, match.Region);
+        foreach (var tech in techs.GetTab(TechVariables.Tab.Multiplayer).techs.OrderBy(tech => tech.grid_location))
+            techs.Apply(tech, 1, isFree: true, scaleInflation: false);
+
+        var receivers = typeof(MultiplayerInteractor).GetMethods().Select(method => method.Name);
+        foreach (string name in receivers.Where(name => name.StartsWith("VersusReceive") || name == "UnlockPerkRemote"))
+        foreach (var values in match.Sent(name))
+            match.Hear(name, [.. values.OfType<object>()]);
+
+        Assert.Equal(
+            [20, 1.1f, 0.6f, 1.4f, 1.4f, 1.5f, 0.4f],
+            [
+                region.rebel_max_strength_versus,
+                region.versus_rebel_defense,
+                region.versus_rebel_weapons_training,
+                region.versus_rebel_propaganda,
+                region.versus_rebel_graveyard_speed,
+                region.versus_rebel_territory_auth_loss,
+                region.rebel_base_airstrike_damage,
+            ]
+        );
+        Assert.True(region.versus_rebel_camp_reach);
+        Assert.Equal(6, match.World.perks.Count);
+        Assert.Equal(6, match.World.gameView.perkBox?.activePerkIcons.Count);
+        Assert.False(match.World.gameView.commandWindow.buff.ShouldShowPerks());
+        Assert.All(GiftCard.versusCards.Values, card => Assert.Equal(3, card.HowManyAvailable()));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_no_honest_guest_could_send_changes_nothing(bool isCoop)
+    {
+        using var match = new TestMatch(Hub, new(isCoop)).Begin().Hear("SyncSpeedTo", 1);
+        match.World.zones[2].local.full_intel = true;
+        object[][] ofCoop =
+        [
+            ["ReceiveMoney", 10f, false],
+            ["CoopChangeAuthRemote", -50f],
+            ["RequestExclusiveTech", "airstrikes"],
+            ["InsurgentSurgeReceiveStart"],
+            ["ReceiveActiveAbility", (int)GiftCard.Type.Airstrike, 2],
+        ];
+        object[][] ofVersus =
+        [
+            ["ReceiveRebelInZone", 2, 3],
+            ["VersusReceiveInsurgentFunding", 2f, 0f],
+            ["UnlockPerkRemote", 111],
+            ["HostVerifyWinnerVersus", false],
+            ["ReceiveActiveAbility", (int)GiftCard.Type.RebelCamp, 2],
+        ];
+        object[][] ofNeither =
+        [
+            ["SyncResume"],
+            ["ForceVersusWinLose", false],
+            ["ForceGameEndRemote", true],
+            ["ReceiveMoney", 1000f, false],
+            ["ReceiveIntSoldier", 7, 1, -1f, 0f, 0f, false],
+            ["ReceiveNatSoldier", 0, 1, -50f, false],
+            ["UpdateCharges", 1, 6],
+            ["CoopChangeAuthRemote", float.NaN],
+            ["ReceiveCoopRebel", 99f],
+            ["RecieveTechClaimResponse", "air_commander", true],
+            ["ReceiveRebelInZone", 2, 300],
+            ["ReceiveRBuildingInZone", 2, (int)Building.Stronghold],
+            ["VersusReceiveInsurgentFunding", 500f, 0f],
+            ["VersusReceiveStrongCamp", 0f],
+            ["UnlockPerkRemote", 112],
+            ["ReceiveZoneNotification", 2, "<size=900>", "../secret", 1f, 0f, 0f, 1f],
+        ];
+        match.Game.ExpectError("Unsupported active ability");
+        byte[] before = State(match);
+
+        foreach (var message in ofNeither.Concat(isCoop ? ofVersus : ofCoop))
+        {
+            match.Hear((string)message[0], message[1..]);
+            Assert.True(before.SequenceEqual(State(match)), string.Join(' ', message));
+        }
+        match.HearThat("coop_opponent_difficulty", 7).HearThat("mapName", "<b>").HearThat("coopFinalAuthority", 1f);
+
+        Assert.True(match.Mirror is { coop_opponent_difficulty: 0, mapName: "", coopFinalAuthority: null });
+        Assert.True(match.World.simulator.IsSpeed(Simulator.GameSpeed.Pause));
+        Assert.Empty(match.Own.worldMapNotificationHelper.queuedNotifications);
+    }
+
+    static byte[] State(TestMatch match)
+    {
+        var world = match.World;
+        using var save = new SaveContext((SerializationVersion)Constants.DovrexVersion);
+        Serializable[] parts = [world.simulation, .. world.zones, world.techs];
+        foreach (var part in parts)
+            save.Serialize(part);
+        int[] counts =
+        [
+            world.tokens.Count,
+            world.vehicles.vehicles.Count,
+            world.perks.Count,
+            world.simulation.airstrikeChargePool,
+            world.playerScoreCard == null ? 0 : 1,
+        ];
+        return [.. save.ToBytes(), .. counts.Select(count => (byte)count)];
+    }
+}

@@ -1,0 +1,87 @@
+using Building = vantor.game.GenericBuildingToken.Type;
+using Kind = vantor.game.GiftCard.Type;
+
+namespace Tarsovin.Online.Tests;
+
+/// <summary>The cards of the uplink's tray, and the gifts that no tray offers.</summary>
+public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
+{
+    [Fact]
+    public void Each_sabotage_card_is_explained_strikes_once_and_comes_back_if_it_cannot_be_built()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var (region, window) = (match.Region, match.Match.hud.overviewWindow);
+        var tray = window.deployment;
+        region.versus_takeover_card_max = region.versus_cave_card_max = region.versus_ambush_card_max = 1;
+        region.versus_mine_card_max = region.versus_tunnel_card_max = 1;
+        window.Open();
+        match.PlaySeconds(0.5f);
+        (Kind kind, string explained, string call)[] cards =
+        [
+            (Kind.DestroyFort, "Destroy a Garrison", "ReceiveDestroyFortInZone"),
+            (Kind.BuildCave, "Create a Cave", "ReceiveCaveInZone"),
+            (Kind.Ambush, "Deploy additional", "ReceiveRebelInZone"),
+            (Kind.Minefield, "Create a Minefield", "ReceiveRBuildingInZone"),
+            (Kind.Tunnel, "Create a Tunnel", "ReceiveRBuildingInZone"),
+        ];
+
+        foreach (var (kind, explained, call) in cards)
+        {
+            match.Game.Host.MovePointer(MapPlayer.CentreOf(tray.deployables[kind].Single().canvas));
+            match.PlaySeconds(0.1f);
+            Assert.StartsWith(explained, tray.description.Text);
+            match.Game.Host.MovePointer(Vector2.Zero);
+            tray.SendResource(kind, 2);
+            // Unlike a gift, it is never claimed or handed back.
+            GiftCard.versusCards[kind].Activate(null);
+            GiftCard.versusCards[kind].ReturnGiftCard(null, 1);
+            Assert.Equal(2, match.Sent(call).Single()[0]);
+        }
+        Assert.Equal([0, 0, 0, 0, 0], cards.Select(card => tray.HowManyAvailable(card.kind)));
+
+        match.Hear("ReceiveReturnedCave").Hear("ReceiveReturnedBuilding", (int)Building.MineField);
+        match.Hear("ReceiveReturnedBuilding", (int)Building.Tunnel);
+        Assert.Equal([0, 1, 0, 1, 1], cards.Select(card => tray.HowManyAvailable(card.kind)));
+    }
+
+    [Fact]
+    public void A_units_card_names_its_side_and_whether_it_is_a_tank()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        _ = new GiftCard(game.World);
+        Assert.Equal(
+            ["Send a Coalition Soldier", "Send a Coalition Tank", "Send a National Soldier", "Send a National Tank"],
+            new[] { Kind.IntUrban, Kind.IntTank, Kind.NatRural, Kind.NatTank }.Select(kind =>
+                GiftCard.coopCards[kind].description
+            )
+        );
+    }
+
+    [Fact]
+    public void A_support_gift_works_while_it_is_held_and_is_never_on_offer()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var region = match.Region;
+        (Kind kind, string name, Func<bool> works)[] gifts =
+        [
+            (Kind.Airstrike, "Airstrike", () => region.has_airstrike),
+            (Kind.Drone, "Drone", () => region.drone_passive),
+            (Kind.Fort, "Garrison", () => region.fort_passive),
+        ];
+
+        foreach (var (kind, name, works) in gifts)
+        {
+            var card = GiftCard.coopCards[kind];
+            Assert.Contains(name, card.name);
+            Assert.Contains("Authorise", card.description);
+            Assert.True(card.CanZoneSend(new() { zone_gov_control = true }));
+            card.Activate(null);
+            Assert.Equal((0, true), (card.HowManyAvailable(), works()));
+
+            card.Send();
+            card.ReturnGiftCard(null, 1);
+            Assert.Equal((0, false), (card.HowManyAvailable(), works()));
+            Assert.Equal([false, true], match.Sent($"Receive{kind}").Select(values => values[1]));
+        }
+    }
+}

@@ -1,0 +1,236 @@
+namespace Tarsovin.Online.Tests;
+
+public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
+{
+    [Theory]
+    [InlineData(0, 0, 0.5f)]
+    [InlineData(1, 1, 0.5f)]
+    [InlineData(1, 0.9f, 1)]
+    [InlineData(0.25f, 0.5f, 0.3255f)]
+    public void The_tug_bar_leans_to_the_more_stable_region(float own, float other, float share) =>
+        Assert.Equal(share, MultiplayerTopPanelVersus.TugShare(own, other), precision: 3);
+
+    [Fact]
+    public void The_coop_panel_is_empty_before_the_first_report_and_counts_reputation_from_its_start()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var panel = match.Match.hud.coopStabilityPanel;
+        Assert.Equal([100, 0], panel.neutralBars.Select(bar => bar.fillValue));
+
+        match.Region.no_progress_auth += match.Region.starting_authority - match.Region.authority + 5;
+        match.HearThat("coop_opponent_starting_authority", 80f).HearThat("coopOpponentReputation", 68f);
+        panel.UpdateLocalValues(match.World, match.Mirror);
+        panel.UpdateOpponentValues(match.World, match.Mirror);
+        Assert.Equal(["5 <size=10> ▲ </size>", "-12 <size=10> ▼ </size>"], panel.reputationText.Select(it => it.Text));
+    }
+
+    [Fact]
+    public void The_peace_ring_follows_the_talks_in_a_match_too()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (ring, region) = (match.World.gameView.peaceButton, match.Region);
+        (region.taliban_negotiation_started, region.taliban_walk_out, region.negotiation_peace_perc) = (
+            true,
+            true,
+            0.5f
+        );
+
+        ring.SimulateQ0(region, match.World);
+
+        Assert.Equal((true, 50, true), (ring.Node.Active, ring.progressIndicator.fillValue, ring.cross.Active));
+    }
+
+    [Fact]
+    public void Nothing_on_screen_stops_the_clock_and_an_overdue_decision_answers_itself()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (hud, decisions) = (match.World.gameView, match.World.gameDecisions);
+        App.sharedSettings.pauseInMenus = true;
+        hud.commandWindow.Open();
+        match.PlaySeconds(0.5f);
+        hud.ShowDialog("Title", "Body", "");
+        GlobalState.IsActiveAbility.Retain();
+        int turn = match.Game.Turn;
+        for (int drags = 0; drags < 8; drags++)
+            match.PlaySeconds(0.5f).World.simulator.ResetTurn();
+        Assert.True(match.Game.Turn >= turn + 3);
+        GlobalState.IsActiveAbility.Release();
+
+        match.Region.potential_num_forts++;
+        var decision = decisions.ForceDecision("auto_fort_placement", match.World.RecommendedSite);
+        Assert.NotNull(decision);
+        Assert.True(match.Match.hud.notificationPanel.isShowingNotification);
+        hud.decisionWindow.ShowDecision(decision);
+        decision.engagedtime -= 1000;
+        match.PlaySeconds(2.5f);
+        Assert.DoesNotContain(decision, decisions.engaged);
+        Assert.False(hud.decisionWindow.Node.Active || GlobalState.ShouldSpeedPause());
+    }
+
+    [Fact]
+    public void Notices_follow_each_other_over_a_window_and_are_dropped_over_the_map()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (notices, window) = (match.Match.hud.notificationPanel, match.Match.hud.overviewWindow);
+        notices.ShowTimeNotification();
+        Assert.False(notices.isShowingNotification);
+
+        window.Open();
+        match.PlaySeconds(0.5f);
+        notices.ShowPingNotification();
+        notices.ShowTimeNotification();
+        notices.ShowPingNotification();
+        match.PlaySeconds(5.1f);
+        Assert.Contains("speed change", notices.message.Text);
+
+        window.Close();
+        match.PlaySeconds(5.1f);
+        Assert.False(notices.isShowingNotification);
+        Assert.Empty(notices.notificationQueue);
+    }
+
+    [Theory]
+    [InlineData("A gift", "ReceiveMoney", GiftCard.DollarCard.dollars, false)]
+    [InlineData("asks for your support", "OpponentRequestedDrone", 4)]
+    public void What_the_partner_sends_is_told_over_a_window(string notice, string message, params object[] values)
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        match.World.gameView.commandWindow.Open();
+        match.PlaySeconds(0.5f).Hear(message, values);
+
+        Assert.Contains(notice, match.Match.hud.notificationPanel.message.Text);
+    }
+
+    [Fact]
+    public void A_player_who_will_not_wait_for_contact_quits_to_the_menu_and_leaves_the_lobby()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        match.Match.hud.connectionWindow.Open();
+        var player = new MenuPlayer(match.PlaySeconds(0.5f).Game.Host);
+        Assert.True(MenuPlayer.Sees("Tomas out of sync"));
+
+        player.Click("Quit to Menu").Settle();
+        Assert.Equal((player.Menu.home, 0UL), (player.Menu.Top, Lobbies.Own.Current));
+    }
+
+    [Fact]
+    public void The_insurgent_status_shows_while_the_pointer_is_on_its_sign()
+    {
+        using var match = TestMatch.Versus(fixture.Hub).HearThat("opponentRebelsNeeded", 4);
+        var window = match.Match.hud.overviewWindow;
+        window.Open();
+        bool ShowsOver(Widget under)
+        {
+            match.PlaySeconds(0.5f).Game.Host.MovePointer(MapPlayer.CentreOf(under));
+            match.PlaySeconds(0.1f);
+            return MenuPlayer.Sees("Ready to Deploy: 4");
+        }
+
+        Assert.True(ShowsOver(window.statusButton));
+        Assert.False(ShowsOver(window.money));
+    }
+
+    [Fact]
+    public void The_versus_bar_lists_the_latest_losses_as_amounts()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var bar = match.Match.hud.overviewWindow.bottomBarVersus;
+        var loss = new AuthorityLossMetadata
+        {
+            title = "Corruption",
+            recentLoss = -0.5f,
+            total = -3,
+        };
+
+        bar.ReceiveAuthorityLossReasons([.. Enumerable.Repeat(loss, 9)]);
+        bar.UpdateProgressText();
+        Assert.All(bar.authorityLossReasons, line => Assert.EndsWith(" 0.50 last month (3.0 total)", line.Text));
+        bar.ReceiveAuthorityLossReasons([]);
+        Assert.Equal("None", string.Concat(bar.authorityLossReasons.Select(line => line.Text)));
+    }
+
+    [Fact]
+    public void The_insurgents_initiatives_wait_for_the_end_of_the_opponents_shock()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var caves = match.World.techs.lookup["caves_1_rebel"];
+        Assert.True(caves.padlock);
+
+        match
+            .HearThat("opponentInvasionShock", 40)
+            .HearThat("coopOpponentTotalZones", 20)
+            .HearThat("opponentGameTurn", 10);
+        Assert.True(caves.padlock);
+        Assert.Equal(0.225f, match.Match.hud.uplinkButton.fill, precision: 4);
+        match.HearThat("opponentGameTurn", 40);
+        Assert.False(caves.padlock);
+    }
+
+    [Fact]
+    public void The_other_player_can_meddle_only_once_the_developers_tools_have_been_opened()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var zone = match.World.zones[0];
+        (float, float) Meddle()
+        {
+            (zone.local.r2rr, match.Region.auth_change_other) = (0, 0);
+            match.Match.debug.DebugSpawnRebelInZone(zone.ident, 3);
+            match.Match.debug.DebugChangeRepRecieve(-20);
+            return (zone.local.r2rr, match.Region.auth_change_other);
+        }
+        Assert.Equal((0, 0), Meddle());
+
+        match.Game.Host.Send(new InputEvent.KeyChanged(Key.LeftControl, true));
+        match.Game.Host.Tap(Key.F9);
+        Assert.Equal((3, -20), Meddle());
+        Assert.Equal(8, match.PlaySeconds(1.1f).Match.hud.debugValues.rows.Count);
+
+        new MenuPlayer(match.Game.Host).Click("Send insurgents", "Drain Reputation");
+        Assert.Equal(match.World.zones.Length, match.Sent("DebugSpawnRebelInZone").Count);
+        Assert.Equal([-10], match.Sent("DebugChangeRepRecieve").Single());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Random_input_breaks_nothing_and_a_player_left_alone_can_get_home(bool coop)
+    {
+        using var match = coop ? TestMatch.Coop(fixture.Hub) : TestMatch.Versus(fixture.Hub);
+        var (monkey, player) = (
+            new Monkey(match.Game.Host, seed: 1) { MayLeave = false },
+            new MenuPlayer(match.Game.Host)
+        );
+        match.Region.dollar_currency = 100;
+        match.Region.versus_ambush_card_max = match.Region.rebelCampChargePool = 3;
+        MinimapTests.AddZones(match);
+        for (int bout = 0; bout < 6 && !match.Match.referee.HasResult; bout++)
+        {
+            match.Match.hud.overviewWindow.Open();
+            monkey.Play(seconds: 4);
+        }
+
+        // The monkey may have ended the match and voted to go on, which would take the player straight to the menu.
+        match.Match.gameOverVoteHandler.playerVotedContinueCampaign = false;
+        match.OtherLeaves().Game.PlayUntil(() => match.World.IsGameOver);
+        Scenes.Find<MenuPopup>()?.Close();
+        player.Settle();
+        match.World.gameView.gameOverWindow.GoStats();
+        player.Settle();
+        Assert.False(MenuPlayer.Need("Return to Lobby").IsInteractable);
+        player.Click("Main Menu").Settle();
+        Assert.Equal(0ul, player.Menu.multiplayer.lobby.currentLobbyID);
+    }
+
+    [Theory]
+    [InlineData(true, 1, 3, "Victory")]
+    [InlineData(true, 2, 3, "Victory • Win Streak")]
+    [InlineData(true, 4, 0, "Victory • Win Streak x4 • True Skill")]
+    [InlineData(false, 4, 0, "Defeat")]
+    public void The_skill_panel_says_why_the_rank_changed(bool won, int streak, int tiersApart, string notes)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var panel = new VersusSkillChangePanel();
+        panel.Show(new(won, game.World.simulation, game.World) { skillChange = won ? 30 : -30 }, streak, tiersApart);
+        Assert.Equal((notes, won ? "+30" : "-30"), (panel.subHeader.Text, panel.scoreChange.Text));
+    }
+}

@@ -1,0 +1,182 @@
+using System.Diagnostics;
+using System.Security.Cryptography;
+
+namespace Tarsovin.Playing;
+
+/// <summary>Plays one game from the headquarters to its end, on a headless host.</summary>
+public sealed class AutomaticGame(GameDriver game, GamePlan plan)
+{
+    const int TurnsBetweenDiaryEntries = 24;
+
+    readonly SensiblePlayer? player = plan.Strategy switch
+    {
+        Strategy.Idle => null,
+        Strategy.Careful => new CarefulPlayer(game, plan.Diary, plan.Seed),
+        Strategy.Curious => new CuriousPlayer(game, plan.Diary, plan.Seed),
+        _ => new SensiblePlayer(game, plan.Diary, plan.Seed),
+    };
+    readonly SortedSet<string> scriptsThatCame = new(StringComparer.Ordinal);
+
+    WorldController World => game.World;
+
+    public static GameReport Play(GamePlan plan)
+    {
+        var clock = Stopwatch.StartNew();
+        using var log = new LogWatch();
+        using var host = new HeadlessHost(seed: plan.Seed);
+        var driver = new GameDriver(host);
+        return plan.Mode switch
+        {
+            PlayMode.Campaign => new AutomaticCampaign(driver, plan, PlayThrough).Play(),
+            PlayMode.Challenge => PlayThrough(ChallengeOf(plan)),
+            _ => PlayThrough(plan.Scenario is { } folder ? ScenarioOf(plan, folder) : null),
+        };
+
+        GameReport PlayThrough(LaunchData? launch)
+        {
+            var game = new AutomaticGame(driver, plan);
+            game.Begin(launch);
+            try
+            {
+                game.PlayOn();
+            }
+            catch (TimeoutException stuck)
+            {
+                EngineLog.Error($"The clock is stuck. {stuck.Message}");
+            }
+            return game.Report(log, clock.Elapsed);
+        }
+    }
+
+    /// <param name="launch">Left out, an ordinary game as the plan describes it.</param>
+    public void Begin(LaunchData? launch = null)
+    {
+        game.Start(
+            launch ?? WithAdvisers(plan, new(plan.Map) { partner = plan.Governor, difficulty = plan.Difficulty })
+        );
+        if (launch != null)
+            plan.Diary?.WriteLine($"{launch.meta.ident}: {string.Join(", ", launch.perks.Select(perk => perk.title))}");
+        game.PlaceHeadquarters(player?.ChooseHeadquarters());
+    }
+
+    /// <summary>Until the game is over, or the plan's last turn has come.</summary>
+    public void PlayOn()
+    {
+        while (World.playerScoreCard == null && game.Turn < plan.LastTurn)
+        {
+            TakeTurn();
+            game.PlayTurns(1);
+            LookBack();
+            if (plan.ReloadEvery > 0 && game.Turn % plan.ReloadEvery == 0 && World.IsSavingAllowed())
+                CheckUp.SaveAndReload(game, $"seed {plan.Seed}");
+
+            // A loss is withdrawn if reputation recovers before the end screen comes.
+            game.PlayUntil("the end screen", () => World.IsGameOver || World.playerScoreCard == null);
+        }
+        SumUp();
+    }
+
+    public void TakeTurn() => player?.TakeTurn();
+
+    /// <summary>After each turn.</summary>
+    public void LookBack()
+    {
+        CheckUp.ReportNonFiniteValues(World);
+        NoteScripts();
+        if (game.Turn % TurnsBetweenDiaryEntries == 0)
+            plan.Diary?.WriteLine(Situation());
+    }
+
+    public void SumUp()
+    {
+        plan.Diary?.WriteLine(Situation());
+        plan.Diary?.WriteLine("Came up: " + string.Join(' ', scriptsThatCame));
+    }
+
+    static LaunchData ChallengeOf(GamePlan plan)
+    {
+        var week = new ChallengeManager([], []);
+        week.GenerateNewChallengeLaunchData(Hub.Protocol.ChallengeWeeks.SeedsPerWeek * plan.Seed);
+        return (week.weeklyChallenges ?? []).First(launch => launch.difficulty == plan.Difficulty);
+    }
+
+    public static LaunchData ScenarioOf(GamePlan plan, string folder)
+    {
+        var scenario = LoadScenario(folder);
+        var launch = new LaunchData(scenario) { difficulty = plan.Difficulty };
+        if (scenario.overview.scenario_map_selection == 0)
+            launch.meta = plan.Map;
+        if (scenario.overview.scenario_governor_selection == 0)
+            launch.partner = plan.Governor;
+        return WithAdvisers(plan, launch);
+    }
+
+    /// <summary>An official scenario by its folder's name or resource path, as the browsers load it.</summary>
+    public static Scenario LoadScenario(string folder)
+    {
+        Scenario? scenario = null;
+        App.LoadOfficialScenario(
+            $"{R.folder_officialscenarios}/{Path.GetFileName(folder)}",
+            result => result.TryGet(out scenario)
+        );
+        return scenario ?? throw new InvalidDataException($"'{folder}' is not an official scenario.");
+    }
+
+    static LaunchData WithAdvisers(GamePlan plan, LaunchData launch)
+    {
+        foreach (var adviser in plan.Advisers)
+            launch.staff.Add(adviser);
+        return launch;
+    }
+
+    // An event's count goes down when it is made ready for another time, and a save forgets when it last came.
+    void NoteScripts()
+    {
+        scriptsThatCame.UnionWith(World.gameDecisions.decisions.Where(it => it.numfired > 0).Select(it => it.ident));
+        scriptsThatCame.UnionWith(World.gameEvents.lookup.Values.Where(it => it.lastfired >= 0).Select(it => it.ident));
+    }
+
+    string Situation()
+    {
+        var it = World.simulation;
+        return $"{game.Turn, 4} reputation {it.authority:0} (waiting {it.no_progress_auth:0}, war {it.rebel_activity_authority:0}, "
+            + $"corruption {it.total_corruption_authority:0}, choices {it.int_support_authority:0}) ${it.dollar_currency:0}, "
+            + $"support {it.gov_perception_max:0.0} {it.gov_supporter_perc:P0}, hostile {it.hostile_supporter_perc:P0}, "
+            + $"corruption {it.corruption:P0}, zones: {World.zones.Count(zone => zone.simulation.full_intel)} known "
+            + $"{it.num_zone_gov_control} stable {it.num_zone_rebel_control} lost, {it.total_rebels} insurgents "
+            + $"{it.num_rebel_base} camps, soldiers {it.total_int_soldiers}+{it.total_nat_soldiers}, peace {it.negotiation_peace_perc:P0}";
+    }
+
+    public GameReport Report(LogWatch log, TimeSpan took) =>
+        new(
+            World.launchdata.meta.ident,
+            World.zones.Length,
+            plan.Difficulty,
+            World.partner.ident,
+            plan.Seed,
+            World.playerScoreCard is not { } card ? "unfinished"
+                : card.gameWin ? "won"
+                : "lost",
+            game.Turn,
+            MathF.Round(World.simulation.stability, 1),
+            MathF.Round(World.simulation.authority, 1),
+            World.techs.lookup.Values.Count(tech => tech.is_applied),
+            World.gameDecisions.numDecisionsMade,
+            World.gameEvents.lookup.Values.Sum(it => it.numfired),
+            log.Warnings.Count,
+            log.Errors.Count,
+            StateHash(),
+            Math.Round(took.TotalSeconds, 1)
+        )
+        {
+            Scenario = plan.Scenario,
+            Scripts = plan.ListsScripts ? [.. scriptsThatCame] : null,
+        };
+
+    string StateHash()
+    {
+        using var save = new SaveContext((SerializationVersion)Constants.DovrexVersion);
+        save.Serialize(World);
+        return Convert.ToHexStringLower(SHA256.HashData(save.ToBytes()), 0, 8);
+    }
+}

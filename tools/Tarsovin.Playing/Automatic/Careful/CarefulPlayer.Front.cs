@@ -1,0 +1,110 @@
+namespace Tarsovin.Playing;
+
+public sealed partial class CarefulPlayer
+{
+    /// <summary>What the map shows of the war, with our units wherever we care to imagine them.</summary>
+    sealed class Front(WorldController world)
+    {
+        // For each point of a zone's stake.
+        const float Holding = 0.6f;
+        const float Assaulting = 0.7f;
+        const float Reclaiming = 1.1f;
+        const float Guarding = 0.28f;
+
+        // For each insurgent.
+        const float Trapping = 1;
+        const float Routing = 0.09f;
+        const float Pinning = 0.15f;
+
+        const float Resentment = 0.4f;
+        const float ErrandsUnderFire = 0.4f;
+
+        readonly int[] insurgents = Array.ConvertAll(world.zones, InsurgentsSeen);
+        readonly ZoneController[][] links = Array.ConvertAll(world.zones, zone => zone.ConnectedZones.ToArray());
+        readonly float[] stakes = Array.ConvertAll(world.zones, Stake);
+        readonly float[] errands = Array.ConvertAll(world.zones, zone => Errands(zone, world.simulation));
+        readonly Partisan?[] units = Array.ConvertAll(
+            world.zones,
+            zone => zone.tokens.GetToken<Soldier>(unit => !unit.isWithdrawing)?.party
+        );
+
+        /// <summary>The kind of unit that is in the zone, or on its way there.</summary>
+        public Partisan? this[ZoneController zone]
+        {
+            get => units[zone.index];
+            set => units[zone.index] = value;
+        }
+
+        public float Prospects() =>
+            world.zones.Sum(zone =>
+                this[zone] is not { } party ? 0
+                : HasInsurgents(zone) ? WorthOfBattle(zone, party)
+                : WorthOfStanding(zone, party)
+            );
+
+        public float ProspectsWith(Partisan party, ZoneController empty)
+        {
+            this[empty] = party;
+            float prospects = Prospects();
+            this[empty] = null;
+            return prospects;
+        }
+
+        float WorthOfStanding(ZoneController zone, Partisan party)
+        {
+            int threats = Math.Min(2, links[zone.index].Count(HasInsurgents));
+            bool isResented = party == Partisan.International && !zone.local.zone_gov_control && !HasPost(zone);
+            return errands[zone.index]
+                + stakes[zone.index] * ((IsLost(zone) ? Reclaiming : 0) + Guarding * threats)
+                - (isResented ? Resentment : 0);
+        }
+
+        float WorthOfBattle(ZoneController zone, Partisan party)
+        {
+            float odds = Odds(zone, party);
+            int waysOut = links[zone.index].Count(next => this[next] == null && !HasPost(next));
+            return stakes[zone.index] * (IsLost(zone) ? Assaulting * odds : Holding + odds)
+                + insurgents[zone.index] * (Pinning + odds * (waysOut == 0 ? Trapping : Routing / waysOut))
+                + errands[zone.index] * ErrandsUnderFire * odds;
+        }
+
+        /// <summary>From 0 to 1. Support counts most, and mountains without roads favour the insurgents.</summary>
+        float Odds(ZoneController zone, Partisan party)
+        {
+            var around = links[zone.index];
+            int side = 1 + around.Count(next => this[next] != null && !HasInsurgents(next));
+            float ours =
+                (party == Partisan.International ? 23 : 8)
+                * MathF.Pow(zone.local.average_gov_terrain_mod + zone.local.road_assessment, 1.2f)
+                * (side * side)
+                * (HasPost(zone) || around.Any(HasPost) ? 1.8f : 1);
+            float theirs = insurgents[zone.index] * (1 + around.Count(next => IsLost(next) && this[next] == null));
+            return ours * ours / (ours * ours + theirs * theirs);
+        }
+
+        bool HasInsurgents(ZoneController zone) => insurgents[zone.index] > 0;
+
+        static bool HasPost(ZoneController zone) => zone.local.has_fort || zone.local.has_militairy_hq;
+
+        // Without intel it can only go by the kind of country.
+        static float Stake(ZoneController zone) =>
+            2.6f
+            + 0.1f * zone.ConnectedZones.Count(IsLost)
+            + (
+                zone.local is { full_intel: true } known
+                    ? 43 * known.zone_pop_perc + 1.7f * known.stability
+                    : ByType(zone, rural: 1.6f, urban: 5, remote: 0.7f)
+            );
+
+        static float Errands(ZoneController zone, WorldSimulation region) =>
+            (zone.local.full_intel ? 0 : 1.6f)
+            + 8.6f * SignsOfACamp(zone)
+            + (HasDerrick(zone) && (IsLost(zone) || InsurgentsSeen(zone) > 0) ? 1.3f : 0)
+            + (zone.tokens.GetToken<CaveToken>() is { discovered: true, isOccupied: true } ? 2.3f : 0)
+            + (region.opium_start && zone.tokens.GetToken<OpiumField>() is { discovered: true } ? 5.7f : 0);
+
+        // The marker of unknown activity fades in, and cannot be made out at first.
+        static float SignsOfACamp(ZoneController zone) =>
+            zone.tokens.GetToken<RebelBase>()?.DiscoveredProgression() is > 0.2f and var signs ? MathF.Sqrt(signs) : 0;
+    }
+}

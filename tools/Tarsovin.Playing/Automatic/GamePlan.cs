@@ -1,0 +1,104 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Tarsovin.Playing;
+
+public enum PlayMode
+{
+    Single,
+
+    /// <summary>A game is a whole campaign, on maps of its own drawing.</summary>
+    Campaign,
+
+    /// <summary>The seed is the week's number, and the difficulty picks one of that week's two.</summary>
+    Challenge,
+
+    // A game is a match of two processes, in regions that their lobby offers.
+    Coop,
+    Versus,
+}
+
+public enum Strategy
+{
+    /// <summary>A thoughtful newcomer.</summary>
+    Sensible,
+
+    /// <summary>Places the headquarters, and then only answers what cannot wait.</summary>
+    Idle,
+
+    /// <summary>An old hand, for Brutal and Mega Brutal.</summary>
+    Careful,
+
+    /// <summary>Tries initiatives and answers at random, and so comes to see what the others never do.</summary>
+    Curious,
+}
+
+/// <summary>One game for the computer to play.</summary>
+public sealed record GamePlan(Launcher Map, int Seed)
+{
+    public PlayMode Mode { get; init; }
+
+    /// <summary>An official scenario's folder. The region and governor that it fixes hold over the plan's.</summary>
+    public string? Scenario { get; init; }
+    public Partner Governor { get; init; } = Partner.Default;
+    public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;
+    public Strategy Strategy { get; init; }
+
+    /// <summary>For an ordinary game or a scenario.</summary>
+    public IReadOnlyList<Staff> Advisers { get; init; } = [];
+    public bool IsTouch { get; init; }
+    public int LastTurn { get; init; } = 2000;
+
+    /// <summary>In a match, the seconds that each message takes, and those for which the line is dead once.</summary>
+    public float Delay { get; init; }
+    public float Cut { get; init; }
+
+    /// <summary>In turns; 0 never saves.</summary>
+    public int ReloadEvery { get; init; }
+
+    /// <summary>Gets a line for everything that the player does, and for how the region stands.</summary>
+    public TextWriter? Diary { get; init; }
+
+    /// <summary>Whether the report names the decisions and events that came.</summary>
+    public bool ListsScripts { get; init; }
+}
+
+/// <summary>How it went. The result is "won", "lost" or "unfinished".</summary>
+public sealed record GameReport(
+    string Map,
+    int Zones,
+    int Difficulty,
+    string Governor,
+    int Seed,
+    string Result,
+    int Turns,
+    float Stability,
+    float Reputation,
+    int Initiatives,
+    int Decisions,
+    int Events,
+    int Warnings,
+    int Errors,
+    string StateHash,
+    double Seconds
+)
+{
+    static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
+    {
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+    };
+
+    public int? StagesWon { get; init; }
+    public string? Scenario { get; init; }
+    public IReadOnlyList<string>? Scripts { get; init; }
+
+    // In a match: 0 or 1, and how often each thing that the other player did took effect here.
+    public int? Player { get; init; }
+    public IReadOnlyDictionary<string, int>? Exchanges { get; init; }
+
+    public static GameReport FromJson(string line) =>
+        JsonSerializer.Deserialize<GameReport>(line, Format) ?? throw new JsonException(line);
+
+    public string ToJson() => JsonSerializer.Serialize(this, Format);
+}

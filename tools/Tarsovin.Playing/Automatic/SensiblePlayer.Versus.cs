@@ -1,0 +1,62 @@
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace Tarsovin.Playing;
+
+// An opponent keeps the other region's insurgency going, and plays each card as soon as there is a place for it.
+public partial class SensiblePlayer
+{
+    static readonly string[] Sabotage =
+    [
+        "rapid_assault_1_rebel",
+        "caves_1_rebel",
+        "minefields_1_rebel",
+        "tunnels_1_rebel",
+        "garrison_sabotage_1_rebel",
+        "propaganda_1_rebel",
+        "insurgent_funding_2_rebel",
+    ];
+
+    /// <summary>Funding first, and then the rest in an order of this player's own.</summary>
+    (int After, string Ident)[] SponsorsPlan =>
+        field ??= [
+            (35, "insurgent_funding_1_rebel"),
+            .. Sabotage.OrderBy(_ => whim.Next()).Select((ident, place) => (70 + 40 * place, ident)),
+        ];
+
+    void HarmOpponent()
+    {
+        var bySafety = OtherZones.OrderByDescending(Shelter).ToList();
+        _ = bySafety.Any(zone => Drop(AbilityType.RebelCamp, zone));
+        _ = bySafety.Any(zone => Drop(AbilityType.RebelSpawn, zone));
+        foreach (var (type, card) in GiftCard.versusCards)
+        {
+            if (Tray.HowManyAvailable(type) < 1 || bySafety.Find(zone => card.CanZoneSend(zone.metadata)) is not { } at)
+                continue;
+            Tray.SendResource(type, at.zoneIndex);
+            Note($"plays {type} on {at.displayName}");
+        }
+        if (game.Turn % (4 * TurnsBetweenOrders) == 0)
+            Advance();
+    }
+
+    static float Shelter(MultiplayerMinimapZone zone) =>
+        zone.metadata.rebel_reach + (zone.metadata.zone_rebel_control ? 0.2f : 0) - (zone.hasSoldier ? 1 : 0);
+
+    // The largest band marches on ground that it does not hold, and that nobody defends.
+    void Advance()
+    {
+        var origin = OtherZones
+            .Where(zone => zone.CanTake(AbilityType.RebelMove) && !zone.metadata.fight_active)
+            .MaxBy(zone => zone.metadata.rebel_rebel);
+        if (origin == null || !Drop(AbilityType.RebelMove, origin))
+            return;
+        var target = OtherZones
+            .Where(zone => zone != origin && zone.CanTake(AbilityType.RebelMove) && !zone.hasSoldier)
+            .MaxBy(zone =>
+                zone.metadata.zone_rebel_control ? whim.NextSingle() - 2 : zone.metadata.stability + whim.NextSingle()
+            );
+        if (target != null)
+            Drop(AbilityType.RebelMove, target);
+        Uplink.CancelAADeployments();
+    }
+}

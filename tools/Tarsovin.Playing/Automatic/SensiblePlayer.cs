@@ -1,0 +1,37 @@
+namespace Tarsovin.Playing;
+
+/// <summary>
+/// Plays as a thoughtful newcomer would. It knows only what the screen shows, and acts only through the checks that a
+/// player meets.
+/// </summary>
+public partial class SensiblePlayer(GameDriver game, TextWriter? diary, int seed = 1)
+{
+    const int TurnsBetweenOrders = 3;
+
+    // Dice of its own, so that its whims do not disturb the game's.
+    protected readonly Random whim = new(seed);
+
+    protected WorldController World => game.World;
+    protected WorldSimulation Region => World.simulation;
+
+    /// <summary>Null for the zone that the map recommends.</summary>
+    public virtual ZoneController? ChooseHeadquarters() => null;
+
+    public virtual void TakeTurn()
+    {
+        AnswerDecisions();
+        FundAnInitiative();
+        DeployTrainees();
+        if (World.launchdata.IsCoop)
+            HelpPartner();
+        if (!IsVeteran && game.Turn % TurnsBetweenOrders != 0)
+            return;
+        if (World.launchdata.IsVersus)
+            HarmOpponent();
+        OrderSoldiers();
+        OrderExperts();
+        AimAbilities();
+    }
+
+    protected void Note(string what) => diary?.WriteLine($"{game.Turn, 4}   {what}");
+}

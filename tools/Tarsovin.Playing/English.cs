@@ -1,0 +1,51 @@
+namespace Tarsovin.Playing;
+
+/// <summary>Reads the screen in English, whatever the language, by remembering what each text was made from.</summary>
+public static class English
+{
+    static readonly Dictionary<string, (string key, object?[] arguments, bool isEnglish)> origins = [];
+
+    /// <summary>Every text that the look-up has given since <see cref="Listen"/>, with the key that gave it.</summary>
+    public static IEnumerable<(string text, string key)> LookUps => origins.Select(it => (it.Key, it.Value.key));
+
+    /// <summary>The texts that have been put into other texts.</summary>
+    public static IEnumerable<string> Arguments => origins.Values.SelectMany(it => it.arguments).OfType<string>();
+
+    public static void Listen()
+    {
+        origins.Clear();
+        Locale.LookedUp = Remember;
+    }
+
+    public static string Of(Label label) =>
+        (Locale.CurrentLanguage == Locale.EN ? Of(label.Text) : label.English ?? Of(label.Text)).TrimEnd();
+
+    /// <summary>
+    /// A text that did not come from the look-up is given back as it is. One may be left on the screen from before a
+    /// switch to English.
+    /// </summary>
+    public static string Of(string shown) =>
+        origins.TryGetValue(shown, out var origin) && !(origin.isEnglish && Locale.CurrentLanguage == Locale.EN)
+            ? Locale.Fill(
+                origin.key,
+                [.. origin.arguments.Select(it => it is string text && text != shown ? Of(text) : it)]
+            ) ?? origin.key
+            : shown;
+
+    /// <summary>Whether a text on the screen is this English, which may share its translation with another.</summary>
+    public static bool Reads(string shown, string english)
+    {
+        if (shown.TrimEnd() == english)
+            return true;
+        if (Locale.CurrentLanguage == Locale.EN)
+            return false;
+        Locale.LookedUp = null;
+        string translated = Locale.Text(english);
+        Locale.LookedUp = Remember;
+        return shown == translated || Of(shown).TrimEnd() == english;
+    }
+
+    // The first key to give a text is its own: a translation may be looked up again, or handed through "{0}".
+    static void Remember(string key, object?[] arguments, string result) =>
+        origins.TryAdd(result, (key, arguments, Locale.CurrentLanguage == Locale.EN));
+}

@@ -1,0 +1,112 @@
+namespace Tarsovin.Playing;
+
+/// <summary>Starts, runs, saves and reloads a game on any host, the way the menus and a patient player would.</summary>
+public sealed class GameDriver
+{
+    const float SecondsForATurn = 60;
+
+    WorldController? world;
+
+    public GameDriver(Host host)
+    {
+        Host = host;
+        English.Listen();
+        App.Boot();
+    }
+
+    public Host Host { get; }
+
+    /// <summary>Looked up again after a load, which makes a new one.</summary>
+    public WorldController World =>
+        world.Exists() ? world : world = App.GetWorld() ?? throw new InvalidOperationException("No game is running.");
+
+    public int Turn => World.simulation.gameturn;
+
+    /// <summary>
+    /// Goes through the loading screen, and returns when the map is on show and the clock has yet to move.
+    /// </summary>
+    public void Start(LaunchData launch)
+    {
+        var previous = App.GetWorld();
+        App.StartGame(launch);
+        Await(
+            "the map to load",
+            () =>
+            {
+                // The loading screen clears every hold, and a loaded game goes on in the frame in which it has gone.
+                if (!GlobalState.IsSpeedPaused.IsNamedRetainRetained(nameof(GameDriver)))
+                    GlobalState.IsSpeedPaused.Retain(nameof(GameDriver));
+                return App.GetWorld() is { IsBuilt: true } next
+                    && next != previous
+                    && !Scenes.IsLoaded(FrontEnd.LoaderScene);
+            }
+        );
+        GlobalState.IsSpeedPaused.Release(nameof(GameDriver));
+    }
+
+    /// <summary>In the given zone, or else in the one that the map recommends. A scenario may have placed it.</summary>
+    public void PlaceHeadquarters(ZoneController? zone = null)
+    {
+        if (!World.tokens.HasToken<Headquarter>())
+            World.PlaceHeadquarters(zone ?? World.RecommendedSite);
+        Await("the headquarters", () => World.simulator.nexusSpawned);
+    }
+
+    /// <summary>Closes what stops the clock, and gives a decision that cannot wait its first open option.</summary>
+    public void ClearTheWay()
+    {
+        World.gameView.eventPopup.Close();
+        if (World.gameDecisions.engaged.Find(open => open.isOverdue) is { } overdue)
+            if (overdue.options.Find(option => !option.isLocked) is { } answer)
+                World.gameDecisions.TryDecide(overdue, answer);
+    }
+
+    /// <summary>
+    /// Plays on, with <paramref name="eachFrame"/> or else <see cref="ClearTheWay"/> at the controls.
+    /// </summary>
+    public void PlayTurns(int turns, Action? eachFrame = null)
+    {
+        for (int last = Turn + turns; Turn < last && World.playerScoreCard == null; )
+        {
+            int turn = Turn;
+            Await(
+                $"turn {turn} to end",
+                () =>
+                {
+                    (eachFrame ?? ClearTheWay)();
+                    return Turn != turn || World.playerScoreCard != null;
+                }
+            );
+        }
+    }
+
+    public void PlayUntil(string what, Func<bool> condition, float seconds = SecondsForATurn) =>
+        Await(
+            what,
+            () =>
+            {
+                if (condition())
+                    return true;
+                ClearTheWay();
+                return false;
+            },
+            seconds
+        );
+
+    public bool QuickSave() => App.SaveGame(World, World.GetQuickSaveFile());
+
+    public void Reload() =>
+        Start(
+            new LaunchData(
+                SavedGames.Open(World.GetQuickSaveFile()),
+                World.launchdata.campaign,
+                World.launchdata.scenario
+            )
+        );
+
+    public void Await(string what, Func<bool> condition, float seconds = SecondsForATurn)
+    {
+        if (!Host.StepUntil(condition, seconds))
+            throw new TimeoutException($"Waited {seconds} s in vain for {what}.");
+    }
+}

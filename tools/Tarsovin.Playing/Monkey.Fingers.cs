@@ -1,0 +1,58 @@
+namespace Tarsovin.Playing;
+
+// In the touch front end it has two fingers as well as the mouse, and the system now and then takes one away.
+public sealed partial class Monkey
+{
+    const int WidestPinch = 400;
+
+    (int weight, Action act)[] FingerHabits() =>
+        [
+            (60, () => TapAt(AControl())),
+            (20, () => TapAt(Pick([AToken, Anywhere])())),
+            (25, () => Swipe(AToken(), Pick([AToken, Anywhere, Anywhere])())),
+            (10, () => Swipe(Anything(), Anything())),
+            (20, SwipeWithBoth),
+            (6, Pinch),
+        ];
+
+    void TapAt(Vector2 at) => Do($"tap {Describe(at)}", () => host.Tap(at));
+
+    void Swipe(Vector2 from, Vector2 to) => LetGo(PutDown(from, id: 0).Glide(to));
+
+    // The second finger lands in the middle of the first one's drag, on the same thing or on another.
+    void SwipeWithBoth()
+    {
+        var start = Anything();
+        var first = PutDown(start, id: 0).Glide(Pick([start, Anything()]));
+        var second = PutDown(Pick([start, first.Position, Anything(), AControl()]), id: 1);
+        Finger[] fingers = [first, second];
+        random.Shuffle(fingers);
+        foreach (var finger in fingers)
+        {
+            if (random.Next(2) == 0)
+                finger.Glide(Anything());
+            LetGo(finger);
+        }
+    }
+
+    void Pinch()
+    {
+        var margin = new Vector2(WidestPinch / 2, 0);
+        var centre = Vector2.Clamp(Anywhere(), margin, Display.Size - margin);
+        Do("pinch", () => host.Pinch(centre, random.Next(20, WidestPinch), random.Next(20, WidestPinch)));
+    }
+
+    Finger PutDown(Vector2 at, int id)
+    {
+        Do($"finger {id} on {Describe(at)}", () => { });
+        return host.Touch(at, id);
+    }
+
+    void LetGo(Finger finger)
+    {
+        if (random.Next(5) == 0)
+            Do("finger cancelled", finger.Cancel);
+        else
+            Do($"finger off {Describe(finger.Position)}", finger.Lift);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Tarsovin.Playing;
+
+// Ways of getting further than blind chance would.
+public sealed partial class Monkey
+{
+    readonly Dictionary<string, int> tries = [];
+
+    /// <summary>Plays with a taste for the controls that it has tried least.</summary>
+    public void Explore(float seconds) =>
+        Play(
+            seconds,
+            () =>
+            {
+                if (random.Next(50) == 0)
+                    Pick([Minimise, Stall, () => Do("memory is low", host.NotifyMemoryLow)])();
+                else if (random.Next(4) == 0)
+                    FollowAHabit();
+                else
+                    Try(Usable().MinBy(control => tries.GetValueOrDefault(NameOf(control))));
+            }
+        );
+
+    /// <summary>Makes a choice or takes the gold button, and does not turn back.</summary>
+    public void PressOn()
+    {
+        var onward = Usable().Where(control => !TurnsBack(control)).ToArray();
+        Try(onward.FirstOrDefault(control => IsGold(control) && random.Next(2) == 0) ?? onward.FirstOrDefault());
+        host.Step(40);
+    }
+
+    /// <summary>Clicks each of these that it finds, and answers what it is asked on the way.</summary>
+    public void Follow(params string[] captions)
+    {
+        foreach (string caption in captions)
+        {
+            for (int answers = 0; answers < 3 && MenuPlayer.Find(caption) == null && WayOut.IsAsked; answers++)
+                PressOn();
+            Try(MenuPlayer.Find(caption));
+            host.Step(60);
+        }
+    }
+
+    void Minimise()
+    {
+        Do("minimise", () => host.NotifyPaused(true));
+        LookAway();
+        host.NotifyPaused(false);
+    }
+
+    void Stall()
+    {
+        if (host is not HeadlessHost { FrameSeconds: var usual } headless)
+            return;
+        headless.FrameSeconds = 3 * random.NextDouble();
+        Do("a long frame", host.Step);
+        headless.FrameSeconds = usual;
+    }
+
+    static bool IsGold(Control control) => control.Color == Theme.Gold;
+
+    static bool TurnsBack(Control control) =>
+        CaptionOf(control) is "Back" or "Cancel" or "Delete" or "End Campaign" or "Forfeit";
+
+    static string NameOf(Control control) => $"{control.Path} {CaptionOf(control)}";
+
+    /// <summary>In no order.</summary>
+    IEnumerable<Control> Usable()
+    {
+        var controls = Scenes.FindAll<Control>().Where(it => it.IsInteractable && MayClick(it)).ToArray();
+        random.Shuffle(controls);
+        return controls.Where(MenuPlayer.IsInReach);
+    }
+
+    // Looking for the others may have scrolled it away.
+    void Try(Control? control)
+    {
+        if (control == null || !MenuPlayer.IsInReach(control))
+            return;
+        var at = control.ScreenRect.Center;
+        tries[NameOf(control)] = tries.GetValueOrDefault(NameOf(control)) + 1;
+        Do($"try {Describe(at)}", () => host.Poke(at, FrontEnd.IsTouch));
+        host.IsQuitting = false;
+    }
+}

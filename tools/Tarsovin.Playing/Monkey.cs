@@ -1,0 +1,187 @@
+namespace Tarsovin.Playing;
+
+/// <summary>
+/// Clicks, drags, types and resizes at random, mostly on what can be seen, and seldom waits for a fade to end. One seed
+/// on one host gives the same run.
+/// </summary>
+public sealed partial class Monkey
+{
+    static readonly Key[] Keys =
+    [
+        .. Enum.GetValues<Key>().Where(key => key is not (Key.None or >= Key.F9 and <= Key.F12)),
+    ];
+    static readonly Key[] Shortcuts =
+    [
+        .. (Key[])[Key.Escape, Key.Escape, Key.Escape, Key.Space, Key.Return, Key.Tab, Key.Backspace],
+        .. (Key[])[Key.Q, Key.E, Key.R, Key.T, Key.F, Key.Z, Key.X, Key.C, Key.W, Key.A, Key.S, Key.D],
+        .. (Key[])[Key.Alpha1, Key.Alpha2, Key.Alpha3, Key.Alpha4, Key.Alpha5, Key.LeftArrow, Key.RightArrow],
+    ];
+    static readonly string[] Words = ["a", "Quiet Well", " ", "{0}", "<b>", "../..", "سلام", "🙂", new('w', 200)];
+    static readonly (int, int)[] Windows =
+    [
+        (1280, 720),
+        (1600, 900),
+        (1920, 1200),
+        (3440, 1440),
+        (800, 600),
+        (640, 960),
+    ];
+
+    readonly Host host;
+    readonly Random random;
+    readonly (int weight, Action act)[] habits;
+    readonly HashSet<Key> heldKeys = [];
+    readonly Queue<string> trail = [];
+
+    public Monkey(Host host, int seed)
+    {
+        this.host = host;
+        random = new Random(seed);
+        habits =
+        [
+            (40, () => Click(AControl())),
+            (10, () => Click(AToken())),
+            (8, () => Click(Anywhere())),
+            (3, () => Click(AControl(), times: 2)),
+            (3, () => Click(Anything(), Pick([MouseButton.Right, MouseButton.Middle]))),
+            (10, () => Drag(AToken(), Anywhere(), MouseButton.Left)),
+            (3, () => Drag(AToken(), AToken(), MouseButton.Left)),
+            (5, () => Drag(Anything(), Anything(), Pick(Enum.GetValues<MouseButton>()))),
+            (3, () => Do("hover", () => host.Glide(Anything()))),
+            (4, Scroll),
+            (10, () => Tap(Pick(Shortcuts))),
+            (2, () => Tap(Pick(Keys))),
+            (2, () => HoldOrLetGo(Pick(Shortcuts))),
+            (2, Type),
+            (1, Resize),
+            (1, LookAway),
+            (8, CloseWindow),
+            (3, () => Do("wait", () => host.Step(random.Next(60, 180)))),
+            .. FrontEnd.IsTouch ? FingerHabits() : [],
+        ];
+    }
+
+    /// <summary>Whether it may confirm leaving a game. A game is more rewarding to stay in.</summary>
+    public bool MayLeave { get; set; } = true;
+
+    /// <summary>What it did last, for a fault report.</summary>
+    public string Trail => string.Join("\n", trail);
+
+    public void Play(float seconds) => Play(seconds, FollowAHabit);
+
+    void Play(float seconds, Action act)
+    {
+        for (float end = Time.Real + seconds; Time.Real < end; )
+        {
+            act();
+            host.Step(random.Next(3) == 0 ? random.Next(3) : random.Next(30));
+            host.IsQuitting = false;
+        }
+        foreach (var key in heldKeys.ToArray())
+            HoldOrLetGo(key);
+    }
+
+    void FollowAHabit()
+    {
+        int roll = random.Next(habits.Sum(habit => habit.weight));
+        habits.First(habit => (roll -= habit.weight) < 0).act();
+    }
+
+    T Pick<T>(IReadOnlyList<T> items) => items[random.Next(items.Count)];
+
+    Vector2 Anywhere() => Display.Size * new Vector2(random.NextSingle(), random.NextSingle());
+
+    Vector2 Anything() => Pick([AControl, AToken, Anywhere])();
+
+    Vector2 AControl() => OneOf(Scenes.FindAll<Widget>().Where(widget => widget is Control || IsHandled(widget)));
+
+    /// <summary>A badge on the map, or something that can be carried there.</summary>
+    Vector2 AToken()
+    {
+        Token[] tokens = [.. Scenes.FindAll<Token>().Where(MapPlayer.IsInReach)];
+        return tokens.Length > 0 && random.Next(3) > 0
+            ? MapPlayer.OnScreen(Pick(tokens))
+            : OneOf(Scenes.FindAll<Widget>().Where(IsHandled));
+    }
+
+    static bool IsHandled(Widget widget) =>
+        widget.Get<vantor.engine.EventHandler>() != null || widget.Get<IClickHandler>() != null;
+
+    Vector2 OneOf(IEnumerable<Widget> widgets)
+    {
+        var shuffled = widgets.Where(MayClick).ToArray();
+        random.Shuffle(shuffled);
+        return shuffled.FirstOrDefault(MenuPlayer.IsInReach)?.ScreenRect.Center ?? Anywhere();
+    }
+
+    bool MayClick(Widget widget) =>
+        MayLeave || widget is not Button || !WayOut.Exits.Append("Restart").Contains(CaptionOf(widget));
+
+    public static string CaptionOf(Widget widget) =>
+        widget.GetInChildren<Label>() is { Text: not "" } label ? English.Of(label) : English.Of(widget.Tooltip ?? "");
+
+    void Click(Vector2 at, MouseButton button = MouseButton.Left, int times = 1)
+    {
+        for (int click = 0; click < times; click++)
+            Do($"{button} click {Describe(at)}", () => host.Click(at, button));
+    }
+
+    // Now and then the other hand gets in the way.
+    void Drag(Vector2 from, Vector2 to, MouseButton button)
+    {
+        Do($"{button} drag {Describe(from)}", () => host.MovePointer(from));
+        host.Press(button);
+        host.Glide(to);
+        if (random.Next(4) == 0)
+            Pick([() => Tap(Pick(Shortcuts)), Scroll, Resize, LookAway, () => host.Step(120)])();
+        Do($"drop {Describe(to)}", () => host.Release(button));
+    }
+
+    // Windows have so many controls that it would otherwise hardly see the map.
+    void CloseWindow()
+    {
+        if ((MenuPlayer.Find("Resume") ?? MenuPlayer.Find("Close")) is { } way)
+            Click(way.ScreenRect.Center);
+    }
+
+    void Scroll() => Do("wheel", () => host.Scroll(random.Next(-4, 5)));
+
+    void Tap(Key key)
+    {
+        heldKeys.Remove(key);
+        Do($"tap {key}", () => host.Tap(key));
+    }
+
+    void HoldOrLetGo(Key key)
+    {
+        bool isDown = !heldKeys.Remove(key) && heldKeys.Add(key);
+        Do($"{(isDown ? "hold" : "let go of")} {key}", () => host.Send(new InputEvent.KeyChanged(key, isDown)));
+    }
+
+    void Type() => Do("type", () => host.Type(Pick(Words)));
+
+    void Resize()
+    {
+        var (width, height) = Pick(Windows);
+        Do($"resize to {width}x{height}", () => Display.SetMode(width, height, fullScreen: false));
+    }
+
+    void LookAway()
+    {
+        Do("look away", () => host.Send(new InputEvent.PointerLeft()));
+        host.NotifyFocused(false);
+        host.Step(random.Next(1, 30));
+        host.NotifyFocused(true);
+    }
+
+    static string Describe(Vector2 at) =>
+        Interface.Hit(at) is { } hit ? $"{hit.Path} '{string.Concat(CaptionOf(hit).Take(40))}'" : "the map";
+
+    void Do(string what, Action act)
+    {
+        trail.Enqueue($"{Time.FrameCount} {what}");
+        if (trail.Count > 25)
+            trail.Dequeue();
+        act();
+    }
+}

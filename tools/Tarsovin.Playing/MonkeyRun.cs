@@ -1,0 +1,139 @@
+namespace Tarsovin.Playing;
+
+/// <summary>
+/// Lets a <see cref="Monkey"/> loose on each stage of the game, and looks for the way out after each bout.
+/// </summary>
+public sealed class MonkeyRun(GameDriver game, int seed)
+{
+    const float Bout = 15;
+
+    readonly Monkey monkey = new(game.Host, seed);
+    readonly WayOut wayOut = new(game);
+    readonly MenuPlayer player = new(game.Host);
+    readonly Random random = new(seed);
+
+    public string Trail => monkey.Trail;
+
+    /// <summary>Ten minutes at the controls, not counting the turns that are played to reach a stage.</summary>
+    public void Play()
+    {
+        Scenes.Load(FrontEnd.SplashScene);
+        Romp(60);
+        foreach (var unlock in Enum.GetValues<Unlockable>())
+            UnlockManager.MakeAvailable(unlock);
+
+        foreach (var mode in (Tutorial.Mode[])[Tutorial.Mode.Civilian, Tutorial.Mode.Military])
+            StrayInTutorial(mode);
+
+        game.Start(ANewGame());
+        Romp(75, mayLeave: false);
+
+        game.Start(ANewGame());
+        game.PlaceHeadquarters();
+        foreach (var turns in (int[])[100, 120])
+        {
+            PlaySensibly(turns);
+            Romp(105, mayLeave: false);
+        }
+
+        if (App.GetWorld() is { } world)
+            world.playerScoreCard ??= new ScoreCard(random.Next(2) == 0, world.simulation, world);
+        Romp(45);
+        player.OpenMenu();
+        Romp(90);
+    }
+
+    /// <summary>A few seconds on each screen of campaigns and challenges, reached afresh each time.</summary>
+    public void PlayCampaignsAndChallenges()
+    {
+        CampaignPlayer.BecomeAVeteran();
+        var general = new CampaignPlayer(game);
+        Action<Campaign>[] situations =
+        [
+            campaign => campaign.incrementMap(),
+            campaign =>
+                campaign.needPlayerPerkMinor = campaign.needPlayerPerkMajor = campaign.gauntlets[0].completed = true,
+            campaign => { },
+            campaign =>
+            {
+                game.Start(campaign.CreateLaunchData(campaign.gauntlets[0]));
+                game.PlaceHeadquarters();
+                game.QuickSave();
+            },
+            campaign => campaign.Forfeit(),
+        ];
+        foreach (var arrange in situations)
+        {
+            // The monkey may have left a game running, which saves as it goes.
+            player.OpenMenu();
+            Campaign.DeleteSave(Constants.CampaignFilename);
+            var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Casual);
+            campaign.GenerateGauntlets(Campaign.PresetSheet);
+            arrange(campaign);
+            campaign.Save();
+            general.Enter("Campaign");
+            if (CampaignPlayer.Menu.Top is CampaignLoadPanel3d { containsQuickSave: false })
+                player.Click("Continue");
+            Dash();
+        }
+        App.DeleteSavedGame(Constants.QuickSaveFilename);
+        general.Enter("Weekly Challenge");
+        Dash();
+
+        void Dash()
+        {
+            monkey.MayLeave = true;
+            monkey.Play(5);
+            wayOut.Find();
+        }
+    }
+
+    void Romp(float seconds, bool mayLeave = true)
+    {
+        monkey.MayLeave = mayLeave;
+        for (; seconds > 0; seconds -= Bout)
+        {
+            monkey.Play(Bout);
+            wayOut.Find();
+        }
+    }
+
+    // The monkey alone would seldom get past the first drag, so the lessons move on between its short turns.
+    void StrayInTutorial(Tutorial.Mode mode)
+    {
+        game.Start(new LaunchData(Launcher.Khost) { tutorialMode = mode, difficulty = Difficulty.Casual });
+        monkey.MayLeave = false;
+        for (int turn = 0; turn < 60 && Tutorial.IsActive; turn++)
+        {
+            monkey.Play(1);
+            wayOut.Move();
+        }
+        wayOut.Find();
+    }
+
+    LaunchData ANewGame()
+    {
+        var maps = Launcher.All.Where(map => map != Launcher.Eruption).ToArray();
+        var launch = new LaunchData(Pick(maps))
+        {
+            difficulty = Pick([Difficulty.Casual, Difficulty.Casual, Difficulty.Normal, Difficulty.Brutal]),
+            partner = Pick(Partner.All),
+            isSpeedrun = random.Next(8) == 0,
+        };
+        foreach (var cheat in Cheat.All.Where(_ => random.Next(4) == 0))
+            launch.cheats.Add(cheat.ordinal);
+        return launch;
+    }
+
+    T Pick<T>(T[] items) => items[random.Next(items.Length)];
+
+    void PlaySensibly(int turns)
+    {
+        var governor = new SensiblePlayer(game, null);
+        for (; turns > 0 && App.GetWorld() is { playerScoreCard: null }; turns--)
+        {
+            governor.TakeTurn();
+            game.PlayTurns(1);
+        }
+    }
+}

@@ -1,0 +1,143 @@
+namespace Tarsovin.Playing;
+
+/// <summary>
+/// Takes a tutorial as a newcomer does, by mouse or finger alone. It reads each bubble and follows its arrow, and knows
+/// nothing of the lessons. It throws when it is stuck, and notes what would confuse a reader in
+/// <see cref="Complaints"/>.
+/// </summary>
+public sealed class Pupil(Host host, bool byFinger = false)
+{
+    const int FramesToLook = 150;
+    const float Patience = 90;
+    const float SecondsToWonder = 10;
+
+    /// <summary>How far from its target an arrow may end, in canvas units.</summary>
+    const float ArrowReach = 24;
+
+    readonly MenuPlayer player = new(host, byFinger);
+
+    /// <summary>How many frames it lingers over each page, at least.</summary>
+    public int ReadingFrames { get; init; } = 20;
+
+    /// <summary>Called for each page, when it has been read and before it is obeyed.</summary>
+    public Action<string>? OnPage { get; init; }
+
+    public List<string> Pages { get; } = [];
+    public List<string> Complaints { get; } = [];
+
+    public static TutorialPopup? Bubble =>
+        Scenes.FindAll<TutorialPopup>().FindLast(popup => popup.fader.IsFullyVisible());
+
+    /// <summary>From the tutorial's first frame to the card that ends it.</summary>
+    public void TakeLessons()
+    {
+        while (true)
+        {
+            Await("the next lesson", () => Bubble != null || player.World.IsGameOver);
+            if (Bubble is not { } bubble)
+                break;
+            Follow(bubble);
+        }
+        player.Settle();
+    }
+
+    /// <summary>Does what the page on show asks, and waits for the lesson to go on.</summary>
+    public void Follow(TutorialPopup bubble)
+    {
+        string page = English.Of(bubble.body);
+        bool HasMovedOn() => Bubble != bubble || English.Of(bubble.body) != page;
+
+        Pages.Add(page);
+        if (host.StepUntil(HasMovedOn, ReadingFrames / 60f))
+            return;
+        Inspect(bubble);
+        OnPage?.Invoke(page);
+
+        if (bubble.rect.GetInChildren<Button>() is { } ok)
+            Click(ok.ScreenRect.Center);
+        else if (Mentions(page, "drag", "move this"))
+            Drag(bubble, HasMovedOn);
+        else if (!Mentions(page, "wait until", "watch how", "have begun", "look, "))
+            Poke(bubble.arrow.Target ?? throw Stuck("nothing is pointed at"), HasMovedOn);
+        Await("the lesson to go on", HasMovedOn);
+    }
+
+    void Click(Vector2 at) => host.Poke(at, byFinger);
+
+    // In a narrow window the middle of a zone may lie under the instruments.
+    void Poke(Rect target, Func<bool> isDone)
+    {
+        Click(target.Center);
+        if (host.StepUntil(isDone, SecondsToWonder))
+            return;
+        for (int spot = 0; spot < 25 && !isDone(); spot++)
+        {
+            var at = target.Min + target.Size * new Vector2(spot % 5 + 0.5f, spot / 5 + 0.5f) / 5;
+            if (Interface.Hit(at) != null)
+                continue;
+            Click(at);
+            player.Settle();
+        }
+    }
+
+    // The arrow goes to and fro between the unit and the zone. A unit that is still in training stays where it is.
+    void Drag(TutorialPopup bubble, Func<bool> isDone)
+    {
+        for (int tries = 0; tries < 20 && !isDone(); tries++)
+        {
+            List<Rect> targets = [];
+            for (int frame = 0; frame < FramesToLook; frame++)
+            {
+                host.Step();
+                Inspect(bubble);
+                if (bubble.arrow.Target is { } target)
+                    targets.Add(target);
+            }
+            static float Area(Rect rect) => rect.Width * rect.Height;
+            var (unit, zone) = (targets.MinBy(Area).Center, targets.MaxBy(Area).Center);
+            if (byFinger)
+                host.Swipe(unit, zone);
+            else
+                host.Drag(unit, zone);
+            player.Settle();
+        }
+    }
+
+    void Inspect(TutorialPopup bubble)
+    {
+        var screen = new Rect(Vector2.Zero, Display.Size);
+        var box = bubble.rect.ScreenRect;
+        var holes = bubble.tutorial.cloak.Holes;
+        void Expect(bool holds, string fault)
+        {
+            string complaint = $"{fault}: {bubble.body.Text}";
+            if (!holds && !Complaints.Contains(complaint))
+                Complaints.Add(complaint);
+        }
+
+        Expect(Scenes.FindAll<TutorialPopup>().Count(popup => popup.fader.IsFullyVisible()) == 1, "Bubbles pile up");
+        Expect(!bubble.body.Text.Contains('{'), "A symbol is not filled in");
+        Expect(screen.Contains(box.Min) && screen.Contains(box.Max), "The bubble leaves the screen");
+        Expect(!holes.Any(box.Overlaps), "The bubble covers its subject");
+        Expect(holes.All(hole => screen.Contains(hole.Center) && hole.Height > 16), "The subject is out of sight");
+        if (bubble.arrow.Target is not { } target)
+            return;
+        Expect(holes.Any(hole => hole.Contains(target.Center)), "The arrow points into the dark");
+        Expect(
+            bubble.arrow.Tip is { } tip && target.Inflated(ArrowReach * Interface.Scale).Contains(tip),
+            "The arrow misses"
+        );
+    }
+
+    static bool Mentions(string page, params string[] words) =>
+        words.Any(word => page.Contains(word, StringComparison.OrdinalIgnoreCase));
+
+    void Await(string what, Func<bool> condition)
+    {
+        if (!host.StepUntil(condition, Patience))
+            throw Stuck($"waited in vain for {what}");
+    }
+
+    TimeoutException Stuck(string why) =>
+        new($"In lesson {player.World.tutorial.module}, {why}. The last page was: {Pages.LastOrDefault()}");
+}

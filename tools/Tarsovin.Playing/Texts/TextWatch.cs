@@ -1,0 +1,71 @@
+using System.Text.RegularExpressions;
+
+namespace Tarsovin.Playing;
+
+/// <summary>Proves the translation sheet against a running game: what it looks up, and what it shows without doing so.</summary>
+public static partial class TextWatch
+{
+    static HashSet<NormalizedString> Rows =>
+        field ??= [.. TranslationFile.Read().Select(row => new NormalizedString(row[0]))];
+
+    /// <summary>The licences, the hub's file name, and the choices of a scenario's variables, which are looked up but never shown.</summary>
+    static HashSet<string> Exempt =>
+        field ??= [
+            .. Booklet.Read("text/licences").SelectMany(section => section.paragraphs.Append(section.title)),
+            .. GameSource
+                .All.Where(file => file.Name.Contains("/scenarios/options/"))
+                .SelectMany(file => file.Literals()),
+            .. TranslationFile.Languages.Select(language => language.ReadableName),
+            SignInPopup.HubProgram,
+        ];
+
+    /// <summary>Zones and the words of operations are called the same in every language.</summary>
+    static HashSet<string> Names =>
+        field ??= [
+            .. Directory
+                .GetFiles(AssetFolder.File("generated"))
+                .Where(file => file.Contains("zone data") || file.Contains("Operation name"))
+                .SelectMany(file => Word().Matches(File.ReadAllText(file)))
+                .Select(word => word.Value)
+                .Where(word => char.IsUpper(word[0])),
+        ];
+
+    /// <summary>The fixed texts that have been looked up so far and have no row.</summary>
+    public static IEnumerable<string> KeysWithoutRows() =>
+        English.LookUps.Select(it => it.key).Distinct().Where(key => !Rows.Contains(new(key)) && HasOwnWords(key));
+
+    /// <summary>Words that were put into a text without being looked up themselves.</summary>
+    public static IEnumerable<string> RawArguments() => English.Arguments.Distinct().Where(HasOwnWords);
+
+    /// <summary>What is on show now and has words that did not come through the look-up. The debug screens may.</summary>
+    public static IEnumerable<Label> Bypassing() =>
+        Scenes
+            .FindAll<Label>()
+            .Where(label =>
+                label.English == null
+                && label.GetInParents<MenuDebug>() == null
+                && label.GetInParents<Trials>() == null
+                && HasOwnWords(label.Text)
+            );
+
+    /// <summary>Enough of a text to find it by, on one line.</summary>
+    public static string Opening(string text) => text[..Math.Min(text.Length, 80)].ReplaceLineEndings(" ");
+
+    static bool HasOwnWords(string text)
+    {
+        // One with an underscore is an ident, which only the developers' windows show.
+        if (!Word().IsMatch(text) || Exempt.Contains(text) || text.Contains('_'))
+            return false;
+        var lookedUp = English
+            .LookUps.Where(it =>
+                text.Contains(it.text, StringComparison.OrdinalIgnoreCase) && Rows.Contains(new(it.key))
+            )
+            .Select(it => it.text);
+        foreach (string part in lookedUp.Where(part => part != "").OrderByDescending(part => part.Length).ToList())
+            text = Regex.Replace(text, $"(?<![A-Za-z]){Regex.Escape(part)}(?![A-Za-z])", " ", RegexOptions.IgnoreCase);
+        return Word().Matches(Placeholders.Pattern().Replace(text, " ")).Any(word => !Names.Contains(word.Value));
+    }
+
+    [GeneratedRegex("[A-Za-z]{3,}")]
+    private static partial Regex Word();
+}

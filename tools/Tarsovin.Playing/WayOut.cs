@@ -1,0 +1,239 @@
+namespace Tarsovin.Playing;
+
+/// <summary>Shows that a player is not stuck, by getting out of wherever they are with Escape and what is on the screen.</summary>
+public sealed class WayOut(GameDriver game)
+{
+    const int MostMoves = 120;
+    const float LongestTurn = 1.5f;
+
+    /// <summary>The buttons that give up a game or a lobby.</summary>
+    public static readonly string[] Exits = ["Quit", "Save and Quit", "Exit", "Concede", "Forfeit", "Quit to Menu"];
+
+    static readonly string[] Onward =
+    [
+        "Continue",
+        "Resume",
+        "Discard Changes",
+        "OK",
+        "Keep Changes",
+        "Close",
+        "End Campaign",
+        "Main Menu",
+        "Exit",
+        "Back",
+        "Cancel",
+    ];
+
+    readonly MenuPlayer player = new(game.Host, byFinger: FrontEnd.IsTouch);
+    readonly MapPlayer map = new(game, byFinger: FrontEnd.IsTouch);
+    readonly Pupil pupil = new(game.Host, byFinger: FrontEnd.IsTouch);
+    readonly Random whim = new(0);
+    int moves;
+
+    Host Host => game.Host;
+    WorldController World => game.World;
+    GameView Hud => World.gameView;
+
+    static bool IsInGame => App.GetWorld() is { IsBuilt: true };
+    public static bool IsAsked => Scenes.Find<MenuPopup>() != null || Scenes.Find<Confirm>() != null;
+
+    // In the menus, "Continue" leads further from home.
+    static string[] WaysOut =>
+        IsInGame || IsAsked ? Onward : ["Quit to Menu", "Back", .. Onward, "Leave Lobby", "Quit"];
+    static string HomeEntry => FrontEnd.IsTouch ? "Play" : "Single Player";
+
+    bool IsHome => !IsAsked && Scenes.Find<DoZOR>()?.CanGoBack() == false && MenuPlayer.Find(HomeEntry) != null;
+
+    /// <summary>Ends on the home screen, or on a map that answers the pointer and whose clock runs.</summary>
+    public void Find() => Repeat(Move);
+
+    /// <summary>Leaves any game, and ends on a home screen that has just answered a click.</summary>
+    public void GoHome()
+    {
+        Repeat(() => MoveHomeward() || !HomeAnswers());
+        Repeat(MoveHomeward);
+    }
+
+    /// <summary>Takes one step on the way; false when none is needed.</summary>
+    public bool Move()
+    {
+        player.Settle();
+        if (IsInGame ? IsPlaying() : IsHome)
+            return false;
+        moves++;
+        if (IsInGame)
+            ClearTheMap();
+        else
+            Dismiss();
+        return true;
+    }
+
+    void Repeat(Func<bool> move)
+    {
+        for (int tries = 0; move(); tries++)
+            if (tries == MostMoves)
+                throw new TimeoutException($"The player is stuck. {Holds()}");
+    }
+
+    bool MoveHomeward()
+    {
+        player.Settle();
+        if (IsHome)
+            return false;
+        moves++;
+        if (!IsInGame || World.IsGameOver)
+            Dismiss();
+        else if (FirstOf(Exits) is { } exit)
+            player.Click(exit);
+        else if (whim.Next(2) == 0 && MenuPlayer.Find("Pause menu and settings") is { } cog)
+            player.Click(cog);
+        else if (whim.Next(2) == 0)
+            Host.Tap(ButtonEvent.back_button.key);
+        else
+            ClearTheMap();
+        return true;
+    }
+
+    bool HomeAnswers()
+    {
+        player.Click(HomeEntry);
+        return !IsHome;
+    }
+
+    static Button? FirstOf(string[] captions) =>
+        captions.Select(MenuPlayer.Find).FirstOrDefault(button => button is { IsInteractable: true });
+
+    // A tutorial has to be seen through: a lesson that never comes leaves the clock running.
+    bool IsPlaying()
+    {
+        var (world, turn) = (World, game.Turn);
+        return !Tutorial.IsActive
+            && !IsCovered()
+            && Host.StepUntil(() => !world.Exists() || game.Turn != turn, LongestTurn)
+            && world.Exists()
+            && !IsCovered()
+            && world.meta.root.Active
+            && world.gameCamera is { enableMapPan: true, enableMapZoom: true }
+            && GlobalState.LimitedInteraction.Available()
+            && MenuPlayer.IsInReach(Hud.bottomBar.hqButton)
+            && IsMapInReach();
+    }
+
+    static bool IsMapInReach() =>
+        Enumerable.Range(2, 7).Any(tenths => Interface.Hit(Display.Size * tenths / 10) == null);
+
+    bool IsCovered() => IsAsked || Hud.HasOpenWindows() || Hud.eventPopup.IsOpen();
+
+    void ClearTheMap()
+    {
+        if (IsAsked || Hud.settings.IsOpen())
+            Dismiss();
+        else if (Pupil.Bubble is { } bubble)
+            pupil.Follow(bubble);
+        else if (Hud.decisionWindow.IsOpen())
+            Answer();
+        else if (IsCovered())
+            Dismiss();
+        else if (!World.nexus.Exists())
+            PlaceHeadquarters();
+        else if (World.tokens.GetToken<DecisionToken>(token => token.decision.isOverdue) is { } overdue)
+            Open(overdue);
+        else if (!GlobalState.IsActiveAbility.Available())
+            player.Press(ButtonEvent.back_button.key);
+        else if (FrontEnd.IsTouch)
+            map.ChooseSpeed(Hud.clock.playIcon);
+        else if (Hud.clock.playIcon.GetInParents<Button>() is { } play && MenuPlayer.IsInReach(play))
+            Resume(play);
+    }
+
+    // A match counts down first, and starts its count again at each click.
+    void Resume(Button play)
+    {
+        bool isMatch = World.launchdata.isMultiplayer;
+        player.Click(play);
+        if (isMatch)
+            Host.StepUntil(GlobalState.IsSpeedPaused.Available, seconds: 10);
+    }
+
+    /// <summary>Tries the back key, which the monkey may have unbound, the buttons, and a click beside an open list.</summary>
+    void Dismiss()
+    {
+        bool wouldPause = IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
+        if (whim.Next(2) == 0 && !wouldPause)
+            Host.Tap(ButtonEvent.back_button.key);
+        else if (FirstOf(WaysOut) is { } onward)
+            player.Click(onward);
+        else if (Scenes.FindAll<Dropdown>().Exists(list => list.IsOpen))
+            map.Click(Vector2.One);
+    }
+
+    // The view may have been moved since the camera flew there.
+    void Open(DecisionToken token)
+    {
+        if (MapPlayer.IsInReach(token))
+            map.Click(MapPlayer.OnScreen(token));
+        else if (FrontEnd.IsTouch && Interface.Hit(MapPlayer.OnScreen(token)) != null)
+            Uncover(token);
+        else if (FrontEnd.IsTouch)
+            Host.Pinch(Display.Size / 2, Display.Height / 2, Display.Height / 8);
+        else
+        {
+            Host.MovePointer(Display.Size / 2);
+            Host.Scroll(App.sharedSettings.invertScrolling);
+        }
+    }
+
+    // The whole map cannot be dragged, so a marker that lies under the instruments takes a closer view.
+    void Uncover(Token token)
+    {
+        var middle = Display.Size / 2;
+        Host.Pinch(middle, Display.Height / 4, Display.Height / 2);
+        player.Settle();
+        map.Carry(middle, middle + (middle - MapPlayer.OnScreen(token)) / 2);
+        map.Drop();
+    }
+
+    void Answer()
+    {
+        var open = Hud.decisionWindow.buttons.Where(card => card.option is { isLocked: false });
+        if (open.Select(card => card.button).FirstOrDefault(MenuPlayer.IsInReach) is { } option)
+            player.Click(option).Settle();
+        else
+            Dismiss();
+    }
+
+    void PlaceHeadquarters()
+    {
+        map.Click(map.OnScreen(World.zones[moves % World.zones.Length]));
+        player.Settle();
+        // A match may have ended meanwhile.
+        if (IsInGame && World.tokens.GetToken<Bubble>() is { } proposal)
+            map.Click(MapPlayer.OnScreen(proposal));
+    }
+
+    string Holds()
+    {
+        var buttons = Scenes.FindAll<Button>().Where(MenuPlayer.IsInReach).Select(Monkey.CaptionOf);
+        string onShow =
+            $"In reach: {string.Join(", ", buttons)}. In the middle: {Interface.Hit(Display.Size / 2)?.Path}. ";
+        if (!IsInGame)
+            return onShow + $"The menu's history: {string.Join(", ", Scenes.Find<DoZOR>()?.stack ?? [])}.";
+        Counter[] counters =
+        [
+            GlobalState.IsDialogShown,
+            GlobalState.IsSpeedPaused,
+            GlobalState.IsMenuShown,
+            GlobalState.LimitedInteraction,
+            GlobalState.IsActiveAbility,
+            GlobalState.ForcedPause,
+            Hud.openWindows,
+            Hud.hideUI,
+            Hud.cameraLocks,
+        ];
+        return onShow
+            + $"Held: {string.Join(", ", counters.Where(counter => !counter.Available()).Select(counter => counter.ident))}. "
+            + $"Shown: {string.Join(", ", Scenes.FindAll<Window>().Select(window => window.GetType().Name))}. "
+            + $"Map shown: {World.meta.root.Active}, camera free: {World.gameCamera.enableMapPan}, "
+            + $"instruments in reach: {MenuPlayer.IsInReach(Hud.bottomBar.hqButton)}, lesson: {World.tutorial.module}.";
+    }
+}

@@ -1,0 +1,86 @@
+using vantor.game;
+using static com.vantorstudios.foundation.TechVariables;
+
+namespace Tarsovin.Tools;
+
+/// <summary>
+/// Whatever is built can be met in play: something sets each switch that a rule reads, grants each ability, and brings
+/// each script.
+/// </summary>
+public sealed class PlacementCheck : ICheck
+{
+    // What no game brings about, and why it may stay so.
+    static readonly Dictionary<string, string> Excused = new()
+    {
+        ["switch cheat_peace"] = "for developers, who change variables by name",
+        ["switch debug_resume"] = "for developers, as above",
+        ["switch dev_cheat_suppression"] = "for developers, as above",
+        ["switch taliban_walk_out"] = "the insurgents may refuse to talk, but once they talk they stay",
+        ["switch military_requested"] = "it would start a count of turns that no rule looks at",
+        ["switch rebel_max_strength_opium"] = "poppy fields strengthen the insurgents through their production instead",
+        ["ability RebelAttackMission"] = "the uplink's Insurgent Move orders attacks",
+        ["ability RebelFocus"] = "insurgents choose their own targets, and would not heed the mark",
+        ["script explain_training"] = "the notice of the first training says as much",
+        ["script subprime_collapse"] = "the golden age ends with a notice of its own; a scenario may fire this one",
+        ["script underground_cell"] = "withdrawn from ordinary play; a scenario may force it",
+    };
+
+    public IEnumerable<string> Faults()
+    {
+        RuleSheets[] trees = [new(), .. MatchRules.Sheets(), .. ScenarioCheck.Sheets()];
+        return FaultsOf(trees, GameSource.All);
+    }
+
+    public static IEnumerable<string> FaultsOf(RuleSheets[] trees, IReadOnlyList<GameSource> sources)
+    {
+        var initiatives = trees.SelectMany(tree => tree.Initiatives).ToList();
+        var unlocked = initiatives.SelectMany(row => new[] { row.unlock_perk, row.unlock_perk_remote }).ToHashSet();
+        var perks = trees[0].Perks.FindAll(perk => !perk.IsHidden || unlocked.Contains($"{perk.ident}"));
+        List<string> unplaced =
+        [
+            .. UnsetSwitches(initiatives, perks, sources).Select(name => $"switch {name}"),
+            .. UngrantedAbilities(initiatives, perks, sources).Select(type => $"ability {type}"),
+            .. ScriptNameCheck.NeverComing(sources).Select(script => $"script {script}"),
+        ];
+        return
+        [
+            .. unplaced.Except(Excused.Keys).Select(it => $"{it}: nothing in any game brings it about"),
+            .. Excused.Keys.Except(unplaced).Select(it => $"{it}: is excused from being placed, but it is placed"),
+        ];
+    }
+
+    static IEnumerable<string> UnsetSwitches(
+        List<Tech> initiatives,
+        List<Perk> perks,
+        IReadOnlyList<GameSource> sources
+    )
+    {
+        HashSet<string> setBySheets =
+        [
+            .. initiatives.Select(row => row.change_bool_to_true.ToString()),
+            .. perks.SelectMany(row => row.bool_enable.Concat(row.increment_key).Concat(row.multiply_key)),
+            .. from variables in typeof(ScenarioVariables).Assembly.GetTypes()
+            where variables.IsSubclassOf(typeof(ScenarioVariables))
+            from variable in variables.GetFields()
+            select variable.Name,
+        ];
+        return new WorldVariables(sources).Switches().Where(name => !setBySheets.Contains(name));
+    }
+
+    // The game unlocks an ability, shares it between two players, or looks it up to put it on a button.
+    static IEnumerable<AbilityType> UngrantedAbilities(
+        List<Tech> initiatives,
+        List<Perk> perks,
+        IReadOnlyList<GameSource> sources
+    )
+    {
+        var grantedByCode = sources
+            .SelectMany(file => file.Matches(@"(?<=\b(Unlock|Share|Find)\([^;]*\bAbilityType\.)\w+"))
+            .Select(Enum.Parse<AbilityType>);
+        return Enum.GetValues<AbilityType>()
+            .Where(type => type != AbilityType.None && !$"{type}".EndsWith("_Passive"))
+            .Except(initiatives.Select(row => row.enable_aa))
+            .Except(perks.Select(row => row.enable_aa))
+            .Except(grantedByCode);
+    }
+}

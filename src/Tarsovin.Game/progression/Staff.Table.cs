@@ -225,6 +225,17 @@ public partial class Staff
         [LogisticsExpert, Engineer, Pilot, Censor, Tactician],
     ];
 
+    /// <summary>What the advisers of each category see to, in a word.</summary>
+    public static readonly string[] Kinds =
+    [
+        Locale.T("Population"),
+        Locale.T("Insurgents"),
+        Locale.T("Wild Cards"),
+        Locale.T("Money"),
+        Locale.T("Soldiers"),
+        Locale.T("Logistics"),
+    ];
+
     /// <summary>The background colour of each category.</summary>
     public static readonly Color[] Colors =
     [

@@ -69,6 +69,9 @@ public class Line(
     /// <summary>The key of its name, by which a legend follows a change of language.</summary>
     public string? English { get; set; }
 
+    /// <summary>What the line stands at now, in the words of the HUD. Lines of one graph can have different scales.</summary>
+    public Func<string>? Reading { get; set; }
+
     /// <summary>A line is dashed where its colour could be taken for that of an earlier one in the same graph.</summary>
     public bool IsDashedAmong(IEnumerable<Line> lines) =>
         lines.TakeWhile(line => line != this).Any(earlier => AreAlike(earlier.Stroke, Stroke));

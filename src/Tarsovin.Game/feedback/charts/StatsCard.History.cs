@@ -27,26 +27,26 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     /// <summary>What a group's maximum is multiplied by when a sample exceeds it.</summary>
     public float maxIncrease = 1.25f;
 
-    /// <summary>The lines in the order of the save, each with the name that the player sees.</summary>
-    (Line line, string english)[] Named =>
+    /// <summary>The lines in the order of the save, each with the name and the figure that the player sees.</summary>
+    (Line line, string english, Func<WorldSimulation, string> figure)[] Named =>
         [
-            (corruption, "Corruption"),
-            (corruptionMax, "Corruption Risk"),
-            (reputation, "Reputation"),
-            (supportLevel, "Support Level"),
-            (stability, "Fully Stable Zones"),
-            (stabilityProgress, "Stability"),
-            (populationRebel, "Hostiles"),
-            (populationNeutral, "Neutrals"),
-            (populationGov, "Supporters"),
-            (money, "Money"),
-            (annualBudget, "Annual Budget"),
-            (inflation, "Inflation"),
-            (negotiationStrength, "Negotiation Strength"),
-            (negotiationPeacePerc, "Peace Progress"),
-            (insurgentControl, "Territory"),
-            (activeFighters, "Active Fighters"),
-            (rebelMaxStrength, "Capability"),
+            (corruption, "Corruption", global => Locale.Percent(global.corruption)),
+            (corruptionMax, "Corruption Risk", global => Locale.Percent(global.corruption_max)),
+            (reputation, "Reputation", global => Locale.Number(global.shownAuthority, 0)),
+            (supportLevel, "Support Level", Figures.Support),
+            (stability, "Fully Stable Zones", global => Locale.Percent(global.stability_perc)),
+            (stabilityProgress, "Stability", global => Locale.Percent(global.average_zone_stability_progress)),
+            (populationRebel, "Hostiles", global => Locale.Percent(global.hostile_supporter_perc)),
+            (populationNeutral, "Neutrals", Figures.Neutrals),
+            (populationGov, "Supporters", global => Locale.Percent(global.gov_supporter_perc)),
+            (money, "Money", global => Locale.Money((int)global.dollar_currency)),
+            (annualBudget, "Annual Budget", Figures.AnnualBudget),
+            (inflation, "Inflation", global => Figures.Inflation(global.total_inflation)),
+            (negotiationStrength, "Negotiation Strength", Figures.WillToTalk),
+            (negotiationPeacePerc, "Peace Progress", Figures.PeaceProgress),
+            (insurgentControl, "Territory", Figures.Territory),
+            (activeFighters, "Active Fighters", global => Figures.Insurgents(global, global.total_rebels)),
+            (rebelMaxStrength, "Capability", global => Figures.Insurgents(global, global.rebel_max_strength_total)),
         ];
 
     /// <summary>Where a turn's figures go on the time axis, if they are sampled. Turn 1 stands for the start.</summary>
@@ -74,14 +74,19 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
-        foreach (var (line, _) in Named)
+        foreach (var (line, _, _) in Named)
             line.Serialize(context, version, phase);
     }
 
     public void LocaleLines()
     {
-        foreach (var (line, english) in Named)
-            (line.ident, line.English) = (Locale.Text(english), english);
+        var world = GameView.Of(this).world;
+        foreach (var (line, english, figure) in Named)
+            (line.ident, line.English, line.Reading) = (
+                Locale.Text(english),
+                english,
+                () => world.IsBuilt ? figure(world.simulation) : ""
+            );
     }
 
     /// <summary>Adds a sample to lines that share one maximum, which grows by one step at most.</summary>

@@ -56,13 +56,21 @@ public partial class StatsCard
 
     static Label AxisLabel(float height) => ScaledGraph.Mark(height, AxisWidth);
 
-    /// <summary>A line's stroke and name.</summary>
+    /// <summary>A line's stroke and name, and what it stands at.</summary>
     public sealed class KeyItem : Widget
     {
         public readonly StrokeSample swatch = new();
         public readonly Label caption = Theme.Text();
+        public readonly Label figure = Theme.Text().Bold();
 
-        public KeyItem() => this.AsRow().AlignMiddle().Gap(8).Containing(swatch, caption);
+        public KeyItem() => this.AsRow().AlignMiddle().Gap(8).Containing(swatch, caption, figure);
+
+        /// <summary>For a line that can be read off the axis.</summary>
+        public KeyItem WithoutFigure()
+        {
+            figure.Active = false;
+            return this;
+        }
 
         public void Show(List<Line> lines, int index)
         {
@@ -71,6 +79,7 @@ public partial class StatsCard
                 return;
             swatch.Show(lines[index].Stroke, lines[index].IsDashedAmong(lines));
             caption.Text = lines[index].ident;
+            figure.Text = lines[index].Reading?.Invoke() ?? "";
         }
     }
 }

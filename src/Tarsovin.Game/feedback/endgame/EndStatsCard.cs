@@ -3,6 +3,8 @@ namespace vantor.ui;
 /// <summary>The finished game's figures and stars, and the ways back to the menu.</summary>
 public class EndStatsCard : GameOverCard
 {
+    public const string BasisOfRegion = "For the region's state, your Reputation and your speed";
+    const string BasisOfSpeed = "For your speed and Reputation";
     const int FeaturedRow = 3;
 
     public required StateSprite[] stars;
@@ -18,6 +20,9 @@ public class EndStatsCard : GameOverCard
     public required Label difficulty;
     public required Label authority;
     public required Label score;
+
+    /// <summary>What the score is for. Games of different kinds count different things.</summary>
+    public readonly Label scoreBasis = Theme.Caption();
     public required Node perkPopupFolder;
     public required Label victoryText;
     public required Label dollarScoreInterest;
@@ -47,6 +52,7 @@ public class EndStatsCard : GameOverCard
         if (dollarScoreInterest.Parent is { Active: true })
             dollarScoreInterest.Text = Locale.Text("Total Interest: {0}", world.simulation.dollar_interset_pot_TOTAL);
         score.Text = Locale.Text("Total Points: {0}", Locale.Number(card.score, 0));
+        scoreBasis.English = launch.isChallenge || launch.isMultiplayer ? BasisOfSpeed : BasisOfRegion;
         ShowStars(card);
         ShowDecorations(card);
     }

@@ -17,6 +17,7 @@ public class EndStatsCard2d : EndStatsCard
             scoreTitle = Theme.Subheading().Wrapped().AlignCenter(),
             Row(stars.Select(star => star.Node)),
             score = Theme.Heading().Color(Tone.Accent),
+            scoreBasis.Wrapped().AlignCenter(),
             Row(gameModeIcon = EndGameArt.GameMode(), newBestRunParent = Theme.Chip("New Record", Theme.Gold))
                 .Gap(16)
                 .AlignMiddle(),
@@ -24,7 +25,7 @@ public class EndStatsCard2d : EndStatsCard
         );
         var figures = Column(
             Line(difficultyTitle = Theme.Text("Difficulty"), difficulty = Theme.Figure()),
-            Line(Theme.Text("Stability"), stabilityPerc = Theme.Figure()),
+            Line(Theme.Text("Fully Stable Zones"), stabilityPerc = Theme.Figure()),
             Line(Theme.Text("Supporters"), govSupporterPerc = Theme.Figure()),
             Line(Theme.Text("Peace Progress"), negotiationPeacePerc = Theme.Figure()),
             Line(Theme.Text("Turns"), turns = Theme.Figure()),

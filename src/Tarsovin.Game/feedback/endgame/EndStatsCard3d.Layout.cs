@@ -41,7 +41,7 @@ public partial class EndStatsCard3d
     public readonly Label versusOpponentPointsText = Theme.Heading().AlignRight().Width(FigureWidth);
     public readonly Label leftOperationName = Theme.Subheading().Color(Tone.Accent).Grow();
     public readonly Label rightOperationName = Theme.Subheading().AlignRight().Grow();
-    public readonly Label stabilityTitle = RowTitle("Stability");
+    public readonly Label stabilityTitle = RowTitle("Fully Stable Zones");
     public readonly Label reputationTitle = RowTitle("Reputation");
     public readonly Label turnsTitle = RowTitle("Turns");
     public readonly Label supportTitle = RowTitle("Supporters");
@@ -128,7 +128,7 @@ public partial class EndStatsCard3d
                 newBestRunParent = Theme.Chip("New Record", Theme.Gold),
                 gameModeIcon = EndGameArt.GameMode(),
                 Stack(dollarScoreInterest = Theme.Caption()).Inactive(),
-                score = Theme.Heading().Color(Tone.Accent)
+                Column(score = Theme.Heading().Color(Tone.Accent).AlignRight(), scoreBasis.AlignRight()).Gap(0)
             )
             .AlignMiddle()
             .Gap(16)

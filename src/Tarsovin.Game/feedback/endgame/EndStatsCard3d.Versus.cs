@@ -56,6 +56,7 @@ public partial class EndStatsCard3d
         if (!isVersus)
             return;
 
+        stabilityTitle.English = "Stability";
         foreach (var bar in versusBlackBarsLight)
             bar.SwitchState("none");
         foreach (var bar in versusBlackBarsDark)

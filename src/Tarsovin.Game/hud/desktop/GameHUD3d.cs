@@ -3,7 +3,6 @@ namespace vantor.ui;
 /// <summary>The desktop's figures and main bars. It shares the bars with the bottom bar, which reveals them.</summary>
 public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
 {
-    const float HighestInflation = 16;
     const float CoopReputation = 200;
     const float MutedOpacity = 0.3f;
 
@@ -29,13 +28,13 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
         var global = world.simulation;
         moneyTeamCapacityText.Text = Locale.Money((int)global.dollar_currency);
         corruptionText.Text = Locale.Percent(global.corruption_max);
-        inflationText.Text = Locale.Percent(global.total_inflation / HighestInflation);
-        rebelFightersText.Text = global.rebel_hidden ? "??" : Locale.Number(global.total_rebels);
-        rebelNegotiateText.Text = Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);
+        inflationText.Text = Figures.Inflation(global.total_inflation);
+        rebelFightersText.Text = Figures.Insurgents(global, global.total_rebels);
+        rebelNegotiateText.Text = Figures.WillToTalk(global);
         willToTalk.Opacity = global.insurgency_started ? 1 : MutedOpacity;
         willToTalk.Tooltip = global.insurgency_started
             ? Locale.T(
-                "How willing the insurgents are to talk peace. Talks advance only while it is above zero. Military pressure raises it."
+                "How willing the insurgents are to talk peace. Talks advance only while it is above zero. From +100% they never refuse to talk, and beyond it talks go faster. Military pressure raises it."
             )
             : Locale.T("There are no insurgents to talk to yet.");
     }

@@ -41,7 +41,8 @@ public partial class GameView3d
             "Instruments",
             gameHUD.Node,
             stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
-            Column(perkBox = new PerkBox()).Anchor(Anchor.TopLeft, Edge, BelowTopRow),
+            // Beside the income, which flies down from the money.
+            Column(perkBox = new PerkBox()).Anchor(Anchor.TopLeft, Edge + 136, BelowTopRow),
             // Hung from the top, so that the next soldier comes up under the pointer when one is deployed.
             Column(new Deployment3d(), new TokenAttachments())
                 .Gap(8)
@@ -57,7 +58,8 @@ public partial class GameView3d
         var infoLine = Theme.Panel(infoBox = new NotificationBox()).Pad(16, 12).MaxWidth(840).Opacity(0);
         mainMapUI = HudKit.Layer(
             "MainMapUI",
-            HudKit.Layer("TokenTooltips"),
+            // What a token says stays clear of the panels at the right.
+            HudKit.Layer("TokenTooltips").Margin(0, BelowTopRow, Edge + HudKit.SideWidth + 8, 0),
             instruments,
             Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
             bar.Node,

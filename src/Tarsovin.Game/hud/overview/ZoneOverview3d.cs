@@ -14,7 +14,7 @@ public partial class ZoneOverview3d : ZoneOverview
     ];
 
     public readonly Line stability = new(0, 1, 2, CustomColors.Graphs.stability, "Stability", 0, fill: true);
-    public readonly Line support = new(0, 30, 2, CustomColors.Graphs.support, "Support Level", 0, fill: false);
+    public readonly Line support = new(0, Figures.FullLocalSupport, 2, CustomColors.Graphs.support, "Support Level", 0, fill: false);
     public readonly CardLayout<ZoneOverview3d> priorityLayout;
 
     ZoneDroneCameraController droneCamera => ((WorldController3d)world).zoneDroneCamera;
@@ -80,7 +80,7 @@ public partial class ZoneOverview3d : ZoneOverview
         var local = zone.simulation;
         textStabilityValue.Text = Locale.Text("{0}: {1}", Locale.Text("Stability"), Locale.Percent(local.stability, 2));
         populationPercent.Text = Locale.Percent(local.zone_pop_perc, 2);
-        satisfaction.Text = Locale.Number(local.modified_gov_perception, 1);
+        satisfaction.Text = Figures.LocalSupport(local.modified_gov_perception);
         panicLevel.Text = Locale.Number(local.times_overrun_by_rebels);
     }
 

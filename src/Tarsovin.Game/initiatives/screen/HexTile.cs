@@ -121,7 +121,8 @@ public partial class HexTile : Component
 
     protected override void WhenCreated()
     {
-        fader = new Fader(background, Fader.Visible);
+        // The plate stays solid, or the lines under it would show through the price.
+        fader = new Fader(techIcon, Fader.Visible);
         button.onTouchDown += () => fader.Pulse(PressedAlpha);
         background.Node.Active = false;
     }

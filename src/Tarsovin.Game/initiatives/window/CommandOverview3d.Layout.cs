@@ -4,7 +4,7 @@ public partial class CommandOverview3d
 {
     public readonly RecyclingList scroller = Theme.List();
     public readonly LineGraph fundsGraph = new();
-    public readonly StatsCard.KeyItem[] keyItems = [KeyItem(), KeyItem(), KeyItem()];
+    public readonly StatsCard.KeyItem[] keyItems = [KeyItem(), KeyItem().WithoutFigure(), KeyItem().WithoutFigure()];
     public readonly DateAxis dates = new();
     public readonly Label difficultyHeader = Theme.Text("Difficulty:");
 
@@ -51,7 +51,11 @@ public partial class CommandOverview3d
     static Label Value() => Theme.Text().Bold().AlignRight();
 
     static StatsCard.KeyItem KeyItem() =>
-        new StatsCard.KeyItem().Set(item => item.caption.FontSize(Theme.Small).Muted());
+        new StatsCard.KeyItem().Set(item =>
+        {
+            item.caption.FontSize(Theme.Small).Muted();
+            item.figure.FontSize(Theme.Small);
+        });
 
     Widget Fact(MaterialIconKind icon, Label name, int row) =>
         Row(Theme.Icon(icon, 24).Color(Tone.Muted), name.Muted(), infoValues[row].Grow()).Gap(8).AlignMiddle();

@@ -28,13 +28,14 @@ public partial class CommandWindow
         govSupportBox = Readout(
             MaterialIconKind.AccountHeart,
             "Support Level",
-            proGovernment = Indicator(Theme.Stable)
+            proGovernment = Indicator(Theme.Stable),
+            100 / Figures.FullSupport
         );
         inflationBox = Readout(
             MaterialIconKind.TrendingUp,
             "Inflation",
             inflationIndicator = Indicator(Theme.Warning),
-            100 / FullInflation
+            100 / Figures.FullInflation
         );
         corruptionIndicatorBox = Readout(
             MaterialIconKind.HandCoin,

@@ -9,8 +9,6 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
 {
     // The values at which the bars are full
     public const float FullFunds = 100;
-    const float FullSupport = 40;
-    const float FullInflation = 16;
 
     const string OverviewCard = "overview";
     const string TechsCard = "techs";
@@ -52,9 +50,9 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     {
         var global = world.simulation;
         fundsFill.SetValue(global.dollar_currency, 0, FullFunds);
-        proGovernment.SetValue(global.total_visual_pro_gov * global.pr_mod, 0, FullSupport);
+        proGovernment.SetValue(Figures.SupportLevel(global), 0, Figures.FullSupport);
         corruption.SetValue(techs.HasCorruption ? global.corruption_max : 0);
-        inflationIndicator.SetValue(techs.HasInflation ? global.total_inflation : 0, 0, FullInflation);
+        inflationIndicator.SetValue(techs.HasInflation ? global.total_inflation : 0, 0, Figures.FullInflation);
         layout.Reload();
     }
 

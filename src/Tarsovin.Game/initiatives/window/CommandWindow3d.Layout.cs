@@ -23,11 +23,11 @@ public partial class CommandWindow3d
         var view = Theme.Well(
             headquarters,
             Theme.Strip(operationTitle).MaxWidth(480).Anchor(Anchor.BottomLeft, 16),
-            Theme.Panel(television.Size(160, 90)).Pad(8).Anchor(Anchor.BottomRight, 16),
-            Stack(buff).Width(512).Anchor(Anchor.LeftEdge).Margin(16, 16, 0, 96),
+            Theme.Panel(television.Size(160, 90)).Pad(8).Anchor(Anchor.TopLeft, 16),
             perksButton.Anchor(Anchor.TopRight, 16)
         );
-        var summary = new CommandOverview3d(view.Masked(), portrait);
+        var perks = buff.Need<Widget>().Width(432);
+        var summary = new CommandOverview3d(Row(perks, view.Masked().Grow()).Gap(24), portrait);
         overview = summary;
         corruptionBox = summary.corruptionBox;
         multiplayerMilitaryTab = tabMilitary;

@@ -44,8 +44,11 @@ public static class MenuLook
     public static Button NextButton(Action onClick, string english = "Next") =>
         Theme.MainButton(english, onClick).MinWidth(280).Height(64);
 
-    public static Button PerkButton(Action onClick) =>
-        Theme.QuietButton("Tactics", onClick, MaterialIconKind.ChessKnight).Inactive();
+    /// <summary>Opens a campaign's tactics, and the features of its region too unless there is none yet.</summary>
+    public static Button PerkButton(Action onClick, bool showsFeatures = true) =>
+        Theme
+            .QuietButton(showsFeatures ? "Tactics and Features" : "Tactics", onClick, MaterialIconKind.ChessKnight)
+            .Inactive();
 
     /// <summary>Disables a control that leads to an outside address which is not set.</summary>
     public static T NeedsAddress<T>(T control, string address)

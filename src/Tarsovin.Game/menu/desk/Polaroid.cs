@@ -5,6 +5,11 @@ namespace vantor.menu;
 /// </summary>
 public class Polaroid : Box
 {
+    /// <summary>
+    /// A tilted picture ends in steps, but a rounded frame cuts it smoothly. So it reaches out under the frame's edge.
+    /// </summary>
+    public const float Overlap = 2;
+
     public readonly MenuScreen.BlendBundle blend;
     public readonly Image photo;
     public readonly Label caption;
@@ -15,7 +20,7 @@ public class Polaroid : Box
     public Polaroid(float width, float angle = 0)
     {
         float rim = width * 0.055f;
-        photo = Theme.Picture().Cover().Fill();
+        photo = Theme.Picture().Cover().Fill(-Overlap);
         caption = Theme
             .Text()
             .Italic()
@@ -28,7 +33,7 @@ public class Polaroid : Box
             .Color(Color.Clear)
             .Anchor(Anchor.Bottom, 0, -width / 6);
         var film = new Box(silhouette).Color(Theme.Track).Fill().Set(box => box.BottomColor = Theme.Dark);
-        this.Containing(new Box(film, photo).Masked().Height(width - 2 * rim), caption)
+        this.Containing(new Box(film, photo).Rounded(Overlap).Masked().Height(width - 2 * rim), caption)
             .AsColumn()
             .Pad(rim, rim, rim, 0)
             .Width(width)

@@ -47,7 +47,7 @@ public partial class DoZOR3d
             case Command.ShowMapSelectScreen or Command.ShowSpecialMapSelectScreen:
                 GoForward(mapSelect);
                 mapSelect.PreSelectNextRegion();
-                return false;
+                return true;
             case Command.ShowPlay:
             case Command.ShowHowToPlay:
                 GoForward(singlePlayer);
@@ -66,7 +66,7 @@ public partial class DoZOR3d
             case Command.ShowScenarioBrowser:
                 HandleScenarioRatingPopup(setup);
                 GoForward(MenuScenariosBrowser);
-                return false;
+                return true;
             case Command.ShowScenarioRating:
                 HandleScenarioRatingPopup(setup);
                 return true;

@@ -39,13 +39,18 @@ public class LoadSaveEntry : Component
         string name = DovrexUtils.SanitizeRemoveChars(meta.operationName);
         title.Text = meta.autosave ? Locale.Text("{0} (Autosave)", name) : name;
         mapDifficulty.Text =
-            $"{Locale.Text(map?.region_name ?? "Unknown")} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
+            $"{Locale.Text(meta.RegionName)} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
         dateTime.Text = $"{meta.realdate} - {meta.time}";
         preview.Picture = (meta.thumbnail.Length > 0 ? Picture.Decode(meta.thumbnail) : null) ?? MenuPictures.Map(map);
-        gamemodeIndicator.Active = meta.isSpeedrun || meta.isScenario;
-        gamemodeText.English = meta.isSpeedrun ? "Speed Run" : "Scenario";
+        gamemodeIndicator.Active = meta.isSpeedrun || meta.isScenario || meta.isChallenge;
+        gamemodeText.English =
+            meta.isSpeedrun ? "Speed Run"
+            : meta.isScenario ? SavedScenario.TitleOf(meta)
+            : "Weekly Challenge";
         gamemodeIcon.Picture = Theme.Glyph(
-            meta.isSpeedrun ? MaterialIconKind.TimerOutline : MaterialIconKind.ScriptText
+            meta.isSpeedrun ? MaterialIconKind.TimerOutline
+            : meta.isScenario ? MaterialIconKind.ScriptText
+            : MaterialIconKind.CalendarStar
         );
         gamemodeIcon.Tone = Tone.Muted;
     }

@@ -165,9 +165,7 @@ public partial class LoadSavePanel3d : Component
     {
         var region = Launcher.GetByIdent(meta.mapIdent);
         var governor = Array.Find(Partner.All, partner => partner.ident == meta.partnerIdent);
-        map.Text = Locale.Text(
-            meta.custom_region_name != "" ? meta.custom_region_name : region?.region_name ?? "Unknown"
-        );
+        map.Text = Locale.Text(meta.RegionName);
         govenor.Text = Locale.Text(
             meta.custom_partner_name != "" ? meta.custom_partner_name : governor?.title ?? "Unknown"
         );

@@ -82,7 +82,7 @@ public class MenuLoad3d : MenuScreen3d
 
         campaignProgress.Text = Locale.Text(
             "Campaign Progress - {0}/{1}",
-            campaign.GetMapNumber(),
+            campaign.GetNumWon(),
             campaign.gauntlets.Count
         );
         operationName.Text = campaign.campaignName;

@@ -6,10 +6,7 @@ public static class SavedScenario
     /// <summary>If it cannot be had, the player is told and <paramref name="onReady"/> is not called.</summary>
     public static void Load(SaveMeta meta, Action<Scenario> onReady)
     {
-        string folder =
-            meta.scenarioWorkshopID != 0
-                ? VantorUGC.FolderOf(meta.scenarioWorkshopID)
-                : LinkedScenarios.FolderNamed(meta.scenarioDir);
+        string folder = FolderOf(meta);
         if (meta.isOfficialScenario)
             App.LoadOfficialScenario(meta.scenarioDir, result => OnScenarioLoadComplete(result, meta, onReady));
         else if (Directory.Exists(folder))
@@ -20,6 +17,22 @@ public static class SavedScenario
             Log.Error("Failed to load scenario from path {0} (publish id: {1})", folder, meta.scenarioWorkshopID);
         }
     }
+
+    /// <summary>In English, or as its author wrote it.</summary>
+    public static string TitleOf(SaveMeta save)
+    {
+        var meta = new MetaVariables(save.scenarioDir);
+        if (save.isOfficialScenario)
+            meta = OfficialScenarios.ReadMeta(save.scenarioDir);
+        else if (ScenarioVariables.Run(meta.Load(FolderOf(save))).HasError())
+            meta = null;
+        return meta?.title is { Length: > 0 } title ? title : "Scenario";
+    }
+
+    static string FolderOf(SaveMeta meta) =>
+        meta.scenarioWorkshopID != 0
+            ? VantorUGC.FolderOf(meta.scenarioWorkshopID)
+            : LinkedScenarios.FolderNamed(meta.scenarioDir);
 
     static void OnScenarioLoadComplete(Error<Scenario> result, SaveMeta meta, Action<Scenario> onReady)
     {

@@ -29,7 +29,7 @@ public partial class MenuEndGame3d
             scoreTitle,
             Row(stars),
             Column(
-                Theme.StatLine("Stability", stabilityPerc),
+                Theme.StatLine("Fully Stable Zones", stabilityPerc),
                 Theme.StatLine("Supporters", govSupporterPerc),
                 Theme.StatLine("Peace", negotiationPeacePerc),
                 Theme.StatLine("Reputation", authority),
@@ -38,6 +38,7 @@ public partial class MenuEndGame3d
             ),
             Theme.Divider(),
             totalScore,
+            Theme.Caption(EndStatsCard.BasisOfRegion),
             socialDescription,
             Row(ShareButton("Facebook", GoFacebook), ShareButton("Twitter", GoTwitter), ShareButton("Share", GoGeneric))
                 .Gap(16),

@@ -137,7 +137,7 @@ public class MenuMapSelect3d : WizardScreen3d
             ShowLock(nextButton, !gauntletAvailableInCampaign(buttons[currentIndex]), key: "");
         if (perkPopup.Exists())
             perkPopup.ReloadGUI();
-        computerScreen.Entitle(launcher.region_name, launcher);
+        computerScreen.Entitle(ActiveCampaign?.gauntlet?.gauntletName ?? launcher.region_name, launcher);
     }
 
     public void DoubleClickSelect()

@@ -57,7 +57,6 @@ public class MenuPartnerSelect3d : WizardScreen3d
     {
         base.OnWillBecomeVisible(previous, forward);
         ScrollPriorityClaim(external: false);
-        ShowPerkList();
         foreach (var governor in UnlockManager.GetStandalonePartnerUnlocks())
             AnnounceUnlock(
                 governor.unlockable_ident,

@@ -48,9 +48,11 @@ public partial class MenuStaff3d
 
     public void UpdateStaff(Staff? adviser, int category)
     {
+        // A slot has the name of an adviser who is in it, not of one who cannot be.
         var slot = buttons[category];
-        slot.Describe(adviser);
-        if (adviser == null || MayHire(adviser))
+        bool mayHire = adviser == null || MayHire(adviser);
+        slot.Describe(mayHire ? adviser : null);
+        if (adviser == null || mayHire)
             return;
         slot.description.English = IsExhausted(adviser)
             ? "This advisor is exhausted. They cannot be used again"
@@ -137,6 +139,12 @@ public partial class MenuStaff3d
         hex.toggle.Changed += isOn =>
         {
             bool isHire = isOn && MayHire(adviser);
+            if (isOn && Session.recent_unviewed_staff.Contains(adviser))
+            {
+                Session.recent_unviewed_staff.Remove(adviser);
+                buttons[category].newMark.Active = Staff.Categories[category].Any(Session.recent_unviewed_staff.Contains);
+                hex.newMark.Active = false;
+            }
             if (isHire)
                 polaroids[category].Show(MenuPictures.PolaroidOf(adviser), adviser.name);
             else if (isOn)

@@ -20,7 +20,7 @@ public partial class MenuStaff3d
         : base(mainMenu, showMapPerks: true)
     {
         var slots = new ToggleGroup { AllowsNone = true };
-        buttons = [.. Staff.Colors.Select(color => new MenuStaffButton3d(slots, color))];
+        buttons = [.. Categories.Select(category => new MenuStaffButton3d(slots, category))];
         selector = [.. buttons.Select(_ => Grid(6).Gap(8).Inactive())];
         foreach (var slot in buttons)
             slot.toggle.Changed += _ => hint.Active = slots.Current == null;

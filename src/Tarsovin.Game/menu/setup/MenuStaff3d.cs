@@ -33,7 +33,6 @@ public partial class MenuStaff3d : WizardScreen3d
         base.OnWillBecomeVisible(previous, forward);
         fromMultiplayer = IsLobbySetup(previous);
         RefreshMode();
-        ShowPerkList();
         foreach (var category in Categories)
             SelectCategory(category, show: false);
 
@@ -150,8 +149,12 @@ public partial class MenuStaff3d : WizardScreen3d
         hint.English = hasAnyone
             ? "Open a slot to hire one advisor of its kind."
             : "You have no Advisors yet, and need none to start.\nEvery region that you win in the Main Game unlocks one.";
-        foreach (var slot in buttons)
-            slot.HasCandidates = hasAnyone;
+        foreach (var (slot, category) in buttons.Zip(Staff.Categories))
+        {
+            slot.HasCandidates =
+                isMultiplayer || category.Any(adviser => UnlockManager.IsAvailable(adviser.unlockable));
+            slot.newMark.Active = category.Any(Session.recent_unviewed_staff.Contains);
+        }
     }
 
     bool IsLobbySetup(MenuScreen? screen) =>

@@ -13,20 +13,28 @@ public class MenuStaffButton3d : Component
     /// <summary>The adviser that was last shown here, who may have been dismissed since.</summary>
     public Staff? current;
 
+    /// <summary>Someone of this kind was unlocked a moment ago.</summary>
+    public readonly Widget newMark = Theme.Chip("New", Theme.Insurgent).Inactive();
+
     readonly Color color;
 
-    public MenuStaffButton3d(ToggleGroup group, Color color)
+    public MenuStaffButton3d(ToggleGroup group, int category)
     {
-        this.color = color;
+        color = Staff.Colors[category];
         hex = Theme.Hexagon(104, profile, plusIcon).Set(plate => plate.RimColor = color);
         toggle = Theme
-            .ChoiceRow(group, hex, Column(title, description).Gap(4).Grow().AlignMiddle())
+            .ChoiceRow(
+                group,
+                hex,
+                Column(Theme.Overline(Staff.Kinds[category]).Color(color), title, description).Gap(2).Grow().AlignMiddle(),
+                newMark
+            )
             .AlignMiddle()
             .Grow()
             .With(this);
     }
 
-    /// <summary>Whether the player has won any adviser at all.</summary>
+    /// <summary>Whether the player has won any adviser of this kind.</summary>
     public bool HasCandidates
     {
         get;

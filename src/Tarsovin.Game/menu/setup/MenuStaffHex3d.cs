@@ -12,12 +12,13 @@ public class MenuStaffHex3d : Component
         .Color(Theme.Warning)
         .Anchor(Anchor.TopRight)
         .Tooltip("Exhausted");
+    public readonly Widget newMark = Theme.Chip("New", Theme.Insurgent).Anchor(Anchor.Top).Inactive();
     public readonly Label advisorName = Theme.Text().FontSize(Theme.Small).Wrapped().Centered().Height(40);
     public readonly HexPlate background;
 
     public MenuStaffHex3d(ToggleGroup group)
     {
-        background = Theme.Hexagon(116, profile, plusIcon, padlock, exhausted);
+        background = Theme.Hexagon(116, profile, plusIcon, padlock, exhausted, newMark);
         toggle = Theme.ChoiceRow(group, Row(background).AlignCenter(), advisorName).AsColumn().Pad(8).Gap(4).With(this);
     }
 
@@ -28,6 +29,7 @@ public class MenuStaffHex3d : Component
         profile.Active = adviser != null;
         padlock.Active = isLocked;
         exhausted.Active = isExhausted;
+        newMark.Active = adviser != null && Session.recent_unviewed_staff.Contains(adviser);
         advisorName.English = adviser?.name ?? "Empty";
         toggle.Tooltip = adviser?.description;
         background.RimColor = color;

@@ -24,7 +24,7 @@ public class ProgressPanel : Box
         progressTitle.Text = Locale.Text(englishTitle);
         if (menu.activeCampaign is { } campaign)
         {
-            (done, total) = (campaign.GetMapNumber(), campaign.gauntlets.Count);
+            (done, total) = (campaign.GetNumWon(), campaign.gauntlets.Count);
             progressTitle.Text = Locale.Text("{0} Progress", menu.launcher.operationName);
         }
         progressSlider.FillAmount = done / total;

@@ -17,7 +17,7 @@ public abstract class WizardScreen3d : MenuScreen3d
         : base(mainMenu)
     {
         this.showMapPerks = showMapPerks;
-        perkButton = MenuLook.PerkButton(ShowPerkList);
+        perkButton = MenuLook.PerkButton(ShowPerkList, showMapPerks);
     }
 
     bool HasPerks => ActiveCampaign?.CampaignHasPerks(showMapPerks) ?? false;

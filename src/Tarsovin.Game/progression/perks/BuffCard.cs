@@ -7,7 +7,7 @@ namespace vantor.ui;
 public class BuffCard : Component, IListSource
 {
     static float HeaderHeight => Theme.Sized(56, 80);
-    static float RowHeight => Theme.Sized(88, 136);
+    static float RowHeight => Theme.Sized(112, 136);
 
     public readonly CommandWindow commandWindow;
     public readonly RecyclingList list;
@@ -86,6 +86,7 @@ public class BuffCard : Component, IListSource
     public SceneObject GetCellView(RecyclingList view, int dataIndex)
     {
         var row = view.Take(() => new ListBuffItem());
+        row.description.FontSize(Theme.Sized(20, 28));
         row.InitWith(iconProcessor, enabledPerks, enabledStaff, dataIndex);
         return row;
     }

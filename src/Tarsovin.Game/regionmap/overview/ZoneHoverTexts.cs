@@ -10,7 +10,7 @@ public static class ZoneHoverTexts
             zone,
             Status(zone.simulation),
             Figure("Stability", Locale.Percent(zone.simulation.stability, 2)),
-            Figure("Local Support level", Locale.Number(zone.simulation.modified_gov_perception, 1)),
+            Figure("Local Support level", Figures.LocalSupport(zone.simulation.modified_gov_perception)),
             Concern(zone)
         );
 

@@ -51,7 +51,14 @@ public class SaveMeta : Serializable
     }
 
     public bool isScenario => scenarioDir != "" || scenarioWorkshopID != 0;
+
+    /// <summary>Only a scenario or a challenge gives its region a name of its own.</summary>
+    public bool isChallenge => !isScenario && custom_region_name != "";
     public bool isOfficialScenario => OfficialScenarios.Folders.Contains(scenarioDir);
+
+    /// <summary>In English.</summary>
+    public string RegionName =>
+        custom_region_name != "" ? custom_region_name : Launcher.GetByIdent(mapIdent)?.region_name ?? "Unknown";
 
     public void Update(WorldController world)
     {
@@ -69,7 +76,7 @@ public class SaveMeta : Serializable
         scenarioDir = launch.isScenario ? LinkedScenarios.NameInSaves(launch.scenario) : "";
         scenarioWorkshopID = ulong.TryParse(launch.scenario?.ingamePublishId, out ulong publishId) ? publishId : 0;
         scenarioVersion = launch.scenario?.meta.ticksLastSaved ?? 0;
-        custom_region_name = launch.scenario?.overview.custom_map_name ?? "";
+        custom_region_name = launch.scenario?.overview.custom_map_name ?? launch.challenge?.region_name ?? "";
         custom_partner_name = launch.scenario?.overview.custom_gov_name ?? "";
         isSpeedrun = launch.isSpeedrun;
         turn = world.simulation.gameturn;

@@ -38,7 +38,7 @@ public partial class MenuCampaignEnd
         Column(
                 starRow.Containing(stars.Select(star => star.Node)),
                 totalScore,
-                Theme.Text("Campaign score").Muted().AlignCenter()
+                Theme.Text("Campaign score: the fewer turns, the higher").Muted().AlignCenter()
             )
             .Gap(4);
 

@@ -32,7 +32,7 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
         noQuicksaveUI.Active = !containsQuickSave;
         title.Text = Locale.Text(
             "{2} Progress {0}/{1}",
-            campaign.GetMapNumber(),
+            campaign.GetNumWon(),
             campaign.gauntlets.Count,
             campaign.campaignName
         );
@@ -90,7 +90,7 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
         SoundController.Click();
         var saved = CampaignSaveMetaBundle.GetCampaignMeta(meta, campaign);
         yesQuicksaveUI.Show(saved);
-        ShowRegion(saved.preview, saved.launcher?.region_name ?? saved.mapName);
+        ShowRegion(saved.preview, saved.mapName);
     }
 
     void ShowNextStage(Campaign campaign)

@@ -23,7 +23,7 @@ public class CampaignMapSelect : MenuScreen2d
                 )
                 .Gap(32),
             Theme.QuietButton("Forfeit", () => Forfeit.Confirm(mainMenu), MaterialIconKind.FlagOutline),
-            perkButton = MenuLook.PerkButton(ShowPerkPopup)
+            perkButton = MenuLook.PerkButton(ShowPerkPopup, showsFeatures: false)
         );
     }
 

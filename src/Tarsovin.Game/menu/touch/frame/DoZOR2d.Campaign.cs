@@ -4,14 +4,7 @@ namespace vantor.menu;
 public partial class DoZOR2d
 {
     public string CampaignNameProgressString() =>
-        activeCampaign is { } current
-            ? Locale.Text(
-                "Campaign: {0} [{1}/{2}]",
-                current.campaignName,
-                current.GetMapNumber(),
-                current.gauntlets.Count
-            )
-            : "";
+        activeCampaign?.Title ?? "";
 
     /// <summary>A perk that is owed comes before the next map, the insurgents' first.</summary>
     public MenuScreen NextCampaignChoice(Campaign current) =>

@@ -11,7 +11,7 @@ public static class MinimapZoneTexts
         yield return $"<b>{name}</b>";
         yield return Status(zone);
         yield return Line(Locale.Text("Stability"), Locale.Percent(zone.stability, 2));
-        yield return Line(Locale.Text("Local Support level"), Locale.Number(zone.modified_gov_perception, 1));
+        yield return Line(Locale.Text("Local Support level"), Figures.LocalSupport(zone.modified_gov_perception));
 
         string concern = Locale.Text(DovrexUtils.SanitizeChatMessage(zone.active_priority));
         yield return concern.Length == 0 || concern == Locale.Text("None")

@@ -3,7 +3,6 @@ namespace vantor.ui;
 /// <summary>Who the other player is, and the figures of their region as they last reported them.</summary>
 public class MultiplayerSituationReportPanel : HudPart
 {
-    const float HighestInflation = 16;
 
     public readonly Image avatar = new Image().Size(72);
     public readonly Label governorName = Theme.Subheading().Wrapped();
@@ -82,7 +81,7 @@ public class MultiplayerSituationReportPanel : HudPart
             return;
         }
         corruptionText.Text = Locale.Percent(other.coopOpponentCorruption);
-        inflationText.Text = Locale.Percent(other.coopOpponentInflation / HighestInflation);
+        inflationText.Text = Figures.Inflation(other.coopOpponentInflation);
         dollarsText.Text = Locale.Number(other.coopOpponentMoney, 0);
         stabilityText.Text = Locale.Percent(stabilityBar.FillAmount = other.onlineCoopOpponentStability / 100);
         rebelCountText.Text = Locale.Number(other.coopOpponentRebelCount);

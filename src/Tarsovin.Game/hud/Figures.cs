@@ -1,0 +1,41 @@
+namespace vantor.ui;
+
+/// <summary>
+/// The region's figures as the player reads them: alike in the HUD, in the windows and beside the graphs.
+/// </summary>
+public static class Figures
+{
+    // The values that read as 100%
+    public const float FullSupport = 40;
+    public const float FullLocalSupport = 30;
+    public const float FullInflation = 16;
+
+    public const string Hidden = "??";
+
+    public static float SupportLevel(WorldSimulation global) => global.total_visual_pro_gov * global.pr_mod;
+
+    public static string Support(WorldSimulation global) => Locale.Percent(SupportLevel(global) / FullSupport);
+
+    public static string LocalSupport(float perception) => Locale.Percent(perception / FullLocalSupport);
+
+    public static string Inflation(float inflation) => Locale.Percent(inflation / FullInflation);
+
+    public static string AnnualBudget(WorldSimulation global) =>
+        Locale.Money((int)(global.pot_turn_increase * 6 * 12));
+
+    public static string WillToTalk(WorldSimulation global) =>
+        Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);
+
+    /// <summary>No talks have no progress, which is then not a number.</summary>
+    public static string PeaceProgress(WorldSimulation global) =>
+        Locale.Percent(float.IsNaN(global.negotiation_peace_perc) ? 0 : global.negotiation_peace_perc);
+
+    public static string Neutrals(WorldSimulation global) =>
+        Locale.Percent(1 - global.gov_supporter_perc - global.hostile_supporter_perc);
+
+    public static string Insurgents(WorldSimulation global, int fighters) =>
+        global.rebel_hidden ? Hidden : Locale.Number(fighters);
+
+    public static string Territory(WorldSimulation global) =>
+        global.rebel_hidden ? Hidden : Locale.Percent((float)global.num_zone_rebel_control / global.num_zones);
+}

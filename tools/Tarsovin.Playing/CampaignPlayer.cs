@@ -45,12 +45,13 @@ public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = n
     public CampaignPlayer StartStage()
     {
         onScreen?.Invoke("regions");
-        var governor = Partner.All.First(it => Campaign.GetPartnerCount(it) == 0);
         player.Click(Campaign.GetPlayableGauntlets()[^1].gauntletName);
         onScreen?.Invoke("region chosen");
         player.Click(FrontEnd.IsTouch ? "Continue" : "Next");
         onScreen?.Invoke("governor");
-        player.Click(governor.title);
+
+        // Some regions leave nobody exhausted.
+        player.Click(Partner.All.First(it => Campaign.GetPartnerCount(it) == 0).title);
         if (!FrontEnd.IsTouch)
             player.Click("Next");
         onScreen?.Invoke("advisers");

@@ -20,8 +20,7 @@ public static class Figures
 
     public static string Inflation(float inflation) => Locale.Percent(inflation / FullInflation);
 
-    public static string AnnualBudget(WorldSimulation global) =>
-        Locale.Money((int)(global.pot_turn_increase * 6 * 12));
+    public static string AnnualBudget(WorldSimulation global) => Locale.Money((int)(global.pot_turn_increase * 6 * 12));
 
     public static string WillToTalk(WorldSimulation global) =>
         Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);

@@ -14,7 +14,15 @@ public partial class ZoneOverview3d : ZoneOverview
     ];
 
     public readonly Line stability = new(0, 1, 2, CustomColors.Graphs.stability, "Stability", 0, fill: true);
-    public readonly Line support = new(0, Figures.FullLocalSupport, 2, CustomColors.Graphs.support, "Support Level", 0, fill: false);
+    public readonly Line support = new(
+        0,
+        Figures.FullLocalSupport,
+        2,
+        CustomColors.Graphs.support,
+        "Support Level",
+        0,
+        fill: false
+    );
     public readonly CardLayout<ZoneOverview3d> priorityLayout;
 
     ZoneDroneCameraController droneCamera => ((WorldController3d)world).zoneDroneCamera;

@@ -38,8 +38,7 @@ public class LoadSaveEntry : Component
         var map = Launcher.GetByIdent(meta.mapIdent);
         string name = DovrexUtils.SanitizeRemoveChars(meta.operationName);
         title.Text = meta.autosave ? Locale.Text("{0} (Autosave)", name) : name;
-        mapDifficulty.Text =
-            $"{Locale.Text(meta.RegionName)} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
+        mapDifficulty.Text = $"{Locale.Text(meta.RegionName)} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
         dateTime.Text = $"{meta.realdate} - {meta.time}";
         preview.Picture = (meta.thumbnail.Length > 0 ? Picture.Decode(meta.thumbnail) : null) ?? MenuPictures.Map(map);
         gamemodeIndicator.Active = meta.isSpeedrun || meta.isScenario || meta.isChallenge;

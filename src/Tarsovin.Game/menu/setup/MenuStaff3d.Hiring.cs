@@ -142,7 +142,9 @@ public partial class MenuStaff3d
             if (isOn && Session.recent_unviewed_staff.Contains(adviser))
             {
                 Session.recent_unviewed_staff.Remove(adviser);
-                buttons[category].newMark.Active = Staff.Categories[category].Any(Session.recent_unviewed_staff.Contains);
+                buttons[category].newMark.Active = Staff
+                    .Categories[category]
+                    .Any(Session.recent_unviewed_staff.Contains);
                 hex.newMark.Active = false;
             }
             if (isHire)

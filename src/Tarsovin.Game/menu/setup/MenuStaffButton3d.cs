@@ -26,7 +26,10 @@ public class MenuStaffButton3d : Component
             .ChoiceRow(
                 group,
                 hex,
-                Column(Theme.Overline(Staff.Kinds[category]).Color(color), title, description).Gap(2).Grow().AlignMiddle(),
+                Column(Theme.Overline(Staff.Kinds[category]).Color(color), title, description)
+                    .Gap(2)
+                    .Grow()
+                    .AlignMiddle(),
                 newMark
             )
             .AlignMiddle()

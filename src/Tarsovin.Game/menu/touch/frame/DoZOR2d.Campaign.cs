@@ -3,8 +3,7 @@ namespace vantor.menu;
 // The ways into campaigns and weekly challenges.
 public partial class DoZOR2d
 {
-    public string CampaignNameProgressString() =>
-        activeCampaign?.Title ?? "";
+    public string CampaignNameProgressString() => activeCampaign?.Title ?? "";
 
     /// <summary>A perk that is owed comes before the next map, the insurgents' first.</summary>
     public MenuScreen NextCampaignChoice(Campaign current) =>

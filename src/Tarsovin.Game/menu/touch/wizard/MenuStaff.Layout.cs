@@ -3,7 +3,10 @@ namespace vantor.menu;
 public partial class MenuStaff
 {
     /// <summary>By category.</summary>
-    public readonly MenuStaffButton[] buttons = [.. Staff.Colors.Select((_, category) => new MenuStaffButton(category))];
+    public readonly MenuStaffButton[] buttons =
+    [
+        .. Staff.Colors.Select((_, category) => new MenuStaffButton(category)),
+    ];
     public readonly MenuStaffHex[] hexes = [.. Staff.Categories[0].Select(_ => new MenuStaffHex())];
     public readonly Widget selector;
     public readonly Label staffName = Theme.Heading();

@@ -20,7 +20,12 @@ public class MenuStaffButton : Component
         var color = selectedHex = Staff.Colors[category];
         baseHex = Theme.Hexagon(216, profile, plusIcon).Set(hex => (hex.RimColor, hex.RimWidth) = (color, 8));
         button = TouchLook
-            .Card(null, baseHex, Column(Theme.Overline(Staff.Kinds[category]), text.Wrapped(), description).Gap(8).Grow().AlignMiddle(), recentUnlockIndicator)
+            .Card(
+                null,
+                baseHex,
+                Column(Theme.Overline(Staff.Kinds[category]), text.Wrapped(), description).Gap(8).Grow().AlignMiddle(),
+                recentUnlockIndicator
+            )
             .AsRow()
             .Pad(24)
             .Gap(24)

@@ -3,7 +3,6 @@ namespace vantor.ui;
 /// <summary>Who the other player is, and the figures of their region as they last reported them.</summary>
 public class MultiplayerSituationReportPanel : HudPart
 {
-
     public readonly Image avatar = new Image().Size(72);
     public readonly Label governorName = Theme.Subheading().Wrapped();
     public readonly Label difficultyText = Theme.Text().Muted();

@@ -19,11 +19,40 @@ public class SoundTests : KitTest
     }
 
     [Fact]
+    public void A_warning_waits_for_a_source_when_all_are_busy()
+    {
+        for (int i = 0; i < 5; i++)
+            SoundController.Play(Clip($"drone {i}", 1 + i));
+        var warning = new SoundClip("warning", 1, () => []) { IsWarning = true };
+        Assert.Null(SoundController.Play(warning));
+        Assert.Null(SoundController.Play(warning));
+        host.Step(55);
+        Assert.DoesNotContain(Sounds.pool, source => source.Clip == warning);
+
+        host.Step(10);
+        Assert.Single(Sounds.pool, source => source.Clip == warning && source.IsPlaying);
+        host.Step(65);
+        Assert.DoesNotContain(Sounds.pool, source => source.Clip == warning && source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_sound_that_several_zones_make_at_once_is_played_once_at_the_loudest()
+    {
+        var blast = Clip("blast", 1);
+        var played = new[] { 0.2f, 0.8f, 0.4f }.Select(volume => SoundController.Play(blast, vol: volume)).ToList();
+        Assert.Equal(0.8f, Assert.Single(played.Distinct())?.Volume);
+
+        host.Step(6);
+        Assert.NotEqual(played[0], SoundController.Play(blast));
+    }
+
+    [Fact]
     public void Forgotten_sounds_pile_up_even_when_muted_and_stop_with_everything_else()
     {
         var drone = new Sound(Clip("drone", 5)) { mute = true };
         Sounds.PlayMusic(Clip("menu", 60), 0);
         drone.PlayAndForget();
+        host.Step(6);
         drone.PlayAndForget();
         canvas.Add(new Button().With(new ClickSound())).Silent = true;
         canvas.GetInChildren<Button>()?.Click();
@@ -58,9 +87,12 @@ public class SoundTests : KitTest
     }
 
     [Fact]
-    public void New_music_waits_for_the_old_to_fade()
+    public void Music_fades_in_and_waits_for_the_last_to_fade()
     {
         Sounds.PlayMusic(Clip("menu", 60), 1);
+        host.Step(30);
+        Assert.Equal(0.5, Math.Round(Sounds.bgm.Volume, 1));
+        host.Step(60);
         Sounds.PlayMusic(Clip("map", 60), 1);
         host.Step(30);
         Assert.Equal(("menu", 0.5), (Sounds.bgm.Clip?.Name, Math.Round(Sounds.bgm.Volume, 1)));

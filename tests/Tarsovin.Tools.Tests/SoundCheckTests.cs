@@ -7,14 +7,16 @@ public class SoundCheckTests
 {
     static readonly SoundClip Bell = SoundLibrary.All.Single(clip => clip.Name == "audio/aasuccess-v2");
 
+    static readonly SoundClip Tick = SoundLibrary.All.Single(clip => clip.Name == "audio/buttonclick");
+
     static readonly Dictionary<string, Func<SoundClip>> Spoilt = new()
     {
         ["starts with a click"] = () => Clip("audio/late", Bell.Samples[1000..]),
         ["ends in a click"] = () => Clip("audio/cut", Bell.Samples[..9000]),
-        ["its loudness is -33.0 dB"] = () => Scaled(0.25f),
+        ["its loudness is -32.0 LUFS"] = () => Scaled(0.25f),
         ["clips"] = () => Scaled(5),
-        ["repeats within 60 seconds"] = () => Hum(seconds: 10),
-        ["has a seam"] = () => Hum(seconds: 61.001f),
+        ["repeats within 150 seconds"] = () => Hum(seconds: 20),
+        ["starts again 6.0 dB quieter than it ends"] = () => Hum(seconds: 160, firstHalf: 0.5f),
     };
 
     public static TheoryData<string> Complaints => [.. Spoilt.Keys];
@@ -26,24 +28,34 @@ public class SoundCheckTests
 
     [Fact]
     public void A_clean_effect_and_a_whole_loop_pass() =>
-        Assert.Empty(new[] { Bell, Hum(seconds: 61) }.SelectMany(SoundCheck.FaultsOf));
+        Assert.Empty(new[] { Bell, Hum(seconds: 160) }.SelectMany(SoundCheck.FaultsOf));
 
     [Fact]
     public void The_same_sound_at_another_volume_is_a_lookalike() =>
-        Assert.Single(SoundCheck.Lookalikes([Bell, Scaled(0.5f), Hum(seconds: 1)], mostAlike: 0.9f));
+        Assert.Equal(2, SoundCheck.Lookalikes([Bell, Scaled(0.5f), Tick, Hum(seconds: 20)]).Count());
 
     static SoundClip Clip(string name, float[] samples) =>
         new(name, (float)samples.Length / SoundClip.SampleRate, () => samples);
 
     static SoundClip Scaled(float gain) => Clip("audio/scaled", [.. Bell.Samples.Select(sample => sample * gain)]);
 
-    static SoundClip Hum(float seconds) =>
-        Clip(
+    static SoundClip Hum(float seconds, float firstHalf = 1) =>
+        new(
             SoundLibrary.MusicFolder + "hum",
-            [
-                .. Enumerable
-                    .Range(0, Signal.Frames(seconds))
-                    .Select(i => 0.11f * (float)Math.Sin(Math.Tau * 300 * i / SoundClip.SampleRate)),
-            ]
+            seconds,
+            () =>
+            {
+                int frame = 0;
+                return samples =>
+                {
+                    foreach (ref float sample in samples)
+                    {
+                        float time = (float)frame++ / SoundClip.SampleRate;
+                        sample = 0.048f * MathF.Sin(MathF.Tau * 300 * (time % 1));
+                        if (time % seconds < seconds / 2)
+                            sample *= firstHalf;
+                    }
+                };
+            }
         );
 }

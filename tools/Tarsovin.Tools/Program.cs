@@ -12,6 +12,7 @@ var tools = new RootCommand("The developers' commands for Tarsovin.")
     CheckVerb.Create(),
     TextsVerb.Create(),
     GalleryVerb.Create(),
+    SoundsVerb.Create(),
     TourVerb.Create(),
     AutoplayVerb.Create(),
     MonkeyVerb.Create(),

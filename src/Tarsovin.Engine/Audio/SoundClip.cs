@@ -2,23 +2,30 @@ using System.Threading.Tasks;
 
 namespace Tarsovin.Engine;
 
+/// <summary>Fills the buffer with what comes next in a sound that never ends.</summary>
+public delegate void Performance(Span<float> samples);
+
 /// <summary>
 /// A piece of sound at <see cref="SampleRate"/>, mono or interleaved stereo. Its length is known at once; its samples
-/// may be made later and off the main thread, and only if a device wants to hear them.
+/// are made later and off the main thread, and only if a device wants to hear them.
 /// </summary>
 public sealed class SoundClip
 {
     public const int SampleRate = 44100;
 
-    readonly Lazy<Task<float[]>> samples;
+    readonly Lazy<Task<float[]>>? kept;
+    readonly Func<Performance>? perform;
 
+    /// <summary>A short sound, which is made once and kept.</summary>
     public SoundClip(string name, float seconds, Func<float[]> render, int channels = 1)
-    {
-        Name = name;
-        Channels = channels;
-        Length = seconds;
-        samples = new(() => Task.Run(render));
-    }
+        : this(name, seconds, channels) => kept = new(() => Task.Run(render));
+
+    /// <summary>A long one, to be looped. It is made anew each time, while it plays.</summary>
+    /// <param name="seconds">Once through.</param>
+    public SoundClip(string name, float seconds, Func<Performance> perform, int channels = 1)
+        : this(name, seconds, channels) => this.perform = perform;
+
+    SoundClip(string name, float seconds, int channels) => (Name, Length, Channels) = (name, seconds, channels);
 
     public string Name { get; }
     public int Channels { get; }
@@ -26,11 +33,32 @@ public sealed class SoundClip
     /// <summary>In seconds.</summary>
     public float Length { get; }
 
-    /// <summary>The samples, waiting for them if need be.</summary>
-    public float[] Samples => samples.Value.GetAwaiter().GetResult();
+    /// <summary>How much louder than its samples it plays.</summary>
+    public float Gain { get; init; } = 1;
 
-    /// <summary>The samples if they are made; asking sets the making off.</summary>
-    internal float[]? ReadySamples => samples.Value is { IsCompletedSuccessfully: true } made ? made.Result : null;
+    /// <summary>Once through, waiting for it if need be.</summary>
+    public float[] Samples => Hear(Length);
+
+    /// <summary>What a loop gives in its first seconds. A short sound gives all it has.</summary>
+    public float[] Hear(float seconds)
+    {
+        if (kept != null)
+            return kept.Value.GetAwaiter().GetResult();
+        var samples = new float[(int)Math.Round((double)seconds * SampleRate) * Channels];
+        perform?.Invoke()(samples);
+        return samples;
+    }
+
+    /// <summary>A player must not miss it, however much else is heard.</summary>
+    public bool IsWarning { get; init; }
 
     public override string ToString() => Name;
+
+    /// <summary>
+    /// Begins a playing. Each call gives the next part of the sound, or null while that is still being made.
+    /// </summary>
+    internal Func<float[]?> Open() =>
+        perform != null
+            ? new LiveSound(perform(), Channels).Next
+            : () => kept?.Value is { IsCompletedSuccessfully: true } made ? made.Result : null;
 }

@@ -21,6 +21,9 @@ public sealed class SoundSource : Component
 
     public bool IsPlaying => voice != null && (Loop || Time.Real < endsAt);
 
+    /// <summary>It plays, but its first note has yet to be made.</summary>
+    public bool IsBeingMade => Speakers.Connected && voice is { HasBegun: false };
+
     internal float Gain => Volume * (Output?.Gain ?? 1);
 
     /// <summary>Starts the clip from its beginning.</summary>

@@ -30,6 +30,7 @@ public class Window : Component
     bool isCountedOpen;
     bool isHidingHud;
     bool isLockingCamera;
+    bool isLoweringEffects;
 
     public GameView gameView
     {
@@ -126,7 +127,7 @@ public class Window : Component
         if (autoZoomOutOnOpen)
         {
             SoundController.FadeBGM(1, 1, 1);
-            SoundController.sharedInstance.SFXChannel.SetLevel(UsualEffectsLevel);
+            RaiseEffects();
         }
         Hold(gameView.openWindows, ref isCountedOpen, shouldHold: false);
         madeFader?.FadeOut();
@@ -215,7 +216,13 @@ public class Window : Component
             SetCameraInteraction(true);
     }
 
-    protected override void WhenDestroyed() => madeFader?.Destroy();
+    protected override void WhenDestroyed()
+    {
+        // Whoever leaves the game from this window takes the channel along, to the menu and the next game.
+        if (isLoweringEffects)
+            RaiseEffects();
+        madeFader?.Destroy();
+    }
 
     /// <summary>Takes or gives back this window's one share of a counter.</summary>
     static void Hold(Counter counter, ref bool isHeld, bool shouldHold)
@@ -232,8 +239,16 @@ public class Window : Component
     void DuckSound()
     {
         SoundController.FadeBGM(DuckedMusicVolume, 0, -1);
-        if (!world.launchdata.isMultiplayer)
-            SoundController.sharedInstance.SFXChannel.SetLevel(DuckedEffectsLevel);
+        if (world.launchdata.isMultiplayer)
+            return;
+        SoundController.sharedInstance.SFXChannel.SetLevel(DuckedEffectsLevel);
+        isLoweringEffects = true;
+    }
+
+    void RaiseEffects()
+    {
+        SoundController.sharedInstance.SFXChannel.SetLevel(UsualEffectsLevel);
+        isLoweringEffects = false;
     }
 
     void HideHud(bool hide)

@@ -97,4 +97,34 @@ public sealed class WorldTests : IDisposable
         host.Step(2);
         Assert.False(source.IsPlaying);
     }
+
+    [Fact]
+    public void A_loop_that_is_made_while_it_plays_has_no_gap_and_no_seam()
+    {
+        Performance Count()
+        {
+            int frame = 0;
+            return samples =>
+            {
+                foreach (ref float sample in samples)
+                    sample = ++frame / 1e6f;
+            };
+        }
+        var source = Scenes.Add(new SoundSource { Clip = new SoundClip("Counting", 1, Count), Loop = true });
+        List<float> heard = [];
+        var stereo = new float[1000];
+        Speakers.Connected = true;
+
+        source.Play();
+        Assert.True(source.IsBeingMade);
+        while (heard.Count < 5 * SoundClip.SampleRate)
+        {
+            // Nobody listens as fast as this, so it may have to wait.
+            Speakers.Mix(stereo);
+            heard.AddRange(stereo.Where((sample, i) => i % 2 == 0 && sample > 0));
+        }
+        Speakers.Connected = false;
+        Assert.False(source.IsBeingMade);
+        Assert.Equal(Enumerable.Range(1, heard.Count), heard.Select(sample => (int)MathF.Round(sample * 1e6f)));
+    }
 }

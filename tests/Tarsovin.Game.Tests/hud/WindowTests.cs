@@ -24,6 +24,20 @@ public class WindowTests
     }
 
     [Fact]
+    public void Leaving_the_game_from_a_window_gives_the_effects_their_level_back()
+    {
+        using var game = Started(out var view);
+        var effects = SoundController.sharedInstance.SFXChannel;
+        float usual = effects.level;
+        view.settings.Open();
+        Assert.True(effects.level < usual);
+
+        App.LoadMenu();
+        game.PlayFrames(FadeFrames);
+        Assert.Equal(usual, effects.level);
+    }
+
+    [Fact]
     public void Closing_a_window_that_is_still_fading_in_leaves_the_hud_hidden_for_another()
     {
         using var game = Started(out var view);

@@ -25,6 +25,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         using var log = new LogWatch();
         using var host = new HeadlessHost(seed: plan.Seed);
         var driver = new GameDriver(host);
+        var sounds = plan.CountsSounds ? new SoundWatch() : null;
         return plan.Mode switch
         {
             PlayMode.Campaign => new AutomaticCampaign(driver, plan, PlayThrough).Play(),
@@ -44,7 +45,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
             {
                 EngineLog.Error($"The clock is stuck. {stuck.Message}");
             }
-            return game.Report(log, clock.Elapsed);
+            return game.Report(log, clock.Elapsed) with { Sounds = sounds?.Tallies };
         }
     }
 

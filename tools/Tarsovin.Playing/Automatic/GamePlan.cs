@@ -61,6 +61,9 @@ public sealed record GamePlan(Launcher Map, int Seed)
 
     /// <summary>Whether the report names the decisions and events that came.</summary>
     public bool ListsScripts { get; init; }
+
+    /// <summary>Whether it counts the sounds that played.</summary>
+    public bool CountsSounds { get; init; }
 }
 
 /// <summary>How it went. The result is "won", "lost" or "unfinished".</summary>
@@ -92,6 +95,7 @@ public sealed record GameReport(
     public int? StagesWon { get; init; }
     public string? Scenario { get; init; }
     public IReadOnlyList<string>? Scripts { get; init; }
+    public IReadOnlyDictionary<string, SoundTally>? Sounds { get; init; }
 
     // In a match: 0 or 1, and how often each thing that the other player did took effect here.
     public int? Player { get; init; }

@@ -39,7 +39,8 @@ public sealed partial class GameSource(string name, string code)
     public IEnumerable<string> NamesComparedWith(string memberPattern) =>
         Matches($@"\b{memberPattern} (==|!=|is) ""[^""]*""( or ""[^""]*"")*").SelectMany(LiteralsIn);
 
-    IEnumerable<string> NamesIn(string argument)
+    /// <summary>The strings in a piece of code, and in the constants and tables of this file that it names.</summary>
+    public IEnumerable<string> NamesIn(string argument)
     {
         if (Regex.Match(argument, @"^\s*nameof\((\w+)\)\s*$") is { Success: true } member)
             return [member.Groups[1].Value];

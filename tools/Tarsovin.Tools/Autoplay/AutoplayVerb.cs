@@ -36,6 +36,8 @@ static class AutoplayVerb
         Description = "Name the decisions and events that came.",
     };
 
+    static readonly Option<bool> Sounds = new("--sounds") { Description = "Count the sounds that played." };
+
     static IEnumerable<string> ScenarioNames => OfficialScenarios.Folders.Select(folder => Path.GetFileName(folder));
 
     static readonly Option<bool> Touch = new("--touch") { Description = "Play in the touch front end." };
@@ -60,6 +62,7 @@ static class AutoplayVerb
             Scenario,
             Diary,
             Scripts,
+            Sounds,
             Touch,
         };
         verb.Validators.Add(given =>
@@ -104,6 +107,7 @@ static class AutoplayVerb
                 Cut = given.GetValue(Cut),
                 Diary = given.GetValue(Diary) ? Console.Error : null,
                 ListsScripts = given.GetValue(Scripts),
+                CountsSounds = given.GetValue(Sounds),
             },
         ];
 
@@ -176,6 +180,7 @@ static class AutoplayVerb
             .. plan.Scenario == null ? [] : new[] { $"{Scenario.Name}={plan.Scenario}" },
             $"{Diary.Name}={plan.Diary != null}",
             $"{Scripts.Name}={plan.ListsScripts}",
+            $"{Sounds.Name}={plan.CountsSounds}",
         ];
 
     static Option<string> Choice(string name, string[] choices, params string[] more) =>

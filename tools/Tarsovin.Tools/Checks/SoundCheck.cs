@@ -6,16 +6,14 @@ namespace Tarsovin.Tools;
 public sealed class SoundCheck : ICheck
 {
     const float Silence = 0.002f;
-    const float ShortestMusic = 60;
+    const float ShortestMusic = 150;
     const float LongestEffect = 5;
 
     // In decibels. A tick is over before the ear has added it up, and is heard far more often than the rest.
-    const float LoudnessSpread = 4;
+    const float LoudnessSpread = 2;
     const float TickSpread = 10;
-    const float TickSeconds = 0.15f;
-
-    const float MostAlike = 0.9f;
-    const float MostAlikeMusic = 0.95f;
+    const float TickSeconds = 0.4f;
+    const float DeepestSeam = -2;
 
     public IEnumerable<string> Faults()
     {
@@ -30,58 +28,50 @@ public sealed class SoundCheck : ICheck
             .Where(path => !Resources.Has<SoundClip>(path))
             .Select(path => $"{path}: there is no such sound")
             .Concat(clips.AsParallel().AsOrdered().SelectMany(FaultsOf))
-            .Concat(Lookalikes([.. clips.Where(IsMusic)], MostAlikeMusic))
-            .Concat(Lookalikes([.. clips.Where(clip => !IsMusic(clip))], MostAlike));
+            .Concat(Lookalikes([.. clips.Where(SoundMeasures.IsMusic)]))
+            .Concat(Lookalikes([.. clips.Where(clip => !SoundMeasures.IsMusic(clip))]));
     }
 
-    public static IEnumerable<string> FaultsOf(SoundClip clip) =>
-        LevelFaults(clip).Concat(IsMusic(clip) ? LoopFaults(clip) : EndFaults(clip)).Select(it => $"{clip}: {it}");
-
-    /// <summary>Pairs whose sound lies at much the same pitches at much the same times.</summary>
-    public static IEnumerable<string> Lookalikes(SoundClip[] clips, float mostAlike)
+    public static IEnumerable<string> FaultsOf(SoundClip clip)
     {
-        var prints = clips.AsParallel().AsOrdered().Select(clip => new Spectrogram(clip)).ToArray();
-        for (int a = 0; a < clips.Length; a++)
-        for (int b = 0; b < a; b++)
-            if (prints[a].LikenessTo(prints[b]) is var likeness && likeness > mostAlike)
-                yield return $"{clips[a]}: sounds too like {clips[b]} ({likeness:F2})";
+        var heard = SoundMeasures.Hear(clip);
+        return LevelFaults(clip, heard)
+            .Concat(SoundMeasures.IsMusic(clip) ? LoopFaults(clip, heard) : EndFaults(clip, heard))
+            .Select(fault => $"{clip}: {fault}");
     }
 
-    static bool IsMusic(SoundClip clip) => clip.Name.StartsWith(SoundLibrary.MusicFolder);
+    /// <summary>Those that an ear would take for another.</summary>
+    public static IEnumerable<string> Lookalikes(SoundClip[] clips) =>
+        from pair in SoundMeasures.Nearest(clips)
+        where pair.Value.Distance < SoundMeasures.Confusing
+        select $"{pair.Key}: sounds too like {pair.Value.Clip} ({pair.Value.Distance:F2} of the median distance)";
 
-    static IEnumerable<string> LevelFaults(SoundClip clip)
+    static IEnumerable<string> LevelFaults(SoundClip clip, float[] heard)
     {
-        if (!clip.Samples.All(sample => MathF.Abs(sample) < 1))
+        if (!heard.All(sample => MathF.Abs(sample) < 1))
             yield return "clips";
 
-        float wanted = IsMusic(clip) ? Loudness.OfMusic : Loudness.OfEffects;
-        float loudness = Loudness.Of(clip.Samples, clip.Channels);
+        float wanted = SoundMeasures.IsMusic(clip) ? Loudness.OfMusic : Loudness.OfEffects;
+        float loudness = SoundMeasures.LoudnessOf(clip, heard);
         if (!(MathF.Abs(loudness - wanted) <= (clip.Length < TickSeconds ? TickSpread : LoudnessSpread)))
-            yield return $"its loudness is {loudness:F1} dB, not about {wanted}";
+            yield return $"its loudness is {loudness:F1} LUFS, not about {wanted}";
     }
 
-    static IEnumerable<string> EndFaults(SoundClip clip)
+    static IEnumerable<string> EndFaults(SoundClip clip, float[] heard)
     {
-        if (MathF.Abs(clip.Samples[0]) > Silence)
+        if (MathF.Abs(heard[0]) > Silence)
             yield return "starts with a click";
-        if (Signal.Peak(clip.Samples[^Signal.Frames(0.001f)..]) > Silence)
+        if (Signal.Peak(heard[^Signal.Frames(0.001f)..]) > Silence)
             yield return "ends in a click";
         if (clip.Length > LongestEffect)
             yield return $"is longer than {LongestEffect} seconds, and keeps other sounds from playing";
     }
 
-    // A click is a sharp bend in the wave. The bend across the seam may be no sharper than those just before it.
-    static IEnumerable<string> LoopFaults(SoundClip clip)
+    static IEnumerable<string> LoopFaults(SoundClip clip, float[] heard)
     {
         if (clip.Length < ShortestMusic)
             yield return $"repeats within {ShortestMusic} seconds";
-
-        var samples = clip.Samples;
-        float At(int index) => samples[(index + samples.Length) % samples.Length];
-        float Bend(int index) => MathF.Abs(At(index - clip.Channels) - 2 * At(index) + At(index + clip.Channels));
-        int leadIn = Signal.Frames(0.05f) * clip.Channels;
-        float usual = Enumerable.Range(-leadIn - clip.Channels, leadIn).Max(Bend);
-        if (Enumerable.Range(-clip.Channels, 2 * clip.Channels).Max(Bend) > 2 * usual)
-            yield return "has a seam where it loops";
+        if (SoundMeasures.StepAtSeam(clip, heard) is var step && step < DeepestSeam)
+            yield return $"starts again {-step:F1} dB quieter than it ends";
     }
 }

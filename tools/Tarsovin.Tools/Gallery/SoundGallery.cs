@@ -16,20 +16,20 @@ static class SoundGallery
             SoundLibrary.All.Select(clip =>
                 (
                     $"{Path.GetFileName(clip.Name)}, {clip.Length:F1} s",
-                    (Action<SKCanvas, SKRect>)((canvas, cell) => Draw(canvas, cell, new Spectrogram(clip).Levels))
+                    (Action<SKCanvas, SKRect>)((canvas, cell) => Draw(canvas, cell, new Spectrogram(clip)))
                 )
             )
         );
     }
 
-    static void Draw(SKCanvas canvas, SKRect cell, float[] levels)
+    static void Draw(SKCanvas canvas, SKRect cell, Spectrogram sound)
     {
         using var paint = new SKPaint();
-        float strongest = levels.Max();
-        var size = new SKSize(cell.Width * Spectrogram.Bands / levels.Length, cell.Height / Spectrogram.Bands);
-        foreach (var (i, level) in levels.Index())
+        float strongest = sound.Rows.Max(row => row.Max());
+        var size = new SKSize(cell.Width / sound.Rows.Length, cell.Height / sound.Rows[0].Length);
+        foreach (var (moment, row) in sound.Rows.Index())
+        foreach (var (band, level) in row.Index())
         {
-            var (moment, band) = Math.DivRem(i, Spectrogram.Bands);
             float glow = Maths.Clamp01(1 + 20 * MathF.Log10(level / strongest) / DecibelsShown);
             paint.Color = SKColor.FromHsv(45 * glow, 90 - 50 * glow, 100 * glow * glow);
             var corner = new SKPoint(cell.Left + moment * size.Width, cell.Bottom - (band + 1) * size.Height);

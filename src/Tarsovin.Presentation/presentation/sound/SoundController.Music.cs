@@ -4,7 +4,7 @@ namespace vantor.engine;
 
 public partial class SoundController
 {
-    public readonly SoundSource bgm = new() { Loop = true };
+    public readonly SoundSource bgm = new() { Loop = true, Volume = 0 };
 
     /// <summary>The music most recently asked for, which may still be waiting for the last to fade.</summary>
     public SoundClip? targetMusic { get; private set; }
@@ -39,6 +39,8 @@ public partial class SoundController
             yield return FadeVolume(0, fadeTime, -1);
         bgm.Clip = target;
         bgm.Play();
+        while (bgm.IsBeingMade)
+            yield return null;
         yield return FadeVolume(1, fadeTime, 1);
     }
 

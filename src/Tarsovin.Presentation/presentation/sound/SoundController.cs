@@ -7,6 +7,9 @@ public partial class SoundController : Component
 {
     const int PoolSize = 5;
 
+    // Copies of a sound that start closer together than this are heard as one, only louder.
+    const float HeardAsOne = 0.05f;
+
     public readonly Mixer? mixer = FoundationServices.sharedInstance.GetAudioMixer();
 
     // The player's volume sliders.
@@ -22,6 +25,8 @@ public partial class SoundController : Component
 
     public readonly SoundSource[] pool = [.. Enumerable.Range(0, PoolSize).Select(_ => new SoundSource())];
 
+    readonly float[] startedAt = new float[PoolSize];
+    readonly List<(SoundClip Clip, Group Group, float Volume)> waiting = [];
     readonly Dictionary<string, SoundClip?> sfxCache = [];
     int poolHead;
     SoundClip? click;
@@ -40,6 +45,9 @@ public partial class SoundController : Component
         BGMChannel = Channel("BGM", "BGMVol");
     }
 
+    /// <summary>Hears of each sound that is asked for, with the source that plays it, or none if it is dropped.</summary>
+    public event Action<SoundClip, SoundSource?>? Fired;
+
     public enum Group
     {
         sfx,
@@ -50,7 +58,10 @@ public partial class SoundController : Component
     public static SoundController sharedInstance =>
         field.Exists() ? field : field = Scenes.Find<SoundController>() ?? Scenes.KeepAlive(new SoundController());
 
-    /// <summary>Returns the source that plays it; none when all five are busy and the sound is dropped.</summary>
+    /// <summary>
+    /// Returns the source that plays it. There is none while all five are busy: then a warning waits for the first that
+    /// comes free, and any other sound is dropped.
+    /// </summary>
     public static SoundSource? Play(string id, Group group = Group.sfx, float vol = 1) =>
         sharedInstance.Fire(sharedInstance.Load(id), group, vol);
 
@@ -100,7 +111,11 @@ public partial class SoundController : Component
         UIChannel.isMuted = !settings.UIVol;
     }
 
-    public void StopAllClips() => pool.ForEach(source => source.Stop());
+    public void StopAllClips()
+    {
+        waiting.Clear();
+        pool.ForEach(source => source.Stop());
+    }
 
     public void StopAllAudio()
     {
@@ -122,6 +137,7 @@ public partial class SoundController : Component
 
     protected override void LateFrame()
     {
+        PlayWaiting();
         if (defaultClickIsDue && lastInterfaceSoundFrame != Time.FrameCount)
             Click();
         defaultClickIsDue = false;
@@ -144,16 +160,48 @@ public partial class SoundController : Component
             return null;
         }
 
-        int index = pool[poolHead].IsPlaying ? Array.FindLastIndex(pool, source => !source.IsPlaying) : poolHead;
-        if (index < 0)
-            return null;
+        PlayWaiting();
+        if (JustStarted(clip) is { } twin)
+        {
+            twin.Volume = MathF.Max(twin.Volume, vol);
+            return twin;
+        }
+        if (FreeSource() is var index && index >= 0)
+            return Start(index, clip, group, vol);
 
+        if (!clip.IsWarning)
+            Fired?.Invoke(clip, null);
+        else if (!waiting.Exists(it => it.Clip == clip))
+            waiting.Add((clip, group, vol));
+        return null;
+    }
+
+    void PlayWaiting()
+    {
+        while (waiting.Count > 0 && FreeSource() is var index && index >= 0)
+        {
+            var (clip, group, volume) = waiting[0];
+            waiting.RemoveAt(0);
+            Start(index, clip, group, volume);
+        }
+    }
+
+    SoundSource? JustStarted(SoundClip clip) =>
+        pool.Where((source, i) => source.IsPlaying && source.Clip == clip && Time.Real - startedAt[i] < HeardAsOne)
+            .FirstOrDefault();
+
+    int FreeSource() => pool[poolHead].IsPlaying ? Array.FindLastIndex(pool, source => !source.IsPlaying) : poolHead;
+
+    SoundSource Start(int index, SoundClip clip, Group group, float vol)
+    {
         var source = pool[index];
         (group == Group.ui ? UIChannel : SFXChannel).LinkAudioSource(source);
         source.Clip = clip;
         source.Volume = vol;
         source.Play();
+        startedAt[index] = Time.Real;
         poolHead = (index + 1) % PoolSize;
+        Fired?.Invoke(clip, source);
         return source;
     }
 }

@@ -15,21 +15,13 @@ sealed class Reverb(float ring, float size = 1)
     readonly float[][] echoes = [.. Lengths.Select(length => new float[(int)(length * size)])];
     readonly float[] kept = [.. Lengths.Select(n => MathF.Pow(0.001f, n * size / SoundClip.SampleRate / ring))];
     readonly float[] heard = new float[Lengths.Length];
-    int clock;
+    readonly int[] at = new int[Lengths.Length];
 
-    public void AddTo(float[] samples, float wetness)
+    /// <summary>Adds the room's answer, which goes on from one call to the next.</summary>
+    public void AddTo(Span<float> samples, float wetness)
     {
-        for (int i = 0; i < samples.Length; i++)
-            samples[i] += wetness * Answer(samples[i]);
-    }
-
-    /// <summary>
-    /// Fills the room with sound that came before, so that the end of a loop rings on into its start.
-    /// </summary>
-    public void Hear(ReadOnlySpan<float> samples)
-    {
-        foreach (float sample in samples)
-            Answer(sample);
+        foreach (ref float sample in samples)
+            sample += wetness * Answer(sample);
     }
 
     float Answer(float sample)
@@ -38,14 +30,15 @@ sealed class Reverb(float ring, float size = 1)
         float answer = 0;
         for (int e = 0; e < echoes.Length; e++)
         {
-            heard[e] += Brightness * (echoes[e][clock % echoes[e].Length] * kept[e] - heard[e]);
+            heard[e] += Brightness * (echoes[e][at[e]] * kept[e] - heard[e]);
             sum += heard[e];
             answer += e % 2 == 0 ? heard[e] : -heard[e];
         }
         for (int e = 0; e < echoes.Length; e++)
-            echoes[e][clock % echoes[e].Length] =
-                sample + Floor + heard[(e + 3) % heard.Length] - sum * 2 / heard.Length;
-        clock++;
+        {
+            echoes[e][at[e]] = sample + Floor + heard[(e + 3) % heard.Length] - sum * 2 / heard.Length;
+            at[e] = at[e] + 1 == echoes[e].Length ? 0 : at[e] + 1;
+        }
         return answer * 0.35f;
     }
 }

@@ -22,7 +22,12 @@ sealed class SoundEffect
         seconds = layers.Max(layer => layer.End) + room * RingPerRoom + EndFade;
     }
 
-    public SoundClip ToClip() => new($"audio/{heading.Word(1)}", seconds, Render);
+    public SoundClip ToClip() =>
+        new($"audio/{heading.Word(1)}", seconds, Render)
+        {
+            Gain = MathF.Pow(10, heading.Option("level", 0) / 20),
+            IsWarning = heading.Words.Contains("warning"),
+        };
 
     float[] Render()
     {
@@ -33,7 +38,7 @@ sealed class SoundEffect
             new Reverb(ring: 0.5f + room * 2).AddTo(samples, room);
         Signal.RemoveRumble(samples);
         Signal.Shape(samples, rise: 0.001f, fall: room * RingPerRoom + EndFade);
-        Loudness.Bring(samples, channels: 1, Loudness.OfEffects + heading.Option("level", 0));
+        Loudness.Bring(samples, channels: 1, Loudness.OfEffects);
         return samples;
     }
 }

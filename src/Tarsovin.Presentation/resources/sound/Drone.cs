@@ -1,0 +1,40 @@
+namespace vantor.engine;
+
+/// <summary>A low note with its octaves and fifths, each of which breathes at its own pace.</summary>
+/// <param name="side">0 or 1: the two ears hear the breaths apart.</param>
+sealed class Drone(float hertz, int side)
+{
+    const float Level = 0.075f;
+
+    // Unrelated lengths, so that the whole never comes round again.
+    static readonly (int Harmonic, float BreathSeconds)[] Overtones =
+    [
+        (1, 23),
+        (2, 19.1f),
+        (3, 16.3f),
+        (4, 13.7f),
+        (6, 11.3f),
+        (8, 9.1f),
+    ];
+
+    readonly Complex[] waves = [.. Overtones.Select(it => (Complex)(Level / Math.Pow(it.Harmonic, 1.1)))];
+
+    public void AddTo(Span<float> samples, long clock)
+    {
+        for (int w = 0; w < waves.Length; w++)
+        {
+            var turn = Complex.FromPolarCoordinates(1, Math.Tau * hertz * Overtones[w].Harmonic / SoundClip.SampleRate);
+            float breath = BreathAt(w, clock);
+            float swell = (BreathAt(w, clock + samples.Length) - breath) / samples.Length;
+            for (int i = 0; i < samples.Length; i++, waves[w] *= turn, breath += swell)
+                samples[i] += (float)waves[w].Imaginary * breath;
+        }
+    }
+
+    float BreathAt(int wave, long frame)
+    {
+        var (harmonic, seconds) = Overtones[wave];
+        double turns = frame / (double)SoundClip.SampleRate / seconds;
+        return 1 + (harmonic == 1 ? 0.15f : 0.55f) * (float)Math.Cos(Math.Tau * turns + harmonic + side);
+    }
+}

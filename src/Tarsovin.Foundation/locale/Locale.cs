@@ -20,7 +20,7 @@ public static partial class Locale
         string text = englishFormat;
         foreach (var localizer in Chain)
             text = localizer.Localize(text) ?? text;
-        text = Fill(text, args) ?? englishFormat;
+        text = Plural.Settle(Fill(text, args) ?? englishFormat);
         LookedUp?.Invoke(englishFormat, args, text);
         return text;
     }

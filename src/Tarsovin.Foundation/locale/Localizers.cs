@@ -21,13 +21,11 @@ public class SpreadsheetLocalizer : ILocalizer
     public readonly Dictionary<NormalizedString, string> strings = [];
 
     public SpreadsheetLocalizer(string sheet, Language language)
+        : this(sheet, language.ident) { }
+
+    public SpreadsheetLocalizer(string sheet, string column)
     {
-        var rows = TranslationSheet.Rows(
-            CSVContainer.CreateFromAsset(sheet, parseCol: true, 0),
-            sheet,
-            "en",
-            language.ident
-        );
+        var rows = TranslationSheet.Rows(CSVContainer.CreateFromAsset(sheet, parseCol: true, 0), sheet, "en", column);
         foreach (var (key, text) in rows)
             strings[new NormalizedString(key)] = text;
     }

@@ -8,18 +8,21 @@ public static class TranslationFile
     /// <summary>English comes first, and is the key.</summary>
     public static Language[] Languages => new DovrexFoundationServices().GetAvailableLanguages();
 
-    /// <summary>The cells come in the order of <see cref="Languages"/>, whatever the file's order is.</summary>
+    /// <summary>A column for each language, and a last one for English that differs from its key.</summary>
+    public static string[] Columns =>
+        [.. Languages.Select(language => language.ident), ScreenServices.ProofreadEnglish];
+
+    /// <summary>The cells come in the order of <see cref="Columns"/>, whatever the file's order is.</summary>
     public static List<string[]> Read()
     {
         var sheet = new CSVContainer(File.ReadAllText(Path).Replace("\\n", "\n"));
-        int[] columns = [.. Languages.Select(language => sheet.colMap.GetValueOrDefault(language.ident, -1))];
+        int[] columns = [.. Columns.Select(column => sheet.colMap.GetValueOrDefault(column, -1))];
         return [.. sheet.csv.Select(row => columns.Select(column => row.ElementAtOrDefault(column) ?? "").ToArray())];
     }
 
     public static void Write(IEnumerable<string[]> rows)
     {
-        var lines = rows.Prepend([.. Languages.Select(language => language.ident)])
-            .Select(row => string.Join(',', row.Select(Quoted)) + "\n");
+        var lines = rows.Prepend(Columns).Select(row => string.Join(',', row.Select(Quoted)) + "\n");
         File.WriteAllText(Path, string.Concat(lines));
     }
 

@@ -23,7 +23,7 @@ static class TextsVerb
     {
         using var host = new HeadlessHost();
         var old = TranslationFile.Read().DistinctBy(KeyOf).ToDictionary(KeyOf);
-        string[] untranslated = [.. TranslationFile.Languages.Select(_ => "")];
+        string[] untranslated = [.. TranslationFile.Columns.Select(_ => "")];
         List<string[]> rows =
         [
             .. GameTexts.All.Select(

@@ -6,6 +6,9 @@ namespace vantor.engine;
 /// </summary>
 public class ScreenServices : FoundationServices
 {
+    /// <summary>The column of the texts whose English differs from their key.</summary>
+    public const string ProofreadEnglish = "en-proofread";
+
     const string TranslationSheet = "localization - Tarsovin.xlsx$default";
 
     readonly VantorUser.Settings userSettings = new();
@@ -64,7 +67,8 @@ public class ScreenServices : FoundationServices
     public override List<ILocalizer> GetLocalizers(Language language)
     {
         (Fonts.Preferred, Label.ReadsRightToLeft) = (language.ident, language.rightToLeft);
-        List<ILocalizer> chain = [new SpreadsheetLocalizer(TranslationSheet, language), new DefaultLocalizer(language)];
+        string column = language == Locale.EN ? ProofreadEnglish : language.ident;
+        List<ILocalizer> chain = [new SpreadsheetLocalizer(TranslationSheet, column), new DefaultLocalizer(language)];
         if (language.ident == "annotation")
             chain.Add(new XXXLocalizer(language));
         return chain;

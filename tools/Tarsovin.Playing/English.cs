@@ -1,9 +1,11 @@
 namespace Tarsovin.Playing;
 
-/// <summary>Reads the screen in English, whatever the language, by remembering what each text was made from.</summary>
+/// <summary>
+/// Reads the screen in the code's own English, whatever the language, by remembering what each text was made from.
+/// </summary>
 public static class English
 {
-    static readonly Dictionary<string, (string key, object?[] arguments, bool isEnglish)> origins = [];
+    static readonly Dictionary<string, (string key, object?[] arguments)> origins = [];
 
     /// <summary>Every text that the look-up has given since <see cref="Listen"/>, with the key that gave it.</summary>
     public static IEnumerable<(string text, string key)> LookUps => origins.Select(it => (it.Key, it.Value.key));
@@ -20,12 +22,9 @@ public static class English
     public static string Of(Label label) =>
         (Locale.CurrentLanguage == Locale.EN ? Of(label.Text) : label.English ?? Of(label.Text)).TrimEnd();
 
-    /// <summary>
-    /// A text that did not come from the look-up is given back as it is. One may be left on the screen from before a
-    /// switch to English.
-    /// </summary>
+    /// <summary>A text that did not come from the look-up is given back as it is.</summary>
     public static string Of(string shown) =>
-        origins.TryGetValue(shown, out var origin) && !(origin.isEnglish && Locale.CurrentLanguage == Locale.EN)
+        origins.TryGetValue(shown, out var origin)
             ? Locale.Fill(
                 origin.key,
                 [.. origin.arguments.Select(it => it is string text && text != shown ? Of(text) : it)]
@@ -37,8 +36,6 @@ public static class English
     {
         if (shown.TrimEnd() == english)
             return true;
-        if (Locale.CurrentLanguage == Locale.EN)
-            return false;
         Locale.LookedUp = null;
         string translated = Locale.Text(english);
         Locale.LookedUp = Remember;
@@ -46,6 +43,5 @@ public static class English
     }
 
     // The first key to give a text is its own: a translation may be looked up again, or handed through "{0}".
-    static void Remember(string key, object?[] arguments, string result) =>
-        origins.TryAdd(result, (key, arguments, Locale.CurrentLanguage == Locale.EN));
+    static void Remember(string key, object?[] arguments, string result) => origins.TryAdd(result, (key, arguments));
 }

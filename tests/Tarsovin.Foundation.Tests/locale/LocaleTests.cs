@@ -41,6 +41,16 @@ public class LocaleTests : HostedTest
     }
 
     [Theory]
+    [InlineData("{0} month(s)", 1, "1 month")]
+    [InlineData("{0} month(s)", 12, "12 months")]
+    [InlineData("{0} m(ês|eses) (Opium: ??)", 1, "1 mês (Opium: ??)")]
+    [InlineData("{0} m(ês|eses)", 21, "21 meses")]
+    [InlineData("{0} projeto(s) concluído(s).", 1, "1 projeto concluído.")]
+    [InlineData("Zone(s)", 1, "Zone(s)")]
+    public void An_ending_follows_the_number_before_it(string english, int number, string shown) =>
+        Assert.Equal(shown, Locale.Text(english, number));
+
+    [Theory]
     [InlineData("{0}")]
     [InlineData("a{b")]
     [InlineData("}{zone}")]

@@ -36,4 +36,4 @@ public enum SignInResult
 }
 
 /// <summary>The identity is a new one if the hub did not know the one that it was shown.</summary>
-public sealed record SignInReply(SignInResult Result, Identity? Identity);
+public sealed record SignInReply(SignInResult Result, Identity? Identity, bool IsFirstPlayer = false);

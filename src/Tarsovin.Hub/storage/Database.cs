@@ -13,6 +13,7 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS hub (id TEXT NOT NULL);
         INSERT INTO hub SELECT lower(hex(randomblob(16))) WHERE NOT EXISTS (SELECT * FROM hub);
         CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, tokenHash BLOB NOT NULL, name TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS firstPlayer (id INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS statistics (
             player INTEGER REFERENCES players, name TEXT, value INTEGER NOT NULL, PRIMARY KEY (player, name));
         CREATE TABLE IF NOT EXISTS slots (

@@ -46,6 +46,13 @@ public sealed class Players(Database database)
             new { low = Math.Min(one, other), high = Math.Max(one, other) }
         );
 
+    /// <summary>Whether nobody else has ever been told so.</summary>
+    public bool IsFirst(ulong id) =>
+        database.Find<bool>(
+            "INSERT INTO firstPlayer SELECT @id WHERE NOT EXISTS (SELECT * FROM firstPlayer); SELECT id = @id FROM firstPlayer",
+            new { id }
+        );
+
     public void StoreStats(ulong player, Dictionary<string, int> statistics) =>
         database.Execute(
             "INSERT INTO statistics VALUES (@player, @Key, @Value) ON CONFLICT DO UPDATE SET value = @Value WHERE value <> @Value",

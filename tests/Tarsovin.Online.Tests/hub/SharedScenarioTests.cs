@@ -92,10 +92,45 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
             Assert.True(MenuPlayer.Sees($"Rate {wanted.title}"));
         }
         Assert.Equal([wanted.title], player.OpenBrowser().OpenTab(installedTab).Titles);
-        if (!touch)
-            return;
-        player.Menus.Click("Delete").Click(Assert.Single(Scenes.FindAll<MenuPopup>()).button2);
-        Assert.True(MenuPlayer.Sees("You have not downloaded any scenarios."));
+        player.Choose(wanted.title).Menus.Click("Delete").Click(Assert.Single(Scenes.FindAll<MenuPopup>()).button2);
+        Assert.True(
+            MenuPlayer.Sees(
+                touch ? "You have not downloaded any scenarios." : "You haven't subscribed to any scenarios."
+            )
+        );
+    }
+
+    [Fact]
+    public void A_newer_version_of_an_installed_scenario_is_offered_and_replaces_it()
+    {
+        using var game = TestGame.Boot();
+        using var store = new LocalHub();
+        store.SignIn("Reader");
+        var author = Publisher.SignUp(store.Root, "Author");
+        string draft = ScenarioPlayer.AddLocalSample("draft");
+        var meta = new MetaVariables { title = "The Ford", preview = "none.png" };
+
+        Publish("One bridge.");
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("New").Choose(meta.title);
+        player.Menus.Click("Subscribe");
+        Assert.Null(MenuPlayer.Find("Update"));
+
+        // The store counts in seconds, so the first version is given an earlier century.
+        ulong id = Assert.Single(player.Browser.Shown).publishID;
+        string record = Path.Combine(VantorUGC.DownloadOf(id), "record.json");
+        File.WriteAllText(record, File.ReadAllText(record).Replace("/20", "/19"));
+        Publish("Two bridges.");
+        player.OpenTab("Subscribed").Choose(meta.title).Menus.Click("Update");
+        Assert.Contains("Two bridges.", File.ReadAllText(Path.Combine(VantorUGC.FolderOf(id), MetaVariables.filename)));
+        player.Choose(meta.title);
+        Assert.Equal((true, false), (MenuPlayer.Find("Play") != null, MenuPlayer.Find("Update") != null));
+
+        void Publish(string description)
+        {
+            meta.description = description;
+            ScenarioVariables.Run(meta.Save(draft));
+            Assert.Null(author.Publish(draft).GetLocalisedError());
+        }
     }
 
     [Fact]

@@ -125,18 +125,28 @@ public sealed partial class LobbyTests
     }
 
     [Theory]
-    [InlineData(-1, true)]
-    [InlineData(Difficulty.Casual, false)]
-    public void The_last_stage_can_be_won_again_and_is_celebrated_the_first_time(int wonOn, bool celebrated)
+    [InlineData(Difficulty.Normal, Difficulty.NeverWonGame, true)]
+    [InlineData(Difficulty.Normal, Difficulty.Casual, false)]
+    [InlineData(Difficulty.MegaBrutal, Difficulty.NeverWonGame, true)]
+    public void The_last_stage_can_be_won_again_and_is_celebrated_the_first_time(int level, int wonOn, bool celebrated)
     {
-        App.sharedSettings.coopPairProgress.Add(new(peer.Id, 12, 9, isPaused: false, [1, 1, 1, 1, 1, 1, 1, 1, wonOn]));
+        int[] AllWonOn(int last) => [.. Enumerable.Repeat(level, 8), last];
+        int difficulty = Math.Max(level, Difficulty.Brutal);
+        App.sharedSettings.coopPairProgress.Add(new(peer.Id, 12, 9, isPaused: false, AllWonOn(wonOn)));
         ComeBackFromAMatch(won: true);
-        peer.Send("PersistentLobbyArrival", false, true, Difficulty.Brutal).Introduce(isCoop: true);
-        peer.Send("ReceiveCampaignSyncResponse", Lobbies.LocalUser, 9, 13, false, new[] { 1, 1, 1, 1, 1, 1, 1, 1, 2 });
+        peer.Send("PersistentLobbyArrival", false, true, difficulty).Introduce(isCoop: true);
+        peer.Send("ReceiveCampaignSyncResponse", Lobbies.LocalUser, 9, 13, false, AllWonOn(difficulty));
 
         Assert.Equal(celebrated, MenuPlayer.Sees("Co-Op Campaign Completed!"));
         Assert.Equal(("CO-OP CAMPAIGN ACTIVE: STAGE 9", 6), (Setup.header.Text, Pregame.campaignManager.coopLevel));
         Assert.Equal(8, Array.FindIndex(Setup.coopProgress.diamonds, diamond => diamond.isCurrent));
+        Assert.Equal(
+            (true, level == Difficulty.MegaBrutal),
+            (HasEarned(Achievement.the_long_war), HasEarned(Achievement.the_longest_war))
+        );
+
+        static bool HasEarned(Achievement it) =>
+            App.sharedSettings.progress.completedAchievements[it.ordinalValue];
     }
 
     /// <summary>An empty scene stands for the match, and leaves the records that a real one does.</summary>

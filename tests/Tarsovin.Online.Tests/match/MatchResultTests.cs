@@ -137,6 +137,49 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal(rank - 1500, match.World.playerScoreCard?.skillChange);
     }
 
+    [Theory]
+    [InlineData(Coop, false, Difficulty.Normal, 60, "casual_acquaintance")]
+    [InlineData(Coop, true, Difficulty.Brutal, 60, "best_friends")]
+    [InlineData(Coop, true, Difficulty.MegaBrutal, 9, "best_friends marriage_material what_reputation")]
+    [InlineData(Versus, false, Difficulty.Brutal, 9, "crossed_swords just_like_the_simulations clear_conscience")]
+    [InlineData(Versus, true, Difficulty.Normal, 60, "crossed_swords we_were_friends clear_conscience")]
+    public void A_win_earns_what_its_kind_of_match_promises(
+        bool isCoop,
+        bool isPrivate,
+        int difficulty,
+        int reputation,
+        string feats
+    )
+    {
+        var kind = new BareMatch(isCoop) { IsPrivate = isPrivate, Difficulty = difficulty };
+        using var match = new TestMatch(fixture.Hub, kind, Guest).Begin();
+        match.Region.starting_authority += reputation - match.Region.authority;
+        Steps[isCoop ? "theySayBothWon" : "theySayWon"](match);
+        match.PlayTurns(7);
+
+        Assert.Equal(feats.Split(' '), Earned());
+    }
+
+    [Fact]
+    public void Help_for_the_insurgents_weighs_on_the_conscience_and_a_rematch_counts_even_if_it_is_lost()
+    {
+        using var match = TestMatch.Versus(fixture.Hub, Guest);
+        Session.last_versus_opponent = match.Match.cachedOpponentID;
+        match.World.techs.Acquire(match.World.techs.lookup["caves_1_rebel"], isFree: true);
+        match.Match.RecordResult(new(gameWin: false, match.Region, match.World));
+        Assert.Equal(["round_2"], Earned());
+
+        Session.last_versus_opponent = 0;
+        match.Match.RecordResult(new(gameWin: true, match.Region, match.World));
+        Assert.Equal(["crossed_swords", "round_2", "just_like_the_simulations"], Earned());
+    }
+
+    static IEnumerable<string> Earned() =>
+        Achievement
+            .GetAll()
+            .Where(it => App.sharedSettings.progress.completedAchievements[it.ordinalValue])
+            .Select(it => it.iOSIdent);
+
     static TestMatch Set(TestMatch match, int target)
     {
         match.Region.stability_target = target;

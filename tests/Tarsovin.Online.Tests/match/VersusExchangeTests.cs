@@ -83,7 +83,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
-    public void The_orders_that_have_no_button_are_obeyed_and_an_infection_spreads()
+    public void The_orders_that_have_no_button_are_obeyed()
     {
         using var match = TestMatch.Versus(Hub);
         var site = match.World.zones.MaxBy(match.World.RecommendedSite.StepsTo) ?? match.World.zones[0];
@@ -98,9 +98,20 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.RebelAttackMission, site.index);
         Assert.Equal(1, match.PlayTurns(3).World.missions.Find("rebel_attack")?.num_started);
 
+        Assert.True(match.Hear("OtherPlayerDetectedModifiedPacket").Mirror.opponentCheated);
+    }
+
+    [Fact]
+    public void An_infection_breaks_out_with_the_hubs_first_player_and_spreads()
+    {
+        using var hub = new LocalHub();
+        using (var outbreak = TestMatch.Versus(hub))
+            Assert.Single(outbreak.Sent("BeInfected"));
+
+        using var match = TestMatch.Versus(hub);
+        Assert.Empty(match.Sent("BeInfected"));
         match.Hear("BeInfected").Own.InfectOpponent();
         Assert.Single(match.Sent("BeInfected"));
-        Assert.True(match.Hear("OtherPlayerDetectedModifiedPacket").Mirror.opponentCheated);
     }
 
     [Fact]

@@ -14,6 +14,8 @@ partial class Tour
         Peek("Exit");
         player.Click("Statistics").Click(Menu.highScore.statTab);
         Shoot("statistics empty");
+        player.Click(Menu.highScore.achievementTab);
+        Shoot("achievements");
         Back();
 
         player.Click("Settings");

@@ -5,10 +5,12 @@ public partial class MenuHighScore3d
     const float FilterWidth = 480;
 
     public readonly MenuHighScoreStats3d stats = new();
+    public readonly AchievementPanel achievements = new();
     public readonly TabStrip headerTabGroup;
     public readonly TabStrip boardTabs;
     public readonly Widget leaderboardsParent;
     public readonly Widget statsParent;
+    public readonly Widget achievementsParent;
 
     public readonly Dropdown mapDropdown;
     public readonly Dropdown rankingTypeDropdown;
@@ -114,22 +116,24 @@ public partial class MenuHighScore3d
         );
         previousButton.Silent = nextButton.Silent = true;
 
-        Action[] panels = [SwapToLeaderBoards, SwapToStats];
-        headerTabGroup = Theme.Segments(panel => panels[panel](), "Leaderboards", "Statistics");
+        Action[] panels = [SwapToLeaderBoards, SwapToStats, SwapToAchievements];
+        headerTabGroup = Theme.Segments(panel => panels[panel](), "Leaderboards", "Statistics", "Achievements");
         leaderboardsParent = Column(boardTabs, Row(filters.Gap(16).Width(FilterWidth), table.Grow()).Gap(32).Grow())
             .Gap(16);
         statsParent = Stack(stats).Inactive();
+        achievementsParent = Stack(achievements).Inactive();
         Theme
             .Page(
-                Row(Theme.Title("Records").Grow(), headerTabGroup.Width(480)).AlignMiddle(),
+                Row(Theme.Title("Records").Grow(), headerTabGroup.Width(720)).AlignMiddle(),
                 OnBack,
-                Theme.Panel(Stack(leaderboardsParent, statsParent).Grow()).Pad(32).Grow()
+                Theme.Panel(Stack(leaderboardsParent, statsParent, achievementsParent).Grow()).Pad(32).Grow()
             )
             .With(this);
     }
 
     public Toggle leaderboardTab => headerTabGroup.Tabs[(int)Mode.Leaderboards];
     public Toggle statTab => headerTabGroup.Tabs[(int)Mode.Stats];
+    public Toggle achievementTab => headerTabGroup.Tabs[(int)Mode.Achievements];
     public Toggle mainTab => boardTabs.Tabs[(int)BoardTab.Main];
     public Toggle speedrunTab => boardTabs.Tabs[(int)BoardTab.Speedrun];
     public Toggle campaignTab => boardTabs.Tabs[(int)BoardTab.Campaign];

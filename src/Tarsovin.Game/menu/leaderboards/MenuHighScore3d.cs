@@ -1,12 +1,13 @@
 namespace vantor.menu;
 
-/// <summary>The leaderboards and the player's lifetime statistics, as two panels under header tabs.</summary>
+/// <summary>The leaderboards, the player's lifetime statistics and the achievements, as panels under header tabs.</summary>
 public partial class MenuHighScore3d : MenuScreen3d
 {
     public enum Mode
     {
         Leaderboards,
         Stats,
+        Achievements,
     }
 
     public Mode currentPanel;
@@ -15,10 +16,13 @@ public partial class MenuHighScore3d : MenuScreen3d
 
     public void SwapToStats() => SwapTo(Mode.Stats);
 
+    public void SwapToAchievements() => SwapTo(Mode.Achievements);
+
     public void RefreshPanel()
     {
         leaderboardsParent.Active = currentPanel == Mode.Leaderboards;
         statsParent.Active = currentPanel == Mode.Stats;
+        achievementsParent.Active = currentPanel == Mode.Achievements;
     }
 
     public bool OnNextButton(ButtonEvents.Key key) => TurnPageByKey(OnNextPage);

@@ -122,6 +122,15 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
             ?.FavourFirst();
     }
 
+    protected static void AskToDelete(ScenarioBrowserEntry entry, Action onAgreed) =>
+        MenuPopup.Show(
+            "",
+            Locale.Text("Are you sure you want to delete {0}?", entry.title),
+            Locale.Text("Delete"),
+            Locale.Text("Cancel"),
+            _ => onAgreed()
+        );
+
     public void OnBack() => doZOR.GoBackwardWithSound();
 
     public virtual void SetDescription(string author, string text, string tags)

@@ -19,6 +19,11 @@ public partial class MenuScenarioBrowser3d
     public void RefreshPlayButtonUI(bool isInstalled, bool isDownloading)
     {
         downloadIndicator.Active = isDownloading;
+        removeButton.Active = NeedsStore && isInstalled && !isDownloading;
+        updateButton.Active =
+            removeButton.Active
+            && selectedScenario is { } entry
+            && Workshop.GetItemState(entry.publishID).HasFlag(SteamUGCHandler.ItemState.NeedsUpdate);
         playButton.Active = playButton.Interactable = !isDownloading;
         playButton.Label.Text = isInstalled ? Locale.Text("Play") : Locale.Text("Subscribe");
     }
@@ -37,6 +42,19 @@ public partial class MenuScenarioBrowser3d
     {
         Workshop.SubscribeItem(entry.publishID);
         RefreshActionOf(entry);
+    }
+
+    /// <summary>The installed copy stays playable until the new one has been unpacked.</summary>
+    public void GoUpdate()
+    {
+        if (selectedScenario is { } entry)
+            GoSubscribe(entry);
+    }
+
+    public void GoRemove()
+    {
+        if (selectedScenario is { } entry)
+            AskToDelete(entry, () => RemoveInstalled(entry));
     }
 
     public void OnItemDownloaded(ulong publishID, EResult result)
@@ -113,6 +131,26 @@ public partial class MenuScenarioBrowser3d
             isInstalled: !NeedsStore || FindInstallFolder(entry),
             isDownloading: NeedsStore && Workshop.IsDownloading(entry.publishID)
         );
+
+    // The store may have a newer version than the one that it last told us of.
+    void LookForUpdate(ScenarioBrowserEntry entry)
+    {
+        if (NeedsStore && SteamManager.Initialized && FindInstallFolder(entry))
+            Workshop.RefreshRecord(
+                entry.publishID,
+                () =>
+                {
+                    if (this.Exists() && entry == selectedScenario)
+                        RefreshActionOf(entry);
+                }
+            );
+    }
+
+    void RemoveInstalled(ScenarioBrowserEntry entry)
+    {
+        if (Workshop.UnsubscribeItem(entry.publishID))
+            RefreshSubscriptions(entry.publishID);
+    }
 
     void ShowVoteOf(ScenarioBrowserEntry entry)
     {

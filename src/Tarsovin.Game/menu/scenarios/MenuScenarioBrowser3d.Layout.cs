@@ -6,6 +6,8 @@ public partial class MenuScenarioBrowser3d
     public readonly Label secondaryHeader = Theme.Overline();
     public readonly Widget rightPanel;
     public readonly Button playButton;
+    public readonly Button updateButton;
+    public readonly Button removeButton;
     public readonly Widget workshopInfo;
     public readonly Button voteup;
     public readonly Button votedown;
@@ -52,8 +54,10 @@ public partial class MenuScenarioBrowser3d
             voteup = Theme.IconButton(MaterialIconKind.ThumbUp, "I like it", OnVoteUp),
             votedown = Theme.IconButton(MaterialIconKind.ThumbDown, "I do not like it", OnVoteDown),
             workshopInfo = Theme.IconButton(MaterialIconKind.FlagOutline, "Report", OnReport),
+            removeButton = Theme.IconButton(MaterialIconKind.DeleteOutline, "Delete", GoRemove),
             Spacer(),
             downloadIndicator.Width(280),
+            updateButton = Theme.QuietButton("Update", GoUpdate, MaterialIconKind.Update),
             playButton = MenuLook.NextButton(GoSubscribePlay, "Play")
         );
         rightPanel = Theme.Paper(

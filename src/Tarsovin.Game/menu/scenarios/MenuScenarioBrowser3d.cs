@@ -128,6 +128,7 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
         briefing.Offset = 0;
         ShowVoteOf(entry);
         RefreshActionOf(entry);
+        LookForUpdate(entry);
         item.SetSelected(true);
     }
 

@@ -83,6 +83,7 @@ public partial class MultiplayerController
     /// <summary>Books the finished match, before its result is shown.</summary>
     public void RecordResult(ScoreCard result)
     {
+        AwardFeats(result);
         if (!isCoop)
         {
             result.versusOpponentRank = world.launchdata.opponentData?.versusRank ?? 0;

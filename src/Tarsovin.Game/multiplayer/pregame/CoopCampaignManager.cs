@@ -115,6 +115,13 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         Settings.Save();
         if (wasWin && !isComplete && isCampaign)
             IncreaseCoopLevelStat(winCount);
+
+        var achievements = multiplayer.mainMenu.achievements;
+        achievements.TryUnlock(isComplete, Achievement.the_long_war);
+        achievements.TryUnlock(
+            isComplete && current.difficulties.All(it => it == Difficulty.MegaBrutal),
+            Achievement.the_longest_war
+        );
     }
 
     [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]

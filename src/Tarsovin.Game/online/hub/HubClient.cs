@@ -22,6 +22,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     /// <summary>Our id on the hub; 0 until it has first let us in. It stays after a loss.</summary>
     public ulong LocalId { get; private set; }
     public string LocalName => profile.Name;
+    public bool IsFirstPlayer => link is { IsFirstPlayer: true };
 
     public int CallsSent { get; private set; }
 

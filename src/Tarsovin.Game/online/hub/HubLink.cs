@@ -31,6 +31,9 @@ public sealed class HubLink
     /// <summary>The identity to show to the hub with that id, if we have one.</summary>
     public Func<string, Identity?> FindIdentity { get; init; } = _ => null;
 
+    /// <summary>Whether the hub has known nobody longer. Set once signed in.</summary>
+    public bool IsFirstPlayer { get; private set; }
+
     /// <summary>Given the hub's id and our identity there, before any callback.</summary>
     public Action<string, Identity> OnSignedIn { get; init; } = (_, _) => { };
 
@@ -167,6 +170,7 @@ public sealed class HubLink
             if (reply.Identity == null)
                 return HubFaults.From(reply.Result);
             closing.CancelAfter(Timeout.InfiniteTimeSpan);
+            IsFirstPlayer = reply.IsFirstPlayer;
             OnSignedIn(greeting.HubId, reply.Identity);
             return HubFault.None;
         }

@@ -50,6 +50,17 @@ public partial class SteamUGCHandler
             );
     }
 
+    /// <summary>Deletes the download. False if there is none, or if it cannot be deleted.</summary>
+    public bool UnsubscribeItem(ulong publishID) => Store.DeleteDownloadedScenario(publishID);
+
+    /// <summary>Asks the store what it now has of an installed item. Without an answer, what we knew stands.</summary>
+    public void RefreshRecord(ulong publishID, Action onAnswer)
+    {
+        // The store finds scenarios by their titles, not by their ids.
+        if (GetRecord(publishID)?.title is { Length: > 0 } title)
+            QueryAllUGCContent(QueryType.RankedByTrend, _ => onAnswer(), pageNumber: 1, searchText: title);
+    }
+
     public ItemState GetItemState(ulong publishID)
     {
         var state = downloading.Contains(publishID) ? ItemState.Downloading : ItemState.None;

@@ -12,12 +12,14 @@ public static class Session
     public static int games_started;
     public static int games_won;
     public static int games_lost;
+    public static ulong last_versus_opponent;
 
     public static int elapsed => (int)Time.Real;
 
     public static void Reset()
     {
         games_started = games_won = games_lost = 0;
+        last_versus_opponent = 0;
         recent_unviewed_staff.Clear();
     }
 }

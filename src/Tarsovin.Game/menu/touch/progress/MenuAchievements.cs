@@ -47,13 +47,8 @@ public class MenuAchievements : MenuScreen2d, IListSource
 
     public SceneObject GetCellView(RecyclingList list, int dataIndex)
     {
-        var (row, achievement) = (list.Take(() => new ListAchievementItem()), Shown[dataIndex]);
-        row.InitWith(
-            Locale.Text(achievement.displayName),
-            Locale.Text(achievement.description),
-            on: dataIndex % 2 == 0
-        );
-        row.cup.Color = completed ? Theme.Gold : Theme.Sand.WithAlpha(0.35f);
+        var row = list.Take(() => new ListAchievementItem());
+        row.InitWith(Shown[dataIndex], completed, on: dataIndex % 2 == 0);
         return row;
     }
 

@@ -43,6 +43,12 @@ public class ListAchievementItem : StripedRow
 
     public ListAchievementItem() => this.Containing(cup, Column(ident, description).Gap(4).Grow());
 
+    public void InitWith(Achievement achievement, bool isDone, bool on)
+    {
+        InitWith(Locale.Text(achievement.displayName), Locale.Text(achievement.description), on);
+        cup.Color = isDone ? Theme.Gold : Theme.Sand.WithAlpha(0.35f);
+    }
+
     public void InitWith(string ident, string description, bool on)
     {
         (this.ident.Text, this.description.Text) = (ident, description);

@@ -157,12 +157,9 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
     {
         if (selectedScenario is not { } entry)
             return;
-        MenuPopup.Show(
-            "",
-            Locale.Text("Are you sure you want to delete {0}?", entry.title),
-            Locale.Text("Delete"),
-            Locale.Text("Cancel"),
-            _ =>
+        AskToDelete(
+            entry,
+            () =>
             {
                 vantorUGC.DeleteDownloadedScenario(entry.publishID);
                 ReloadGui();

@@ -11,9 +11,14 @@ public partial class MultiplayerInteractor
     const int MostInsurgentsDeployed = 4;
 
     SoundSource? pingAudio;
+    bool hasOrderedInsurgents;
 
     /// <summary>The zone that the opponent has marked for the insurgents.</summary>
     public ZoneController? versusRebelFocusZone { get; set; }
+
+    /// <summary>By an order from the uplink, or by an initiative on their tab.</summary>
+    public bool HasHelpedInsurgents =>
+        hasOrderedInsurgents || world.techs.GetTab(TechVariables.Tab.Multiplayer).techs.Exists(tech => tech.is_applied);
 
     Achievement Infection => IsCoop ? Achievement.vantor_infection_coop : Achievement.vantor_infection_versus;
 
@@ -54,6 +59,7 @@ public partial class MultiplayerInteractor
                 global.rebelSpawnChargePool--;
                 break;
         }
+        hasOrderedInsurgents |= tokenType is Kind.RebelCamp or Kind.RebelFocus or Kind.RebelAttackMission or Kind.RebelSpawn;
         SoundController.Play("audio/send_gift");
         Send(nameof(ReceiveActiveAbility), (int)tokenType, zone.zoneIndex);
     }
@@ -119,10 +125,11 @@ public partial class MultiplayerInteractor
     public void PerformRebelAttackMissionActiveAbility(ZoneController targetZone) =>
         world.missions.ForceMission("rebel_attack", targetZone);
 
-    /// <summary>This achievement is caught from a player who has it.</summary>
+    /// <summary>This achievement is caught from a player who has it. It breaks out with the hub's first player.</summary>
     public void InfectOpponent()
     {
-        if (App.sharedSettings.progress.completedAchievements.Contains(Infection.ordinalValue))
+        bool isInfected = App.sharedSettings.progress.completedAchievements.Contains(Infection.ordinalValue);
+        if (isInfected || SteamManager.Hub.IsFirstPlayer)
             SendNow(nameof(BeInfected));
     }
 

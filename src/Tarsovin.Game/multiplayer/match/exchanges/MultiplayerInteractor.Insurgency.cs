@@ -11,7 +11,12 @@ public partial class MultiplayerInteractor
         MultiplayerMinimapZone toZone,
         bool isTunnel,
         int rebelsToSend
-    ) => Send(nameof(ReceiveRebelMoveAbility), fromZone.zoneIndex, toZone.zoneIndex, isTunnel, rebelsToSend);
+    )
+    {
+        hasOrderedInsurgents = true;
+        world.achievements.TryUnlock(isTunnel && !Network.lobbyManager.isFriendsOnly, Achievement.escape_hatch);
+        Send(nameof(ReceiveRebelMoveAbility), fromZone.zoneIndex, toZone.zoneIndex, isTunnel, rebelsToSend);
+    }
 
     public void SendRebelMoveFinished(int fromZoneIndex, int toZoneIndex) =>
         Send(nameof(ReceiveRebelMoveFinished), fromZoneIndex, toZoneIndex);

@@ -1,0 +1,51 @@
+namespace vantor.menu;
+
+/// <summary>Every achievement, those of matches too. The ones that are done come first.</summary>
+public class AchievementPanel : Component, IListSource
+{
+    const int PerRow = 2;
+    const float RowHeight = 96;
+
+    public readonly RecyclingList list = Theme.List();
+    public readonly Label tally = Theme.Figure().Muted();
+
+    List<(Achievement Achievement, bool IsDone)> entries = [];
+
+    public AchievementPanel() => Column(tally, list.Grow()).Named("Achievements").Gap(16).Grow().With(this);
+
+    public int GetNumberOfCells() => (entries.Count + PerRow - 1) / PerRow;
+
+    public float GetCellViewSize(int dataIndex) => RowHeight;
+
+    public SceneObject GetCellView(RecyclingList list, int dataIndex)
+    {
+        var row = list.Take(() => new PairOfAchievements());
+        foreach (var (column, item) in row.items.Index())
+        {
+            int index = dataIndex * PerRow + column;
+            item.Active = index < entries.Count;
+            if (item.Active)
+                item.InitWith(entries[index].Achievement, entries[index].IsDone, on: (dataIndex + column) % 2 == 0);
+        }
+        return row;
+    }
+
+    protected override void WhenEnabled()
+    {
+        var done = App.sharedSettings.progress.completedAchievements;
+        entries =
+        [
+            .. Achievement.GetAll().Select(it => (it, done.Contains(it.ordinalValue))).OrderByDescending(it => it.Item2),
+        ];
+        tally.Text = Locale.Text("{0} of {1}", entries.Count(it => it.IsDone), entries.Count);
+        list.Source = this;
+        list.Reload();
+    }
+
+    sealed class PairOfAchievements : Widget
+    {
+        public readonly ListAchievementItem[] items = [new(), new()];
+
+        public PairOfAchievements() => this.AsRow().Gap(8).Containing([.. items.Select(item => item.Grow())]);
+    }
+}

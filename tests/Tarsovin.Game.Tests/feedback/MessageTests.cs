@@ -159,6 +159,26 @@ public class MessageTests
     }
 
     [Fact]
+    public void The_wider_world_makes_the_news_once_when_the_region_has_been_quiet_for_a_while()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (system, news) = (game.World.newsSystem, game.World.gameView.newsPage.news);
+        system.byyear.Clear();
+        system.AddHeadline(new() { title = "Comet seen", year = (short)game.World.simulator.GetDate().year });
+
+        for (int turn = game.Turn; turn < 60; turn++)
+        {
+            int before = news.Count == 0 ? 0 : news[^1].gameturn;
+            Simulator.gameturn = turn;
+            system.SimulateQ3(game.Global, game.World);
+            if (news.Exists(entry => entry.title == "Comet seen") && news[^1].gameturn == turn)
+                Assert.True(turn - before >= 3);
+        }
+
+        Assert.Single(news, entry => entry.title == "Comet seen");
+    }
+
+    [Fact]
     public void A_plain_row_shows_a_zones_news_by_turn_and_has_no_colour_for_real_news()
     {
         using var game = TestGame.Boot();

@@ -145,8 +145,7 @@ public sealed partial class LobbyTests
             (HasEarned(Achievement.the_long_war), HasEarned(Achievement.the_longest_war))
         );
 
-        static bool HasEarned(Achievement it) =>
-            App.sharedSettings.progress.completedAchievements[it.ordinalValue];
+        static bool HasEarned(Achievement it) => App.sharedSettings.progress.completedAchievements[it.ordinalValue];
     }
 
     /// <summary>An empty scene stands for the match, and leaves the records that a real one does.</summary>

@@ -1,10 +1,12 @@
 namespace vantor.game;
 
-/// <summary>The dated headlines about the wider world, by year. They are read, but nothing posts them.</summary>
+/// <summary>The dated headlines about the wider world, by year. One comes now and then, when nothing else has for a while.</summary>
 public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable
 {
     public const string Sheet = "generated/Non-Game News Items - Game File - export";
     const int EveryMonth = 12;
+    const int QuietTurns = 3;
+    const float ChanceInATurn = 0.5f;
 
     public class Headline : IExcelCreatable
     {
@@ -34,6 +36,9 @@ public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable
     public readonly Dictionary<short, AnnualNews> byyear = [];
     public readonly DynBitSet choosen = new();
     public int numHeadlines;
+
+    // Of its own, so that what the papers print changes nothing in the game.
+    Rand? rand;
 
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
@@ -65,11 +70,25 @@ public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable
         numHeadlines++;
     }
 
-    public void SimulateQ3(WorldSimulation global, WorldController world) { }
-
-    public RandomPicker<Headline> GetApplicableHeadlines(DovrexDate date)
+    public void SimulateQ3(WorldSimulation global, WorldController world)
     {
-        var picker = new RandomPicker<Headline>();
+        rand ??= new Rand(StableHash.Of(global.opname));
+        var told = world.gameView.newsPage.news;
+        bool isQuiet = told.Count == 0 || global.gameturn - told[^1].gameturn >= QuietTurns;
+        if (!isQuiet || !rand.Chance(ChanceInATurn))
+            return;
+        var headlines = GetApplicableHeadlines(world.simulator.GetDate(), rand);
+        while (headlines.Count > 0)
+            if (Locale.Text(headlines.Pop().title ?? "") is var text && !told.Exists(entry => entry.title == text))
+            {
+                world.gameView.AddNews(new(text, NewsEntry.Priority.Real));
+                return;
+            }
+    }
+
+    public RandomPicker<Headline> GetApplicableHeadlines(DovrexDate date, IRand? rand = null)
+    {
+        var picker = new RandomPicker<Headline>(rand ?? Rand.Default);
         if (!byyear.TryGetValue((short)date.year, out var annual))
             return picker;
         foreach (var headline in annual.headlines.Where(it => it.month == date.month || it.month == EveryMonth))

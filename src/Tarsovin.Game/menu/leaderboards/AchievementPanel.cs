@@ -35,7 +35,10 @@ public class AchievementPanel : Component, IListSource
         var done = App.sharedSettings.progress.completedAchievements;
         entries =
         [
-            .. Achievement.GetAll().Select(it => (it, done.Contains(it.ordinalValue))).OrderByDescending(it => it.Item2),
+            .. Achievement
+                .GetAll()
+                .Select(it => (it, done.Contains(it.ordinalValue)))
+                .OrderByDescending(it => it.Item2),
         ];
         tally.Text = Locale.Text("{0} of {1}", entries.Count(it => it.IsDone), entries.Count);
         list.Source = this;

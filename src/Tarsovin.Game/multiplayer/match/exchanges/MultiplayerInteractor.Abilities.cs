@@ -59,7 +59,8 @@ public partial class MultiplayerInteractor
                 global.rebelSpawnChargePool--;
                 break;
         }
-        hasOrderedInsurgents |= tokenType is Kind.RebelCamp or Kind.RebelFocus or Kind.RebelAttackMission or Kind.RebelSpawn;
+        hasOrderedInsurgents |=
+            tokenType is Kind.RebelCamp or Kind.RebelFocus or Kind.RebelAttackMission or Kind.RebelSpawn;
         SoundController.Play("audio/send_gift");
         Send(nameof(ReceiveActiveAbility), (int)tokenType, zone.zoneIndex);
     }

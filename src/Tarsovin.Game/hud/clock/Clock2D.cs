@@ -5,9 +5,6 @@ namespace vantor.ui;
 /// <summary>The touch front end's clock. A tap on its face lets the speed buttons down.</summary>
 public class Clock2D : Clock
 {
-    /// <summary>How far the speed buttons hang out to the left, so as not to cover the gauges at the right edge.</summary>
-    const float LeftOfTheGauges = 160;
-
     [SetsRequiredMembers]
     public Clock2D()
     {
@@ -23,7 +20,7 @@ public class Clock2D : Clock
             )
             .Pad(8)
             .Gap(0)
-            .Anchor(Anchor.TopLeft, -LeftOfTheGauges, HudKit.StripHeight);
+            .Anchor(Anchor.TopLeft, -8, HudKit.StripHeight);
 
         var handle = Theme
             .Icon(MaterialIconKind.ChevronDown, Theme.Large)

@@ -39,12 +39,12 @@ public partial class GameView2d
                 .Gap(8)
                 .AlignLeft()
                 .Anchor(Anchor.TopLeft, Edge, BelowTopRow),
-            Row(
-                    Column(lipBar = new ProgressBarLIP()),
-                    Column(bar.authorityBar, Column(peaceButton = new PeaceBar())).Gap(8)
+            Column(
+                    bar.authorityBar,
+                    Row(Column(lipBar = new ProgressBarLIP()), Column(peaceButton = new PeaceBar())).Gap(8)
                 )
                 .Gap(8)
-                .AlignTop()
+                .AlignRight()
                 .Anchor(Anchor.TopRight, Edge, BelowTopRow),
             Column(bar.campaignTabs, bar.hqButton).Gap(8).AlignLeft().Anchor(Anchor.BottomLeft, Edge),
             Column(

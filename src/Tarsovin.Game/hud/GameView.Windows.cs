@@ -25,6 +25,16 @@ public partial class GameView
             zoneOverview.Toggle();
     }
 
+    /// <summary>Opens the decision that the clock waits for, if that is what has stopped it.</summary>
+    public bool OpenOverdueDecision()
+    {
+        if (HasOpenWindows() || world.gameDecisions.engaged.Find(open => open.retainedPause) is not { } overdue)
+            return false;
+        SoundController.Click();
+        decisionWindow.ShowDecision(overdue, autoZoomActive: true);
+        return true;
+    }
+
     public void ShowSettings()
     {
         SoundController.Click();

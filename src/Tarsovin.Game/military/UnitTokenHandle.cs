@@ -67,6 +67,7 @@ public abstract class UnitTokenHandle : TokenHandle
         var drag = dragToken = UnitDrag.Create(world, screen, DragPicture, ((TravelToken)token).party);
         var accepts = DestinationTest();
         drag.IsApplicable += zone => accepts(zone);
+        drag.TopbarStatus += (zone, failReason) => ("travel", ((TravelToken)token).DescribeDrop(zone, failReason));
         drag.OnHoverChanged += (current, previous) => UnitDrag.Hover(token, current, previous);
         drag.Ended += (touch, failReason) => Drop(drag, touch, failReason);
         return drag;

@@ -73,7 +73,9 @@ public partial class EventPopup : Window, Serializable
 
         Node.Active = true;
         GlobalState.IsDialogShown.Retain(PauseHolder);
-        GlobalState.LimitedInteraction.Retain(PauseHolder);
+        // The clock of a match runs on, and so must the player.
+        if (!world.launchdata.isMultiplayer)
+            GlobalState.LimitedInteraction.Retain(PauseHolder);
         var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction);
         if (isUp || IsFading())
         {
@@ -156,7 +158,7 @@ public partial class EventPopup : Window, Serializable
         isUp = true;
         title.Text = bundle.title;
         body.Text = bundle.body;
-        cloak.Active = !bundle.allowinteraction;
+        cloak.Active = !bundle.allowinteraction && !world.launchdata.isMultiplayer;
         PlacePanel();
 
         image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(bundle.image));
@@ -190,10 +192,11 @@ public partial class EventPopup : Window, Serializable
         Open();
     }
 
-    static void ReleaseHolds()
+    void ReleaseHolds()
     {
         GlobalState.IsDialogShown.Release(PauseHolder);
-        GlobalState.LimitedInteraction.Release(PauseHolder);
+        if (!world.launchdata.isMultiplayer)
+            GlobalState.LimitedInteraction.Release(PauseHolder);
     }
 
     /// <summary>One pop-up.</summary>

@@ -9,11 +9,7 @@ public partial class SocialShareCard
         Theme
             .Well(
                 description.Grow(),
-                Row(
-                    NativeTools.LoadPlugin == null
-                        ? [Theme.IconButton(MaterialIconKind.ShareVariant, "Share", ShowNotAvailable)]
-                        : ShareButtons()
-                )
+                Row(NativeTools.LoadPlugin == null ? [] : ShareButtons())
             )
             .Named("SocialShareCard")
             .AsRow()

@@ -54,13 +54,6 @@ public partial class SocialShareCard : GameOverCard
 
     public void GoGeneric() => Share(NativeTools.GenericShare, hashtags: true);
 
-    public void ShowNotAvailable() =>
-        MenuPopup.Show(
-            window.gameView.Node,
-            Locale.Text("Not Available"),
-            Locale.Text("Sharing through social media is not yet available.")
-        );
-
     internal static string Verdict(float reputation) =>
         reputation switch
         {

@@ -87,7 +87,7 @@ public partial class NotificationBox : Component
 
     public void OnClick()
     {
-        if (GlobalState.ShouldSpeedPause())
+        if (gameView.OpenOverdueDecision() || GlobalState.ShouldSpeedPause())
             return;
         SoundController.Clack();
         if (queue.Last is { } shown)

@@ -27,7 +27,13 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     GameSpeed ChosenSpeed =>
         world.Multiplayer is { IsInMatch: true } match ? match.AgreedSpeed : simulator.GetGameSpeed();
 
-    bool TakesKeys => world.nexus.Exists() && !isForcePaused && !Tutorial.IsActive && !gameView.HasOpenWindows();
+    bool TakesKeys =>
+        world.nexus.Exists()
+        && !Tutorial.IsActive
+        && !gameView.HasOpenWindows()
+        && (!isForcePaused || IsDecisionOverdue);
+
+    bool IsDecisionOverdue => world.gameDecisions.engaged.Exists(open => open.retainedPause);
 
     public IVantorSubPacketReceiver[] NonMonoReceivers() => [multiClockHelper];
 
@@ -45,6 +51,8 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     {
         if (!TakesKeys)
             return false;
+        if (isForcePaused)
+            return gameView.OpenOverdueDecision();
         // In a match one player can resume at normal speed, but anything faster takes both.
         if (ChosenSpeed == GameSpeed.Pause)
             return Resume(world.launchdata.isMultiplayer ? GameSpeed.Play : priorSpeed);
@@ -105,6 +113,8 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     bool OnSpeedKey(GameSpeed speed)
     {
+        if (TakesKeys && isForcePaused)
+            return gameView.OpenOverdueDecision();
         if (!TakesKeys || speed == ChosenSpeed)
             return false;
         priorSpeed = speed;

@@ -105,6 +105,17 @@ public abstract partial class TravelToken : Token
             DisplayInfoBox(icon, text);
     }
 
+    /// <summary>What dropping the unit there would do, for the status line.</summary>
+    public string DescribeDrop(ZoneController? target, UIToken.FailReason failReason)
+    {
+        if (failReason == UIToken.FailReason.CantHoverZone && target != null)
+            return target.DescribeRefusal(party);
+        if (failReason != UIToken.FailReason.None || target == null || target == zone || zone == null)
+            return Locale.Text("{0} - Cancel movement", GetName());
+        int turns = ComputeTravelRoute(this, world, zone, target, party, [attachment]).turns;
+        return Locale.Text("{0} - Move to {1}\n(logistics: {2})", GetName(), target.DisplayName, turns);
+    }
+
     public virtual void EvaluateZoneTravel(ZoneController target, (int turns, PathRoute<ZoneController> route) route)
     {
         if (route.route.Count == 0)

@@ -37,9 +37,16 @@ public partial class MenuHome3d
 
     void AddExpansionFlags()
     {
-        AddFlag(Rand.Default.Chance(0.5f) ? HomeNews.Caves : HomeNews.Tanks, ShowMe(Launcher.Asadabad));
-        AddFlag(HomeNews.Dam, ShowMe(Launcher.AzureDam));
-        AddFlag(HomeNews.Opium, ShowMe(Launcher.OpiumTrail));
+        AddMapFlag(Rand.Default.Chance(0.5f) ? HomeNews.Caves : HomeNews.Tanks, Launcher.Asadabad);
+        AddMapFlag(HomeNews.Dam, Launcher.AzureDam);
+        AddMapFlag(HomeNews.Opium, Launcher.OpiumTrail);
+    }
+
+    // "Play" would be an empty promise on a map that is still locked.
+    void AddMapFlag(HomeNews news, Launcher map)
+    {
+        if (UnlockManager.IsAvailable(map.unlockable_ident))
+            AddFlag(news, ShowMe(map));
     }
 
     void AddScenarioFlags()

@@ -21,9 +21,11 @@ public partial class MenuOperationName3d
         : base(mainMenu)
     {
         namer = new OperationNamer(mainMenu);
+        var hint = Theme.Paragraph("Click a word to draw another, or write a name of your own.").Muted();
+        namer.Changed += () => hint.Active = namer.IsRandomMode();
         controls = Theme
             .Panel(
-                Theme.Paragraph("Click a word to draw another, or write a name of your own.").Muted(),
+                hint,
                 namer.controls,
                 campaignDescription
             )

@@ -150,8 +150,8 @@ public abstract partial class Deployment
     // The drag token asks for this before it reports a new zone, so the last preview may be of the zone before.
     string DescribeDrop(Trainee trainee, ZoneController? zone, UIToken.FailReason failReason)
     {
-        if (failReason == UIToken.FailReason.CantHoverZone)
-            return Locale.Text("Invalid destination");
+        if (failReason == UIToken.FailReason.CantHoverZone && zone != null)
+            return zone.DescribeRefusal(trainee.party);
         if (failReason != UIToken.FailReason.None || zone == null || !CanDeployIn(trainee, zone))
             return Locale.Text("Cancel deployment");
         return Locale.Text(

@@ -11,22 +11,25 @@ public partial class MenuHome
     {
         (Action add, float weight, bool leadsSomewhere)[] candidates =
         [
-            (AddAzureDamFlag, 3, true),
-            (AddBlackCavesFlag, 1, true),
+            (AddAzureDamFlag, 3, IsOpen(Launcher.AzureDam)),
+            (AddBlackCavesFlag, 1, IsOpen(Launcher.Asadabad)),
             (AddBoardGameFlag, 1, Addresses.ShortLinkRootURL != ""),
             (AddTarsovinFlag, 1, Addresses.ContactEmail != ""),
-            (AddOpiumFlag, 3, true),
-            (AddGoldenSandsFlag, 5, true),
+            (AddOpiumFlag, 3, IsOpen(Launcher.OpiumTrail)),
+            (AddGoldenSandsFlag, 5, IsOpen(Launcher.BlackGold)),
             (AddOfficialScenariosFlag, 5, mainMenu.menuScenarioBrowser != null),
         ];
         var picker = new RandomPicker<Action>(Rand.Default);
-        foreach (var (add, weight, _) in candidates.Where(candidate => candidate.leadsSomewhere))
+        var offered = candidates.Where(candidate => candidate.leadsSomewhere).ToList();
+        foreach (var (add, weight, _) in offered)
             picker.Add(add, weight);
-        for (int i = 0; i < FlagsDrawn; i++)
+        for (int i = 0; i < Math.Min(FlagsDrawn, offered.Count); i++)
             picker.Pop()();
         if (Addresses.MorbaltURL != "")
             AddMorbaltFlag();
     }
+
+    static bool IsOpen(Launcher map) => UnlockManager.IsAvailable(map.unlockable_ident);
 
     static void TarsovinFlagClicked()
     {

@@ -165,6 +165,14 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
             ReloadGui();
     }
 
+    /// <summary>Says again what stays on show. The windows are filled as they open.</summary>
+    protected virtual void ReloadTexts()
+    {
+        ReloadGui();
+        bottomBar.ReloadGui();
+        clock.ReloadGui();
+    }
+
     protected override void WhenCreated()
     {
         Listen(ButtonEvent.back_button, OnBackButton);
@@ -173,6 +181,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         if (world.tutorial.isEnabled)
             tutorialSettingsCog.Active = true;
         hideUI.OnChange += (counter, _) => mainMapUI.Opacity = counter.Available() ? 1 : 0;
+        Locale.LanguageSwitched += FollowLanguage;
     }
 
     protected override void EachFrame()
@@ -185,7 +194,14 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     protected override void WhenDestroyed()
     {
+        Locale.LanguageSwitched -= FollowLanguage;
         if (buttonEvents.Exists())
             keyListeners.ForEach(listener => buttonEvents.Remove(listener));
+    }
+
+    void FollowLanguage()
+    {
+        if (world.IsBuilt)
+            ReloadTexts();
     }
 }

@@ -126,6 +126,21 @@ public class DecisionWindowTests
         Assert.Equal([(onTheCard, false, false), (onTheCard, true, true)], seen.Order());
     }
 
+    [Fact]
+    public void A_speed_key_opens_the_decision_that_the_clock_waits_for()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        game.DismissPopups();
+        game.Ask("soldier_frisking").Overdue();
+        game.Decisions.ProcessEngaged();
+        game.PlayFrames(5);
+
+        game.Host.Tap(Key.Alpha1);
+        game.PlayFrames(20);
+
+        Assert.True(game.World.gameView.decisionWindow.IsOpen());
+    }
+
     static void Click(TestGame game, Widget target, int thenWait)
     {
         Assert.IsType<HeadlessHost>(Host.Current).Click(target.ScreenRect.Center);

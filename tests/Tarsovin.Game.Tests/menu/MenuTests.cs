@@ -118,8 +118,10 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void Show_me_forgets_an_abandoned_speed_run()
     {
-        player.Click("Single Player", "Speed Run").Press(Key.Escape).Press(Key.Escape);
-        player.Click(player.Menu.home.flags[4].button).Click("Show me");
+        Assert.DoesNotContain(player.Menu.home.flags, flag => flag.Node.Name == HomeNews.Dam.title);
+        UnlockManager.MakeAvailable(Launcher.AzureDam.unlockable_ident);
+        player.OpenMenu().Click("Single Player", "Speed Run").Press(Key.Escape).Press(Key.Escape);
+        player.Click(player.Menu.home.flags.Single(flag => flag.Node.Name == HomeNews.Dam.title).button).Click("Show me");
         Assert.Equal((Launcher.AzureDam, false), (player.Menu.launcher.meta, player.Menu.launcher.isSpeedrun));
     }
 

@@ -144,6 +144,11 @@ public abstract partial class BaseGameDecisions
             return false;
         }
 
+        using (Enter(engagement))
+        {
+            SetZoneContext(engagement.zone);
+            engagement.tellings?.Invoke(engagement);
+        }
         engagement.options.Sort();
         return true;
     }

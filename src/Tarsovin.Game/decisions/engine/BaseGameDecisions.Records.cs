@@ -38,6 +38,9 @@ public abstract partial class BaseGameDecisions
         public string title = "";
         public string description = "";
         public string image = "";
+
+        /// <summary>Gives the title and the description in the present language.</summary>
+        public Action<EngagedDecision>? tellings;
         public int engagedtime;
         public DecisionToken? token;
         public readonly List<OptionBlock> options = [];

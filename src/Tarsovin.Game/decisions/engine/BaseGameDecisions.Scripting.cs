@@ -13,9 +13,9 @@ public abstract partial class BaseGameDecisions
     protected OptionBlock CurrentOption =>
         contextOption ?? throw new InvalidOperationException("No option is being described.");
 
-    public void DecisionTitle(string text, params object[] args) => decision.title = Text(text, args);
+    public void DecisionTitle(string text, params object[] args) => Tell(it => it.title = Text(text, args));
 
-    public void DecisionDescription(string text, params object[] args) => decision.description = Text(text, args);
+    public void DecisionDescription(string text, params object[] args) => Tell(it => it.description = Text(text, args));
 
     public void DecisionIcon(string image) => decision.image = image;
 
@@ -120,6 +120,13 @@ public abstract partial class BaseGameDecisions
 
     /// <summary>How often an option of the decision at hand was chosen before.</summary>
     protected int TimesChosen(string option) => decision.decision.optionsChosen[option];
+
+    // Told again before each showing, in case the language has changed.
+    void Tell(Action<EngagedDecision> telling)
+    {
+        decision.tellings += telling;
+        telling(decision);
+    }
 
     void AddResult(string kind, string title, string body, Partner? governor) =>
         decision.results.Add(new DecisionResult(kind, title, body, governor?.sprite));

@@ -78,7 +78,10 @@ public partial class StatsCard
             if (!Active)
                 return;
             swatch.Show(lines[index].Stroke, lines[index].IsDashedAmong(lines));
-            caption.Text = lines[index].ident;
+            if (lines[index].English is { } english)
+                caption.English = english;
+            else
+                caption.Text = lines[index].ident;
             figure.Text = lines[index].Reading?.Invoke() ?? "";
         }
     }

@@ -7,6 +7,7 @@ public partial class StatsCard : Card<RegionWindow>
 {
     const int CausesShown = 3;
 
+    /// <summary>One choice of graph. Its titles are English.</summary>
     public record Bundle(LineGraph graph, string title, string sidetitle, bool yAxis);
 
     public readonly LineGraph corruptionGraph = new();
@@ -62,7 +63,7 @@ public partial class StatsCard : Card<RegionWindow>
 
     public void ConfigureCurrentGraph(Bundle bundle)
     {
-        graphTitle.Text = bundle.title;
+        graphTitle.English = bundle.title;
         currentBundle = bundle;
         foreach (var (graph, button) in Graphs.Zip(graphButtons))
             graph.rect.Active = button.Selected = graph == bundle.graph;
@@ -92,11 +93,8 @@ public partial class StatsCard : Card<RegionWindow>
 
     static string AxisText(float value) => value > 1 ? Locale.Number(value, 0) : Locale.Percent(value);
 
-    void Choose(LineGraph graph, string englishTitle, bool yAxis)
-    {
-        string title = Locale.Text(englishTitle);
+    void Choose(LineGraph graph, string title, bool yAxis) =>
         ConfigureCurrentGraph(new Bundle(graph, title, title, yAxis));
-    }
 
     // Done before the card is ever shown, because the population's samples are stacked as they are taken.
     void FillGraphs()

@@ -22,6 +22,12 @@ public partial class GameView3d : GameView
         base.SimulateQ0(global, world);
     }
 
+    protected override void ReloadTexts()
+    {
+        base.ReloadTexts();
+        gameHUD.ReloadGui();
+    }
+
     public override void WindowCleanUp()
     {
         FirstOpen(region, newsPage, commandWindow, zoneOverview, multiplayerOverviewWindow)?.CloseWithSound();

@@ -91,14 +91,14 @@ public abstract partial class RegionWindow
             Loss(
                 "IDENT-I",
                 "Other Player:",
-                Locale.Text("Loss due to the Other Player"),
+                "Loss due to the Other Player",
                 Theme.Coalition,
                 LossThroughPartner
             ),
             Loss(
                 "IDENT-J",
                 "Multiplayer Initiatives:",
-                Locale.Text("Loss due to Multiplayer Initiatives"),
+                "Loss due to Multiplayer Initiatives",
                 authLossPerkTechs,
                 global => MathF.Min(global.auth_change_perk_tech_purchases, 0)
             ),
@@ -124,7 +124,8 @@ public abstract partial class RegionWindow
     static Bundle Gain(string ident, string title, string lineText, Color color, Func<WorldSimulation, float> total) =>
         new(ident, title, total, LineFor(lineText, color), indicatesLoss: false);
 
-    static Line LineFor(string text, Color color) => new(min: 0, max: 100, thickness: 2, color, text);
+    static Line LineFor(string english, Color color) =>
+        new(min: 0, max: 100, thickness: 2, color, english) { English = english };
 
     static float LossThroughPartner(WorldSimulation global) =>
         global.opponentWorld is { } other

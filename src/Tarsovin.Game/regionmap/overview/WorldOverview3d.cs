@@ -104,6 +104,10 @@ public partial class WorldOverview3d : WorldOverview
         minimapTitle.English = current.title;
         explanation.English = current.explanation;
         desktopMap.onZoneHover = current.getStatus;
+
+        var global = world.simulation;
+        int population = global.gov_supporter + global.hostile_supporter + global.neutral_supporter;
+        populationLevelTitle.Text = Locale.Text("Region Population: {0}", Locale.Number(population));
     }
 
     public void OnZoneSelected(ZoneController zone)
@@ -131,10 +135,6 @@ public partial class WorldOverview3d : WorldOverview
         minimap.onZoneSelected = OnZoneSelected;
         minimap.GenerateMesh(world.zones);
         Stability();
-
-        var global = world.simulation;
-        int population = global.gov_supporter + global.hostile_supporter + global.neutral_supporter;
-        populationLevelTitle.Text = Locale.Text("Region Population: {0}", Locale.Number(population));
     }
 
     void GrabBackground(WorldController3d desktop)

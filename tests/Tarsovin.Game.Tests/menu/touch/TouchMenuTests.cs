@@ -11,6 +11,7 @@ public class TouchMenuTests : TouchMenuTest
         game.Launch(new LaunchData(Launcher.Khost) { operationName = "Long Harvest" }).Driver.PlaceHeadquarters();
         Assert.True(game.PlayTurns(3).QuickSave());
         game.Restart(() => FrontEnd.IsTouch = true);
+        UnlockManager.MakeAvailable(Launcher.AzureDam.unlockable_ident);
 
         Player
             .OpenMenu()
@@ -160,14 +161,14 @@ public class TouchMenuTests : TouchMenuTest
         int shown = 0;
         Player.OpenMenu().Click("About");
         Assert.Equal(["Back"], Scenes.FindAll<Button>().Select(button => button.Label.Text));
-        Assert.Equal(3, Menu.home.flags.DistinctBy(flag => flag.Node.Name).Count());
+        Assert.Equal("Play Official Scenarios now", Assert.Single(Menu.home.flags).Node.Name);
         Player.Click("Back", "Progress", "Achievements");
         Assert.Null(MenuPlayer.Find("Sign in"));
 
         SetAddress("WEBSITE_URL", "https://example.org/");
         SetAddress("MORBALT_URL", "https://example.org/morbalt");
         PlatformViews.Achievements = () => shown++;
-        Player.OpenMenu().Click(Menu.home.flags[3].button).Click("Get It Now", "About", "Website", "Back");
+        Player.OpenMenu().Click(Menu.home.flags[^1].button).Click("Get It Now", "About", "Website", "Back");
         Player.Click("Progress", "Achievements", "Sign in", "Cancel");
         PlatformViews.Achievements = null;
 

@@ -121,7 +121,9 @@ public sealed class MenuTests : IDisposable
         Assert.DoesNotContain(player.Menu.home.flags, flag => flag.Node.Name == HomeNews.Dam.title);
         UnlockManager.MakeAvailable(Launcher.AzureDam.unlockable_ident);
         player.OpenMenu().Click("Single Player", "Speed Run").Press(Key.Escape).Press(Key.Escape);
-        player.Click(player.Menu.home.flags.Single(flag => flag.Node.Name == HomeNews.Dam.title).button).Click("Show me");
+        player
+            .Click(player.Menu.home.flags.Single(flag => flag.Node.Name == HomeNews.Dam.title).button)
+            .Click("Show me");
         Assert.Equal((Launcher.AzureDam, false), (player.Menu.launcher.meta, player.Menu.launcher.isSpeedrun));
     }
 

@@ -7,10 +7,7 @@ public partial class SocialShareCard
     /// <summary>A line in the desktop's statistics page.</summary>
     public SocialShareCard() =>
         Theme
-            .Well(
-                description.Grow(),
-                Row(NativeTools.LoadPlugin == null ? [] : ShareButtons())
-            )
+            .Well(description.Grow(), Row(NativeTools.LoadPlugin == null ? [] : ShareButtons()))
             .Named("SocialShareCard")
             .AsRow()
             .AlignMiddle()

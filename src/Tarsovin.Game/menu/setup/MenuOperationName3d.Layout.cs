@@ -23,14 +23,7 @@ public partial class MenuOperationName3d
         namer = new OperationNamer(mainMenu);
         var hint = Theme.Paragraph("Click a word to draw another, or write a name of your own.").Muted();
         namer.Changed += () => hint.Active = namer.IsRandomMode();
-        controls = Theme
-            .Panel(
-                hint,
-                namer.controls,
-                campaignDescription
-            )
-            .Pad(32)
-            .Gap(24);
+        controls = Theme.Panel(hint, namer.controls, campaignDescription).Pad(32).Gap(24);
 
         particulars = Column(
                 Theme.StatLine("Region", regionLine),

@@ -88,13 +88,7 @@ public abstract partial class RegionWindow
         bundles =
         [
             .. bundles,
-            Loss(
-                "IDENT-I",
-                "Other Player:",
-                "Loss due to the Other Player",
-                Theme.Coalition,
-                LossThroughPartner
-            ),
+            Loss("IDENT-I", "Other Player:", "Loss due to the Other Player", Theme.Coalition, LossThroughPartner),
             Loss(
                 "IDENT-J",
                 "Multiplayer Initiatives:",

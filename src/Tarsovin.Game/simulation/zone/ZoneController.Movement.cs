@@ -67,7 +67,10 @@ public partial class ZoneController
     /// <summary>Tells the player why a unit may not end its move here.</summary>
     public string DescribeRefusal(Partisan party)
     {
-        if (tokens.GetToken<Soldier>(soldier => !soldier.isWithdrawing) != null || party == Partisan.Expert && local.has_expert)
+        if (
+            tokens.GetToken<Soldier>(soldier => !soldier.isWithdrawing) != null
+            || party == Partisan.Expert && local.has_expert
+        )
             return Locale.Text("{0} is taken: a zone has room for one unit", DisplayName);
         if (party == Partisan.Expert && (!local.full_intel || local.rebel_rebel != 0))
             return Locale.Text("Experts only go where there is Intel and no Insurgents");

@@ -95,13 +95,14 @@ public class ScenarioBrowserTests
         using var game = TestGame.Boot(touch: true);
         var player = new ScenarioPlayer(game.Driver);
         string link = "dovrex://custom-scenario?path=" + ScenarioPlayer.AddLocalSample("lean year");
-        (DeepLinks.StartupLink, ScenarioLaunchHandler2d.hasProcessedStartupUrl) = (link, false);
+        DeepLinks.StartupLink = link;
 
         player.Menus.OpenMenu();
         DeepLinks.Activate(link);
         Assert.Contains("\"lean year\"", Assert.Single(Scenes.FindAll<MenuPopup>()).description.Text);
         player.Menus.Click("No").OpenMenu();
         Assert.Null(Scenes.Find<MenuPopup>());
+        DeepLinks.StartupLink = "";
 
         DeepLinks.Activate(link);
         player.Menus.Settle().Click("Yes");

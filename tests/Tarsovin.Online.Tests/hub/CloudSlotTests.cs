@@ -18,11 +18,7 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
 
     static CloudSettings Cloud => App.sharedSettings.cloud;
 
-    public void Dispose()
-    {
-        AndroidSync.displayPopups = true;
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     // Whichever step of our sync the other computer's write comes before, it must not be lost.
     [Fact]

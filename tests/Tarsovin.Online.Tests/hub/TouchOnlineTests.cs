@@ -80,7 +80,6 @@ public class TouchOnlineTests : TouchMenuTest
     public void The_debug_screen_syncs_many_times_at_once_and_says_when_it_cannot()
     {
         using var hub = new LocalHub();
-        AndroidSync.displayPopups = true;
         Player.OpenMenu();
         Menu.GoForward(Menu.debug);
         Player.Settle();

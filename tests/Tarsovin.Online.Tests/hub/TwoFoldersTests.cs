@@ -11,7 +11,6 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
 
     public void Dispose()
     {
-        AndroidSync.displayPopups = true;
         game.Dispose();
         shelf.Delete(recursive: true);
     }

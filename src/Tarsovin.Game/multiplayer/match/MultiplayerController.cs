@@ -15,16 +15,18 @@ public partial class MultiplayerController
 {
     const int CoalitionTourInAMatch = 190;
 
-    public static bool isMultiplayer;
-    public static bool isCoop = true;
-
     public readonly MultiplayerPacketReceiptManager receiptManager = new();
     public readonly RebelCampAbilityCharger rebelCampAbilityCharger = new();
     public readonly RebelAttackMissionAbilityCharger rebelAttackMissionAbilityCharger = new();
     public readonly RebelSpawnAbilityCharger rebelSpawnAbilityCharger = new();
     public readonly RebelMoveAbilityJourneyManager rebelMoveAbilityJourneyManager = new();
 
+    LaunchData? launch;
+
     public bool initialized { get; private set; }
+
+    public bool isMultiplayer => launch is { isMultiplayer: true };
+    public bool isCoop => !isMultiplayer || launch is { IsCoop: true };
 
     /// <summary>The game is a match, and the player has not yet left it for the menu.</summary>
     public bool IsInMatch { get; private set; }
@@ -81,7 +83,7 @@ public partial class MultiplayerController
         if (initialized)
             return;
         initialized = true;
-        isMultiplayer = world.launchdata.isMultiplayer;
+        launch = world.launchdata;
         card = new GiftCard(world);
         giftCardEffects = new CardEffects(world);
         if (!isMultiplayer)
@@ -89,7 +91,6 @@ public partial class MultiplayerController
 
         this.world = world;
         IsInMatch = true;
-        isCoop = world.launchdata.IsCoop;
         global.opponentWorld = opponentWorldInfo = new OpponentWorldInfo();
         interactor = new MultiplayerInteractor(world, this);
         simulator.Add(this, "Multiplayer");

@@ -5,9 +5,6 @@ public class MultiplayerMenuGamesInProgress : Component
 {
     const float textRefreshDelaySeconds = 30;
 
-    static int cachedGamesInProgress;
-    static float lastTextUpdateTime = float.MinValue;
-
     public readonly Label titleText = Theme.Heading();
     public readonly Label gamesInProgressText = Theme.Text();
 
@@ -32,21 +29,24 @@ public class MultiplayerMenuGamesInProgress : Component
 
     protected override void EachFrame()
     {
-        if (MathF.Abs(Time.Real - lastTextUpdateTime) <= textRefreshDelaySeconds || !SteamManager.Hub.IsConnected)
+        if (
+            MathF.Abs(Time.Real - ProgramRun.Current.gamesInProgress.askedAt) <= textRefreshDelaySeconds
+            || !SteamManager.Hub.IsConnected
+        )
             return;
-        lastTextUpdateTime = Time.Real;
+        ProgramRun.Current.gamesInProgress.askedAt = Time.Real;
         DownloadGamesInProgress.sharedInstance.BeginDownload();
     }
 
     void OnDownloaded(GamesInProgressMessage message)
     {
-        cachedGamesInProgress = message.numGames;
+        ProgramRun.Current.gamesInProgress.count = message.numGames;
         ShowCount();
     }
 
     void ShowCount() =>
         gamesInProgressText.Text = Locale.Text(
             "{0} games in progress",
-            Locale.Number(Maths.RoundToInt(cachedGamesInProgress * 1.4f) + 3)
+            Locale.Number(Maths.RoundToInt(ProgramRun.Current.gamesInProgress.count * 1.4f) + 3)
         );
 }

@@ -14,7 +14,11 @@ public static class AndroidSync
         RespectRequiredConstructorParameters = true,
     };
 
-    public static bool displayPopups = true;
+    public static bool displayPopups
+    {
+        get => ProgramRun.Current.showsSyncPopups;
+        set => ProgramRun.Current.showsSyncPopups = value;
+    }
 
     public sealed record CloudDataStruct(
         Dictionary<string, long> cloudLong,

@@ -6,22 +6,14 @@ namespace vantor.engine;
 /// </summary>
 public static class NativeCloud
 {
-    public static readonly Dictionary<string, long> cloudLong = [];
-    public static readonly Dictionary<string, double> cloudDouble = [];
-    public static readonly Dictionary<string, string> cloudString = [];
+    public static Dictionary<string, long> cloudLong => ProgramRun.Current.cloudLong;
+    public static Dictionary<string, double> cloudDouble => ProgramRun.Current.cloudDouble;
+    public static Dictionary<string, string> cloudString => ProgramRun.Current.cloudString;
 
     public static Action<string, long> OnCloudSyncSetLong = (_, _) => { };
     public static Action<string, double> OnCloudSyncSetDouble = (_, _) => { };
     public static Action<string, string> OnCloudSyncSetString = (_, _) => { };
     public static Action<bool> OnCloudSyncComplete = _ => { };
-
-    /// <summary>Empties the tables, for a start in another data folder.</summary>
-    public static void Reset()
-    {
-        cloudLong.Clear();
-        cloudDouble.Clear();
-        cloudString.Clear();
-    }
 
     public static void SetCloudLongValue(string key, long value) => cloudLong[key] = value;
 

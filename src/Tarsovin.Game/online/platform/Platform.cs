@@ -18,28 +18,18 @@ public static partial class Platform
         (nameof(Ledger.statistics), JsonValueKind.Object)
     );
 
-    static Ledger? ledger;
-
     public static bool IsSignedIn => SteamManager.Initialized;
 
     /// <summary>The cloud's saved-game slot, if a hub is set.</summary>
     public static ISavedGameClient? SavedGames
     {
-        get => IsSignedIn ? field ??= new HubSavedGames(SteamManager.Hub) : null;
-        set;
+        get => IsSignedIn ? ProgramRun.Current.savedGames ??= new HubSavedGames(SteamManager.Hub) : null;
+        set => ProgramRun.Current.savedGames = value;
     }
 
     public static IReadOnlyList<string> Achievements => Records.achievements;
 
-    static Ledger Records => ledger ??= Store.Read();
-
-    /// <summary>Forgets what was read, for a start in another data folder.</summary>
-    public static void Reset()
-    {
-        ledger = null;
-        SavedGames = null;
-        NativeCloud.Reset();
-    }
+    static Ledger Records => ProgramRun.Current.ledger ??= Store.Read();
 
     /// <summary>Reads the records now, so that damage is told of at the start and not in the middle of a game.</summary>
     public static void Load() => _ = Records;
@@ -101,7 +91,7 @@ public static partial class Platform
 
     static bool Write() => Store.Write(Records);
 
-    sealed class Ledger
+    internal sealed class Ledger
     {
         public List<string> achievements = [];
         public Listionary<string, long> scores = new();

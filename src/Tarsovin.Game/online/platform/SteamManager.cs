@@ -7,30 +7,22 @@ public class SteamManager
 {
     public static readonly SteamManager sharedInstance = new();
 
-    static HubProfile? profile;
-    static HubClient? hub;
-
     /// <summary>True when a hub is set, even if it is down.</summary>
     public static bool Initialized => Profile.Root != "";
-    public static SteamWorkshop Workshop { get; private set; } = new();
+    public static SteamWorkshop Workshop => ProgramRun.Current.workshop;
 
-    public static HubProfile Profile => profile ??= HubProfile.Read(Application.DataFolder);
+    public static HubProfile Profile => ProgramRun.Current.profile ??= HubProfile.Read(Application.DataFolder);
 
     /// <summary>The game's one connection. It outlives scenes.</summary>
-    public static HubClient Hub => hub.Exists() ? hub : hub = CreateClient();
+    public static HubClient Hub => hub.Exists() ? hub : ProgramRun.Current.hub = CreateClient();
+
+    static HubClient? hub => ProgramRun.Current.hub;
 
     /// <summary>The player as their own rows show them. The id is 0 until a hub has let them in.</summary>
     public static PlayerName LocalPlayer => new(hub?.LocalId ?? 0, Profile.Name);
 
     /// <summary>Empty for a player of whom no hub has told us.</summary>
     public static string NameOf(ulong player) => player == 0 ? "" : hub?.NameOf(player) ?? "";
-
-    /// <summary>Forgets the hub, for a start in another data folder.</summary>
-    public static void Reset()
-    {
-        hub?.Close();
-        (profile, hub, Workshop) = (null, null, new());
-    }
 
     /// <summary>Connects in the background, if a hub is set and we are not connected to it.</summary>
     public static void Connect()

@@ -10,8 +10,17 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
     public const int RESET_TIME_HOUR = 12;
     const int DaysInWeek = 7;
 
-    public static DateTime? serverDateTime;
-    public static DateTime? nextRefreshTime;
+    public static DateTime? serverDateTime
+    {
+        get => ProgramRun.Current.serverDateTime;
+        set => ProgramRun.Current.serverDateTime = value;
+    }
+
+    public static DateTime? nextRefreshTime
+    {
+        get => ProgramRun.Current.nextRefreshTime;
+        set => ProgramRun.Current.nextRefreshTime = value;
+    }
 
     public readonly List<string> leftOperationWords = leftOperationWords;
     public readonly List<string> rightOperationWords = rightOperationWords;

@@ -6,19 +6,18 @@ namespace vantor.game;
 /// <summary>The services that outlive a game: start-up, the settings, and the way between menu and level.</summary>
 public static partial class App
 {
-    static GameSettings? _settings;
-
     public static GameSettings sharedSettings
     {
         get
         {
-            if (_settings != null)
-                return _settings;
-            _settings = new GameSettings(DovrexUtils.GetSaveLocationFileStrategy(Constants.GameSettingsFile));
+            if (ProgramRun.Current.settings is { } settings)
+                return settings;
+            settings = new GameSettings(DovrexUtils.GetSaveLocationFileStrategy(Constants.GameSettingsFile));
+            ProgramRun.Current.settings = settings;
             NativeCloud.CloudSync();
             NativeCloud.CloudRetrieveAllValues();
-            WatchOver(_settings);
-            return _settings;
+            WatchOver(settings);
+            return settings;
         }
     }
 
@@ -31,14 +30,7 @@ public static partial class App
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = Language.British;
         NativeTools.Installed = typeof(App).Assembly.GetName().Version;
         NativeTools.ReadSafeInsets = () => Display.SafeInsets;
-        StartFromNotificationHandler.HandledStartupNotifications = DoZOR2d.HasEverReceivedSocialLoginResponse = false;
-        _settings = null;
-        Platform.Reset();
-        SteamManager.Reset();
-        LaunchData.Setup = null;
-        ExitData.setup.Clear();
-        Session.Reset();
-        Tutorial.ResetCompletedModes();
+        ProgramRun.Begin();
         FoundationServices.SetupOnce<DovrexFoundationServices>();
         RegisterContent();
         Rand.Default.Seed(Time.NextSeed());
@@ -46,7 +38,6 @@ public static partial class App
         Platform.Load();
         ButtonEvent.ApplyStoredBindings();
         GlobalState.Reset();
-        GlobalState.PopupIdents.Clear();
         SteamManager.Connect();
     }
 

@@ -20,12 +20,15 @@ public static class GlobalState
     public static readonly Counter ForcedPause = new(0, "ForcedPause");
 
     /// <summary>The news pop-ups that have been shown since the program started.</summary>
-    public static readonly List<string> PopupIdents = [];
+    public static List<string> PopupIdents => ProgramRun.Current.newsShown;
 
     static readonly DynBitSet onceIdentifiers = new(0);
 
     /// <summary>A match waits for no window, pop-up or drag, since the other player would have to wait too.</summary>
-    public static bool IsMatch { get; set; }
+    public static bool IsMatch => Launch is { isMultiplayer: true };
+
+    /// <summary>The record of the game that is loaded.</summary>
+    public static LaunchData? Launch { get; set; }
 
     static bool IsPlayerBusy =>
         (!IsMenuShown.Available() && (App.sharedSettings.pauseInMenus || Tutorial.IsActive))
@@ -34,7 +37,7 @@ public static class GlobalState
 
     public static void Reset()
     {
-        IsMatch = false;
+        Launch = null;
         Log.Verbose("Global gamestate is reset.");
         IsDialogShown.SetToZero();
         IsSpeedPaused.SetToZero();

@@ -23,7 +23,11 @@ public class ExitData
     }
 
     /// <summary>The queue for the next menu start.</summary>
-    public static List<ExitData> setup = [];
+    public static List<ExitData> setup
+    {
+        get => ProgramRun.Current.exitData;
+        set => ProgramRun.Current.exitData = value;
+    }
 
     public Tutorial.Mode autoStartTutorial;
     public LaunchData? launchData;

@@ -20,7 +20,11 @@ public partial class LaunchData : Serializable
     }
 
     /// <summary>The record on its way from the menu to the level, which empties the slot.</summary>
-    public static LaunchData? Setup;
+    public static LaunchData? Setup
+    {
+        get => ProgramRun.Current.launch;
+        set => ProgramRun.Current.launch = value;
+    }
 
     public Launcher meta = Launcher.FloodPlains;
     public string initiatives_sheet = SinglePlayerSheet;

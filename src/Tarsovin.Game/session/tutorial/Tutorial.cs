@@ -90,7 +90,7 @@ public partial class Tutorial : Component, ISimulateQ0
     static readonly Module[] anytimeMode = [MILITARY_INTRO, GOV_SCREEN_INTRO];
 
     /// <summary>The modes completed since the program started. The settings keep their own, lasting record.</summary>
-    static readonly HashSet<Mode> completedModes = [];
+    static HashSet<Mode> completedModes => ProgramRun.Current.completedTutorials;
 
     public static bool IsActive;
 

@@ -41,6 +41,7 @@ public partial class WorldController
     public virtual void LoadWithLauncher(LaunchData launcher)
     {
         Log.Info("LoadWithLauncher and difficulty {0}", launcher.difficulty);
+        GlobalState.Launch = launcher;
         using var timing = new Benchmark("LoadWithLauncher");
         // The starting money and the zones' people come from the shared source, and must be alike for every player too.
         if (launcher is { challenge: { } challenge, isFromSave: false })

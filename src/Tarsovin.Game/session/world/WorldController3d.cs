@@ -21,7 +21,6 @@ public partial class WorldController3d : WorldController
 
     public override void LoadWithLauncher(LaunchData launcher)
     {
-        GlobalState.IsMatch = launcher.isMultiplayer;
         if (meta3d?.clouds is { } sky)
         {
             sky.InitWithCamera(gameCamera);

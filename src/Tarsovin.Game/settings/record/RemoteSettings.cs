@@ -3,7 +3,11 @@ namespace vantor.game;
 /// <summary>Values that a configuration service has delivered. Without such a service there are none.</summary>
 public static class RemoteSettings
 {
-    static Dictionary<string, int> values = [];
+    static Dictionary<string, int> values
+    {
+        get => ProgramRun.Current.remoteSettings;
+        set => ProgramRun.Current.remoteSettings = value;
+    }
 
     /// <summary>Whether the values came from the server, whether they changed, and the server's status code.</summary>
     public static event Action<bool, bool, int>? Completed;

@@ -3,7 +3,11 @@ namespace vantor.menu;
 // Signing in is static, because every game asks for it when it ends.
 public partial class DoZOR2d
 {
-    public static bool HasEverReceivedSocialLoginResponse;
+    public static bool HasEverReceivedSocialLoginResponse
+    {
+        get => ProgramRun.Current.hasAnsweredSignIn;
+        set => ProgramRun.Current.hasAnsweredSignIn = value;
+    }
 
     /// <summary>A player who is signed in already gets no call back.</summary>
     public static void InitSocial(Action<bool>? onComplete, bool interactive)

@@ -4,7 +4,11 @@ namespace vantor.menu;
 public class StartFromNotificationHandler(DoZOR2d doZOR)
 {
     /// <summary>Coming back from a game is no new start.</summary>
-    public static bool HandledStartupNotifications;
+    public static bool HandledStartupNotifications
+    {
+        get => ProgramRun.Current.hasHandledNotification;
+        set => ProgramRun.Current.hasHandledNotification = value;
+    }
 
     public void HandleStartupNotificationsOnce()
     {

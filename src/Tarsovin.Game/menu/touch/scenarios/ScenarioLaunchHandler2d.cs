@@ -7,7 +7,11 @@ public class ScenarioLaunchHandler2d(DoZOR2d launcher)
     const string ScenarioHost = "custom-scenario";
 
     /// <summary>The menu is built again after every game, but the program's own link is looked at once.</summary>
-    public static bool hasProcessedStartupUrl;
+    public static bool hasProcessedStartupUrl
+    {
+        get => ProgramRun.Current.hasHandledLink;
+        set => ProgramRun.Current.hasHandledLink = value;
+    }
 
     public bool isLaunchingScenario;
 

@@ -10,8 +10,13 @@ public sealed record HubBudget(int ASecond, int AtOnce)
 
     /// <summary>Calls that do more than pass something on. Many of them write to the disk.</summary>
     public static readonly HubBudget Requests = new(20, 200);
-    public static readonly HubBudget Packets = new(3000, 6000);
+
+    /// <summary>Fewer than a slow game takes: sixty a frame.</summary>
+    public static readonly HubBudget Packets = new(1500, 8000);
     public static readonly HubBudget Bytes = new(256 * 1024, 256 * 1024);
+
+    /// <summary>Of one address, outside a connection and to open one. A page of the store has fifty pictures.</summary>
+    public static readonly HubBudget WebRequests = new(100, 2000);
 
     /// <summary>A player who has been held back for this long without a pause is cut off.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);

@@ -18,7 +18,7 @@ static class HubServer
         var settings = HubSettings.From(builder.Configuration);
         builder.WebHost.UseKestrel(web => web.Limits.MaxRequestBodySize = SmallBodyBytes).UseUrls(settings.Urls);
         AddLog(builder.Logging);
-        AddServices(builder.Services.AddSingleton(settings));
+        AddServices(builder.Services.AddSingleton(settings), settings);
         AddConnections(builder.Services);
 
         var hub = builder.Build();
@@ -32,6 +32,7 @@ static class HubServer
             }
         );
         hub.Use(Refusal.Answer);
+        hub.UseRateLimiter();
         var root = hub.MapGroup(HubAddress.RootPath);
         root.MapConnections(
             HubAddress.ConnectionPath,
@@ -53,9 +54,14 @@ static class HubServer
             .AddFilter("Microsoft.AspNetCore.Hosting", LogLevel.None)
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
 
-    static void AddServices(IServiceCollection services)
+    static void AddServices(IServiceCollection services, HubSettings settings)
     {
         services.AddRoutingCore();
+        services.AddRateLimiter(limits =>
+        {
+            limits.GlobalLimiter = Budgets.ForWebRequests(settings);
+            limits.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
+        });
         services.AddSingleton<AttemptLimiter>();
         services.AddSingleton<Budgets>();
         services.AddSingleton<Bans>();

@@ -32,6 +32,18 @@ public sealed class Budgets(HubSettings settings) : IDisposable
     public ValueTask<bool> Pay(object player, int byteCount, CancellationToken closing) =>
         bytes.Take(player, byteCount, closing);
 
+    /// <summary>Whoever goes over is refused, since a request that waits costs more than a new one.</summary>
+    public static PartitionedRateLimiter<HttpContext> ForWebRequests(HubSettings settings) =>
+        PartitionedRateLimiter.Create(
+            (HttpContext request) =>
+                PartitionFor(
+                    request.Connection.RemoteIpAddress?.ToString() ?? "",
+                    HubBudget.WebRequests,
+                    settings.Allowance,
+                    mayWait: false
+                )
+        );
+
     public bool AllowsInvitation(ulong host, ulong guest)
     {
         using var lease = invitations.AttemptAcquire((host, guest));
@@ -45,21 +57,23 @@ public sealed class Budgets(HubSettings settings) : IDisposable
         invitations.Dispose();
     }
 
+    static RateLimitPartition<T> PartitionFor<T>(T payer, HubBudget budget, int allowance, bool mayWait) =>
+        RateLimitPartition.GetTokenBucketLimiter(
+            payer,
+            _ =>
+                new()
+                {
+                    TokenLimit = budget.AtOnce * allowance,
+                    TokensPerPeriod = budget.ASecond * allowance / 10,
+                    ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
+                    QueueLimit = mayWait ? int.MaxValue : 0,
+                }
+        );
+
     sealed class Meter(HubBudget budget, int allowance) : IDisposable
     {
         readonly PartitionedRateLimiter<object> limiter = PartitionedRateLimiter.Create(
-            (object player) =>
-                RateLimitPartition.GetTokenBucketLimiter(
-                    player,
-                    _ =>
-                        new()
-                        {
-                            TokenLimit = budget.AtOnce * allowance,
-                            TokensPerPeriod = budget.ASecond * allowance / 10,
-                            ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
-                            QueueLimit = int.MaxValue,
-                        }
-                )
+            (object player) => PartitionFor(player, budget, allowance, mayWait: true)
         );
 
         /// <summary>True if nobody had to wait.</summary>

@@ -54,5 +54,9 @@ public sealed class Refusal(string type, string message) : Exception(message)
     }
 
     static Refusal WithStatus(int status) =>
-        new("http", ReasonPhrases.GetReasonPhrase(status) + ".") { Status = status, IsTransient = status >= 500 };
+        new("http", ReasonPhrases.GetReasonPhrase(status) + ".")
+        {
+            Status = status,
+            IsTransient = status is StatusCodes.Status429TooManyRequests or >= 500,
+        };
 }

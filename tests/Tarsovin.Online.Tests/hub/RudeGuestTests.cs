@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.IO.Compression;
+using System.Net;
 using System.Net.Http;
 using System.Net.WebSockets;
 using System.Text;
@@ -210,6 +211,28 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
         own.Process.WaitForExit();
         Assert.Matches("Too many scores.*[0-9]{2,} more times", own.Log.ReplaceLineEndings(" "));
         Assert.InRange(own.Log.Split('\n').Count(line => line.Contains("UploadScores")), 1, 2);
+    }
+
+    [Fact]
+    public async Task A_flood_of_web_requests_is_refused_before_it_costs_anything()
+    {
+        using var own = new LocalHub(allowance: 1);
+        await using var match = await MatchUnderWay.Begin(own);
+        using var web = new HttpClient();
+        int refused = 0;
+
+        await Parallel.ForAsync(
+            0,
+            2 * HubBudget.WebRequests.AtOnce,
+            async (_, closing) =>
+            {
+                using var reply = await web.GetAsync($"{own.Root}/scenarios?search=a", closing);
+                if (reply.StatusCode == HttpStatusCode.TooManyRequests)
+                    Interlocked.Increment(ref refused);
+            }
+        );
+
+        Assert.InRange(refused, 1, HubBudget.WebRequests.AtOnce);
     }
 
     static async Task<bool> Upload(RudeGuest guest, params BoardScore[] scores) =>

@@ -152,6 +152,16 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
+    public void A_player_who_is_banned_in_the_menus_is_told_so()
+    {
+        player.Choose(coop: true);
+        File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"{Lobbies.LocalUser}\n");
+
+        player.Click("Quick Match").Await("the reason", () => MenuPlayer.Sees("You have been banned"));
+        Assert.Equal(Menu.multiSelectedMode, Menu.Top);
+    }
+
+    [Fact]
     public void The_loser_of_the_last_slot_searches_again_and_hosts()
     {
         peer.Host(isPublic: true);

@@ -20,6 +20,14 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
     public void What_a_player_types_becomes_a_root(string typed, string? root) =>
         Assert.Equal(root, HubAddress.ToRoot(typed));
 
+    [Theory]
+    [InlineData(" Mira  of\tthe <b>hills ", "Mira of the bhills")]
+    [InlineData("Mi\u200Bra\u202E\u3164\uFE0F", "Mira")]
+    [InlineData("\u2800\u00AD\uD83D", "Player")]
+    [InlineData("Zoë 山田 🦊", "Zoë 山田 🦊")]
+    public void No_two_names_look_the_same_by_what_cannot_be_seen(string typed, string shown) =>
+        Assert.Equal(shown, PlayerName.Tidy(typed));
+
     [Fact]
     public void A_player_is_the_same_after_the_game_restarts_and_after_the_hub_is_lost()
     {

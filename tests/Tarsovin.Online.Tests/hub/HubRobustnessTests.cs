@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Text;
 using System.Threading;
 using Microsoft.AspNetCore.SignalR.Client;
@@ -46,6 +47,8 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
             (Upload(Archives.Of((Meta, 2), ("images/../../x", 2))), "not safe"),
             (Upload(Archives.Of((Meta, 2), ("..\\x", 2))), "not safe"),
             (Upload(Archives.Of((Meta, 2), ("/etc/x", 2))), "not safe"),
+            (Upload(Archives.Of((Meta, 2), ("images/con.png", 2))), "not safe"),
+            (Upload(Archives.Of((Meta, 2), ("A", 2), ("a/b", 2))), "file and a folder"),
             (Upload(Archives.Of((Meta, 1))), "no readable"),
             (Upload(Archives.Of(("scenario/" + Meta, 2))), "no readable"),
             (new($"{hub.Root}/scenarios?count=many"), "Bad Request"),
@@ -67,6 +70,29 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
             [Password, author.User.sessionId ?? "", SteamManager.Profile.Identities.Single().Value.Token],
             secret => Assert.DoesNotContain(secret, written)
         );
+    }
+
+    [Fact]
+    public void A_folder_that_a_hub_cannot_have_for_itself_is_refused_by_name_and_a_restart_tidies_it()
+    {
+        string leftover = Path.Combine(hub.DataFolder, "scenarios", "killed.tmp");
+        File.WriteAllText(leftover, "half an upload");
+        string nowhere = Path.Combine(leftover, "hub");
+        foreach (string folder in new[] { hub.DataFolder, nowhere })
+        {
+            string program = Path.Combine(AppContext.BaseDirectory, "Tarsovin.Hub.dll");
+            var start = new ProcessStartInfo("dotnet", [program, "--urls=http://127.0.0.1:0", $"--data-dir={folder}"])
+            {
+                RedirectStandardError = true,
+            };
+            using var second = Process.Start(start) ?? throw new IOException("It did not start.");
+            Assert.Contains($"cannot write in {folder}, or another hub", second.StandardError.ReadToEnd());
+            second.WaitForExit();
+            Assert.Equal(1, second.ExitCode);
+        }
+
+        hub.Restart();
+        Assert.False(File.Exists(leftover));
     }
 
     [Fact]

@@ -14,7 +14,7 @@ sealed class MusicPerformance
 
     readonly Performer[] band;
     readonly Ear[] ears;
-    long clock;
+    long clock = -Signal.Frames(SoundLibrary.MusicLeadIn);
 
     public MusicPerformance(MusicPiece piece)
     {

@@ -8,6 +8,9 @@ public static class SoundLibrary
     public const string MusicFolder = "audio/music/";
     public const string MenuMusic = MusicFolder + "menu";
 
+    /// <summary>The seconds of drone before a piece begins, in which the game may be busy loading and fades it in.</summary>
+    public const float MusicLeadIn = 1.5f;
+
     static readonly Lazy<Dictionary<string, SoundClip>> clips = new(ReadRecipes);
 
     public static IEnumerable<SoundClip> All => clips.Value.Values;

@@ -46,6 +46,7 @@ public static partial class TextWatch
                 && label.GetInParents<MenuDebug>() == null
                 && label.GetInParents<Trials>() == null
                 && HasOwnWords(label.Text)
+                && HasOwnWords(Tint().Replace(label.Text, ""))
             );
 
     /// <summary>Enough of a text to find it by, on one line.</summary>
@@ -65,6 +66,10 @@ public static partial class TextWatch
             text = Regex.Replace(text, $"(?<![A-Za-z]){Regex.Escape(part)}(?![A-Za-z])", " ", RegexOptions.IgnoreCase);
         return Word().Matches(Placeholders.Pattern().Replace(text, " ")).Any(word => !Names.Contains(word.Value));
     }
+
+    // A text can be coloured row by row after it was looked up.
+    [GeneratedRegex("</?color[^>]*>")]
+    private static partial Regex Tint();
 
     [GeneratedRegex("[A-Za-z]{3,}")]
     private static partial Regex Word();

@@ -11,7 +11,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     public readonly Line reputation = Series("Reputation", 100, Palette.authority);
     public readonly Line stabilityProgress = Series("Stability", 1, Palette.stabilityProgress);
     public readonly Line stability = Series("Fully Stable Zones", 1, Palette.stability);
-    public readonly Line supportLevel = Series("Support Level", 50, Colors.Yellow, fill: false);
+    public readonly Line supportLevel = Series("Support Level", Figures.FullSupport, Colors.Yellow, fill: false);
     public readonly Line populationRebel = Series("Hostile Population", 0.5f, Palette.rebelSupporter);
     public readonly Line populationNeutral = Series("Neutral Population", 0.5f, Palette.neutralSupporter);
     public readonly Line populationGov = Series("Government Population", 0.5f, Palette.govSupporter);
@@ -76,6 +76,12 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     {
         foreach (var (line, _, _) in Named)
             line.Serialize(context, version, phase);
+
+        // Older saves hold it as it was before publicity, on a longer scale.
+        if (phase != Phase.Loading || supportLevel.max == Figures.FullSupport)
+            return;
+        supportLevel.RescaleLine(Figures.FullSupport / GameView.Of(this).world.simulation.pr_mod);
+        supportLevel.max = Figures.FullSupport;
     }
 
     public void LocaleLines()
@@ -116,7 +122,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
         stability.AddPoint(x, global.stability_perc);
         stabilityProgress.AddPoint(x, global.average_zone_stability_progress);
-        supportLevel.AddPoint(x, global.total_visual_pro_gov);
+        supportLevel.AddPoint(x, Figures.SupportLevel(global));
 
         populationGov.AddPoint(x, global.gov_supporter_perc);
         populationRebel.AddPoint(x, global.hostile_supporter_perc);

@@ -159,7 +159,7 @@ public partial class MultiplayerInteractor
             global.gameturn,
             global.average_zone_stability_progress,
             global.stability_perc,
-            global.total_visual_pro_gov
+            Figures.SupportLevel(global)
         );
 
     void SendRebelGraphPoints() =>

@@ -31,7 +31,13 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         Locale.Text("Fully Stable Zones"),
         fill: true
     );
-    public readonly Line supportLevelLine = new(0, 50, 2, CustomColors.Graphs.support, Locale.Text("Support Level"));
+    public readonly Line supportLevelLine = new(
+        0,
+        Figures.FullSupport,
+        2,
+        CustomColors.Graphs.support,
+        Locale.Text("Support Level")
+    );
 
     public MultiplayerOverviewBottomBarCoop()
     {

@@ -8,7 +8,9 @@ public class Window : Component
 {
     const float DuckedMusicVolume = 0.75f;
     const float DuckedEffectsLevel = -20;
-    const float UsualEffectsLevel = -6;
+
+    /// <summary>The menu and each game start with it, since the last game may have been left through a window.</summary>
+    public const float UsualEffectsLevel = -6;
 
     public float fadeSpeed = 1;
     public bool autopause = true;

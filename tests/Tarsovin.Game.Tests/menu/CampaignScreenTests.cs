@@ -148,6 +148,13 @@ public sealed class CampaignScreenTests : IDisposable
         Resume();
         Assert.True(MenuPlayer.Sees(Saved.rebelUnlockedPerks.Single().description));
 
+        // Whoever goes back from it, or closes the game on it, is shown it again.
+        Player.Press(Key.Escape);
+        if (touch)
+            game.Restart();
+        Resume();
+        Assert.True(MenuPlayer.Sees(Saved.rebelUnlockedPerks.Single().description));
+
         Player.Click("Continue");
 
         Assert.True(Menu.Top is MenuMapSelect3d or CampaignMapSelect);
@@ -155,22 +162,44 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_damaged_quick_save_is_kept_aside_with_its_campaign(bool touch)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_damaged_quick_save_is_set_aside_and_its_region_starts_afresh(bool touch, bool onlyItsWorld)
     {
         Boot(touch);
-        NewCampaign();
-        File.WriteAllText(QuickSavePath, "not a saved game");
-        game.ExpectError("Couldn't load save game meta").ExpectError("Unable to load");
+        SaveAStage();
+        var saved = File.ReadAllBytes(QuickSavePath);
+        File.WriteAllBytes(QuickSavePath, onlyItsWorld ? saved[..(saved.Length / 2)] : saved[..20]);
+        game.ExpectError(onlyItsWorld ? "Loading exception" : "Couldn't load save game meta");
 
         General.Enter("Campaign");
+        if (onlyItsWorld)
+            General.Launch("Continue");
+        Assert.True(MenuPlayer.Sees(CampaignQuickSave.DamagedText));
+        Player.Click(onlyItsWorld ? "New Game" : "Okay");
+
+        Assert.Single(Directory.GetFiles(Constants.SaveLocation, "*campaign*.unreadable"));
+        Assert.False(CampaignQuickSave.Exists);
         if (!touch)
             Player.Click("Continue");
-        Player.Click("Okay");
+        General.StartStage();
+        Assert.True(game.World.launchdata.isCampaign);
+    }
 
-        Assert.False(Menu.CanGoBack() || Campaign.HasSavedGame(Constants.CampaignFilename));
-        Assert.Equal(2, Directory.GetFiles(Constants.SaveLocation, "*campaign*.unreadable").Length);
+    [Fact]
+    public void The_screen_that_gives_way_to_the_verdict_leaves_by_the_shortest_way()
+    {
+        Boot(touch: true);
+        NewCampaign().Forfeit();
+        var menu = Player.OpenMenu().Click("Play").TouchMenu;
+
+        menu.play.GoCampaign();
+
+        Assert.Equal(menu.campaignEnd, menu.Top);
+        for (float x = 0; menu.play.Node.Active; x = menu.play.rectTransform.Position.X, game.PlayFrames(1))
+            Assert.True(menu.play.rectTransform.Position.X <= x, "It swept across the verdict.");
     }
 
     [Fact]

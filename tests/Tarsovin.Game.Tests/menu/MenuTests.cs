@@ -201,6 +201,29 @@ public sealed class MenuTests : IDisposable
         Assert.Equal([menu.home], menu.stack);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_called_away_from_the_cheats_leaves_no_screen_drawn_behind(bool atOnce)
+    {
+        UnlockManager.MakeAvailable(Unlockable.Cheats);
+        Launcher.FloodPlains.gamesWon = 1;
+        player.Click("Single Player", "Main Game", "Next", "Next", "Next", "Cheats");
+        var menu = player.Menu;
+        Assert.True(menu.cheats.Node.Active && menu.difficultySelect.Node.Active);
+
+        if (atOnce)
+            menu.GoForwardImmediate(menu.multiGameModeSelect);
+        else
+            menu.GoForward(menu.multiGameModeSelect);
+        player.Settle();
+        Assert.False(menu.cheats.Node.Active || menu.difficultySelect.Node.Active);
+
+        menu.GoBackToRoot();
+        player.Settle();
+        Assert.Equal([menu.home], Scenes.FindAll<MenuScreen>().Where(screen => screen.canvasGroup.Opacity > 0));
+    }
+
     [Fact]
     public void A_director_holds_a_move_until_its_stop_and_an_immediate_step_back_cannot_be_forbidden()
     {

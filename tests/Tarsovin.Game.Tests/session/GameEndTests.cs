@@ -191,6 +191,31 @@ public class GameEndTests
         Assert.Empty(Unlocked);
     }
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_region_forfeited_while_the_clock_stands_is_lost_at_once(bool touch, bool withHeadquarters)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0]));
+        if (withHeadquarters)
+        {
+            game.Driver.PlaceHeadquarters();
+            game.Ask("soldier_frisking").Overdue();
+            game.Decisions.ProcessEngaged();
+        }
+        var view = game.World.gameView;
+
+        view.settings.Open();
+        view.settings.GoForfeit();
+        new MenuPlayer(game.Host, byFinger: touch).Settle().Click("Forfeit").Settle();
+
+        Assert.True(view.gameOverWindow.IsOpen() && MenuPlayer.Sees("Region Lost"));
+        Assert.True(Campaign.LoadFromSave(Constants.CampaignFilename)?.hasLost);
+    }
+
     [Fact]
     public void The_oil_achievement_needs_derricks_and_every_one_of_their_zones_stable()
     {

@@ -88,6 +88,19 @@ public class LaunchTests
     }
 
     [Fact]
+    public void A_game_left_through_a_window_leaves_the_next_one_as_loud_as_ever()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var effects = SoundController.sharedInstance.SFXChannel;
+        float usual = effects.level;
+        game.World.gameView.settings.Open();
+        Assert.True(effects.level < usual);
+
+        new MenuPlayer(game.Host).OpenMenu();
+        Assert.Equal(usual, effects.level);
+    }
+
+    [Fact]
     public void Selecting_a_zone_again_deselects_it_unless_told_not_to()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -43,6 +43,24 @@ public class ProgressTests
     }
 
     [Fact]
+    public void A_file_that_is_gone_comes_back_from_its_spare()
+    {
+        using var game = TestGame.Boot();
+        App.sharedSettings.numberWins = 12;
+        App.sharedSettings.Save();
+        Platform.ReportAchievement("a_hard_won_achievement");
+
+        game.Restart(() =>
+        {
+            foreach (var file in new[] { Constants.GameSettingsFile, "platform.json" })
+                File.Delete(Path.Combine(Application.DataFolder, file));
+        });
+
+        Assert.Equal(12, App.sharedSettings.numberWins);
+        Assert.Equal(["a_hard_won_achievement"], Platform.Achievements);
+    }
+
+    [Fact]
     public void The_player_is_told_once_that_progress_cannot_be_written()
     {
         using var game = TestGame.Boot().ExpectError("line 133");

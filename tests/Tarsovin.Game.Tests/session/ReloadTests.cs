@@ -80,6 +80,27 @@ public class ReloadTests
         Assert.Equal(turn + 1, game.Turn);
     }
 
+    [Fact]
+    public void A_challenge_restarted_after_a_load_is_everyones_challenge_again()
+    {
+        using var game = TestGame.Start(Launcher.Khost, configure: launch => launch.challenge = new(5, 1, false));
+        var opening = Opening(game);
+        game.PlayTurns(5).QuickSave();
+        game.Reload();
+
+        App.LoadMenu(new ExitData(game.World.launchdata));
+        game.Host.StepUntil(() => App.GetWorld() is { IsBuilt: true, nexus: null });
+        game.Driver.PlaceHeadquarters();
+
+        Assert.Equal(opening, Opening(game));
+
+        static string[] Opening(TestGame game) =>
+            [
+                $"${game.Global.dollar_currency}",
+                .. game.World.zones.Select(zone => $"{zone.ident} {zone.simulation.neutral_supporter.persons}"),
+            ];
+    }
+
     static string[] Shown(GameView view) =>
         [
             .. view.eventPopup.Unread.Select(popup => $"{popup.title} in {popup.zone?.ident}"),

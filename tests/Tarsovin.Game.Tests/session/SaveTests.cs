@@ -38,8 +38,8 @@ public class SaveTests
     [Theory]
     [InlineData(QuickSave, false)]
     [InlineData("named" + Constants.SaveExtension, true)]
-    [InlineData(Constants.QuickSaveCampaignFilename, true)]
-    public void A_damaged_save_says_so_and_costs_no_other_file(string damaged, bool quickSaveSurvives)
+    [InlineData(Constants.QuickSaveCampaignFilename, false)]
+    public void A_damaged_save_says_so_and_costs_no_other_file(string damaged, bool stays)
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).ExpectError("Loading exception");
         game.QuickSave();
@@ -53,8 +53,9 @@ public class SaveTests
         Assert.True(MenuPlayer.Sees("Loading failure"));
         Assert.True(GlobalState.ShouldSpeedPause());
         Assert.Equal(healthy, File.ReadAllBytes(PathOf("other" + Constants.SaveExtension)));
-        Assert.Equal(quickSaveSurvives, App.HasSavedGame(damaged));
-        Assert.Equal(quickSaveSurvives, App.HasSavedGame(QuickSave));
+        Assert.Equal(stays, App.HasSavedGame(damaged));
+        Assert.Equal(damaged != QuickSave, App.HasSavedGame(QuickSave));
+        Assert.Equal(stays ? 0 : 1, Directory.GetFiles(Constants.SaveLocation, damaged + ".*.unreadable").Length);
 
         new MenuPlayer(game.Host).Click("New Game");
         Assert.True(Scenes.IsLoaded(FrontEnd.MenuScene));

@@ -49,6 +49,16 @@ public sealed class SettingsPanelTests : IDisposable
     }
 
     [Fact]
+    public void Applying_another_change_leaves_the_window_at_the_size_that_the_player_gave_it()
+    {
+        Display.SetMode(1500, 870, fullScreen: false);
+        player.Settle().Click("Video").Click(MenuPlayer.ControlOf<Toggle>("enable_clouds")).Click("Apply");
+
+        Assert.False(App.sharedSettings.video.cloudsEnabled);
+        Assert.Equal((new Vector2(1500, 870), ""), (Display.Size, App.sharedSettings.video.resolution));
+    }
+
+    [Fact]
     public void A_card_may_hold_a_heading_and_a_button_and_a_list_without_options_is_left_out()
     {
         int presses = 0;

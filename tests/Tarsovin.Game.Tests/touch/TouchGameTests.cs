@@ -338,6 +338,19 @@ public class TouchGameTests
         );
     }
 
+    [Fact]
+    public void Clouds_lie_over_the_land_and_a_ripple_over_the_piece_that_it_comes_from()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
+        var depot = game.Place<TankDepot>(game.Home, TankDepot.Template);
+        float depth = depot.Node.WorldPosition.Z;
+        depot.points_elapsed = depot.points_required;
+        game.PlayUntil(() => Scenes.FindNamed("TankCollectRipple") != null);
+
+        Assert.True(Scenes.FindNamed("TankCollectRipple")?.WorldPosition.Z < depth);
+        Assert.InRange(Assert.IsType<Clouds2d>(game.World.clouds).clouds[0].sprite.WorldPosition.Z, depth, -0.1f);
+    }
+
     static void Drag(MapPlayer map, Vector2 from, Vector2 to)
     {
         map.AwaitClearView();

@@ -33,6 +33,7 @@ public abstract class BaseGameSettings
     }
 
     /// <summary>The file was there but could not be read. The values are the spare's, or else the defaults.</summary>
+    /// <remarks>A file that is gone is no damage: the spare then takes its place without a word.</remarks>
     public bool WasDamaged { get; private set; }
     public bool WasRestored { get; private set; }
 
@@ -67,6 +68,8 @@ public abstract class BaseGameSettings
         Singleton<Coroutines>.EnsureInstanceExists();
         if (!fileStrategy.Exists())
         {
+            if (spare.Exists() && TryRead(spare))
+                return;
             Log.Info(
                 "Cannot load gamesettings. File '{0}' does not exist (yet). Loaded defaults instead.",
                 fileStrategy.FullPath()

@@ -44,7 +44,7 @@ public abstract class GameOverWindow : Window
         }
         background.SwitchState(card.gameWin ? "win" : "lose");
         SoundController.SilenceBGM();
-        SoundController.sharedInstance.SFXChannel.SetLevel(-6);
+        SoundController.sharedInstance.SFXChannel.SetLevel(UsualEffectsLevel);
         endGameSound = SoundController.Play(card.gameWin ? "audio/Endgame_win-v2" : "audio/Endgame_lose-v1");
         if (endGameSound == null)
             RestoreMusic();

@@ -5,6 +5,9 @@ namespace vantor.game;
 /// <summary>The touch level scene of every map: the flat region, its camera, and the world that runs them.</summary>
 public static class TouchLevel
 {
+    // Over the land, and under every token.
+    const float CloudDepth = -4.9f;
+
     [Scene(nameof(LevelScene.FloodPlains2d))]
     [Scene(nameof(LevelScene.Khost2d))]
     [Scene(nameof(LevelScene.Herat2d))]
@@ -57,7 +60,14 @@ public static class TouchLevel
         var world = new WorldController2d
         {
             gameCamera = camera,
-            clouds = node.Add(new Clouds2d { gameCamera2d = camera, baseAlpha = 0.07f }),
+            clouds = node.Add(
+                new Clouds2d
+                {
+                    gameCamera2d = camera,
+                    baseAlpha = 0.25f,
+                    Node = { Position = new(0, 0, CloudDepth) },
+                }
+            ),
             input = node.Attach(new InputEvents()),
             simulator = node.Attach(new Simulator()),
             soundMachine = node.Attach(new SoundMachine()),

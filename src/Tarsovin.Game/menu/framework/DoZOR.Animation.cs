@@ -81,7 +81,12 @@ public partial class DoZOR
         screen.Node.Active = true;
     }
 
-    protected void Park(MenuScreen screen) => screen.rectTransform.Position = SpawnPosition(screen).ToVector3();
+    /// <summary>Puts a screen where it comes in from. One that is still in motion stays in its lane.</summary>
+    protected void Park(MenuScreen screen)
+    {
+        if (!animations.Exists(running => running.screen == screen))
+            screen.rectTransform.Position = SpawnPosition(screen).ToVector3();
+    }
 
     protected override void EachFrame()
     {

@@ -157,6 +157,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
 
     protected override void WhenCreated()
     {
+        SoundController.sharedInstance.SFXChannel.SetLevel(Window.UsualEffectsLevel);
         App.ApplyGenericEngineSettings();
         LoadCsvData();
         challengeManager = new ChallengeManager(leftWords, rightWords);

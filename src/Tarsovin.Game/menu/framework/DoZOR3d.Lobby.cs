@@ -38,9 +38,7 @@ public partial class DoZOR3d
         else
         {
             GoForwardWithSound(multiGameSetup);
-            stack.Clear();
-            stack.AddLast(home);
-            stack.AddLast(multiGameSetup);
+            ForgetHistory();
         }
         multiplayer.PrepareGame();
     }

@@ -29,14 +29,15 @@ public partial class DoZOR3d
         }
 
         TakeInput(false, previous, target);
+        HideWhatLiesUnder(previous, target);
         stack.AddLast(target);
         InitializeIfNeeded(target, goingForward: true);
         previous.OnWillBecomeHidden(target, forward: true);
         target.Node.Active = true;
-        target.OnWillBecomeVisible(previous, forward: true);
         if (previous.animateForward)
             AnimateTo(previous, null, forward: true, 0, HidePosition(target).ToVector3());
-        else
+        target.OnWillBecomeVisible(previous, forward: true);
+        if (!previous.animateForward)
             HideAtOnce(previous, target, forward: false);
 
         if (target.GetForwardDirector(previous) is { } director)
@@ -91,6 +92,7 @@ public partial class DoZOR3d
             Log.Warning("Not showing screen '{0}', it is already visible.", Utils.GetSceneObjectPath(target.Node));
             return;
         }
+        HideWhatLiesUnder(previous, target);
         InitializeIfNeeded(target, goingForward: true);
         previous.OnWillBecomeHidden(target, forward: true);
         stack.AddLast(target);
@@ -173,6 +175,14 @@ public partial class DoZOR3d
                 replacementScreen,
                 below?.Value
             );
+    }
+
+    // An overlay has left the screen below it in view.
+    void HideWhatLiesUnder(MenuScreen leaving, MenuScreen next)
+    {
+        foreach (var below in stack)
+            if (below != leaving && below.Node.Active && !animations.Exists(running => running.screen == below))
+                HideAtOnce(below, next, forward: false);
     }
 
     static void TakeInput(bool takes, params ReadOnlySpan<MenuScreen> screens)

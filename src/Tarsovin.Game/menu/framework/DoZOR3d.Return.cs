@@ -78,7 +78,7 @@ public partial class DoZOR3d
     /// <summary>A perk that is owed comes before the next map.</summary>
     public MenuScreen NextCampaignChoice(Campaign campaign) =>
         campaign.IsOver ? campaignEnd
-        : campaign.OwesPlayerTactic || campaign.needRebelPerk ? perk
+        : campaign.OwesPlayerTactic || campaign.OwesReveal ? perk
         : mapSelect;
 
     public void HandleScenarioRatingPopup(ExitData setup)

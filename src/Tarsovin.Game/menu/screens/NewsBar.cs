@@ -68,9 +68,7 @@ public partial class NewsBar : NewsUpdate
         {
             "contact" => () => DovrexUtils.OpenEmail(Addresses.ContactEmail, "Contact"),
             "beta" => () => DovrexUtils.OpenEmail(Addresses.BetaEmail, "Beta Feedback"),
-            var mail when mail.Contains('@') && mail.Contains('.') => PlainMailAddress().IsMatch(action)
-                ? () => DovrexUtils.OpenEmail(action, "Contact")
-                : null,
+            _ when PlainMailAddress().IsMatch(action) => () => DovrexUtils.OpenEmail(action, "Contact"),
             var link when link.StartsWith("http") || link.StartsWith("itms-apps://") || link.StartsWith("market://") =>
                 () => Utils.OpenUrl(action),
             "update" when Constants.StorePageURL != "" => () => Utils.OpenUrl(Constants.StorePageURL),

@@ -111,7 +111,8 @@ public partial class Convoy
         world.effects.FireAndForget(
             "prefabs/Particles/ConvoyRipple",
             ripple.ToVector3(0),
-            world.effects.GetRoot("Middle")
+            world.effects.GetRoot("Middle"),
+            raycast: true
         );
         truck.helper.Play("ConvoyUnitHide");
         truck.hasArrived = true;

@@ -83,7 +83,7 @@ public abstract class Depot : Token
     {
         if (Reward is var (reward, decision) && Soldier.RippleOf(reward) is { } ripple)
         {
-            world.effects.FireAndForget(ripple, Node.WorldPosition, world.effects.GetRoot("Top"));
+            world.effects.FireAndForget(ripple, Node.WorldPosition, world.effects.GetRoot("Top"), raycast: true);
             world.gameDecisions.ForceDecision(decision, zone, null, Node);
         }
         Destroy();

@@ -68,7 +68,8 @@ public class GiftToken : Token
         world.effects.FireAndForget(
             "PC/prefabs/particles/MultiplayerBubblePop3d",
             ClickedPoint(),
-            world.effects.GetRoot("Top")
+            world.effects.GetRoot("Top"),
+            raycast: true
         );
         Destroy();
     }

@@ -20,7 +20,7 @@ sealed class LedgerFile<T>(string name, params (string key, JsonValueKind kind)[
     public T Read()
     {
         if (!File.Exists(PathOf(name)))
-            return new();
+            return (File.Exists(PathOf(SpareName)) ? TryRead(SpareName) : null) ?? new();
         if (TryRead(name) is { } record)
             return record;
 

@@ -10,6 +10,9 @@ public partial class Campaign
     public bool needPlayerPerkMajor;
     public bool needRebelPerk;
 
+    /// <summary>The latest of the insurgents' tactics is drawn, but the player has yet to go on from its reveal.</summary>
+    public bool hasUnseenRebelPerk;
+
     /// <summary>What is on offer. It is kept until one is taken, so leaving the screen does not draw again.</summary>
     public readonly List<Perk> playerPerkPool = [];
     public readonly List<Perk> playerUnlockedPerks = [];
@@ -27,6 +30,7 @@ public partial class Campaign
     public bool newPlayerPerkMajorFlag;
     public bool newRebelPerkFlag;
 
+    public bool OwesReveal => needRebelPerk || hasUnseenRebelPerk;
     public bool OwesPlayerTactic => needPlayerPerkMinor || needPlayerPerkMajor;
     public PerkIconProcessor iconProcessor => field ??= new();
     public List<Perk> cumulativeMapPerks => [.. gauntlets.SelectMany(stage => stage.perks)];

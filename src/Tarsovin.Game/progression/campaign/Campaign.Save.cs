@@ -85,6 +85,7 @@ public partial class Campaign
         context.Serialize(partnersPlayed);
         context.Serialize(staffPlayed);
         context.Serialize(staffSelected);
+        hasUnseenRebelPerk = context.OptionalChapter("UnseenRebelPerk", isNeeded: hasUnseenRebelPerk);
     }
 
     void MakeRoomForNewPerks()

@@ -3,6 +3,10 @@ namespace vantor.game;
 /// <summary>The game in progress on a campaign's current stage.</summary>
 public static class CampaignQuickSave
 {
+    public static readonly string DamagedText = Locale.T(
+        "The game in this region was damaged, so the region starts afresh. The rest of your campaign is safe."
+    );
+
     const string FileName = Constants.QuickSaveCampaignFilename;
 
     public static bool Exists => App.HasSavedGame(FileName);
@@ -46,12 +50,10 @@ public static class CampaignQuickSave
 
     public static void Delete() => App.DeleteSavedGame(FileName);
 
-    /// <summary>Tells the player that it is damaged and drops the campaign, of which both files are kept aside.</summary>
-    public static void GiveUp(DoZOR menu)
+    /// <summary>Puts a damaged game out of the way, and tells the player. The campaign goes on without it.</summary>
+    public static void SetAside()
     {
-        App.KeepSavedGameAside(FileName);
-        App.KeepSavedGameAside(Constants.CampaignFilename);
-        Campaign.ShowCorruptionError(menu, canDelete: true);
-        menu.activeCampaign = null;
+        App.SetSavedGameAside(FileName);
+        Ask.Tell("Loading failure", DamagedText, "Okay");
     }
 }

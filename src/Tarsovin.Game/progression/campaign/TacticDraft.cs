@@ -15,12 +15,12 @@ public class TacticDraft(Campaign campaign)
 
     PerkSelector Selector => campaign.perkSelector;
 
-    /// <summary>Null when none is owed, or none is left to draw.</summary>
+    /// <summary>The one to reveal. Null when none is owed, or none is left to draw.</summary>
     public Perk? DrawRebelTactic()
     {
-        if (!campaign.needRebelPerk)
-            return null;
         var held = campaign.rebelUnlockedPerks;
+        if (!campaign.needRebelPerk)
+            return campaign.hasUnseenRebelPerk ? held.LastOrDefault() : null;
         var drawn = Selector.PickRandomPerk(
             PerkType.REBEL,
             held,
@@ -33,8 +33,18 @@ public class TacticDraft(Campaign campaign)
             Selector.UpdatePerkTags(drawn);
         }
         campaign.needRebelPerk = false;
+        campaign.hasUnseenRebelPerk = drawn != null;
         campaign.Save();
         return drawn;
+    }
+
+    /// <summary>The player goes on from the reveal.</summary>
+    public void FinishReveal()
+    {
+        if (!campaign.hasUnseenRebelPerk)
+            return;
+        campaign.hasUnseenRebelPerk = false;
+        campaign.Save();
     }
 
     /// <summary>Fills an empty offer while a tactic is owed. A debt that no tactic is left to pay lapses.</summary>

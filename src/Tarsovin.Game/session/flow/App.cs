@@ -64,6 +64,8 @@ public static partial class App
     public static void StartGame(LaunchData launch)
     {
         launch.isConfigured = true;
+        // A game that was loaded leaves its record to the one that is played after it.
+        launch.isFromSave = launch.loadContext != null;
         LaunchData.Setup = launch;
         Scenes.Load(FrontEnd.LoaderScene);
     }

@@ -95,8 +95,8 @@ public partial class LaunchData : Serializable
 
     public Campaign? campaign { get; set; }
 
-    /// <summary>Stays true after the world has read the save and let go of it.</summary>
-    public bool isFromSave { get; }
+    /// <summary>Stays true after the world has read the save and let go of it, until the record starts a new game.</summary>
+    public bool isFromSave { get; set; }
 
     public bool isMultiplayer => lobbyID != 0;
     public bool IsCoop => isMultiplayer && multiplayerMetadata is { isCoop: true };

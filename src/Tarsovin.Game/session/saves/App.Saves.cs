@@ -77,6 +77,13 @@ public static partial class App
             }
         );
 
+    /// <summary>Takes a damaged quick save away, so that nothing leads back to it, and keeps a copy of it.</summary>
+    public static void SetSavedGameAside(string fileName)
+    {
+        KeepSavedGameAside(fileName);
+        DeleteSavedGame(fileName);
+    }
+
     public static List<string> GatherAutosaves() =>
         HasSavedGame(Constants.QuickSaveFilename)
             ?

@@ -53,6 +53,7 @@ public partial class WorldController
         lattice = meta.lattice;
         StartTutorial();
         SoundController.sharedInstance.ApplySettings(App.sharedSettings.audio);
+        SoundController.sharedInstance.SFXChannel.SetLevel(Window.UsualEffectsLevel);
         SoundController.sharedInstance.PlayMusic(meta.bgm, 0.5f);
         gameCamera.SetWorldSize(meta.worldsize);
         BuildRules(zoneRand);

@@ -129,8 +129,8 @@ public partial class WorldController
         catch (Exception exception)
         {
             Log.Exception(exception, "Loading exception: {0}", exception.Message);
-            if (context.FileName == Constants.QuickSaveFilename)
-                App.DeleteSavedGame(Constants.QuickSaveFilename);
+            if (context.FileName is Constants.QuickSaveFilename or Constants.QuickSaveCampaignFilename)
+                App.SetSavedGameAside(context.FileName);
             AbandonLoad();
         }
     }
@@ -141,9 +141,16 @@ public partial class WorldController
         MenuPopup.Show(
             gameView,
             Locale.Text("Loading failure"),
-            Locale.Text("The saved game is corrupted. Sorry about that - it shouldn't happen again :("),
+            Locale.Text(
+                launchdata.isCampaign
+                    ? CampaignQuickSave.DamagedText
+                    : "The saved game is corrupted. Sorry about that - it shouldn't happen again :("
+            ),
             Locale.Text("New Game"),
-            _ => App.LoadMenu()
+            _ =>
+                App.LoadMenu(
+                    launchdata.isCampaign ? new ExitData(ExitData.Command.ShowCampaignLoad, fromCampaign: true) : null
+                )
         );
         GlobalState.ForcedPause.Retain("crash");
     }

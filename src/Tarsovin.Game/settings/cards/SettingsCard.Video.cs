@@ -42,20 +42,17 @@ public partial class SettingsCard
             .. PaceRows(),
         ];
 
+    // These apply only when the player has changed them, who may have given the window a size of their own.
     static FieldBundle[] ScreenRows() =>
         [
-            new DropDownBundle<VantorResolution>(
+            new WindowSizeBundle(
                 "Resolution",
                 "resolution",
                 "Screen Resolution.",
-                [.. VantorResolution.AllResolutions],
                 StoredResolution,
                 ApplyResolution,
                 VantorResolution.ResolutionIndexFromScreen
-            )
-            {
-                ignoreDirtyForceApply = true,
-            },
+            ),
             new ToggleBundle(
                 "Full Screen",
                 "full_screen",
@@ -146,7 +143,7 @@ public partial class SettingsCard
                 "Target Framerate",
                 "target_fps",
                 "The frames-per-second (FPS) that the game should aim for.",
-                [.. FrameRates[..^1].Select(rate => Locale.Number(rate)), "Maximum"],
+                [.. FrameRates[..^1].Select(rate => Locale.Number(rate)), Locale.T("Maximum")],
                 () => Video.fpsTarget,
                 ApplyFrameRate,
                 () => 1

@@ -84,6 +84,8 @@ public abstract class SettingsScreen : Window
             ScoreCard.CustomReason.CampaignForfeit
         );
         Close();
+        // The clock may be standing still, and would never come to it.
+        world.EndGame();
     }
 
     // The match has run on behind the question, and may be decided by now.

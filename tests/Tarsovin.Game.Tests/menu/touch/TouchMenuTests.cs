@@ -191,16 +191,17 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Theory]
-    [InlineData("help@example.org", true)]
-    [InlineData("help@example.org?bcc=spy@example.com", false)]
-    [InlineData("help@example.org,spy@example.com", false)]
-    [InlineData("help@example.org%0Abcc", false)]
-    [InlineData("help@example.org\n", false)]
-    public void The_news_may_name_one_plain_mail_address(string action, bool opens)
+    [InlineData("help@example.org", "mailto:help@example.org")]
+    [InlineData("https://example.org/@tarsovin", "https://example.org/@tarsovin")]
+    [InlineData("help@example.org?bcc=spy@example.com", null)]
+    [InlineData("help@example.org,spy@example.com", null)]
+    [InlineData("help@example.org%0Abcc", null)]
+    [InlineData("help@example.org\n", null)]
+    public void The_news_may_name_one_plain_mail_address_or_a_link(string action, string? opened)
     {
         NewsBar.GetPopupHandler(action)?.Invoke();
 
-        Assert.Equal(opens ? ["mailto:" + action] : [], game.Host.OpenedUrls.Select(url => url.Split("?subject=")[0]));
+        Assert.Equal(opened, game.Host.OpenedUrls.Select(url => url.Split("?subject=")[0]).SingleOrDefault());
     }
 
     [Theory]

@@ -28,7 +28,10 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
             MainThread.Post(() => Campaign.ShowCorruptionError(mainMenu, canDelete: true));
             return;
         }
-        yesQuicksaveUI.Active = containsQuickSave = HasCampaignQuickSave();
+        var savedGame = GetQuicksaveFileMeta();
+        if (savedGame == null && HasCampaignQuickSave())
+            CampaignQuickSave.SetAside();
+        yesQuicksaveUI.Active = containsQuickSave = savedGame != null;
         noQuicksaveUI.Active = !containsQuickSave;
         title.Text = Locale.Text(
             "{2} Progress {0}/{1}",
@@ -36,8 +39,8 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
             campaign.gauntlets.Count,
             campaign.campaignName
         );
-        if (containsQuickSave)
-            ShowSavedGame(campaign);
+        if (savedGame != null)
+            ShowSavedGame(savedGame, campaign);
         else
             ShowNextStage(campaign);
     }
@@ -62,7 +65,8 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
         catch (Exception exception)
         {
             Log.Exception(exception, "Unable to load campaign save game: {0}", exception.Message);
-            CampaignQuickSave.GiveUp(mainMenu);
+            CampaignQuickSave.SetAside();
+            mainMenu.GoForward(mainMenu.NextCampaignChoice(campaign));
         }
     }
 
@@ -82,11 +86,8 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
         row.SetPerks(perks, campaign.iconProcessor);
     }
 
-    void ShowSavedGame(Campaign campaign)
+    void ShowSavedGame(SaveMeta meta, Campaign campaign)
     {
-        Log.Info("Loading campaign quick save meta");
-        if (GetQuicksaveFileMeta() is not { } meta)
-            return;
         SoundController.Click();
         var saved = CampaignSaveMetaBundle.GetCampaignMeta(meta, campaign);
         yesQuicksaveUI.Show(saved);

@@ -21,6 +21,14 @@ public class MenuCampaignOverview : MenuScreen2d
 
     public static SaveMeta? GetQuicksaveMeta() => CampaignQuickSave.ReadSummary();
 
+    public override MenuScreen? GetRedirect(bool isGoingForward, MenuScreen current)
+    {
+        if (ActiveCampaign is not { } campaign || !HasCampaignQuickSave() || GetQuicksaveMeta() != null)
+            return null;
+        CampaignQuickSave.SetAside();
+        return mainMenu.NextCampaignChoice(campaign);
+    }
+
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         if (ActiveCampaign == null)
@@ -29,11 +37,6 @@ public class MenuCampaignOverview : MenuScreen2d
             Log.Error("On overview screen without a quicksave");
         else if (GetQuicksaveMeta() is { } meta)
             PopulateMeta(meta);
-        else
-        {
-            Log.Error("Unable to load Campaign quicksave meta");
-            CampaignQuickSave.GiveUp(mainMenu);
-        }
     }
 
     public void PopulateMeta(SaveMeta meta)
@@ -53,9 +56,7 @@ public class MenuCampaignOverview : MenuScreen2d
         campaign.justWon = false;
         mainMenu.launcher = campaign.CreateLaunchData(stage);
         mainMenu.GoForwardWithSound(
-            campaign.needRebelPerk || campaign.OwesPlayerTactic
-                ? mainMenu.NextCampaignChoice(campaign)
-                : mainMenu.campaign
+            campaign.OwesReveal || campaign.OwesPlayerTactic ? mainMenu.NextCampaignChoice(campaign) : mainMenu.campaign
         );
     }
 
@@ -69,7 +70,8 @@ public class MenuCampaignOverview : MenuScreen2d
         catch (Exception exception)
         {
             Log.Exception(exception, "Unable to load campaign quicksave");
-            CampaignQuickSave.GiveUp(mainMenu);
+            CampaignQuickSave.SetAside();
+            GoPlay();
         }
     }
 

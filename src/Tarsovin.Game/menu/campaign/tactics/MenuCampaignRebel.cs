@@ -24,6 +24,8 @@ public class MenuCampaignRebel : MenuScreen2d
 
     public void Next()
     {
+        if (ActiveCampaign is { } campaign)
+            new TacticDraft(campaign).FinishReveal();
         bool isPickOwed = ActiveCampaign is { OwesPlayerTactic: true };
         ignoredByBackButton = !isPickOwed;
         mainMenu.GoForwardWithSound(isPickOwed ? mainMenu.perk : mainMenu.campaignMapSelect);

@@ -24,7 +24,7 @@ public abstract class MenuPerkScreen : MenuScreen
 
     protected Campaign Campaign => doZOR.activeCampaign ?? throw Unset.Link();
 
-    TacticDraft Draft => new(Campaign);
+    protected TacticDraft Draft => new(Campaign);
 
     public override void WillShowFirstTime()
     {

@@ -52,6 +52,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
     public override void OnNext()
     {
         ClosePerkPopup();
+        Draft.FinishReveal();
         if (!Campaign.OwesPlayerTactic)
             MoveOnTo(mainMenu.mapSelect);
         else if (rebelPerkBoxParent.Active)

@@ -7,7 +7,7 @@ public partial class DoZOR2d
 
     /// <summary>A perk that is owed comes before the next map, the insurgents' first.</summary>
     public MenuScreen NextCampaignChoice(Campaign current) =>
-        current.needRebelPerk ? rebelPerk
+        current.OwesReveal ? rebelPerk
         : current.OwesPlayerTactic ? perk
         : campaignMapSelect;
 

@@ -86,8 +86,8 @@ public partial class DoZOR2d
     {
         Interface.RestFingers();
         target.Node.Active = true;
-        target.OnWillBecomeVisible(leaving, forward);
         AnimateTo(leaving, target, forward, 0, away.ToVector3());
+        target.OnWillBecomeVisible(leaving, forward);
 
         // The hook may have moved on to yet another screen.
         if (target.isOpen)

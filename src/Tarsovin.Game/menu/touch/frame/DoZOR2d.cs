@@ -45,7 +45,6 @@ public partial class DoZOR2d : DoZOR
         base.WhenCreated();
         App.EngageHighFPS();
         buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
-        SoundController.sharedInstance.SFXChannel.SetLevel(-6);
         SignIn(interactive: false, OnFirstSignInAnswer);
         Analytics.Kibana("screen", [Display.Width, Display.Height, (int)Display.Dpi]);
         FeatureToggles.sharedInstance.HandleRemoteSettings(true, true, 200);

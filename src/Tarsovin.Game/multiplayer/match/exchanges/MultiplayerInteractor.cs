@@ -60,7 +60,8 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
         world.effects.FireAndForget(
             "PC/prefabs/particles/PingRipple",
             zone.position.ToVector3(),
-            world.effects.GetRoot("Middle")
+            world.effects.GetRoot("Middle"),
+            raycast: true
         );
 
     void Announce(ChatWindowManager.ChatEventType what, params string[] texts) =>

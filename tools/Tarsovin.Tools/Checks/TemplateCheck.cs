@@ -22,7 +22,7 @@ public sealed partial class TemplateCheck : ICheck
     {
         var written = sources.SelectMany(source => source.Literals()).CountBy(word => word).ToDictionary();
         return from source in sources
-            from state in source.Arguments("(SwitchState|Play)", 0)
+            from state in source.Arguments("(SwitchState|Play)", 0).Concat(source.Arguments("GiveButton", 2))
             where !state.Contains('/')
             group source.Name by state into askers
             where askers.Count() >= written.GetValueOrDefault(askers.Key)

@@ -17,6 +17,7 @@ partial class Tour
         PlaceHeadquarters();
         ChangeSpeed();
         FundFirstInitiatives();
+        SendAidBuilders();
 
         map.AwaitClearView();
         player.Press(Key.Space);
@@ -77,6 +78,33 @@ partial class Tour
         Expect(tile.tech is { is_applied: true });
         Shoot("initiative funded");
         CloseWindow();
+    }
+
+    void SendAidBuilders()
+    {
+        World.simulation.dollar_currency += 20;
+        map.AwaitClearView();
+        player.Click("Operation", "Civilian");
+        foreach (string ident in (string[])["infrastructure_discussions", "aid_builders"])
+        {
+            if (World.techs.IsApplied(ident))
+                continue;
+            player.Click(World.techs.hexes.First(hex => hex.tech?.ident == ident).rectTransform);
+            Shoot(ident.Replace('_', ' '));
+            player.Click(World.techs.buyOngoing.IsLive ? World.techs.buyOngoing : World.techs.buyInstant);
+        }
+        CloseWindow();
+        player.Settle();
+
+        map.AwaitClearView();
+        var site = Home.ConnectedZones.First(zone => zone.simulation.full_intel);
+        map.Carry(MapPlayer.CentreOf(World.abilities.buttons[0].Node), map.OnScreen(site));
+        player.Settle();
+        Shoot("sending aid builders");
+        map.Drop();
+        player.Settle();
+        Expect(site.tokens.HasToken<DevAidBuilder>());
+        Shoot("aid builders at work");
     }
 
     void PauseMenu()

@@ -4,6 +4,7 @@ public partial class AbilityButton
 {
     static readonly (string state, MaterialIconKind glyph, string name)[] Looks =
     [
+        ("ngo_builder", MaterialIconKind.Excavator, Locale.T("Aid Builders")),
         ("airstrike", MaterialIconKind.Airplane, Locale.T("Airstrike")),
         ("drone", MaterialIconKind.Quadcopter, Locale.T("Drone")),
         ("fort", MaterialIconKind.ChessRook, Locale.T("Garrison")),

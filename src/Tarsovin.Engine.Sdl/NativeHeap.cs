@@ -15,10 +15,21 @@ static unsafe class NativeHeap
     /// </summary>
     public static void KeepFreedMemory()
     {
-        if (!NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var address))
+        var tune = (delegate* unmanaged<int, int, int>)Find("mallopt");
+        if (tune == null)
             return;
-        var tune = (delegate* unmanaged<int, int, int>)address;
         tune(TrimThreshold, 64 * Megabyte);
         tune(MapThreshold, 4 * Megabyte);
     }
+
+    /// <summary>Hands back what has been kept, for a time when nothing is drawn.</summary>
+    public static void GiveBackFreedMemory()
+    {
+        var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");
+        if (trim != null)
+            trim(0);
+    }
+
+    static nint Find(string function) =>
+        NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out var address) ? address : 0;
 }

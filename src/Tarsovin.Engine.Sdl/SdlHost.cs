@@ -11,6 +11,10 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 public sealed class SdlHost : Host
 {
+    // So long does a picture stand, and so much has been used since the last time, before tidying up is worth while.
+    const int StillFramesToTidy = 60;
+    const long BytesToTidy = 32 << 20;
+
     readonly SdlOptions options;
     readonly SdlWindow window;
     readonly WorldRenderer world;
@@ -20,6 +24,8 @@ public sealed class SdlHost : Host
     long frameStarted = Stopwatch.GetTimestamp();
     bool mustDraw;
     bool hasPresented;
+    int stillFrames;
+    long bytesWhenTidied;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
     public SdlHost(SdlOptions options)
@@ -184,10 +190,25 @@ public sealed class SdlHost : Host
         TakeLeave();
     }
 
+    /// <summary>Lets go, while nobody waits for a frame, of what finished games and closed windows have left.</summary>
+    void TidyUp()
+    {
+        world.DropUnused();
+        overlay.DropUnused();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GC.WaitForPendingFinalizers();
+        NativeHeap.GiveBackFreedMemory();
+        bytesWhenTidied = GC.GetTotalAllocatedBytes();
+    }
+
     unsafe void AwaitNextFrame()
     {
         if (Display.FrameCap > 0 && SpareTime(Display.FrameCap) is { Ticks: > 0 } spare)
             SDL_DelayNS((ulong)spare.TotalNanoseconds);
+
+        stillFrames = hasPresented ? 0 : stillFrames + 1;
+        if (stillFrames == StillFramesToTidy && GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy)
+            TidyUp();
 
         // Vertical sync holds up only what is presented. Input need not wait for the screen.
         if (!hasPresented && SpareTime(window.RefreshRate) is { TotalMilliseconds: >= 1 } rest)

@@ -51,7 +51,7 @@ return program.Parse(args).Invoke();
 
 static int Play(SdlOptions options, string? level)
 {
-    App.RegisterContent();
+    App.GetAhead();
 
     IDisposable? folderLock;
     try

@@ -30,10 +30,16 @@ sealed class CameraPass
         quads = new(gl, textures);
     }
 
-    public void DropUnused()
+    public void BeginFrame()
     {
-        textures.DropUnused();
-        meshes.DropUnused();
+        textures.BeginFrame();
+        meshes.BeginFrame();
+    }
+
+    public void DropUnused(int forFrames)
+    {
+        textures.DropUnused(forFrames);
+        meshes.DropUnused(forFrames);
     }
 
     public void MakeRoomFor(Picture picture)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -6,27 +7,45 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>Lets Skia paint the interface over the world, on the same OpenGL context.</summary>
 sealed class InterfaceRenderer : IDisposable
 {
+    const long MostTextureBytes = 96 << 20;
+
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;
     GRBackendRenderTarget? target;
     SKSurface? surface;
+    long drawnAt;
+    int drawnAtFrame;
 
-    public InterfaceRenderer() =>
+    public InterfaceRenderer()
+    {
         skia =
             GRContext.CreateGl(functions)
             ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
+        skia.SetResourceCacheLimit(MostTextureBytes);
+    }
 
     public void DrawFrame()
     {
+        (drawnAt, drawnAtFrame) = (Stopwatch.GetTimestamp(), Time.FrameCount);
         skia.ResetContext();
         Interface.Paint(SurfaceOfWindow().Canvas);
         skia.Flush();
     }
 
+    /// <summary>Frees what the last frame did not need: large pixels, and textures.</summary>
+    public void DropUnused()
+    {
+        Raster.DropLarge(drawnAtFrame);
+        SKGraphics.PurgeResourceCache();
+        skia.ResetContext();
+        skia.PurgeUnusedResources((long)Stopwatch.GetElapsedTime(drawnAt).TotalMilliseconds);
+        skia.PurgeUnlockedResources(scratchResourcesOnly: true);
+    }
+
     /// <summary>Frees the pixels and textures that are kept in case their pictures are drawn again.</summary>
     public void DropKept()
     {
-        Picture.ForgetLargeRasters();
+        Raster.DropLarge(int.MaxValue);
         SKGraphics.PurgeResourceCache();
         skia.ResetContext();
         skia.PurgeUnlockedResources(scratchResourcesOnly: false);

@@ -28,10 +28,14 @@ sealed class MeshCache(GL gl)
         return entry.Buffer;
     }
 
-    /// <summary>Call this before each frame that is drawn.</summary>
-    public void DropUnused(int forFrames = FramesKept)
+    public void BeginFrame()
     {
         frame++;
+        DropUnused(FramesKept);
+    }
+
+    public void DropUnused(int forFrames)
+    {
         foreach (var (mesh, entry) in entries)
         {
             if (frame - entry.LastUsed < forFrames)

@@ -59,14 +59,17 @@ sealed unsafe class TextureCache
         ahead = (image, Task.Run(() => PixelsOf(image, size)), Allocate(size, exact: picture is PixelPicture));
     }
 
-    /// <summary>Call this before each frame that is drawn.</summary>
-    public void DropUnused()
+    public void BeginFrame()
     {
         frame++;
-        bool dropAll = reduction != Display.TextureReduction;
+        DropUnused(reduction == Display.TextureReduction ? FramesKept : 0);
         reduction = Display.TextureReduction;
+    }
+
+    public void DropUnused(int forFrames)
+    {
         foreach (var (image, entry) in entries)
-            if (dropAll || image.Handle == 0 || frame - entry.LastUsed >= FramesKept)
+            if (image.Handle == 0 || frame - entry.LastUsed >= forFrames)
                 Drop(image);
     }
 

@@ -23,6 +23,9 @@ sealed unsafe class WorldRenderer
         pass = new CameraPass(gl);
     }
 
+    /// <summary>Drops the textures and meshes that the last frame did not need.</summary>
+    public void DropUnused() => pass.DropUnused(forFrames: 1);
+
     public void MakeRoomFor(Picture picture)
     {
         TakeContextBack();
@@ -47,7 +50,7 @@ sealed unsafe class WorldRenderer
     /// <summary>Draws into the window what <see cref="Describe"/> has found.</summary>
     public void DrawFrame()
     {
-        pass.DropUnused();
+        pass.BeginFrame();
         TakeContextBack();
         var smoothed = cameras.Count > 0 ? MultisampledBuffer() : null;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, smoothed?.Handle ?? 0);

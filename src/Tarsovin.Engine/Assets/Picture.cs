@@ -1,4 +1,5 @@
 using System.Threading;
+using System.Threading.Tasks;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -62,12 +63,12 @@ public abstract class Picture(int width, int height)
         canvas.DrawImage(ImageAt(Maths.CeilToInt(width), Maths.CeilToInt(height)), area, Smooth, paint);
     }
 
+    /// <summary>Has another thread draw it at its own size, for a screen that is about to show it.</summary>
+    public virtual void DrawAhead() { }
+
     public override string ToString() => Name;
 
     protected void MarkChanged() => Edition = Interlocked.Increment(ref editions);
-
-    /// <summary>Frees the pixels of the large drawings. Each is drawn again when it is next shown.</summary>
-    internal static void ForgetLargeRasters() => VectorPicture.ForgetLarge();
 
     internal static Picture? FromAsset(string path)
     {
@@ -87,19 +88,11 @@ public abstract class Picture(int width, int height)
     sealed class VectorPicture(int width, int height, Action<SKCanvas> draw) : Picture(width, height)
     {
         const int StepsPerDoubling = 3;
-        const int PixelsOfALargeOne = 512 * 512;
 
-        static readonly List<(VectorPicture picture, int step)> large = [];
+        readonly Dictionary<int, Raster> rasters = [];
+        Task<SKImage>? ahead;
 
-        readonly Dictionary<int, SKImage> rasters = [];
-
-        public static void ForgetLarge()
-        {
-            foreach (var (picture, step) in large)
-                if (picture.rasters.Remove(step, out var image))
-                    image.Dispose();
-            large.Clear();
-        }
+        public override void DrawAhead() => ahead ??= Task.Run(() => Rasterise(1));
 
         // Sizes come in steps, so that a picture that pulses is not rasterised again every frame.
         public override SKImage ImageAt(int width, int height)
@@ -107,12 +100,15 @@ public abstract class Picture(int width, int height)
             float wanted = MathF.Max(MathF.Max(width, 1f) / Width, (float)height / Height);
             float scale = MathF.Min(wanted, (float)LongestSide / Math.Max(Width, Height));
             int step = Maths.CeilToInt(MathF.Log2(scale) * StepsPerDoubling - 0.01f);
-            if (rasters.TryGetValue(step, out var image))
-                return image;
-            rasters[step] = image = Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));
-            if (image.Width * image.Height >= PixelsOfALargeOne)
-                large.Add((this, step));
-            return image;
+            return (rasters.GetValueOrDefault(step) ?? Make(step)).Show();
+        }
+
+        Raster Make(int step)
+        {
+            var image = step == 0 ? ahead?.Result : null;
+            ahead = null;
+            image ??= Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));
+            return rasters[step] = Raster.Keep(image, () => rasters.Remove(step));
         }
 
         SKImage Rasterise(float scale)

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Threading;
 
 namespace Tarsovin.Engine;
 
@@ -21,8 +22,24 @@ public static class Builders
 {
     const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>Registers every <c>[Template]</c> and <c>[Scene]</c> method of these assemblies.</summary>
+    static readonly Lock registering = new();
+    static readonly HashSet<Assembly> registered = [];
+
+    /// <summary>
+    /// Registers every <c>[Template]</c> and <c>[Scene]</c> method of these assemblies. A second call costs nothing.
+    /// </summary>
     public static void RegisterAll(params Assembly[] assemblies)
+    {
+        lock (registering)
+        {
+            if (registered.IsSupersetOf(assemblies))
+                return;
+            Register(assemblies);
+            registered.UnionWith(assemblies);
+        }
+    }
+
+    static void Register(Assembly[] assemblies)
     {
         HashSet<(Type kind, string name)> taken = [];
         foreach (

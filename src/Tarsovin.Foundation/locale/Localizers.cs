@@ -25,7 +25,7 @@ public class SpreadsheetLocalizer : ILocalizer
 
     public SpreadsheetLocalizer(string sheet, string column)
     {
-        var rows = TranslationSheet.Rows(CSVContainer.CreateFromAsset(sheet, parseCol: true, 0), sheet, "en", column);
+        var rows = TranslationSheet.Rows(TranslationSheet.Read(sheet), sheet, "en", column);
         foreach (var (key, text) in rows)
             strings[new NormalizedString(key)] = text;
     }

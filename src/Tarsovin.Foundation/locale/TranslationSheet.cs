@@ -1,9 +1,24 @@
+using System.Threading.Tasks;
+
 namespace com.vantorstudios.foundation;
 
 /// <summary>Reads a sheet of translations.</summary>
-static class TranslationSheet
+public static class TranslationSheet
 {
-    public static IEnumerable<(string key, string text)> Rows(
+    static (string Sheet, Task<CSVContainer?> Reading)? ahead;
+
+    /// <summary>Starts to read a sheet on another thread, for a translator that is to be made soon.</summary>
+    public static void ReadAhead(string sheet) => ahead = (sheet, Task.Run(() => Load(sheet)));
+
+    internal static CSVContainer? Read(string sheet)
+    {
+        if (ahead is not { } begun || begun.Sheet != sheet)
+            return Load(sheet);
+        ahead = null;
+        return begun.Reading.Result;
+    }
+
+    internal static IEnumerable<(string key, string text)> Rows(
         CSVContainer? csv,
         string sheet,
         string keyColumn,
@@ -23,6 +38,8 @@ static class TranslationSheet
     }
 
     /// <summary>An empty cell is a translation that nobody has written yet.</summary>
-    public static string? Usable(string? translation, string key) =>
+    internal static string? Usable(string? translation, string key) =>
         translation == "" && key != "" ? null : translation;
+
+    static CSVContainer? Load(string sheet) => CSVContainer.CreateFromAsset(sheet, parseCol: true, 0);
 }

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Reflection;
+using System.Threading.Tasks;
 using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
@@ -6,6 +8,8 @@ namespace vantor.game;
 /// <summary>The services that outlive a game: start-up, the settings, and the way between menu and level.</summary>
 public static partial class App
 {
+    static readonly Assembly[] Content = [typeof(Theme).Assembly, typeof(App).Assembly];
+
     public static GameSettings sharedSettings
     {
         get
@@ -23,6 +27,16 @@ public static partial class App
 
     public static bool IsNewPlayer => sharedSettings.numberWins == 0 && sharedSettings.cloud.games_won == 0;
     public static bool IsFullscreen => Display.IsFullScreen;
+
+    /// <summary>Has other threads begin what the first screens need, while this one opens the window.</summary>
+    public static void GetAhead()
+    {
+        Task.Run(() => Builders.RegisterAll(Content));
+        ScreenServices.ReadAhead();
+        DeskPicture.Shared.DrawAhead();
+        if (!FrontEnd.IsTouch)
+            Desk.Wood.DrawAhead();
+    }
 
     /// <summary>Readies the game on a host that has just started, forgetting whatever ran before it.</summary>
     public static void Boot()
@@ -44,7 +58,7 @@ public static partial class App
     /// <summary>Makes the game's scenes, templates and sounds known to the engine.</summary>
     public static void RegisterContent()
     {
-        Builders.RegisterAll(typeof(Theme).Assembly, typeof(App).Assembly);
+        Builders.RegisterAll(Content);
         SoundLibrary.Register();
     }
 

@@ -47,6 +47,9 @@ public class ScreenServices : FoundationServices
         ButtonEvent.ApplyStoredBindings();
     }
 
+    /// <summary>Starts to read the translations on another thread.</summary>
+    public static void ReadAhead() => com.vantorstudios.foundation.TranslationSheet.ReadAhead(TranslationSheet);
+
     public override void SaveUserPreferredlanguage(string ident) => language = ident;
 
     public override string? GetUserPreferredLanguage() => language;

@@ -41,7 +41,8 @@ static class SoundGallery
     {
         const short Pcm = 1;
         const short BytesPerSample = 2;
-        int bytes = clip.Samples.Length * BytesPerSample;
+        var samples = clip.Samples;
+        int bytes = samples.Length * BytesPerSample;
 
         new FileInfo(path).Directory?.Create();
         using var wave = new BinaryWriter(File.Create(path));
@@ -57,7 +58,7 @@ static class SoundGallery
         wave.Write((short)(8 * BytesPerSample));
         wave.Write("data"u8);
         wave.Write(bytes);
-        foreach (float sample in clip.Samples)
+        foreach (float sample in samples)
             wave.Write((short)(sample * short.MaxValue));
     }
 }

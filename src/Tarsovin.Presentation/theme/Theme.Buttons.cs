@@ -63,10 +63,10 @@ public static partial class Theme
         if (detail != null)
             words.Add(FrontEnd.IsTouch ? Caption(detail).Wrapped() : Caption(detail));
         var plate = new Box(Icon(icon, Sized(32, 60)).Color(Tone.Accent))
-            .Size(Sized(56, 104))
+            .Size(Sized(56, 96))
             .Rounded(Corner)
             .Color(Desk.WithAlpha(0.5f));
-        return ListRow(button.Containing(plate, words, Onward())).MinHeight(Sized(88, 136));
+        return ListRow(button.Containing(plate, words, Onward())).MinHeight(Sized(88, 120));
     }
 
     /// <summary>A clickable row of a list, outlined in gold while it is <see cref="Button.Selected"/>.</summary>

@@ -50,7 +50,7 @@ public sealed class FingerTests : IDisposable
     public void A_tap_that_rolls_a_little_still_chooses_the_zone()
     {
         HoldStill();
-        var zone = World.zones.First(zone => zone != World.selected && !zone.tokens.Any());
+        var zone = World.zones.First(zone => !zone.tokens.Any() && Interface.Hit(Map.OnScreen(zone)) == null);
 
         var finger = Host.Touch(Map.OnScreen(zone));
         finger.Glide(finger.Position + new Vector2(6, 5), steps: 1).Lift();

@@ -93,6 +93,8 @@ public class Window : Component
 
         if (madeFader != null)
         {
+            // Some windows leave the map in use, and have no cover to see to this.
+            Interface.RestFingers();
             Hold(gameView.openWindows, ref isCountedOpen, shouldHold: true);
             madeFader.FadeIn();
         }
@@ -126,6 +128,8 @@ public class Window : Component
         for (; numPauseRetains > 0; numPauseRetains--)
             GlobalState.IsMenuShown.Release(PauseHolderName);
         HideHud(false);
+        if (isCountedOpen)
+            Interface.RestFingers();
         if (autoZoomOutOnOpen)
         {
             SoundController.FadeBGM(1, 1, 1);

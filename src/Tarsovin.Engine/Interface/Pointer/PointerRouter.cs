@@ -17,9 +17,16 @@ sealed class PointerRouter
             RouteTouch(Input.Touches[i]);
     }
 
+    // A mouse that stands in for a finger is only felt while it touches the screen.
+    bool IsMouseFelt =>
+        Input.PointerIsInside
+        && (
+            !Interface.IsForFingers || mouse.IsDown || Input.WasPressed(MouseButton.Left) || Input.Wheel != Vector2.Zero
+        );
+
     void RouteMouse()
     {
-        mouse.MoveTo(Input.Pointer, Input.PointerDelta, Input.PointerIsInside);
+        mouse.MoveTo(Input.Pointer, Input.PointerDelta, IsMouseFelt);
         if (Input.WasPressed(MouseButton.Left))
             mouse.Press();
         else if (mouse.IsDown && !Input.IsDown(MouseButton.Left))

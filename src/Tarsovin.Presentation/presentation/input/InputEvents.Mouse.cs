@@ -94,7 +94,7 @@ public partial class InputEvents
 
     void RouteHover()
     {
-        if (!Input.PointerIsInside || mouseFirstResponder != null)
+        if (!Input.PointerIsInside || Interface.IsForFingers || mouseFirstResponder != null)
         {
             if (hovered.Count > 0)
                 EndHovers(new TouchEvent(this, MouseTouch(TouchPhase.Ended)), kept: []);

@@ -94,9 +94,11 @@ public class RightToLeftTests : KitTest
         Assert.Equal(ident, new ScreenServices().LanguageFor(culture).ident);
 
     [Fact]
-    public void The_translation_sheet_has_a_column_for_every_language() =>
-        Assert.Equal(
-            FoundationServices.sharedInstance.GetAvailableLanguages().Map(language => language.ident),
-            CSVContainer.CreateFromAsset("localization - Tarsovin.xlsx$default")?.colIds
-        );
+    public void The_translation_sheet_has_a_column_for_every_language()
+    {
+        var languages = FoundationServices.sharedInstance.GetAvailableLanguages().Select(language => language.ident);
+        var sheet = CSVContainer.CreateFromAsset("localization - Tarsovin.xlsx$default");
+
+        Assert.Equal(languages.Append(ScreenServices.ProofreadEnglish), sheet?.colIds ?? []);
+    }
 }

@@ -12,7 +12,7 @@ static class Autoplay
     /// <summary>A report for each game. Fails the test on any logged error, and on a game that does not end.</summary>
     public static async Task<List<GameReport>> Run(string options)
     {
-        string[] arguments = [typeof(GameReport).Assembly.Location, "autoplay", .. options.Split(' ')];
+        string[] arguments = [typeof(TwoPlayers).Assembly.Location, "autoplay", .. options.Split(' ')];
         using var tool = new Process
         {
             StartInfo = new("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true },

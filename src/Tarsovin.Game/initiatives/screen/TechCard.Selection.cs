@@ -160,9 +160,8 @@ public partial class TechCard
         tech.ident switch
         {
             _ when tutorial.isEnabled => null,
-            var ident when world.Multiplayer?.interactor.IsPartners(ident) == true => Locale.Text(
-                "Your partner has taken this."
-            ),
+            var ident when world.Multiplayer is { IsInMatch: true } match && match.interactor.IsPartners(ident) =>
+                Locale.Text("Your partner has taken this."),
             var ident when FirstSoldiers.Contains(ident) && !global.insurgency_started => Locale.Text(
                 "Unlocks when an insurgency is first rumoured."
             ),

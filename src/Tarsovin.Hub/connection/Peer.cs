@@ -14,12 +14,14 @@ public sealed partial class Peer
     public Peer(PlayerName player, HubCallerContext connection, IHubCallbacks game)
     {
         Player = player;
+        Address = connection.GetHttpContext()?.Connection.RemoteIpAddress?.ToString() ?? "";
         this.connection = connection;
         _ = Deliver(game);
     }
 
     public PlayerName Player { get; }
     public ulong Id => Player.Id;
+    public string Address { get; }
 
     /// <summary>What the game has asked for and not read. Its next call waits for it.</summary>
     public Backlog Answers { get; } = new();

@@ -6,8 +6,16 @@ public sealed partial class Lobbies
 {
     const int MostLobbiesListed = 50;
 
+    static readonly TimeSpan Distrust = TimeSpan.FromMinutes(1);
+
     readonly TimeSpan longestHold;
     readonly List<Search> held = [];
+
+    /// <summary>
+    /// Where somebody lately found nothing and did not host either. Nobody there is waited for, or a few identities
+    /// could keep everyone else waiting.
+    /// </summary>
+    readonly Dictionary<string, DateTime> distrusted = [];
 
     /// <summary>The search that found nothing, while its player's lobby is awaited. No player is waited for twice.</summary>
     Search? aboutToHost;
@@ -44,7 +52,7 @@ public sealed partial class Lobbies
 
     void AnswerAndHold(Search search)
     {
-        if (Answer(search) || byMember.ContainsKey(search.Peer.Id))
+        if (Answer(search) || byMember.ContainsKey(search.Peer.Id) || distrusted.ContainsKey(search.Peer.Address))
             return;
         aboutToHost = search;
         _ = GiveUpOn(search);
@@ -53,9 +61,18 @@ public sealed partial class Lobbies
     async Task GiveUpOn(Search search)
     {
         await Task.Delay(longestHold);
+        var (address, now) = (search.Peer.Address, DateTime.UtcNow);
         lock (gate)
-            if (aboutToHost == search)
-                Release();
+        {
+            if (aboutToHost != search)
+                return;
+            distrusted[address] = now;
+            Release();
+        }
+        await Task.Delay(Distrust);
+        lock (gate)
+            if (distrusted.GetValueOrDefault(address) == now)
+                distrusted.Remove(address);
     }
 
     /// <summary>That player has hosted, or has gone another way.</summary>

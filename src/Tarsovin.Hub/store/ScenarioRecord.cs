@@ -13,7 +13,7 @@ public sealed record ScenarioDraft(ulong Id, string? Title, string? Description,
     {
         string? fault =
             Id == 0 ? "A scenario needs an id."
-            : string.IsNullOrWhiteSpace(Title) || Title.Length > LongestTitle
+            : PlainText.Tidy(Title) == "" || Title?.Length > LongestTitle
                 ? $"A title has 1 to {LongestTitle} characters."
             : Description is { Length: > LongestDescription }
                 ? $"A description has up to {LongestDescription} characters."

@@ -86,7 +86,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
     }
 
     [Fact]
-    public async Task A_player_with_many_connections_holds_up_a_quick_match_only_once()
+    public async Task Many_connections_and_identities_hold_up_a_quick_match_only_once()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         LobbyFilter[] nobodys = [new("gameMode", "chess", LobbyComparison.Equal)];
@@ -94,7 +94,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
         List<RudeGuest> crowd = [];
         for (int i = 0; i < 15; i++)
         {
-            crowd.Add(await RudeGuest.Enter(hub.Root, i == 0 ? null : identity));
+            crowd.Add(await RudeGuest.Enter(hub.Root, i % 2 == 0 ? null : identity));
             identity = crowd[i].Identity;
         }
         var answered = new TaskCompletionSource();

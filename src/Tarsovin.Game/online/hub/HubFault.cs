@@ -1,4 +1,5 @@
 using System.Net.Http;
+using System.Net.WebSockets;
 using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
@@ -56,6 +57,8 @@ public static class HubFaults
         {
             null => HubFault.NotAHub,
             OperationCanceledException or TimeoutException => HubFault.NoAnswer,
+            // The hub's limit for an address. The framework gives the status in words only.
+            WebSocketException { Message: var reason } when reason.Contains("'429'") => HubFault.TooManyAttempts,
             HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => HubFault.UnknownHost,
             HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => HubFault.NoAnswer,
             HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } =>

@@ -9,12 +9,12 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed class PlacementCheck : ICheck
 {
-    // What no game brings about, and why it may stay so.
+    // What none of our games brings about, and why it may stay so. A custom scenario's scripts can set any variable.
     static readonly Dictionary<string, string> Excused = new()
     {
-        ["switch cheat_peace"] = "for developers, who change variables by name",
-        ["switch debug_resume"] = "for developers, as above",
-        ["switch dev_cheat_suppression"] = "for developers, as above",
+        ["switch cheat_peace"] = "a cheat for trying out the peace talks",
+        ["switch debug_resume"] = "a cheat that plays on after the end",
+        ["switch dev_cheat_suppression"] = "a cheat that removes every insurgent",
         ["switch taliban_walk_out"] = "the insurgents may refuse to talk, but once they talk they stay",
         ["switch military_requested"] = "it would start a count of turns that no rule looks at",
         ["switch rebel_max_strength_opium"] = "poppy fields strengthen the insurgents through their production instead",

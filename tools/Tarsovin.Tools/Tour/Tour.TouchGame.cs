@@ -15,6 +15,7 @@ partial class Tour
         }
         PlaceHeadquarters();
         FundFirstInitiatives();
+        SendAidBuilders();
 
         PauseByFinger();
         map.Select(World.zones.First(zone => !zone.simulation.full_intel));

@@ -49,6 +49,36 @@ public class PerkTests
     }
 
     [Fact]
+    public void A_region_has_the_oil_and_the_bans_that_its_features_promise()
+    {
+        string[] features = ["Oil Fields", "Weapons Ban", "Holy Ground"];
+        using var game = TestGame.Start(
+            Launcher.FloodPlains,
+            configure: launch => launch.perks.AddRange(Perk.All.Where(perk => features.Contains(perk.title)))
+        );
+
+        Assert.Equal(3, game.World.zones.Count(zone => zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick)));
+        Assert.All(
+            ["local_militia", "local_police_recruitment", "local_police_expansion", "garrisons"],
+            banned => Assert.True(game.World.techs.lookup[banned].padlock)
+        );
+    }
+
+    [Fact]
+    public void Coalition_soldiers_stay_longer_at_a_derrick_with_billets()
+    {
+        using var game = TestGame.Start(Launcher.BlackGold);
+        var well = game.World.zones.First(zone => zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick));
+        var guard = game.Place<IntSoldier>(well, IntSoldier.Template);
+        game.World.techs.Acquire(game.World.techs.lookup["oil_billets"], isFree: true);
+        guard.withdraw_timer = 100;
+
+        guard.OnSimulate(game.Global, game.World, well);
+
+        Assert.Equal(99.1f, guard.withdraw_timer, 0.001f);
+    }
+
+    [Fact]
     public void A_perk_gained_in_play_changes_prices_at_once_and_not_again_at_a_load()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -77,7 +77,16 @@ public class OfficialScenarioTests
 
     static void TheConvoyLeaves(TestGame game)
     {
-        Assert.True(Zone(game, "Romeo").HasGenericBuilding(GenericBuildingToken.Type.MineField));
+        var mined = Zone(game, "Romeo");
+        Assert.True(mined.HasGenericBuilding(GenericBuildingToken.Type.MineField));
+        int TurnsIntoTheMines() =>
+            TravelToken
+                .ComputeTravelRoute(null, game.World, Zone(game, "Xray"), mined, Partisan.International, [])
+                .Item1;
+        int unaided = TurnsIntoTheMines();
+        game.World.techs.Acquire(game.World.techs.lookup["mine_detectors"], isFree: true);
+        Assert.InRange(TurnsIntoTheMines(), 1, unaided - 5);
+
         game.PlayUntil(() => game.World.tokens.HasToken<Convoy>());
         var convoy = Assert.Single(game.World.tokens.GetTokens<Convoy>());
         Assert.Equal(("Victor", "Alpha"), (convoy.zone?.ident, convoy.destination?.ident));

@@ -148,6 +148,8 @@ public class MapDecisionTests
     {
         using var game = Start(Launcher.Eruption);
         var zone = game.Home.simulation;
+        // One that is leaving anyway is not the one to recall.
+        game.Place<IntSoldier>(game.Home, IntSoldier.Template).Withdraw();
         var soldier = game.Place<NatSoldier>(game.Home, NatSoldier.Template);
         (zone.num_nat_soldiers, game.Global.auth_change_other) = (1, 0);
 

@@ -150,7 +150,7 @@ public class LaunchTests
     }
 
     [Fact]
-    public void A_scenario_opened_during_a_game_replaces_it_by_way_of_the_menu()
+    public void A_scenario_opened_during_a_game_replaces_it_by_way_of_the_menu_and_leaves_it_saved()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
         string folder = OfficialScenarios.Folders.First();
@@ -162,6 +162,7 @@ public class LaunchTests
         );
 
         Assert.Equal(folder, (Scenes.Find<DoZOR2d>()?.launcher ?? game.World.launchdata).scenario?.meta.uniqueDir);
+        Assert.Equal(Launcher.FloodPlains, App.GetSavedLauncher(Constants.QuickSaveFilename)?.meta);
     }
 
     [Theory]

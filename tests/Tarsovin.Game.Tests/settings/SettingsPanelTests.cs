@@ -49,6 +49,18 @@ public sealed class SettingsPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_preset_that_was_only_tried_goes_when_it_is_discarded()
+    {
+        var before = (Display.AntiAliasing, Display.ShadowQuality, QualityLevels.Current);
+        player.Click("Video").Click(MenuPlayer.ControlOf<Dropdown>("quality_presets")).Click("Low");
+        Assert.Equal((0, 0, 0), (Display.AntiAliasing, Display.ShadowQuality, QualityLevels.Current));
+
+        player.Press(Key.Escape).Click("Discard Changes");
+
+        Assert.Equal(before, (Display.AntiAliasing, Display.ShadowQuality, QualityLevels.Current));
+    }
+
+    [Fact]
     public void Applying_another_change_leaves_the_window_at_the_size_that_the_player_gave_it()
     {
         Display.SetMode(1500, 870, fullScreen: false);

@@ -36,15 +36,21 @@ public partial class GameSettings
         public bool highqualityWater = true;
         public bool didAutoDetectHardware;
 
-        /// <summary>Puts the stored settings in force. A value that is out of range counts as its default.</summary>
+        /// <summary>Puts the stored settings in force.</summary>
         public static void ApplyCurrent()
         {
-            var (video, defaults) = (App.sharedSettings.video, new Video());
+            var video = App.sharedSettings.video;
             if (VantorResolution.Find(video.resolution) is { } resolution)
                 App.SetResolution(resolution);
             else if (video.fullscreen != Display.IsFullScreen)
                 App.SetFullscreen(video.fullscreen);
+            ApplyDetails();
+        }
 
+        /// <summary>All but the window's size. A value that is out of range counts as its default.</summary>
+        public static void ApplyDetails()
+        {
+            var (video, defaults) = (App.sharedSettings.video, new Video());
             if (!IsIndex(video.antialiasing, Antialiasing.Length))
             {
                 Log.Error(

@@ -36,9 +36,10 @@ public partial class MenuSettingsPanel3d : Component
         UpdateFields();
     }
 
-    /// <summary>Drops every pending change.</summary>
+    /// <summary>Drops every pending change, and the preset that was being tried.</summary>
     public void UpdateFields()
     {
+        GameSettings.Video.ApplyDetails();
         foreach (var row in AllRows)
             row.Reload();
         onRefreshField();

@@ -63,7 +63,7 @@ public partial class ZoneSimulate
 
     void EvacuateUnit(Partisan party)
     {
-        zone.tokens.GetToken<Soldier>()?.Withdraw();
+        zone.tokens.GetToken<Soldier>(unit => unit.party == party && !unit.isWithdrawing)?.Withdraw();
         world.deployment.SpawnTrainee(1, party, 10);
     }
 

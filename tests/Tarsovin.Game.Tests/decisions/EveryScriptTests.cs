@@ -49,6 +49,7 @@ public class EveryScriptTests
         }),
         ["auto_fort_placement"] = Given(game => game.Home.tokens.GetTokens<Fort>().ForEach(fort => fort.Destroy())),
         ["embassy_evacuation"] = Given(game => game.Global.embassy_evacuation_timer = 1),
+        ["auto_fort_placement"] = Given(game => game.Home.tokens.GetToken<Fort>()?.Destroy()),
     };
 
     /// <summary>What an event needs before it has anything to say.</summary>

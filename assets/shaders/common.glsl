@@ -5,7 +5,7 @@ uniform mat4 Model;
 uniform mat4 ViewProjection;
 uniform vec3 Eye;
 uniform float Seconds;
-// The same, for what moves by about a pixel in an eighth of a second: while nothing else moves, the picture is drawn no
+// The same, for what moves by about a pixel in a sixth of a second: while nothing else moves, the picture is drawn no
 // more often than that.
 uniform float SlowSeconds;
 

@@ -7,6 +7,7 @@ static unsafe class NativeHeap
 {
     const int TrimThreshold = -1;
     const int MapThreshold = -3;
+    const int MostArenas = -8;
     const int Megabyte = 1 << 20;
 
     /// <summary>
@@ -20,6 +21,9 @@ static unsafe class NativeHeap
             return;
         tune(TrimThreshold, 64 * Megabyte);
         tune(MapThreshold, 4 * Megabyte);
+
+        // Else what one thread has freed, such as a decoded map, stays out of reach of the others.
+        tune(MostArenas, 2);
     }
 
     /// <summary>Hands back what has been kept, for a time when nothing is drawn.</summary>

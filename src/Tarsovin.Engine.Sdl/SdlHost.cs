@@ -25,6 +25,7 @@ public sealed class SdlHost : Host
     bool mustDraw;
     bool hasPresented;
     int stillFrames;
+    int framesSinceDrawn;
     long bytesWhenTidied;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
@@ -35,6 +36,7 @@ public sealed class SdlHost : Host
         : base(options.DataFolder, DateTime.UtcNow, TimeZoneInfo.Local, options.Seed ?? Random.Shared.Next())
     {
         this.options = options;
+        FixedStep = options.FixedStep;
         this.window = window;
         world = new WorldRenderer(window.Gl);
         overlay = new InterfaceRenderer();
@@ -46,6 +48,11 @@ public sealed class SdlHost : Host
 
     public override bool IsHeadless => false;
     public override string SystemLocale => options.Locale ?? Sdl.SystemLocale.Read();
+
+    /// <summary>
+    /// As in <see cref="SdlOptions.FixedStep"/>. A tool may take it away for a while, to run as a player's window does.
+    /// </summary>
+    public double? FixedStep { get; set; }
 
     /// <summary>A tool turns this off to run through a long stretch of a game quickly.</summary>
     public bool Draws { get; set; } = true;
@@ -62,10 +69,10 @@ public sealed class SdlHost : Host
         long now = Stopwatch.GetTimestamp();
         var elapsed = Stopwatch.GetElapsedTime(frameStarted, now);
         frameStarted = now;
-        RunFrame(options.FixedStep ?? elapsed.TotalSeconds);
+        RunFrame(FixedStep ?? elapsed.TotalSeconds);
         window.AcceptText(Input.IsTyping);
         window.KeepAwake(Display.KeepAwake);
-        if (options.FixedStep == null)
+        if (FixedStep == null)
             AwaitNextFrame();
         else
             PendingWork.Flush();
@@ -100,7 +107,7 @@ public sealed class SdlHost : Host
 
     protected internal override void SetMode(int width, int height, bool fullScreen)
     {
-        if (options.FixedStep == null)
+        if (FixedStep == null)
             window.SetMode(width, height, fullScreen);
     }
 
@@ -134,7 +141,7 @@ public sealed class SdlHost : Host
         world.DrawFrame();
         overlay.DrawFrame();
         Drawn?.Invoke(world.ReadWindow());
-        window.Present(options.FixedStep == null ? Display.VSyncCount : 0);
+        window.Present(FixedStep == null ? Display.VSyncCount : 0);
         hasPresented = true;
     }
 
@@ -206,7 +213,10 @@ public sealed class SdlHost : Host
         if (Display.FrameCap > 0 && SpareTime(Display.FrameCap) is { Ticks: > 0 } spare)
             SDL_DelayNS((ulong)spare.TotalNanoseconds);
 
-        stillFrames = hasPresented ? 0 : stillFrames + 1;
+        // Water that is drawn now and then in a stopped game does not count as movement.
+        bool isMoving = hasPresented && framesSinceDrawn < 2;
+        framesSinceDrawn = hasPresented ? 0 : framesSinceDrawn + 1;
+        stillFrames = isMoving ? 0 : stillFrames + 1;
         if (stillFrames == StillFramesToTidy && GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy)
             TidyUp();
 

@@ -7,7 +7,8 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>Lets Skia paint the interface over the world, on the same OpenGL context.</summary>
 sealed class InterfaceRenderer : IDisposable
 {
-    const long MostTextureBytes = 96 << 20;
+    const long MostTextureBytes = 56 << 20;
+    const long MostDecodedBytes = 8 << 20;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;
@@ -22,6 +23,7 @@ sealed class InterfaceRenderer : IDisposable
             GRContext.CreateGl(functions)
             ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
         skia.SetResourceCacheLimit(MostTextureBytes);
+        SKGraphics.SetResourceCacheTotalByteLimit(MostDecodedBytes);
     }
 
     public void DrawFrame()

@@ -17,7 +17,7 @@ readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
 sealed unsafe class ShaderProgram
 {
     public const string MainPicture = "_MainTex";
-    const float SlowStepsASecond = 8;
+    const float SlowStepsASecond = 6;
 
     sealed class Uniform(string name, int location, UniformType type, Vector4 declared)
     {

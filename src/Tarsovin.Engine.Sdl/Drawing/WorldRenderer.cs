@@ -42,6 +42,7 @@ sealed unsafe class WorldRenderer
         foreach (var camera in cameras)
             if (camera.Target is { } texture)
                 Update(texture, camera);
+        DropUnusedTargets();
         cameras.RemoveAll(static camera => camera.Target != null);
         foreach (var camera in cameras)
             pass.Describe(camera, transcript);
@@ -90,6 +91,17 @@ sealed unsafe class WorldRenderer
             return;
         DrawToTarget(camera);
         texture.Shows = transcript;
+    }
+
+    void DropUnusedTargets()
+    {
+        foreach (var (size, buffer) in textureTargets)
+        {
+            if (cameras.Exists(camera => (camera.Target?.Width, camera.Target?.Height) == size))
+                continue;
+            buffer.Dispose();
+            textureTargets.Remove(size);
+        }
     }
 
     void ListCameras()

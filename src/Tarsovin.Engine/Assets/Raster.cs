@@ -9,7 +9,7 @@ namespace Tarsovin.Engine;
 sealed class Raster
 {
     const int PixelsOfALargeOne = 512 * 512;
-    const long MostPixels = 12 << 20;
+    const long MostPixels = 7 << 20;
 
     static readonly List<Raster> kept = [];
     static long pixels;

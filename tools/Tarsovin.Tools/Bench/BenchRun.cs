@@ -15,7 +15,11 @@ sealed record BenchReport(
     double LoadMs,
     double FrameMsMedian,
     double FloorFrameMsMedian,
-    long PeakMemoryMb
+    long PeakMemoryMb,
+    double IdleCpuPercent,
+    double PausedCpuPercent,
+    long HourMemoryMb,
+    long HourGrowthMb
 );
 
 /// <summary>Goes from the splash screen to a late game on a large map, with a stopwatch.</summary>
@@ -37,12 +41,18 @@ sealed class BenchRun(SdlHost host)
     public BenchReport Measure()
     {
         double startToMenu = ReachTheMenu();
+        double idleCpu = CpuPercent();
         double mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
         PlayUndrawn();
         double load = Timed(game.Reload);
         double frame = MedianFrame(game.ClearTheWay);
         long idleBytes = BytesOfAPausedFrame();
+        double pausedCpu = CpuPercent();
         double floor = FloorFrame();
+        long peak = Process.GetCurrentProcess().PeakWorkingSet64 >> 20;
+        var hour = new HourOfPlay(host, game);
+        long firstHalf = hour.PlayHalf(Locale.EN, Launcher.Khost);
+        long secondHalf = hour.PlayHalf(Locale.JA, Launcher.FloodPlains);
         return new(
             Math.Round(startToMenu),
             Math.Round(mapLoad),
@@ -54,7 +64,11 @@ sealed class BenchRun(SdlHost host)
             Math.Round(load),
             frame,
             floor,
-            Process.GetCurrentProcess().PeakWorkingSet64 >> 20
+            peak,
+            idleCpu,
+            pausedCpu,
+            Math.Max(firstHalf, secondHalf),
+            secondHalf - firstHalf
         );
     }
 
@@ -119,6 +133,21 @@ sealed class BenchRun(SdlHost host)
         return Percentile(frames.Skip(FramesToWarmUp), 0.5);
     }
 
+    /// <summary>What a player's window takes of the processor, in percent of one core.</summary>
+    double CpuPercent()
+    {
+        const float SecondsToSettle = 3;
+        const float SecondsTimed = 10;
+        var fixedStep = host.FixedStep;
+        host.FixedStep = null;
+        host.StepUntil(() => false, SecondsToSettle);
+        var (used, began) = (Environment.CpuUsage.TotalTime, Stopwatch.GetTimestamp());
+        host.StepUntil(() => false, SecondsTimed);
+        double share = (Environment.CpuUsage.TotalTime - used) / Stopwatch.GetElapsedTime(began);
+        host.FixedStep = fixedStep;
+        return Math.Round(100 * share, 1);
+    }
+
     long BytesOfAPausedFrame()
     {
         game.World.gameView.clock.OnPause();
@@ -130,6 +159,7 @@ sealed class BenchRun(SdlHost host)
 
     double FloorFrame()
     {
+        var quad = new SpriteNode(picture: BasicPictures.SoftDot) { Size = Display.Size };
         Scenes.Register(
             FloorScene,
             () =>
@@ -141,11 +171,13 @@ sealed class BenchRun(SdlHost host)
                         OrthographicSize = Display.Height / 2f,
                         Position = new(0, 0, -10),
                     },
-                    new SpriteNode(picture: BasicPictures.SoftDot) { Size = Display.Size }
+                    quad
                 )
         );
         Scenes.Load(FloorScene);
-        return MedianFrame();
+
+        // A frame that looked the same would not be drawn.
+        return MedianFrame(() => quad.FlipX = !quad.FlipX);
     }
 
     static double Timed(Action work)

@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.Text.Json;
+using SDL;
 using Tarsovin.Engine.Sdl;
 
 namespace Tarsovin.Tools;
@@ -40,6 +41,9 @@ static class BenchVerb
         var data = Directory.CreateTempSubdirectory("bench");
         EngineLog.PrintFrom = Severity.Error;
         using var log = new LogWatch();
+
+        // Music counts too, with or without a sound card.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         try
         {
             using var host = new SdlHost(

@@ -56,6 +56,9 @@ public sealed partial class Tour
 
     public static OrderedDictionary<string, Action<Tour>> Offered => FrontEnd.IsTouch ? TouchChapters : Chapters;
 
+    /// <summary>Whether to warn of texts that are cut short or untranslated, which takes reading all of the source.</summary>
+    public bool ChecksTexts { get; init; } = true;
+
     /// <summary>See <see cref="StepAndCompare"/>.</summary>
     public bool ChecksDrawing { get; init; }
 
@@ -63,8 +66,10 @@ public sealed partial class Tour
     GameView Hud => World.gameView;
     DoZOR3d Menu => player.Menu;
 
-    /// <summary>A chapter that gets stuck logs why and leaves a picture of where it stood.</summary>
-    public void Visit(string name)
+    /// <summary>
+    /// Answers what it has done, in a line. A chapter that gets stuck logs why and leaves a picture of where it stood.
+    /// </summary>
+    public string Visit(string name)
     {
         var clock = Stopwatch.StartNew();
         chapter = name;
@@ -76,9 +81,10 @@ public sealed partial class Tour
             StartOnANewProfile();
             Offered[name](this);
         });
-        foreach (string words in TextWatch.RawArguments().Where(untranslated.Add))
-            EngineLog.Warning($"In {name}, '{TextWatch.Opening(words)}' was put into a text as it stands.");
-        Console.WriteLine($"{name}: {pictures} pictures in {clock.Elapsed.TotalSeconds:0} s");
+        if (ChecksTexts)
+            foreach (string words in TextWatch.RawArguments().Where(untranslated.Add))
+                EngineLog.Warning($"In {name}, '{TextWatch.Opening(words)}' was put into a text as it stands.");
+        return $"{name}: {pictures} pictures in {clock.Elapsed.TotalSeconds:0} s";
     }
 
     static void Expect(bool holds, [CallerArgumentExpression(nameof(holds))] string what = "")
@@ -102,8 +108,9 @@ public sealed partial class Tour
 
             Shoot("stuck");
         }
-        foreach (string key in TextWatch.KeysWithoutRows().Where(untranslated.Add))
-            EngineLog.Warning($"In {chapter}, '{TextWatch.Opening(key)}' was looked up and has no row.");
+        if (ChecksTexts)
+            foreach (string key in TextWatch.KeysWithoutRows().Where(untranslated.Add))
+                EngineLog.Warning($"In {chapter}, '{TextWatch.Opening(key)}' was looked up and has no row.");
     }
 
     void StartOnANewProfile()
@@ -122,6 +129,8 @@ public sealed partial class Tour
     {
         string file = $"{chapter}-{++pictures:00}-{name.ToLowerInvariant().Replace(' ', '-')}.png";
         host.SaveScreenshot(Path.Combine(folder, file));
+        if (!ChecksTexts)
+            return;
         foreach (var label in Scenes.FindAll<Label>().Where(label => label.IsCutShort))
             EngineLog.Warning($"In {file}, '{label.Text}' is cut short.");
         if (FrontEnd.IsTouch)

@@ -89,7 +89,7 @@ static class TourVerb
                 ChecksDrawing = checksDrawing,
             };
             foreach (var chapter in Tour.Offered.Keys.Where(chapters.Contains))
-                tour.Visit(chapter);
+                Console.WriteLine(tour.Visit(chapter));
         }
         catch (DisplayException fault)
         {

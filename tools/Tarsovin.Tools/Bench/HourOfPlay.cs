@@ -1,0 +1,73 @@
+using Tarsovin.Engine.Sdl;
+
+namespace Tarsovin.Tools;
+
+/// <summary>What an hour of play does to memory, in a few minutes: every window, scenarios, and maps to their end.</summary>
+sealed class HourOfPlay(SdlHost host, GameDriver game)
+{
+    const int MillisecondsBetweenLooks = 50;
+    const int FramesOfRest = 150;
+    const int LastTurn = 1000;
+
+    static readonly string[] Chapters =
+    [
+        "menus",
+        "wizard",
+        "opening",
+        "soldiers",
+        "front",
+        "land",
+        "war",
+        "challenge",
+        "defeat",
+        "scenarios",
+    ];
+
+    /// <summary>The most memory that was in use, in megabytes.</summary>
+    public long PlayHalf(Language language, Launcher map)
+    {
+        long most = 0;
+        using var watch = new System.Threading.Timer(
+            _ => most = Math.Max(most, Environment.WorkingSet),
+            null,
+            0,
+            MillisecondsBetweenLooks
+        );
+        var pictures = Directory.CreateTempSubdirectory("hour");
+        var tour = new Tour(game, pictures.FullName, language) { ChecksTexts = false };
+        foreach (string chapter in Chapters)
+        {
+            host.Draws = false;
+            tour.Visit(chapter);
+            Rest();
+        }
+        PlayToTheEnd(map);
+        pictures.Delete(recursive: true);
+        Directory.Delete(ScenarioSaver.GetScenarioSaveRoot(), recursive: true);
+        return most >> 20;
+    }
+
+    void PlayToTheEnd(Launcher map)
+    {
+        var player = new SensiblePlayer(game, diary: null);
+        game.Start(new LaunchData(map));
+        game.PlaceHeadquarters();
+        while (game.World.playerScoreCard == null && game.Turn < LastTurn)
+        {
+            player.TakeTurn();
+            host.Draws = false;
+            game.PlayTurns(1);
+            host.Capture().Dispose();
+        }
+        App.LoadMenu();
+        Rest();
+    }
+
+    // As a player's window, which tidies up when nothing moves.
+    void Rest()
+    {
+        (host.Draws, host.FixedStep) = (true, null);
+        host.Step(FramesOfRest);
+        (host.Draws, host.FixedStep) = (false, 1 / 60.0);
+    }
+}

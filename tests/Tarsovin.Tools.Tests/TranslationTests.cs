@@ -25,6 +25,53 @@ public class TranslationTests
     public void A_text_without_a_row_is_a_fault() =>
         Assert.Contains("has no row", Assert.Single(Check("A new text", "").Faults()));
 
+    [Theory]
+    [InlineData("de", "„Morgenrot“ kostet {0}$.", null)]
+    [InlineData("de", "«Morgenrot» kostet {0}$.", "marks «» are")]
+    [InlineData("de", "Das kostet ${0}.", "0$")]
+    [InlineData("de", "Das kostet {0} $.", "0$")]
+    [InlineData("de", "Das  kostet Geld.", "space")]
+    [InlineData("de", "Das kostet Geld .", "space")]
+    [InlineData("de", "Das kostet Geld. ", "space")]
+    [InlineData("fr", "L'opération « Aube » : {0} $", null)]
+    [InlineData("fr", "L'opération 'Aube'", "marks ' are")]
+    [InlineData("it", "L'operazione 'Alba' costa un po' meno di {0}$ :)", null)]
+    [InlineData("en", "The soldiers' 'Dawn' costs ${0} in .NET", null)]
+    [InlineData("en", "‘Dawn’ costs ${0}", "marks ‘’ are")]
+    public void A_language_keeps_to_its_own_marks(string ident, string text, string? fault)
+    {
+        var language = TranslationFile.Languages.First(it => it.ident == ident);
+
+        var found = HouseStyle.Faults(language, text, english: "It costs ${0}.");
+
+        Assert.Equal(fault == null ? 0 : 1, found.Count());
+        Assert.All(found, line => Assert.Contains(fault ?? "", line));
+    }
+
+    [Theory]
+    [InlineData("Insurgents flee", "Les insurgés fuient", "")]
+    [InlineData("Insurgents flee", "Les rebelles fuient", "Insurgent")]
+    [InlineData("No insurgents", "Aucun rebelle", "")]
+    [InlineData("Train a National Soldier", "Formez une unité nationale", "")]
+    [InlineData("The Corruption Risk falls", "Le risque de corruption baisse", "")]
+    [InlineData("The Corruption Risk falls", "La corruption baisse", "Corruption Risk")]
+    [InlineData("Corruption, or a Corruption Risk", "Un risque de corruption", "")]
+    [InlineData("Camp", "Campement", "")]
+    public void A_translation_uses_the_words_of_the_glossary(string english, string french, string missing)
+    {
+        const string Table = """
+            | English | French |
+            |---|---|
+            | Insurgent | Insurgé |
+            | National Soldier | Soldat national, national |
+            | Corruption | Corruption |
+            | Corruption Risk | Risque de corruption |
+            | *Camp* | Camping |
+            """;
+
+        Assert.Equal(missing, string.Join(',', new Glossary(Table).Missing("French", english, french)));
+    }
+
     static TranslationCheck Check(string textInCode, string german) =>
         new(
             [new(textInCode, "Some.cs")],

@@ -30,7 +30,7 @@ public class SpreadsheetLocalizer : ILocalizer
             strings[new NormalizedString(key)] = text;
     }
 
-    public string? Localize(string englishString) =>
+    public virtual string? Localize(string englishString) =>
         TranslationSheet.Usable(strings.GetValueOrDefault(new NormalizedString(englishString)), englishString);
 }
 

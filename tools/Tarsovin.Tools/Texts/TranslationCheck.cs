@@ -2,20 +2,33 @@ using System.Text;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Every text has its row, every cell keeps its key's placeholders, and every character can be drawn.</summary>
+/// <summary>
+/// Every text has its row, every cell keeps its key's placeholders, every character can be drawn, and each language keeps
+/// to its own marks and to the glossary.
+/// </summary>
 public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<string[]> rows) : ICheck
 {
+    // Their marks and terms are still being evened out, so that what is found there is pending.
+    static readonly string[] uneven = ["ja", "ko", "zh-Hans", "zh-Hant", "ru", "tr", "da", "pa"];
+
     readonly Language[] languages = TranslationFile.Languages;
 
     public static TranslationCheck OfTheGame() => new(GameTexts.All, TranslationFile.Read());
 
-    public IEnumerable<string> Faults() => [.. WithoutRows(), .. languages.SelectMany((_, column) => FaultsIn(column))];
+    public IEnumerable<string> Faults() =>
+        [
+            .. WithoutRows(),
+            .. languages.SelectMany((_, column) => FaultsIn(column)),
+            .. Unevenness(languages.Where(language => !uneven.Contains(language.ident))),
+        ];
 
     public IEnumerable<string> Pending() =>
-        from column in languages.Index()
-        let empty = rows.Count(row => row[column.Index] == "")
-        where empty > 0
-        select $"{empty} empty translations in {column.Item.englishname}";
+        (
+            from column in languages.Index()
+            let empty = rows.Count(row => row[column.Index] == "")
+            where empty > 0
+            select $"{empty} empty translations in {column.Item.englishname}"
+        ).Concat(Unevenness(languages.Where(language => uneven.Contains(language.ident))));
 
     IEnumerable<string> WithoutRows()
     {
@@ -25,13 +38,30 @@ public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<s
             select $"{text.File}: '{TextWatch.Opening(text.Name)}' has no row in the translation sheet; run the texts verb";
     }
 
+    static string Shown(string[] row, int column) => column == 0 && row[^1] != "" ? row[^1] : row[column];
+
+    IEnumerable<string> Unevenness(IEnumerable<Language> some) =>
+        from language in some
+        let column = Array.IndexOf(languages, language)
+        from row in rows
+        where row[column] != ""
+        let text = Shown(row, column)
+        from fault in HouseStyle
+            .Faults(language, text, Shown(row, 0))
+            .Concat(
+                Glossary
+                    .OfTheGame.Missing(language.englishname, Shown(row, 0), text)
+                    .Select(term => $"not the glossary's word for {term}")
+            )
+        select $"{language.englishname}: {fault} in '{TextWatch.Opening(text)}'";
+
     IEnumerable<string> FaultsIn(int column)
     {
         var language = languages[column];
-        foreach (var row in rows.Where(row => row[column] != "" && !Placeholders.Match(row[0], row[column])))
+        foreach (var row in rows.Where(row => row[column] != "" && !Placeholders.Match(row[0], Shown(row, column))))
             yield return $"{language.englishname}: the placeholders or markup differ from those of '{TextWatch.Opening(row[0])}'";
 
-        var characters = rows.Select(row => row[column])
+        var characters = rows.Select(row => Shown(row, column))
             .Append(language.ReadableName)
             .SelectMany(cell => cell.EnumerateRunes());
         foreach (

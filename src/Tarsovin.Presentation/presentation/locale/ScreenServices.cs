@@ -71,7 +71,7 @@ public class ScreenServices : FoundationServices
     {
         (Fonts.Preferred, Label.ReadsRightToLeft) = (language.ident, language.rightToLeft);
         string column = language == Locale.EN ? ProofreadEnglish : language.ident;
-        List<ILocalizer> chain = [new SpreadsheetLocalizer(TranslationSheet, column), new DefaultLocalizer(language)];
+        List<ILocalizer> chain = [new PointerLocalizer(TranslationSheet, column), new DefaultLocalizer(language)];
         if (language.ident == "annotation")
             chain.Add(new XXXLocalizer(language));
         return chain;

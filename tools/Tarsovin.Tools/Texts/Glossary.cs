@@ -1,0 +1,54 @@
+using System.Text.RegularExpressions;
+
+namespace Tarsovin.Tools;
+
+/// <summary>The tables of docs/glossary.md: the word that each language has for each term, but for everyday ones.</summary>
+public sealed partial class Glossary
+{
+    readonly List<(string term, string language, string[][] forms)> words = [];
+
+    public Glossary(string markdown)
+    {
+        string[] heads = [];
+        foreach (string line in markdown.Split('\n').Where(line => line.StartsWith('|')))
+        {
+            string[] cells = [.. line.Trim().Trim('|').Split('|', StringSplitOptions.TrimEntries)];
+            if (cells[0] == "English")
+                heads = cells;
+            else if (cells[0][0] is not ('-' or '*'))
+                words.AddRange(heads.Zip(cells).Skip(1).Select(cell => (cells[0], cell.First, Forms(cell.Second))));
+        }
+    }
+
+    public static Glossary OfTheGame => field ??= new(File.ReadAllText(AssetFolder.File("../docs/glossary.md")));
+
+    /// <summary>The terms that the English names, with a capital letter, and the translation calls something else.</summary>
+    /// <param name="english">As it is shown.</param>
+    public IEnumerable<string> Missing(string language, string english, string translation)
+    {
+        // A longer term goes first, so that it does not count as the shorter one too.
+        foreach (
+            var (term, _, forms) in words.Where(it => it.language == language).OrderByDescending(it => it.term.Length)
+        )
+        {
+            string without = Regex.Replace(english, $@"(?<![\w{{]){InAnyTitleCase(term)}s?\b", "");
+            if (without.Length < english.Length && !forms.Any(form => form.All(part => Has(translation, part))))
+                yield return term;
+            english = without;
+        }
+    }
+
+    // "Support Level" and "Support level" are one term.
+    static string InAnyTitleCase(string term) =>
+        Regex.Replace(term, "(?<=[ -])[A-Z]", letter => $"[{letter}{letter.Value.ToLowerInvariant()}]");
+
+    // The dotted capital is Turkish, and no other letter's capital elsewhere.
+    static bool Has(string text, string part) =>
+        text.Replace('İ', 'i').Contains(part.Replace('İ', 'i'), StringComparison.InvariantCultureIgnoreCase);
+
+    static string[][] Forms(string cell) =>
+        [.. cell.Split(", ").Select(form => form.Split(' ').Select(word => Ending().Replace(word, "")).ToArray())];
+
+    [GeneratedRegex(@"(?<=\w{3})[aeiouéıаеийоуыьэюяهیي]+$")]
+    private static partial Regex Ending();
+}

@@ -24,6 +24,9 @@ public partial interface IHubCalls
 
     Task DeclineInvitation(ulong lobby);
 
+    /// <summary>For a game that lost touch in a match, and cannot tell the hub's failure from its own.</summary>
+    Task<LobbyEnd> AskWhatEnded(ulong lobby);
+
     /// <summary>To the other member of the lobby. The hub does not open them.</summary>
     Task SendPackets(ulong lobby, byte[][] packets);
 }
@@ -66,6 +69,9 @@ public sealed record LobbyInfo(ulong Id, PlayerName[] Members, Dictionary<string
     /// <summary>Set in every lobby's id and in no player's.</summary>
     public const ulong Marker = 1UL << 56;
 }
+
+/// <param name="HubFailed">The hub went down while both players were in the lobby.</param>
+public sealed record LobbyEnd(bool HubFailed);
 
 public enum LobbyResult
 {

@@ -46,6 +46,9 @@ public sealed partial class GameHub
 
     public Task DeclineInvitation(ulong lobby) => InLobbies(lobbies => lobbies.Decline(Caller, lobby));
 
+    public Task<LobbyEnd> AskWhatEnded(ulong lobby) =>
+        Task.FromResult(new LobbyEnd(Service<Lobbies>().HasFailed(lobby)));
+
     public Task SendPackets(ulong lobby, byte[][]? packets)
     {
         if (

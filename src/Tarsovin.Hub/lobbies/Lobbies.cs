@@ -1,3 +1,5 @@
+using Microsoft.Extensions.Hosting;
+
 namespace Tarsovin.Hub;
 
 /// <summary>
@@ -16,15 +18,28 @@ public sealed partial class Lobbies
     readonly Dictionary<ulong, Lobby> byMember = [];
     readonly Peers peers;
     readonly Budgets budgets;
+    readonly Database database;
+    ulong lastId;
 
-    // From the clock, so that a game cannot take a new lobby for one that it knew before the hub restarted.
-    ulong lastId = LobbyInfo.Marker | (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() << 8;
-
-    public Lobbies(Peers peers, Budgets budgets, HubSettings settings)
+    public Lobbies(
+        Peers peers,
+        Budgets budgets,
+        Database database,
+        HubSettings settings,
+        IHostApplicationLifetime lifetime
+    )
     {
         longestHold = settings.SearchHold;
-        (this.peers, this.budgets) = (peers, budgets);
-        peers.Left += peer => Leave(peer, MemberChange.Disconnected);
+        (this.peers, this.budgets, this.database) = (peers, budgets, database);
+        firstId = lastId = IdAt(DateTimeOffset.UtcNow);
+        ForgetOldDepartures();
+
+        // A hub that stops cuts everybody off, and nobody has left anybody.
+        peers.Left += peer =>
+        {
+            if (!lifetime.ApplicationStopping.IsCancellationRequested)
+                Leave(peer, MemberChange.Disconnected);
+        };
     }
 
     public void Create(Peer peer, int ticket, bool isPublic)
@@ -74,11 +89,16 @@ public sealed partial class Lobbies
 
     public void Leave(Peer peer, MemberChange how)
     {
+        ulong? abandoned = null;
         lock (gate)
         {
             if (LobbyOf(peer) is { } lobby)
             {
-                lobby.Other(peer)?.Tell(game => game.MemberChanged(lobby.Id, peer.Player, how));
+                if (lobby.Other(peer) is { } other)
+                {
+                    abandoned = lobby.Id;
+                    other.Tell(game => game.MemberChanged(lobby.Id, peer.Player, how));
+                }
                 lobby.Members.Remove(peer);
                 byMember.Remove(peer.Id);
                 if (lobby.Members.Count == 0)
@@ -86,6 +106,8 @@ public sealed partial class Lobbies
             }
             StopWaitingFor(peer);
         }
+        if (abandoned is { } id)
+            NoteDeparture(id);
     }
 
     public void SetData(Peer peer, ulong id, Dictionary<string, string> keys)

@@ -100,6 +100,49 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
+    public void A_speed_that_both_ask_for_while_the_game_is_about_to_resume_is_the_one_that_it_keeps()
+    {
+        using var match = TestMatch.Coop(Hub).Hear("SyncSpeedTo", Pause).Hear("SyncSpeedTo", Play).PlaySeconds(3);
+
+        match.World.gameView.clock.OnFastForward();
+        match.Hear("ReceiveRequest", Fast).Hear("SyncSpeedTo", Fast).PlaySeconds(6);
+
+        Assert.True(match.World.simulator.IsSpeed(GameSpeed.Fast));
+        Assert.Empty(match.Sent("SyncResume"));
+    }
+
+    [Fact]
+    public void A_popup_casts_no_vote_and_a_result_makes_every_vote_void()
+    {
+        using var match = TestMatch.Coop(Hub);
+        var clock = (Clock3D)match.World.gameView.clock;
+        while (match.World.fps.Count < match.World.fps.historySize)
+            match.World.fps.Add(10);
+        match.PlayTurns(1);
+        Assert.True(App.sharedSettings.performanceWarning);
+        Assert.Empty(match.Sent("ReceiveRequest"));
+
+        match.Hear("ReceiveRequest", Faster);
+        Assert.True(clock.pendingBox.Active);
+        Assert.False(match.OtherLeaves().PlaySeconds(0.2f).Match.IsInMatch && clock.pendingBox.Active);
+        Assert.True(clock.multiClockHelper.noRequests);
+    }
+
+    [Theory]
+    [InlineData(0, 1.5f)]
+    [InlineData(4, 3)]
+    public void What_moves_covers_the_same_ground_in_a_turn_that_is_stretched(int lead, float stretch)
+    {
+        using var match = TestMatch.Versus(Hub).PlayTurns(5);
+        match.Region.invasion_shock = 0;
+        match.KeepsUp = false;
+        match.HearThat("opponentTurn", match.Game.Turn - lead);
+
+        Assert.Equal(stretch, FoundationSimulator.speed, precision: 4);
+        Assert.Equal(Time.Delta / stretch, Simulator.deltaTime, precision: 4);
+    }
+
+    [Fact]
     public void Silence_warns_then_opens_the_window_and_a_paused_game_is_never_silent()
     {
         using var match = TestMatch.Coop(Hub).Hear("SyncSpeedTo", Pause);

@@ -138,6 +138,45 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Theory]
+    [InlineData("theyLeave", 1500, 4)]
+    [InlineData("drop signIn", 1400, 0)]
+    [InlineData("drop restart signIn", 1400, 0)]
+    [InlineData("restart signIn", 1500, 4)]
+    [InlineData("restart signIn drop signIn", 1500, 4)]
+    public void Whoever_is_left_or_cut_off_by_the_hub_keeps_rank_and_streak_and_whoever_cuts_it_loses_them(
+        string story,
+        int rank,
+        int streak
+    )
+    {
+        using var hub = new LocalHub();
+        using var match = new TestMatch(
+            hub,
+            new(Versus),
+            before: () => Platform.SetStat(TrackedStats.VERSUS_WIN_STREAK, 4)
+        );
+        (int, int) Standing() =>
+            (Platform.GetStat(TrackedStats.VERSUS_RANK), Platform.GetStat(TrackedStats.VERSUS_WIN_STREAK));
+        match.PlaySeconds(1);
+        Assert.Equal((1400, 0), Standing());
+
+        if (story != "theyLeave")
+            match.Begin();
+        foreach (string step in story.Split(' '))
+        {
+            if (step == "restart")
+                hub.Restart();
+            else if (step == "signIn")
+                hub.SignIn("Mira");
+            else
+                Steps[step](match);
+            match.PlaySeconds(2);
+        }
+
+        Assert.Equal((rank, streak), Standing());
+    }
+
+    [Theory]
     [InlineData(Coop, false, Difficulty.Normal, 60, "casual_acquaintance")]
     [InlineData(Coop, true, Difficulty.Brutal, 60, "best_friends")]
     [InlineData(Coop, true, Difficulty.MegaBrutal, 9, "best_friends marriage_material what_reputation")]

@@ -12,9 +12,10 @@ public sealed class TestMatch : IDisposable
     readonly Puppet puppet;
 
     /// <summary>The map is on show, and nothing has been said yet.</summary>
-    public TestMatch(LocalHub hub, BareMatch kind, bool isHost = true)
+    public TestMatch(LocalHub hub, BareMatch kind, bool isHost = true, Action? before = null)
     {
         Game = TestGame.Boot();
+        before?.Invoke();
         var (own, other) = (hub.SignIn("Mira"), hub.AddPlayer("Tomas"));
         var (host, guest) = isHost ? (own, other) : (other, own);
         kind.Host(Game.Driver, host);

@@ -157,9 +157,9 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.True(caves.padlock);
 
         match
-            .HearThat("opponentInvasionShock", 40)
             .HearThat("coopOpponentTotalZones", 20)
-            .HearThat("opponentGameTurn", 10);
+            .HearThat("opponentGameTurn", 10)
+            .HearThat("opponentInvasionShock", 40);
         Assert.True(caves.padlock);
         Assert.Equal(0.225f, match.Match.hud.uplinkButton.fill, precision: 4);
         match.HearThat("opponentGameTurn", 40);

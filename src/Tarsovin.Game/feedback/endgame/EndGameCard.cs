@@ -138,8 +138,11 @@ public partial class EndGameCard : GameOverCard
         if (match.network.hasDetectedModifiedPacket || match.cheatDetector.AnyCheatDetected || other.opponentCheated)
             return Locale.Text("Game versions do not match");
         if (card.reason == CustomReason.PlayerDisconnect)
-            return match.network.hasLostHub
-                ? Locale.Text("You lost the connection to the match.")
+            return match is { IsRanked: true, referee.IsCutOff: true }
+                    ? Locale.Text(
+                        "You lost the connection to the match. If the hub went down, your rank is restored when you next sign in."
+                    )
+                : match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
                 : Locale.Text("The other player has disconnected.");
         if (match.referee.IsConcededByOther)
             return Locale.Text("{other_player} has given up the match.");

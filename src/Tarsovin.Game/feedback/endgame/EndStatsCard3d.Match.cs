@@ -61,7 +61,8 @@ public partial class EndStatsCard3d
         continueCampaignButton.Interactable = !isAlone;
         continueCampaignButton.Label.English = own ? Locale.T("Cancel") : Locale.T("Return to Lobby");
         voteText.Text =
-            isAlone ? Locale.Text("The other player has disconnected.")
+            match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
+            : isAlone ? Locale.Text("The other player has disconnected.")
             : own ? Locale.Text("Waiting for the other player...")
             : other ? Locale.Text("{other_player} wants to play again.")
             : "";

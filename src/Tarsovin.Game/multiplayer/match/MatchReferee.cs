@@ -29,6 +29,9 @@ public class MatchReferee(MultiplayerController match)
     public bool IsConceded { get; private set; }
     public bool IsConcededByOther { get; private set; }
 
+    /// <summary>This side lost the hub before there was a result.</summary>
+    public bool IsCutOff { get; private set; }
+
     WorldController3d World => match.world;
     bool IsCoop => World.launchdata.IsCoop;
     bool IsHost => match.network.isHosting && !match.IsDisconnected;
@@ -120,6 +123,7 @@ public class MatchReferee(MultiplayerController match)
 
     public void SettleDisconnection(bool isOwnFault)
     {
+        IsCutOff = isOwnFault && !HasResult;
         if (HasResult)
             awaitedWord = null;
         else if (IsCoop && World.playerScoreCard is { gameWin: false } ownLoss)

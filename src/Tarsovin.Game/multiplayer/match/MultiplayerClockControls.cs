@@ -18,6 +18,9 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     readonly Dictionary<Request, StateSprite> icons;
     bool bounceOn;
 
+    /// <summary>From the vote to resume until the clock runs.</summary>
+    bool isResuming;
+
     public MultiplayerClockControls(MultiplayerController multiplayer, Simulator simulator, Clock3D clock)
     {
         (this.multiplayer, this.simulator, this.clock) = (multiplayer, simulator, clock);
@@ -110,9 +113,15 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
         var granted = (Request)speed;
         ForgetRequestsFor(granted);
         if (granted == Request.PLAY && gameSpeed == Request.PAUSE)
+        {
+            isResuming = true;
             unpauseTimer.Restart();
-        else
+        }
+        else if (granted != Request.NONE)
+        {
+            StopCountDown();
             SetClock(granted);
+        }
         if (noRequests)
             clock.UpdatePendingBox(show: false, incoming: false, timer: false);
         UpdateButtonStates();
@@ -121,11 +130,22 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     [NetworkReceiver(METHOD)]
     public void SyncResume()
     {
+        // A speed that was agreed on meanwhile has ended the count, and this may have crossed it.
+        if (!isResuming)
+            return;
         ForgetRequestsFor(Request.PLAY);
         clock.UpdatePendingBox(!noRequests, incoming: opponentRequest != Request.NONE, timer: false);
+        StopCountDown();
         SetClock(Request.PLAY);
-        unpauseTimer.Restart();
-        unpauseTimer.Pause();
+        UpdateButtonStates();
+    }
+
+    /// <summary>A match that has its result runs out at a speed of its own. What was asked for or counted is void.</summary>
+    public void Close()
+    {
+        (playerRequest, opponentRequest) = (Request.NONE, Request.NONE);
+        StopCountDown();
+        clock.UpdatePendingBox(show: false, incoming: false, timer: false);
         UpdateButtonStates();
     }
 
@@ -174,6 +194,13 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
         );
         if (response == Response.NOCHANGE)
             multiplayer.hud.notificationPanel.ShowTimeNotification();
+    }
+
+    void StopCountDown()
+    {
+        isResuming = false;
+        unpauseTimer.Restart();
+        unpauseTimer.Pause();
     }
 
     void ForgetRequestsFor(Request speed)

@@ -79,7 +79,7 @@ public partial class MultiplayerController
             hud.opponentReputationBar.SetValue(opponentWorldInfo.coopOpponentReputation);
     }
 
-    // Before the opponent's first turn the mirror reads as if its invasion shock were over.
+    // The chargers go by the figures of the other region, and before its first turn there are none.
     void UpdateVersusCharges()
     {
         if (opponentWorldInfo.opponentGameTurn == 0)

@@ -85,7 +85,8 @@ public partial class MultiplayerController
         bothPlayersLoaded = false;
         referee.SettleDisconnection(isOwnFault: network.hasLostHub);
         isOtherOutOfContact = false;
-        chat.ShowMessage(ChatWindowManager.ChatEventType.OpponentLeftGame, cachedOpponentID, []);
+        if (!network.hasLostHub)
+            chat.ShowMessage(ChatWindowManager.ChatEventType.OpponentLeftGame, cachedOpponentID, []);
         gameOverVoteHandler.CheckShouldSendReturnToLobbyMessage();
     }
 

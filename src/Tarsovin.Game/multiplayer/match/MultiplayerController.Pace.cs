@@ -35,6 +35,8 @@ public partial class MultiplayerController
         pausedForSync = false;
         simulator.SetMultiplayerSpeed(1);
         simulator.SetSpeedInterval(speed);
+        if (world.gameView.clock is Clock3D clock)
+            clock.multiClockHelper.Close();
     }
 
     void CheckSync()

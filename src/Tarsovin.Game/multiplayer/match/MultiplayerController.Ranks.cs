@@ -89,7 +89,7 @@ public partial class MultiplayerController
             result.versusOpponentRank = world.launchdata.opponentData?.versusRank ?? 0;
             interactor.SendEndVSStats(result);
             if (IsRanked)
-                result.skillChange = ChangeVersusRank(result.gameWin, result.versusOpponentRank);
+                Settle(result);
         }
         else if (result.gameWin)
         {
@@ -100,14 +100,33 @@ public partial class MultiplayerController
         }
     }
 
+    // Without the hub nobody knows whose fault the end was, so the stake stays where it is.
+    void Settle(ScoreCard result)
+    {
+        if (referee.IsCutOff)
+        {
+            result.skillChange = Platform.GetStat(VERSUS_RANK) - cachedVersusRank;
+            return;
+        }
+        result.skillChange = ChangeVersusRank(result.gameWin, result.versusOpponentRank);
+        VersusStake.Forget();
+    }
+
     // The loss is booked in advance, so that walking out of a match does not pay.
     void StakeRank()
     {
         cachedVersusRank = Platform.GetStat(VERSUS_RANK);
         cachedVersusWinStreak = Platform.GetStat(VERSUS_WIN_STREAK);
-        IsRanked = !network.lobbyManager.isFriendsOnly;
+        IsRanked = IsInMatch && !network.lobbyManager.isFriendsOnly;
         if (!IsRanked)
             return;
+        Platform.Stake = new()
+        {
+            hub = SteamManager.Hub.LastHub,
+            lobby = world.launchdata.lobbyID,
+            rank = cachedVersusRank,
+            streak = cachedVersusWinStreak,
+        };
         Platform.SetStat(VERSUS_RANK, Math.Max(cachedVersusRank - StakeAt(cachedVersusRank), VERSUS_MIN_RANK));
         Platform.SetStat(VERSUS_WIN_STREAK, 0);
         Platform.StoreStats();
@@ -157,5 +176,5 @@ public partial class MultiplayerController
         return Platform.GetStat(VERSUS_RANK) - before;
     }
 
-    static void UploadRank(int rank) => App.UploadScore(new HighScoreEntry("", "", rank), Boards.Versus);
+    internal static void UploadRank(int rank) => App.UploadScore(new HighScoreEntry("", "", rank), Boards.Versus);
 }

@@ -128,6 +128,8 @@ public partial class MultiplayerController
             return;
         if (network.connectedPlayers.Count <= 1 && !opponentWorldInfo.multiplayerHQPlaced && !world.IsGameOver)
         {
+            if (!network.hasLostHub && SteamManager.Hub.IsConnected)
+                VersusStake.GiveBack();
             LeaveAlone();
             return;
         }

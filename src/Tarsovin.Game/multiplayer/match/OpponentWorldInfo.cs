@@ -214,8 +214,9 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public int opponent_num_rebel_base_ever;
 
+    /// <summary>Sent once. Null until it has come.</summary>
     [NetworkReceiver(PROPERTY)]
-    public int opponentInvasionShock;
+    public int? opponentInvasionShock;
 
     [NetworkReceiver(PROPERTY)]
     public int opponentGameTurn;
@@ -253,5 +254,10 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
 
     /// <summary>How much of the other side's invasion shock is left, 1 to 0.</summary>
     public float GetInvasionCooldown() =>
-        opponentInvasionShock == 0 ? 0 : Maths.Clamp01(1 - (float)opponentGameTurn / opponentInvasionShock);
+        opponentInvasionShock switch
+        {
+            null => 1,
+            0 => 0,
+            { } shock => Maths.Clamp01(1 - (float)opponentGameTurn / shock),
+        };
 }

@@ -22,6 +22,9 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     /// <summary>Our id on the hub; 0 until it has first let us in. It stays after a loss.</summary>
     public ulong LocalId { get; private set; }
     public string LocalName => profile.Name;
+
+    /// <summary>Names the hub that last let us in, however its address was typed.</summary>
+    public string LastHub { get; private set; } = "";
     public bool IsFirstPlayer => link is { IsFirstPlayer: true };
 
     public int CallsSent { get; private set; }
@@ -139,7 +142,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
         }
         if (opened != link)
             return;
-        (IsConnected, LocalId, Fault) = (true, identity.Id, HubFault.None);
+        (IsConnected, LocalId, LastHub, Fault) = (true, identity.Id, hub, HubFault.None);
         Connected?.Invoke();
         foreach (var onDone in TakeThoseWaiting())
             onDone(HubFault.None);

@@ -27,6 +27,17 @@ public static partial class Platform
         set => ProgramRun.Current.savedGames = value;
     }
 
+    /// <summary>What a ranked match that has no result has put at stake.</summary>
+    public static VersusStake Stake
+    {
+        get => Records.stake;
+        set
+        {
+            Records.stake = value;
+            Write();
+        }
+    }
+
     public static IReadOnlyList<string> Achievements => Records.achievements;
 
     static Ledger Records => ProgramRun.Current.ledger ??= Store.Read();
@@ -97,5 +108,6 @@ public static partial class Platform
         public Listionary<string, long> scores = new();
         public Listionary<string, int[]> details = new();
         public IntListionary statistics = new();
+        public VersusStake stake = new();
     }
 }

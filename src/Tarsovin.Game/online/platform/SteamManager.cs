@@ -51,6 +51,7 @@ public class SteamManager
         var client = HubClient.Create(Profile);
         client.Connected += Platform.CopyToHub;
         client.Connected += new SteamStatSync().Sync;
+        client.Connected += VersusStake.Settle;
         return client;
     }
 }

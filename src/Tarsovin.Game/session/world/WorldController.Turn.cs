@@ -105,7 +105,9 @@ public partial class WorldController
                     "Game performance on this device can be improved by lowering 'Quality Presets' or 'Resolution' on the Video tab of the Settings."
                 )
         );
-        gameView.clock.OnPause();
+        // In a match that would be a vote.
+        if (!launchdata.isMultiplayer)
+            gameView.clock.OnPause();
         settings.performanceWarning = true;
         settings.Save();
     }

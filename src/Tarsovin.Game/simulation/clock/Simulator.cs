@@ -65,9 +65,12 @@ public partial class Simulator : FoundationSimulator
         set => _gameTimeSinceStartuup = value;
     }
 
-    /// <summary>This frame's length at the game's speed; 0 while paused.</summary>
+    /// <summary>
+    /// This frame's length at the game's speed; 0 while paused. A match stretches its turns, and what moves on the map
+    /// must cover the same ground in each.
+    /// </summary>
     public static float deltaTime =>
-        Time.Delta * deltaTimeMultiplier * pauseMultiplier * mpTimeMultiplier * mpTimeSlower;
+        Time.Delta * deltaTimeMultiplier * pauseMultiplier / (mpTimeMultiplier * mpTimeSlower);
 
     public static float deltaTimeWithoutPause => Time.Delta * deltaTimeMultiplierNoPause;
 

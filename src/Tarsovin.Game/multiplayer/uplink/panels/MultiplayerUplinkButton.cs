@@ -61,8 +61,7 @@ public class MultiplayerUplinkButton : HudPart
             return;
         }
 
-        // Until the opponent's first report the wait is unknown, and reads as over.
-        float cooldown = other.coopOpponentTotalZones > 0 ? other.GetInvasionCooldown() : 1;
+        float cooldown = other.GetInvasionCooldown();
         (fill, ring.Color) = (FullFill * (1 - cooldown), Theme.Insurgent);
         if (cooldown <= 0 && !cooldownFinished)
         {

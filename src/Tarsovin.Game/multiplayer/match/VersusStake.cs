@@ -1,0 +1,53 @@
+using static vantor.game.TrackedStats;
+
+namespace vantor.game;
+
+/// <summary>
+/// What a ranked match has put at stake: the rank and the streak as they stood before it. It is kept until the match has
+/// a result. One that broke off is settled at the next sign-in, since a game cannot tell a dead hub from its own dead line.
+/// </summary>
+[Serializable]
+public sealed class VersusStake
+{
+    public string hub = "";
+
+    /// <summary>0 when nothing is at stake.</summary>
+    public ulong lobby;
+    public int rank;
+    public int streak;
+
+    public static void Forget() => Platform.Stake = new();
+
+    /// <summary>As if the match had never been.</summary>
+    public static void GiveBack()
+    {
+        var stake = Platform.Stake;
+        if (stake.lobby == 0)
+            return;
+        Platform.SetStat(VERSUS_RANK, stake.rank);
+        Platform.SetStat(VERSUS_WIN_STREAK, stake.streak);
+        Forget();
+        Platform.StoreStats();
+        MultiplayerController.UploadRank(stake.rank);
+    }
+
+    /// <summary>Asks the hub that we have just reached whether it was that hub which broke the match off.</summary>
+    public static void Settle()
+    {
+        var stake = Platform.Stake;
+        if (stake.lobby == 0 || stake.hub != SteamManager.Hub.LastHub)
+            return;
+        SteamManager.Hub.Ask(
+            hub => hub.AskWhatEnded(stake.lobby),
+            end =>
+            {
+                if (end == null || Platform.Stake != stake)
+                    return;
+                if (end.HubFailed)
+                    GiveBack();
+                else
+                    Forget();
+            }
+        );
+    }
+}

@@ -3,6 +3,13 @@ namespace Tarsovin.Tools;
 /// <summary>Tells the world's variables that some rule reads from those that are only stored, set or shown.</summary>
 sealed class WorldVariables(IReadOnlyList<GameSource> sources)
 {
+    const string DeclaredWithoutValue = @"(?<=\bpublic (bool|int|float) )\w+(?=;)";
+
+    // "x = 2" and "x += y", but neither "x = false" nor "x == y" nor "x => y"
+    const string Assigned = @"\b[a-z]\w+\b(?= ([-+*/|&]|\?\?)?=(?![=>]|\s*false\b))";
+    const string Counted = @"\b[a-z]\w+\b(?=\+\+|--)|(?<=(\+\+|--)(\w+\.)*)\b[a-z]\w+\b";
+    const string ByReference = @"(?<=\bref (\w+\.)*)\b[a-z]\w+\b";
+
     readonly List<GameSource> rules =
     [
         .. sources.Where(file =>
@@ -24,13 +31,13 @@ sealed class WorldVariables(IReadOnlyList<GameSource> sources)
         // A flag that is passed by reference is being answered and put out.
         HashSet<string> changed =
         [
-            .. Words(@"\b[a-z]\w+\b(?= ([-+*/|&]|\?\?)?=(?![=>]|\s*false\b)|\+\+|--)"),
-            .. Words(@"(?<=(\+\+|--)(\w+\.)*)\b[a-z]\w+\b"),
-            .. Words(@"(?<=\bref (\w+\.)*)\b[a-z]\w+\b").Where(name => TypeOf(name) != typeof(bool)),
+            .. Words(Assigned),
+            .. Words(Counted),
+            .. Words(ByReference).Where(name => TypeOf(name) != typeof(bool)),
         ];
         return sources
             .Where(file => file.Name.EndsWith("WorldSimulation.Fields.cs"))
-            .SelectMany(file => file.Matches(@"(?<=\bpublic (bool|int|float) )\w+(?=;)"))
+            .SelectMany(file => file.Matches(DeclaredWithoutValue))
             .Where(name => IsRead(name) && !changed.Contains(name));
     }
 

@@ -13,7 +13,7 @@ public sealed record HubBudget(int ASecond, int AtOnce)
 
     /// <summary>Fewer than a slow game takes: sixty a frame.</summary>
     public static readonly HubBudget Packets = new(1500, 8000);
-    public static readonly HubBudget Bytes = new(256 * 1024, 256 * 1024);
+    public static readonly HubBudget Bytes = new(256 * 1024, 128 * 1024);
 
     /// <summary>Of one address, outside a connection and to open one. A page of the store has fifty pictures.</summary>
     public static readonly HubBudget WebRequests = new(100, 2000);

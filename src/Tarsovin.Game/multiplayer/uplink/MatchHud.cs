@@ -33,7 +33,7 @@ public class MatchHud
         chat.world = view.world;
         uplinkButton = new MultiplayerUplinkButton(overviewWindow.OpenWithSound);
         topBarCanvasGroup = Column(coopStabilityPanel, versusStabilityPanel).Anchor(Anchor.Top, Edge);
-        chatWindow = chat.AddWindow().canvasGroup.Width(480).Anchor(Anchor.BottomLeft, Edge, AboveButtons);
+        chatWindow = chat.AddWindow().canvasGroup.Width(592).Anchor(Anchor.BottomLeft, Edge, AboveButtons);
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
         overWindows = Stack(
                 infoBox.Anchor(Anchor.Top, BelowTopPanel),

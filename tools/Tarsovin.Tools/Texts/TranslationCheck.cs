@@ -8,27 +8,18 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<string[]> rows) : ICheck
 {
-    // Their marks and terms are still being evened out, so that what is found there is pending.
-    static readonly string[] uneven = ["ja", "ko", "zh-Hans", "zh-Hant", "ru", "tr", "da", "pa"];
-
     readonly Language[] languages = TranslationFile.Languages;
 
     public static TranslationCheck OfTheGame() => new(GameTexts.All, TranslationFile.Read());
 
     public IEnumerable<string> Faults() =>
-        [
-            .. WithoutRows(),
-            .. languages.SelectMany((_, column) => FaultsIn(column)),
-            .. Unevenness(languages.Where(language => !uneven.Contains(language.ident))),
-        ];
+        [.. WithoutRows(), .. languages.SelectMany((_, column) => FaultsIn(column)), .. Unevenness()];
 
     public IEnumerable<string> Pending() =>
-        (
-            from column in languages.Index()
-            let empty = rows.Count(row => row[column.Index] == "")
-            where empty > 0
-            select $"{empty} empty translations in {column.Item.englishname}"
-        ).Concat(Unevenness(languages.Where(language => uneven.Contains(language.ident))));
+        from column in languages.Index()
+        let empty = rows.Count(row => row[column.Index] == "")
+        where empty > 0
+        select $"{empty} empty translations in {column.Item.englishname}";
 
     IEnumerable<string> WithoutRows()
     {
@@ -40,9 +31,9 @@ public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<s
 
     static string Shown(string[] row, int column) => column == 0 && row[^1] != "" ? row[^1] : row[column];
 
-    IEnumerable<string> Unevenness(IEnumerable<Language> some) =>
-        from language in some
-        let column = Array.IndexOf(languages, language)
+    IEnumerable<string> Unevenness() =>
+        from column in Enumerable.Range(0, languages.Length)
+        let language = languages[column]
         from row in rows
         where row[column] != ""
         let text = Shown(row, column)

@@ -3,6 +3,9 @@ namespace Tarsovin.Playing;
 // Ways of getting further than blind chance would.
 public sealed partial class Monkey
 {
+    static readonly string[] WaysToBreakOff = ["Restart", "Load Game", "Quit", "Forfeit", "Concede"];
+    static readonly string[] Answers = ["OK", "Save and Quit", "Exit", "Forfeit", "Concede", "Load Game", "Continue"];
+
     readonly Dictionary<string, int> tries = [];
 
     /// <summary>Plays with a taste for the controls that it has tried least.</summary>
@@ -37,6 +40,32 @@ public sealed partial class Monkey
                 PressOn();
             Try(MenuPlayer.Find(caption));
             host.Step(60);
+        }
+    }
+
+    /// <summary>
+    /// Leaves the game, starts it afresh or loads an earlier one, wherever it happens to be: in the middle of a fade, with
+    /// a window open, or before the headquarters stands.
+    /// </summary>
+    public void BreakOff()
+    {
+        Play(4 * random.NextSingle());
+        for (int tries = 0; tries < 4 && MenuPlayer.Find("Restart") == null && MenuPlayer.Find("Quit") == null; tries++)
+        {
+            if (random.Next(2) == 0)
+                Try(MenuPlayer.Find("Pause menu and settings"));
+            else
+                Tap(ButtonEvent.back_button.key);
+            host.Step(random.Next(20));
+        }
+        string[] ways = [.. WaysToBreakOff.Where(way => MenuPlayer.Find(way) is { IsInteractable: true })];
+        if (ways.Length == 0)
+            return;
+        Try(MenuPlayer.Find(Pick(ways)));
+        for (int answers = 0; answers < 5 && App.GetWorld() is { IsBuilt: true }; answers++)
+        {
+            host.Step(random.Next(40));
+            Try(Answers.Select(MenuPlayer.Find).FirstOrDefault(it => it is { IsInteractable: true }));
         }
     }
 

@@ -78,9 +78,13 @@ public sealed partial class Outing
     {
         if (OneIn(16))
             seat.Cut(random.Next(1, 40));
-        else if (OneIn(40))
+        else if (IsPlaying && OneIn(6))
+            BreakOff();
+        else if (OneIn(30))
             GoHome();
-        else if (OneIn(80))
+        else if (OneIn(30))
+            SteamManager.Hub.Close();
+        else if (OneIn(40))
             seat.RestartHub();
     }
 }

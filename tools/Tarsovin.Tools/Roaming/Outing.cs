@@ -170,7 +170,19 @@ public sealed partial class Outing : IDisposable
                 FaceADecision();
             if (OneIn(10))
                 MakeItEasy();
+            if (OneIn(6))
+                BreakOff();
         }
+    }
+
+    // Half the time the player goes straight on with whatever the menu then offers.
+    void BreakOff()
+    {
+        monkey.MayLeave = true;
+        monkey.BreakOff();
+        seen.Add("Use", World == null ? "games broken off" : "games not left after all");
+        if (World == null && OneIn(2))
+            PressOn();
     }
 
     void Bout(bool mayLeave = true)

@@ -9,17 +9,16 @@ public class ChallengeNotificationIcon : Component
 
     float lastVisibilityCheckTime;
 
-    public ChallengeNotificationIcon()
-    {
-        if (FrontEnd.IsTouch)
-            iconParent.Anchor(Anchor.TopRight, 16);
-        else
-            iconParent.Anchor(Anchor.Right, 60, 0);
-        Stack(iconParent).Fill().ClickThrough().With(this);
-    }
+    public ChallengeNotificationIcon() => Stack(iconParent).Fill().ClickThrough().With(this);
 
     public void UpdateVisibility()
     {
+        // Across from where the words begin, which differs from language to language.
+        bool mirrored = Label.ReadsRightToLeft;
+        if (FrontEnd.IsTouch)
+            iconParent.Anchor(mirrored ? Anchor.TopLeft : Anchor.TopRight, 16);
+        else
+            iconParent.Anchor(mirrored ? Anchor.Left : Anchor.Right, 60, 0);
         iconParent.Active = !ChallengeManager.HasSeenLatestChallenges() && !App.IsNewPlayer;
         lastVisibilityCheckTime = Time.Real;
     }

@@ -31,10 +31,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
                         "One operation across several regions",
                         GoCampaign
                     )
-                    .Containing(
-                        campaignDifficultyShields.Anchor(Anchor.Right, 60, 0),
-                        campaignPadlock.Anchor(Anchor.Right, 60, 0)
-                    ),
+                    .Containing(campaignDifficultyShields, campaignPadlock),
                 Theme.MenuButton(
                     new ChallengeMenuButton(mainMenu),
                     MaterialIconKind.CalendarStar,
@@ -61,6 +58,9 @@ public class MenuSinglePlayer3d : MenuScreen3d
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         mainMenu.activeCampaign = null;
+        var lineEnd = Label.ReadsRightToLeft ? Anchor.Left : Anchor.Right;
+        campaignDifficultyShields.Anchor(lineEnd, 60, 0);
+        campaignPadlock.Anchor(lineEnd, 60, 0);
         campaignPadlock.Active = !settings.campaignUnlocked && !HasEarnedCampaign();
         campaignDifficultyShields.Show(
             isAvailable: !campaignPadlock.Active,

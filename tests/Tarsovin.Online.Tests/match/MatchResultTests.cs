@@ -143,6 +143,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData("drop restart signIn", 1400, 0)]
     [InlineData("restart signIn", 1500, 4)]
     [InlineData("restart signIn drop signIn", 1500, 4)]
+    [InlineData("stop restart signIn", 1500, 4)]
     public void Whoever_is_left_or_cut_off_by_the_hub_keeps_rank_and_streak_and_whoever_cuts_it_loses_them(
         string story,
         int rank,
@@ -166,6 +167,11 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         {
             if (step == "restart")
                 hub.Restart();
+            else if (step == "stop")
+            {
+                hub.Process.StandardInput.Close();
+                hub.Process.WaitForExit();
+            }
             else if (step == "signIn")
                 hub.SignIn("Mira");
             else

@@ -61,6 +61,7 @@ public sealed class ContentCheckTests : IDisposable
                 new PlacementCheck(),
                 new ScenarioCheck(),
                 new ScriptNameCheck(),
+                new ScriptShapeCheck(),
                 new TemplateCheck(),
             }.SelectMany(check => check.Faults())
         );
@@ -90,6 +91,26 @@ public sealed class ContentCheckTests : IDisposable
             ["decision 'subprime_collapse'", "option 'no_option'", "event 'no_event'", "trigger 'tank_squish'"],
             faults.Where(fault => fault.StartsWith("Typo.cs")).Select(fault => fault.Split("unknown ")[1])
         );
+    }
+
+    [Theory]
+    [InlineData("int cost = Rand.Int(1, 3);")]
+    [InlineData("var place = here;")]
+    [InlineData("global.dollar_currency += 1;")]
+    [InlineData("if (IsWinning) return null;")]
+    [InlineData("if (IsWinning && condition_local) return true;")]
+    public void What_a_script_does_in_every_phase_is_reported(string statement)
+    {
+        static IEnumerable<string> FaultsOf(string before, string after) =>
+            ScriptShapeCheck.FaultsOf([
+                new GameSource(
+                    "Tarsovin.Game/content/New.cs",
+                    $"class GameEvents {{ bool? rain() {{ {before} if (condition_global) return true; if (!outcome) return null; {after} return null; }} }}"
+                ),
+            ]);
+
+        Assert.EndsWith(statement, Assert.Single(FaultsOf(before: statement, after: "")));
+        Assert.Empty(FaultsOf(before: "int turn = global.gameturn;", after: statement));
     }
 
     [Fact]

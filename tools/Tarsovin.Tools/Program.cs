@@ -1,6 +1,10 @@
 using System.CommandLine;
 using Tarsovin.Tools;
 
+// A line is one write, so that two children who print to the same pipe cannot cut each other's.
+Console.SetOut(new StreamWriter(Console.OpenStandardOutput(), bufferSize: 1 << 16) { AutoFlush = true });
+Console.SetError(new StreamWriter(Console.OpenStandardError(), bufferSize: 1 << 16) { AutoFlush = true });
+
 if (args is [Seat.Verb, .. var words])
     return Seat.Take(words);
 if (args is [RudeGuest.CrowdVerb, var root, var count])

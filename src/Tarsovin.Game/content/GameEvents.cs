@@ -5,9 +5,6 @@ namespace vantor.game;
 /// </summary>
 public partial class GameEvents(WorldController worldcontroller) : BaseGameEvents(worldcontroller)
 {
-    const int Casual = 0;
-    const int MegaBrutal = 3;
-
     /// <summary>What a one-shot timer of the world holds while nothing is due.</summary>
     const int NothingDue = int.MaxValue;
 

@@ -10,6 +10,7 @@ public sealed partial class GameSource(string name, string code)
     public static IReadOnlyList<GameSource> All => field ??= [.. Read()];
 
     public string Name => name;
+    public string Code => code;
 
     /// <summary>
     /// Every plain string in it. Interpolated ones are left out, since only a run can say what they name.

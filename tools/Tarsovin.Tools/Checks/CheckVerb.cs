@@ -14,6 +14,7 @@ static class CheckVerb
             new SheetCheck(),
             new ScenarioCheck(),
             new ScriptNameCheck(),
+            new ScriptShapeCheck(),
             new PlacementCheck(),
             TranslationCheck.OfTheGame(),
         ];

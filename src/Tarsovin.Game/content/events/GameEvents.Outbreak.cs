@@ -73,7 +73,7 @@ public partial class GameEvents
     internal float OutbreakWeight(ZoneController place)
     {
         var state = place.simulation;
-        bool isCasual = global.difficulty == Casual;
+        bool isCasual = global.difficulty == Difficulty.Casual;
         float weight = state.neighbour_has_rebel_base ? 10f : 0;
         if (!isCasual && state.has_rebel_base)
             weight += 4;
@@ -102,7 +102,8 @@ public partial class GameEvents
     bool? mega_brutal_rebel_surge()
     {
         if (condition_enable)
-            return world.launchdata.difficulty == MegaBrutal && (!world.launchdata.isMultiplayer || IsCoopMatch);
+            return world.launchdata.difficulty == Difficulty.MegaBrutal
+                && (!world.launchdata.isMultiplayer || IsCoopMatch);
         if (condition_global)
             return global.insurgency_started
                 && (global.stability_perc >= 0.75f || global.negotiation_peace_perc > 0.8f)

@@ -139,7 +139,7 @@ public partial class GameDecisions
     // Word gets out where it is easy to get about, and where there have been cover-ups before.
     float DrawCoverUpRisk()
     {
-        bool isMegaBrutal = global.difficulty == MegaBrutal;
+        bool isMegaBrutal = global.difficulty == Difficulty.MegaBrutal;
         float suspicion = local.local_cover_up_count;
         float travel = isMegaBrutal ? MathF.Min(0.1f, local.internal_gov_travel) : local.internal_gov_travel;
         float gossip = Rand.Float(0.9f, 1.1f + (isMegaBrutal ? 2.5f : 2) * suspicion);

@@ -165,7 +165,7 @@ public partial class GameDecisions
                 }
                 corruption_increase(
                     outcome,
-                    global.difficulty is Casual or Normal ? corruption_medium : corruption_vhigh,
+                    global.difficulty is Difficulty.Casual or Difficulty.Normal ? corruption_medium : corruption_vhigh,
                     1
                 );
             }

@@ -38,13 +38,13 @@ public partial class GameDecisions
         Neutral(title, "Peace negotiations continue.\nLose {0} Reputation.\nIncrease negotiation speed.", cost);
         BookReputation(coop, -cost);
         global.negotiation_modifier += 0.1f;
-        if (TalksDifficulty(coop) == Casual)
+        if (TalksDifficulty(coop) == Difficulty.Casual)
         {
             global.rebel_max_strength_local -= 1;
             if (coop)
                 TellPartner(nameof(receive_taliban_contact_threaten), -1, 0);
         }
-        else if (TalksDifficulty(coop) >= Brutal)
+        else if (TalksDifficulty(coop) >= Difficulty.Brutal)
         {
             RiskAngerAtGivingIn(coop);
         }
@@ -77,7 +77,7 @@ public partial class GameDecisions
         {
             BookReputation(coop, -cost);
             Neutral(title, "Peace negotiations continue.\nLose {0} Reputation.", cost);
-            CloseRound(firmness: TalksDifficulty(coop) < Brutal ? 0.8f : 0.7f);
+            CloseRound(firmness: TalksDifficulty(coop) < Difficulty.Brutal ? 0.8f : 0.7f);
         }
         RiskObjections(outcome, coop, 0.5f);
     }

@@ -57,7 +57,7 @@ public partial class GameDecisions
                 : global.gov_supporter_perc;
             support_fall_chance = WarWeariness(
                 supporters,
-                TalksDifficulty(coop) == MegaBrutal || isCampaign ? threats : 0
+                TalksDifficulty(coop) == Difficulty.MegaBrutal || isCampaign ? threats : 0
             );
             Present(
                 "Contact re-established with Insurgent leaders",
@@ -86,7 +86,7 @@ public partial class GameDecisions
         if (!outcome)
             return;
 
-        if (refusal > 0 && Utils.Chance(TalksDifficulty(coop) == MegaBrutal ? refusal * refusal : refusal))
+        if (refusal > 0 && Utils.Chance(TalksDifficulty(coop) == Difficulty.MegaBrutal ? refusal * refusal : refusal))
         {
             float loss = Maths.Clamp(10 * refusal * refusal - 2 * TimesChosen("explore_peace"), 1, 15);
             BookReputation(coop, -loss);
@@ -187,11 +187,11 @@ public partial class GameDecisions
     {
         switch (TalksDifficulty(coop))
         {
-            case Casual or Normal:
+            case Difficulty.Casual or Difficulty.Normal:
                 return support_fall_low;
-            case Brutal:
+            case Difficulty.Brutal:
                 return brutal;
-            case MegaBrutal:
+            case Difficulty.MegaBrutal:
                 return megaBrutal;
             default:
                 Log.Error("Failed to select support_fall difficulty in {0}, defaulting to low", where);

@@ -28,8 +28,8 @@ public partial class GameDecisions
 
     bool? PeaceDeal(bool coop)
     {
-        if (coop && condition_enable)
-            return IsCoopMatch;
+        if (condition_enable)
+            return !coop || IsCoopMatch;
         if (condition_global)
         {
             return global.total_negotiation_points >= global.required_negotiation_points
@@ -46,7 +46,10 @@ public partial class GameDecisions
         float support_fall_chance =
             earlierDeals < 2
                 ? 0
-                : WarWeariness(global.gov_supporter_perc, TalksDifficulty(coop) == MegaBrutal ? earlierDeals : 0);
+                : WarWeariness(
+                    global.gov_supporter_perc,
+                    TalksDifficulty(coop) == Difficulty.MegaBrutal ? earlierDeals : 0
+                );
         global.peace_round_underway = true;
         Present(
             "Peace negotiations complete",

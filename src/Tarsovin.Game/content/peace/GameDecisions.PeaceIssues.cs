@@ -87,8 +87,8 @@ public partial class GameDecisions
 
     bool? PeaceRound(PeaceIssue issue, bool coop)
     {
-        if (coop && condition_enable)
-            return IsCoopMatch;
+        if (condition_enable)
+            return !coop || IsCoopMatch;
         if (condition_global)
             return IsNextOnTheAgenda(issue, coop) && IsAnyRoundDue(IssueCount - issue.Number + 1);
         if (!present_decision)

@@ -15,7 +15,7 @@ public partial class GameEvents
         if (condition_global)
             return Turn >= from && Turn < until;
         if (outcome)
-            global.rebel_auth_mod += (global.difficulty == Casual ? 0.125f : 0.25f) / (until - from);
+            global.rebel_auth_mod += (global.difficulty == Difficulty.Casual ? 0.125f : 0.25f) / (until - from);
         return null;
     }
 

@@ -44,7 +44,7 @@ public class MenuDebug2d : MenuDebug
         if (CreateLoadContextFromSave(path) is not { } context)
             return;
         if (MenuPlay.HasSummary(context))
-            _ = new SaveMeta(context);
+            SaveMeta.Skip(context);
         mainMenu.launcher = new LaunchData(context);
         mainMenu.GoForward(mainMenu.preloader);
     }

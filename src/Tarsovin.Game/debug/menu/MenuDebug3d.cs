@@ -16,7 +16,7 @@ public class MenuDebug3d : MenuDebug
     {
         if (CreateLoadContextFromSave(path) is not { } context)
             return;
-        _ = new SaveMeta(context);
+        SaveMeta.Skip(context);
         mainMenu.launcher = new LaunchData(context);
         mainMenu.GoForwardImmediate(mainMenu.preloader);
     }

@@ -10,7 +10,9 @@ public class DebugButtons : Component, ISimulateQ0
 
     public DebugButtons(Window window)
     {
-        (this.window, content) = (window, Theme.Scroll().With(this));
+        this.window = window;
+        content = Theme.Scroll();
+        content.Attach(this);
         AddButton("Pot of Gold", (_, _) => GivePotOfGold());
         if (!FrontEnd.IsTouch)
             content.Add(

@@ -3,11 +3,6 @@ namespace vantor.game;
 // The uncertain steps of an option. Each shows its chance whenever it runs, and rolls once on the outcome.
 public partial class GameDecisions
 {
-    const int Casual = 0;
-    const int Normal = 1;
-    const int Brutal = 2;
-    const int MegaBrutal = 3;
-
     const float SmallestShownChance = 0.01f;
 
     /// <summary>
@@ -282,7 +277,7 @@ public partial class GameDecisions
 
     void InsurgentsObject(bool outcome, float chance, int difficulty)
     {
-        int stubbornness = difficulty == MegaBrutal ? 2 : 1;
+        int stubbornness = difficulty == Difficulty.MegaBrutal ? 2 : 1;
         float risk = stubbornness * ((1 - global.peace_deal_succeed_perc) * chance) - 0.005f;
         if (!Risk(outcome, risk, "{0} Insurgent objections."))
             return;
@@ -290,7 +285,7 @@ public partial class GameDecisions
             "Insurgent objections disrupt talks",
             "The Peace Talks have been set back significantly as Insurgents feel they are not being treated fairly. It will take longer to complete negotiations."
         );
-        LoseNegotiationPoints(difficulty == MegaBrutal ? 0.6f : 0.2f);
+        LoseNegotiationPoints(difficulty == Difficulty.MegaBrutal ? 0.6f : 0.2f);
     }
 
     void LoseNegotiationPoints(float share)

@@ -37,7 +37,7 @@ public static class CampaignQuickSave
         var context = SavedGames.Open(FileName);
         try
         {
-            _ = new SaveMeta(context);
+            SaveMeta.Skip(context);
             return new LaunchData(context, campaign);
         }
         catch

@@ -60,6 +60,9 @@ public class SaveMeta : Serializable
     public string RegionName =>
         custom_region_name != "" ? custom_region_name : Launcher.GetByIdent(mapIdent)?.region_name ?? "Unknown";
 
+    /// <summary>Reads past the summary, to what the save holds after it.</summary>
+    public static void Skip(LoadContext context) => _ = new SaveMeta(context);
+
     public void Update(WorldController world)
     {
         var launch = world.launchdata;

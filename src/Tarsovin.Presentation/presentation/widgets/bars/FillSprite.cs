@@ -15,7 +15,12 @@ public class FillSprite : Component, IFillObject
 
     /// <summary>Attaches itself to the sprite, whose picture becomes the empty look.</summary>
     public FillSprite(SpriteNode target)
-        : this() => (spriteRenderer, fromSprite) = (target.With(this), target.Picture);
+        : this()
+    {
+        target.Attach(this);
+        spriteRenderer = target;
+        fromSprite = target.Picture;
+    }
 
     public FillShading shading { get; }
 

@@ -28,13 +28,27 @@ public class StateSprite : Component
     public StateSprite() { }
 
     /// <summary>Attaches itself to the image, and so can stand for it in a layout.</summary>
-    public StateSprite(Image target) => image = target.With(this);
+    public StateSprite(Image target)
+    {
+        target.Attach(this);
+        image = target;
+    }
 
     /// <summary>Attaches itself to the sprite.</summary>
-    public StateSprite(SpriteNode target) => (mode, spriteRenderer) = (Mode.SpriteRenderer, target.With(this));
+    public StateSprite(SpriteNode target)
+    {
+        target.Attach(this);
+        mode = Mode.SpriteRenderer;
+        spriteRenderer = target;
+    }
 
     /// <summary>Attaches itself to the fill.</summary>
-    public StateSprite(FillImage target) => (mode, fillImage) = (Mode.FillImage, target.With(this));
+    public StateSprite(FillImage target)
+    {
+        target.Attach(this);
+        mode = Mode.FillImage;
+        fillImage = target;
+    }
 
     /// <summary>Attaches itself to the fill's node.</summary>
     public StateSprite(FillSprite target)

@@ -179,8 +179,10 @@ public sealed partial class Outing : IDisposable
     void BreakOff()
     {
         monkey.MayLeave = true;
+        if (!IsPlaying)
+            return;
         monkey.BreakOff();
-        seen.Add("Use", World == null ? "games broken off" : "games not left after all");
+        seen.Add("Use", IsPlaying ? "games not left after all" : "games broken off");
         if (World == null && OneIn(2))
             PressOn();
     }

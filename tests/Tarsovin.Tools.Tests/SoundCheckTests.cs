@@ -50,7 +50,7 @@ public class SoundCheckTests
                 {
                     foreach (ref float sample in samples)
                     {
-                        float time = (float)frame++ / SoundClip.SampleRate;
+                        float time = (float)frame++ / SoundClip.SampleRate + seconds - SoundLibrary.MusicLeadIn;
                         sample = 0.048f * MathF.Sin(MathF.Tau * 300 * (time % 1));
                         if (time % seconds < seconds / 2)
                             sample *= firstHalf;

@@ -3,19 +3,19 @@ using SkiaSharp;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Turns map sources, and the scenarios' changes, into the files that the game loads.</summary>
+/// <summary>Turns map sources, and the changes to sheets, into the files that the game loads.</summary>
 static class BakeVerb
 {
-    const string ScenariosOnly = "scenarios";
+    const string SheetsOnly = "sheets";
 
     public static Command Create()
     {
         var map = new Argument<string?>("map")
         {
-            Description = "The map's name; all of them if left out, and none for 'scenarios'.",
+            Description = "The map's name; all of them if left out, and none for 'sheets'.",
             Arity = ArgumentArity.ZeroOrOne,
         };
-        map.AcceptOnlyFromAmong([.. BakedMap.Names, ScenariosOnly]);
+        map.AcceptOnlyFromAmong([.. BakedMap.Names, SheetsOnly]);
         var verb = new Command("bake", "Turns a map's source into its baked data and pictures.") { map };
         verb.SetAction(given => Run(given.GetValue(map) is { } name ? [name] : BakedMap.Names));
         return verb;
@@ -23,7 +23,11 @@ static class BakeVerb
 
     static int Run(IEnumerable<string> names)
     {
-        var faults = names.Except([ScenariosOnly]).SelectMany(Bake).Concat(ScenarioBaker.All.SelectMany(Bake)).ToList();
+        List<string> faults =
+        [
+            .. names.Except([SheetsOnly]).SelectMany(Bake),
+            .. SheetBaker.All.SelectMany(sheets => sheets.Bake()),
+        ];
         faults.ForEach(Console.Error.WriteLine);
         return faults.Count == 0 ? 0 : 1;
     }
@@ -50,19 +54,6 @@ static class BakeVerb
         catch (MapSourceException fault)
         {
             return [fault.Message];
-        }
-    }
-
-    static List<string> Bake(ScenarioBaker scenario)
-    {
-        try
-        {
-            scenario.Bake();
-            return [];
-        }
-        catch (FormatException fault)
-        {
-            return [$"{scenario}: {fault.Message}"];
         }
     }
 

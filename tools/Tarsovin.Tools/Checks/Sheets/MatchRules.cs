@@ -2,7 +2,7 @@ using Command = com.vantorstudios.foundation.TechVariables.CustomCommandType;
 
 namespace Tarsovin.Tools;
 
-/// <summary>The sheet of a kind of match is sound, keeps up with the single-player one, and has what the mode needs.</summary>
+/// <summary>The sheet of a kind of match is sound, and has what the mode needs.</summary>
 public sealed class MatchRules(RuleSheets sheets)
 {
     static readonly (Command Role, string Grants, Command Support)[] Roles =
@@ -27,24 +27,9 @@ public sealed class MatchRules(RuleSheets sheets)
             .. sheets.ReadingFaults,
             .. new InitiativeRules(sheets, new WorldVariables(sources)).Faults(),
             .. new TreeRules(sheets).Faults(),
-            .. new RuleSheets().Initiatives.SelectMany(Drift),
             .. IsCoop ? CoopFaults() : VersusFaults(),
         ];
         return faults.Select(fault => $"{(IsCoop ? "co-op" : "versus")} sheet: {fault}");
-    }
-
-    // A row that a match treats in its own way has a command for it, or has moved to the Multiplayer tab.
-    IEnumerable<string> Drift(Tech single)
-    {
-        static string Shown(object? cell) => cell is Array list ? string.Join(',', list.Cast<object>()) : $"{cell}";
-
-        if (sheets.Initiatives.Find(row => row.ident == single.ident) is not { } copy)
-            return [$"lacks the initiative {single.ident}"];
-        if (copy.tab_classification == TechVariables.Tab.Multiplayer || copy.custom_command != single.custom_command)
-            return [];
-        return from column in typeof(Tech).GetFields()
-            where Shown(column.GetValue(copy)) != Shown(column.GetValue(single))
-            select $"initiative {single.ident}: {column.Name} differs from the single-player sheet";
     }
 
     IEnumerable<string> CoopFaults()

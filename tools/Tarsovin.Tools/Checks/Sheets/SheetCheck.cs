@@ -1,10 +1,11 @@
 namespace Tarsovin.Tools;
 
-/// <summary>The sheets of rules agree with each other, with the maps and with the code.</summary>
+/// <summary>The sheets of rules are freshly baked, and agree with each other, with the maps and with the code.</summary>
 public sealed class SheetCheck : ICheck
 {
     public IEnumerable<string> Faults() =>
         [
+            .. SheetBaker.All.SelectMany(sheets => sheets.Faults()),
             .. FaultsOf(new RuleSheets(), GameSource.All),
             .. MatchRules.Sheets().SelectMany(sheets => new MatchRules(sheets).Faults(GameSource.All)),
         ];

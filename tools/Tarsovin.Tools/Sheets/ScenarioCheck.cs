@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>The official scenarios are all there, freshly baked, and their trees obey the rules of the main one.</summary>
+/// <summary>The official scenarios are all there, and their trees obey the rules of the main one.</summary>
 public sealed class ScenarioCheck : ICheck
 {
     public IEnumerable<string> Faults()
@@ -9,7 +9,6 @@ public sealed class ScenarioCheck : ICheck
         var variables = new WorldVariables(GameSource.All);
         return
         [
-            .. ScenarioBaker.All.SelectMany(BakingFaults),
             .. Constants
                 .officialScenarioOrder.Where(number => scenarios.Count(it => it.meta.officialScenario == number) != 1)
                 .Select(number => $"officialscenarios: needs exactly one folder for {number}"),
@@ -25,18 +24,6 @@ public sealed class ScenarioCheck : ICheck
             .Folders.Select(AutomaticGame.LoadScenario)
             .Where(it => it.meta.hasInitiativeLab)
             .Select(it => new RuleSheets(it));
-
-    static IEnumerable<string> BakingFaults(ScenarioBaker baker)
-    {
-        try
-        {
-            return [.. baker.StaleFiles().Select(file => $"{file}: is stale; run 'bake scenarios'")];
-        }
-        catch (FormatException fault)
-        {
-            return [$"{baker}: {fault.Message}"];
-        }
-    }
 
     static IEnumerable<string> PictureFaults(Scenario scenario) =>
         RuleSheets.UnknownPictures([

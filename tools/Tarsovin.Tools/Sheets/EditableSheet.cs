@@ -37,26 +37,30 @@ sealed class EditableSheet
         return entries.Count > 0;
     }
 
-    public string Write(IEnumerable<Row> rows)
+    /// <summary>A title takes a line of its own above the columns' names.</summary>
+    public string Write(IEnumerable<Row> rows, string? title = null)
     {
         static string Line(IEnumerable<string> cells) =>
             string.Join(',', cells.Select(cell => $"\"{cell.Replace("\"", "\"\"")}\""));
 
         var lines = rows.Select(row => Line(Columns.Select(column => row.GetValueOrDefault(column, ""))));
-        return string.Join('\n', lines.Prepend(Line(Columns))) + "\n";
+        string table = string.Join('\n', lines.Prepend(Line(Columns))) + "\n";
+        return title == null ? table : Line([title, .. Columns.Skip(1).Select(_ => "")]) + "\n" + table;
     }
 
     void Apply(ArtEntry entry, string name)
     {
         List<Row> rows = entry.Head.Words switch
         {
-            [] or ["removed"] => Named(name),
+            [] or ["removed"] or ["last"] => Named(name),
             ["new"] => [Add(name, [])],
             ["like", var model] => [Add(name, new(Named(model)[0]))],
-            _ => throw new FormatException($"'{entry.Head.From(0)}' is not 'new', 'like ROW' or 'removed'."),
+            _ => throw new FormatException($"'{entry.Head.From(0)}' is not 'new', 'like ROW', 'last' or 'removed'."),
         };
-        if (entry.Head.Has("removed"))
+        if (entry.Head.Words is ["removed" or "last"])
             Rows.RemoveAll(rows.Contains);
+        if (entry.Head.Words is ["last"])
+            Rows.AddRange(rows);
         foreach (var line in entry.Lines)
         {
             if (!Columns.Contains(line.Words[0]))

@@ -4,9 +4,8 @@ using System.Text.Json.Nodes;
 namespace Tarsovin.Tools;
 
 /// <summary>Makes an official scenario's sheets and zones from the game's own and its "changes.txt".</summary>
-public sealed class ScenarioBaker(string folder)
+public sealed class ScenarioBaker(string folder) : SheetBaker
 {
-    const string MainInitiatives = "generated/initiative data - i4 initiatives.csv";
     const string MainActions = "generated/initiative data - zone actions.csv";
 
     static readonly JsonSerializerOptions Indented = new() { WriteIndented = true, NewLine = "\n" };
@@ -15,14 +14,12 @@ public sealed class ScenarioBaker(string folder)
     static readonly string[] ZoneColumns = ["real_zone_name", "initial_population", "gov_support_perc", "taliban_bias"];
 
     /// <summary>The scenarios that have changes to bake.</summary>
-    public static IEnumerable<ScenarioBaker> All =>
+    public static IEnumerable<ScenarioBaker> Official =>
         OfficialScenarios.Folders.Select(folder => new ScenarioBaker(folder)).Where(it => File.Exists(it.ChangesFile));
 
     string ChangesFile => FileOf("changes.txt");
 
-    /// <summary>Each file's path and the text that it should have.</summary>
-    /// <exception cref="FormatException">A change names a row that does not exist.</exception>
-    public IEnumerable<(string path, string text)> Files()
+    public override IEnumerable<(string path, string text)> Files()
     {
         var changes = new ArtTable(File.ReadAllText(ChangesFile));
         var tree = EditableSheet.Read(AssetFolder.File(MainInitiatives), skipRows: 1);
@@ -37,17 +34,6 @@ public sealed class ScenarioBaker(string folder)
         if (ZonesOfTheRegion() is { } zones && zones.Apply(changes, "zones"))
             yield return (FileOf(AllZonesVariables.filename), ToJson(zones));
     }
-
-    public void Bake()
-    {
-        foreach (var (path, text) in Files())
-            File.WriteAllText(path, text);
-    }
-
-    public IEnumerable<string> StaleFiles() =>
-        from file in Files()
-        where !File.Exists(file.path) || File.ReadAllText(file.path) != file.text
-        select $"{folder}/{Path.GetFileName(file.path)}";
 
     public override string ToString() => folder;
 

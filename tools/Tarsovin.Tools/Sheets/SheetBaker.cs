@@ -1,0 +1,41 @@
+namespace Tarsovin.Tools;
+
+/// <summary>Makes sheets from the game's own and a list of changes.</summary>
+public abstract class SheetBaker
+{
+    protected const string MainInitiatives = "generated/initiative data - i4 initiatives.csv";
+
+    public static IEnumerable<SheetBaker> All => [new MatchBaker(), .. ScenarioBaker.Official];
+
+    /// <summary>Each file's path and the text that it should have.</summary>
+    /// <exception cref="FormatException">A change names a row that does not exist.</exception>
+    public abstract IEnumerable<(string path, string text)> Files();
+
+    /// <summary>Writes the files, and tells what is wrong with the changes.</summary>
+    public IEnumerable<string> Bake() =>
+        FaultsOf(() =>
+        {
+            foreach (var (path, text) in Files())
+                File.WriteAllText(path, text);
+            return [];
+        });
+
+    public IEnumerable<string> Faults() =>
+        FaultsOf(() =>
+            from file in Files()
+            where !File.Exists(file.path) || File.ReadAllText(file.path) != file.text
+            select $"{Path.GetFileName(file.path)} is stale; run 'bake sheets'"
+        );
+
+    List<string> FaultsOf(Func<IEnumerable<string>> work)
+    {
+        try
+        {
+            return [.. work().Select(fault => $"{this}: {fault}")];
+        }
+        catch (FormatException fault)
+        {
+            return [$"{this}: {fault.Message}"];
+        }
+    }
+}

@@ -91,10 +91,7 @@ public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = n
     public CampaignPlayer SaveAndQuit()
     {
         game.PlayUntil("a clear map", game.World.gameView.CanShowDialog);
-        player.Settle().Press(Key.Escape);
-        if (FrontEnd.IsTouch)
-            player.Click("Quit");
-        player.Click("Save and Quit").Settle();
+        player.Settle().Press(Key.Escape).Click(FrontEnd.IsTouch ? "Quit" : "Save and Quit", "Save and Quit").Settle();
         return this;
     }
 

@@ -94,7 +94,8 @@ public class Window : Component
         if (madeFader != null)
         {
             // Some windows leave the map in use, and have no cover to see to this.
-            Interface.RestFingers();
+            if (this is not EventPopup)
+                Interface.RestFingers();
             Hold(gameView.openWindows, ref isCountedOpen, shouldHold: true);
             madeFader.FadeIn();
         }

@@ -92,9 +92,9 @@ public static partial class Theme
         ListRow(new Toggle(children) { Group = group });
 
     /// <summary>An answer on a paper card. It turns dark while it is <see cref="Button.Selected"/>.</summary>
-    public static Button OptionCard(Action? onClick, params IEnumerable<Node> children)
+    public static AnswerButton OptionCard(Action? onClick, params IEnumerable<Node> children)
     {
-        var card = new Button(children).AsColumn().Pad(24).Gap(16).Color(Tone.Raised).Rounded(PanelCorner);
+        var card = new AnswerButton(children).AsColumn().Pad(24).Gap(16).Color(Tone.Raised).Rounded(PanelCorner);
         card.Restyled += () => (card.Tone, card.Ink) = card.Selected ? (Tone.Surface, DarkInk) : (Tone.Raised, null);
         return card.OnClick(onClick);
     }

@@ -5,7 +5,7 @@ public class DecisionWindowTests
     static TestGame Start() => TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
 
     [Fact]
-    public void A_choice_can_be_let_go_until_it_has_filled_up()
+    public void A_choice_takes_a_click_that_is_meant_and_can_be_let_go_until_it_has_filled_up()
     {
         using var game = Start();
         game.Global.dollar_currency = 50;
@@ -13,6 +13,15 @@ public class DecisionWindowTests
         window.ShowDecision(game.Ask("soldier_frisking"));
         game.PlayFrames(20);
         var investigate = window.buttons[2].button;
+
+        // What was under way as the window opened, and a drag of the map that it hides, choose nothing.
+        Click(game, investigate, thenWait: 60);
+        game.Host.MovePointer(investigate.ScreenRect.Center);
+        game.Host.Press();
+        game.Host.Glide(investigate.ScreenRect.Center + new Vector2(90, 0));
+        game.Host.Release();
+        game.PlayFrames(60);
+        Assert.Single(game.Decisions.engaged);
 
         Click(game, investigate, thenWait: 20);
         Click(game, investigate, thenWait: 60);

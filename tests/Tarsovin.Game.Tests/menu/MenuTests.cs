@@ -340,7 +340,7 @@ public sealed class MenuTests : IDisposable
         game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
         game.PlayTurns(2);
 
-        Pause().Click("Save and Quit");
+        Pause().Click("Save and Quit", "Save and Quit");
 
         Assert.True(App.HasSavedGame(Constants.QuickSaveCampaignFilename));
         Assert.False(App.HasSavedGame(Constants.QuickSaveFilename));

@@ -325,10 +325,7 @@ public class TouchGameTests
         if (!touch)
             game.ExpectError("Couldn't list the saved games");
 
-        player.Click("Pause menu and settings");
-        if (touch)
-            player.Click("Quit");
-        player.Click("Save and Quit");
+        player.Click("Pause menu and settings", touch ? "Quit" : "Save and Quit", "Save and Quit");
         Assert.True(MenuPlayer.Sees("Save failed"));
         MenuPlayer.Need(answer).Click();
 

@@ -21,6 +21,9 @@ public abstract partial class BaseGameEvents
         bool allowInteraction = true
     )
     {
+        // Nothing comes between the last zone and the victory.
+        if (world.playerScoreCard is { gameWin: true })
+            return;
         if (current == null || current.meta.tag == Tag.None || ClaimTip(current))
             world.gameView.ShowDialog(text, title, image, zone, allowInteraction, EventPopup.Category.Default);
     }

@@ -2,6 +2,11 @@ namespace vantor.ui;
 
 public partial class EventPopup
 {
+    readonly EnterKey enterKey = new();
+
+    /// <summary>Shown when the clock will not go on as the card is closed, since the player has stopped it too.</summary>
+    readonly Label staysStopped;
+
     public EventPopup()
     {
         arrows =
@@ -12,13 +17,16 @@ public partial class EventPopup
             bottomArrow = ArrowFrom(Anchor.Bottom),
         ];
 
+        var ok = Theme.MainButton("OK", Close).With(enterKey);
+        staysStopped = Theme.Caption("The clock stays stopped").Inactive();
+
         // Low and wide, so that in the middle of the screen it leaves the top and the bottom of the map in view.
         var card = Theme
             .Paper(
                 image = Theme.Picture().Cover().Height(Theme.Sized(192, 256)),
                 Column(
                         title = Theme.Heading().Wrapped(),
-                        Row(body = Theme.Paragraph().Grow(), Column(Theme.MainButton("OK", Close)).AlignBottom())
+                        Row(body = Theme.Paragraph().Grow(), Column(staysStopped, ok).Gap(8).AlignRight().AlignBottom())
                             .Gap(32)
                     )
                     .Gap(8)

@@ -5,6 +5,8 @@ public partial class EventPopup
 {
     const float SnapDistance = 2;
     const float SlideSpeed = 4;
+    const float OpacityAside = 0.2f;
+    const float AsideSpeed = 5;
 
     public readonly UIArrow topArrow;
     public readonly UIArrow bottomArrow;
@@ -18,6 +20,7 @@ public partial class EventPopup
     readonly UIArrow[] arrows;
     GameCamera? camera;
     float targety;
+    float arrivedAt;
 
     static float BarsHeight => Theme.Sized(128, 160);
 
@@ -36,6 +39,7 @@ public partial class EventPopup
     protected override void EachFrame()
     {
         base.EachFrame();
+        LeaveMapInReach();
         if (!IsOpen())
             return;
         float y = popup.Position.Y;
@@ -48,6 +52,20 @@ public partial class EventPopup
     {
         camera?.RemoveChangeListener(OnCameraChange);
         base.WhenDestroyed();
+    }
+
+    // A press of the moment in which the card arrives was meant for the map under it, and so is whatever is being
+    // carried there.
+    void LeaveMapInReach()
+    {
+        bool isCarrying = !GlobalState.IsActiveAbility.Available();
+        popup.BlocksPointer = !isCarrying && Time.Real - arrivedAt >= AnswerButton.Moment;
+        popup.Opacity = Maths.MoveTowards(
+            popup.Opacity,
+            isCarrying ? OpacityAside : 1,
+            Time.UnscaledDelta * AsideSpeed
+        );
+        staysStopped.Active = !GlobalState.IsSpeedPaused.Available();
     }
 
     static float HeightOnCanvas(Vector2 pixel) => Interface.ToCanvas(pixel).Y;

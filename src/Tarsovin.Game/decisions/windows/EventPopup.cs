@@ -72,11 +72,10 @@ public partial class EventPopup : Window, Serializable
             return false;
 
         Node.Active = true;
-        GlobalState.IsDialogShown.Retain(PauseHolder);
-        // The clock of a match runs on, and so must the player.
-        if (!world.launchdata.isMultiplayer)
-            GlobalState.LimitedInteraction.Retain(PauseHolder);
         var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction);
+        GlobalState.IsDialogShown.Retain(PauseHolder);
+        if (LimitsInteraction(bundle))
+            GlobalState.LimitedInteraction.Retain(PauseHolder);
         if (isUp || IsFading())
         {
             queue.AddLast(bundle);
@@ -84,6 +83,7 @@ public partial class EventPopup : Window, Serializable
         }
 
         Configure(bundle);
+        arrivedAt = Time.Real;
         Open();
         // A loaded game shows what was unread while an overdue decision has the map to itself.
         Node.Active = hideAll.Available();
@@ -98,8 +98,8 @@ public partial class EventPopup : Window, Serializable
 
     public void CloseAll()
     {
-        foreach (var _ in queue)
-            ReleaseHolds();
+        foreach (var waiting in queue)
+            ReleaseHolds(waiting);
         queue.Clear();
         Close();
         currentBundle = null;
@@ -158,7 +158,8 @@ public partial class EventPopup : Window, Serializable
         isUp = true;
         title.Text = bundle.title;
         body.Text = bundle.body;
-        cloak.Active = !bundle.allowinteraction && !world.launchdata.isMultiplayer;
+        cloak.Active = LimitsInteraction(bundle);
+        enterKey.Enabled = !world.launchdata.isMultiplayer;
         PlacePanel();
 
         image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(bundle.image));
@@ -178,8 +179,10 @@ public partial class EventPopup : Window, Serializable
         if (!isUp)
             return;
         isUp = false;
-        ReleaseHolds();
-        currentBundle?.zone?.zonerenderer.HideScanner();
+        if (currentBundle is not { } read)
+            return;
+        ReleaseHolds(read);
+        read.zone?.zonerenderer.HideScanner();
     }
 
     void OnDidHide()
@@ -192,10 +195,13 @@ public partial class EventPopup : Window, Serializable
         Open();
     }
 
-    void ReleaseHolds()
+    // The clock of a match runs on, and so must the player.
+    bool LimitsInteraction(Bundle bundle) => !bundle.allowinteraction && !world.launchdata.isMultiplayer;
+
+    void ReleaseHolds(Bundle bundle)
     {
         GlobalState.IsDialogShown.Release(PauseHolder);
-        if (!world.launchdata.isMultiplayer)
+        if (LimitsInteraction(bundle))
             GlobalState.LimitedInteraction.Release(PauseHolder);
     }
 

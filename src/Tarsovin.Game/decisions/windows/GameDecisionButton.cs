@@ -8,7 +8,7 @@ public partial class GameDecisionButton : Component
     public readonly Widget group;
     public readonly Label title;
     public readonly Label outcome;
-    public readonly Button button;
+    public readonly AnswerButton button;
     public readonly Meter fill;
     public readonly DecisionWindow decisionWindow;
     public BaseGameDecisions.OptionBlock? option;
@@ -25,6 +25,7 @@ public partial class GameDecisionButton : Component
         ShowHold(null);
         Node.Name = title.Text = option.title;
         button.Active = true;
+        button.Renew();
         Refresh();
     }
 

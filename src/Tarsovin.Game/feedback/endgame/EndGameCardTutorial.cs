@@ -7,6 +7,10 @@ public class EndGameCardTutorial : Card<GameOverWindow>
     public readonly Label endMessage = Theme.Paragraph().FontSize(Theme.Large).AlignCenter();
     public readonly Button nextButton;
 
+    readonly Label firstStep = Theme
+        .Paragraph("A Main Game comes first: winning one opens Campaign.")
+        .Muted()
+        .AlignCenter();
     readonly Button exitButton;
     readonly Button lastExitButton;
 
@@ -16,6 +20,7 @@ public class EndGameCardTutorial : Card<GameOverWindow>
                 Row(Theme.Icon(MaterialIconKind.School, 128).Color(Tone.Accent)).AlignCenter(),
                 result,
                 endMessage,
+                firstStep,
                 Theme
                     .Actions(
                         exitButton = Theme.QuietButton("Exit", OnClickExit),
@@ -44,6 +49,7 @@ public class EndGameCardTutorial : Card<GameOverWindow>
         bool isTrained = Tutorial.HasCompletedAllModes() || mode == Tutorial.Mode.Advanced;
         nextButton.Active = exitButton.Active = !isTrained;
         lastExitButton.Active = isTrained;
+        firstStep.Active = isTrained && App.IsNewPlayer;
         if (isTrained)
             Tutorial.ResetCompletedModes();
         endMessage.Text = Praise(mode) + (isTrained ? Graduation(mode) : NextLesson());

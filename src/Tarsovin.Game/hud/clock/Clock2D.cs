@@ -5,6 +5,9 @@ namespace vantor.ui;
 /// <summary>The touch front end's clock. A tap on its face lets the speed buttons down.</summary>
 public class Clock2D : Clock
 {
+    // The buttons are put away most of the time, so the face shows what they are set to.
+    readonly Image speedInForce;
+
     [SetsRequiredMembers]
     public Clock2D()
     {
@@ -22,16 +25,10 @@ public class Clock2D : Clock
             .Gap(0)
             .Anchor(Anchor.TopLeft, -8, HudKit.StripHeight);
 
-        var handle = Theme
-            .Icon(MaterialIconKind.ChevronDown, Theme.Large)
-            .Muted()
-            .Anchor(Anchor.Right, 4)
-            .Pivot(0.5f, 0.5f)
-            .At(-16, 0);
-        timePullOutBox.Height(Theme.Fingertip).Add(handle);
+        speedInForce = Theme.Icon(MaterialIconKind.Play, Theme.Larger).Color(Tone.Accent).Anchor(Anchor.Right, 4, 0);
+        timePullOutBox.Height(Theme.Fingertip).Add(speedInForce);
 
-        void Pull(float t) =>
-            (timeControlsBox.Opacity, timeControlsBox.Position, handle.Angle) = (t, new(0, 32 * (1 - t), 0), 180 * t);
+        void Pull(float t) => (timeControlsBox.Opacity, timeControlsBox.Position) = (t, new(0, 32 * (1 - t), 0));
         animator = timeControlsBox.Attach(
             new Animator()
                 .State("DefaultTimeControls", 0, _ => Pull(0))
@@ -40,4 +37,20 @@ public class Clock2D : Clock
         );
         rect = Row(timePullOutBox, timeControlsBox).Named("Clock").With(this);
     }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (world.IsBuilt)
+            speedInForce.Picture = Theme.Glyph(GlyphOf(simulator.GetGameSpeed()));
+    }
+
+    static MaterialIconKind GlyphOf(Simulator.GameSpeed speed) =>
+        speed switch
+        {
+            Simulator.GameSpeed.Pause => MaterialIconKind.Pause,
+            Simulator.GameSpeed.Play => MaterialIconKind.Play,
+            Simulator.GameSpeed.Fast => MaterialIconKind.FastForward,
+            _ => MaterialIconKind.ChevronTripleRight,
+        };
 }

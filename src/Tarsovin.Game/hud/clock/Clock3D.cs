@@ -31,7 +31,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
         world.nexus.Exists()
         && !Tutorial.IsActive
         && !gameView.HasOpenWindows()
-        && (!isForcePaused || IsDecisionOverdue);
+        && (!isForcePaused || IsDecisionOverdue || gameView.eventPopup.IsOpen());
 
     bool IsDecisionOverdue => world.gameDecisions.engaged.Exists(open => open.retainedPause);
 
@@ -51,7 +51,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     {
         if (!TakesKeys)
             return false;
-        if (isForcePaused)
+        if (isForcePaused && IsDecisionOverdue)
             return gameView.OpenOverdueDecision();
         // In a match one player can resume at normal speed, but anything faster takes both.
         if (ChosenSpeed == GameSpeed.Pause)
@@ -113,7 +113,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     bool OnSpeedKey(GameSpeed speed)
     {
-        if (TakesKeys && isForcePaused)
+        if (TakesKeys && isForcePaused && IsDecisionOverdue)
             return gameView.OpenOverdueDecision();
         if (!TakesKeys || speed == ChosenSpeed)
             return false;

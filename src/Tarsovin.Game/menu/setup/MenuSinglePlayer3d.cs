@@ -6,18 +6,23 @@ public class MenuSinglePlayer3d : MenuScreen3d
     public readonly BestResult campaignDifficultyShields = new();
     public readonly Image campaignPadlock = Theme.Icon(MaterialIconKind.Lock).Muted();
 
+    readonly Widget startWithTutorial = FirstSteps.Mark();
+    readonly Widget startWithMainGame = FirstSteps.Mark();
+
     public MenuSinglePlayer3d(DoZOR3d mainMenu)
         : base(mainMenu) =>
         MenuLook
             .Hub(
                 "Single Player",
                 OnBack,
-                Theme.MenuButton(
-                    MaterialIconKind.MapMarkerRadius,
-                    "Main Game",
-                    "Choose a region and bring it to peace",
-                    OnMainGame
-                ),
+                Theme
+                    .MenuButton(
+                        MaterialIconKind.MapMarkerRadius,
+                        "Main Game",
+                        "Choose a region and bring it to peace",
+                        OnMainGame
+                    )
+                    .Containing(startWithMainGame),
                 Theme.MenuButton(
                     MaterialIconKind.TimerOutline,
                     "Speed Run",
@@ -45,12 +50,9 @@ public class MenuSinglePlayer3d : MenuScreen3d
                     GoScenarios
                 ),
                 Theme.Divider().Margin(0, 8),
-                Theme.MenuButton(
-                    MaterialIconKind.School,
-                    "Tutorial",
-                    "Learn by playing, one step at a time",
-                    OnTutorial
-                ),
+                Theme
+                    .MenuButton(MaterialIconKind.School, "Tutorial", "Learn by playing, one step at a time", OnTutorial)
+                    .Containing(startWithTutorial),
                 Theme.MenuButton(MaterialIconKind.BookOpenPageVariant, "Manual", "How it all works", OnManual)
             )
             .With(this);
@@ -61,6 +63,9 @@ public class MenuSinglePlayer3d : MenuScreen3d
         var lineEnd = Label.ReadsRightToLeft ? Anchor.Left : Anchor.Right;
         campaignDifficultyShields.Anchor(lineEnd, 60, 0);
         campaignPadlock.Anchor(lineEnd, 60, 0);
+        foreach (var mark in (Widget[])[startWithTutorial, startWithMainGame])
+            mark.Anchor(Label.ReadsRightToLeft ? Anchor.TopLeft : Anchor.TopRight, 60, 8);
+        FirstSteps.Show(startWithTutorial, startWithMainGame);
         campaignPadlock.Active = !settings.campaignUnlocked && !HasEarnedCampaign();
         campaignDifficultyShields.Show(
             isAvailable: !campaignPadlock.Active,

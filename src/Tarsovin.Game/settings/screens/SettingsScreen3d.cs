@@ -76,7 +76,12 @@ public partial class SettingsScreen3d : SettingsScreen
         else if (world.launchdata.isMultiplayer)
             Ask.Choose("<PH> leaving match!", "<PH> Are you sure?", ("Cancel", null), ("<PH> YES LEAVE", Exit));
         else if (world.launchdata.isCampaign)
-            SaveAndExit(SaveCampaign);
+            Ask.Choose(
+                "Unsaved Progress",
+                "Would you like to save and quit?",
+                ("Cancel", null),
+                ("Save and Quit", () => SaveAndExit(SaveCampaign))
+            );
         else
             Ask.Choose(
                 "Unsaved Progress",
@@ -154,7 +159,8 @@ public partial class SettingsScreen3d : SettingsScreen
 
         Offer(saveGameButton, shown: hasNamedSaves || (isSolo && launch.isChallenge), usable: hasNamedSaves && canSave);
         string? placeFirst = world.nexus.Exists() ? null : Locale.T("Place your headquarters first");
-        saveGameButton.Tooltip = launch.isChallenge ? "A challenge is saved as you quit" : placeFirst;
+        saveGameButton.Tooltip = launch.isChallenge ? "This game mode cannot be saved" : placeFirst;
+        quitButton.Tooltip = launch.isChallenge ? "A challenge is saved as you quit" : null;
         Offer(loadGameButton, shown: hasNamedSaves, usable: SavedGames.HasAnyToLoad());
         Offer(restartGameButton, shown: isSolo && !launch.isCampaign, usable: !Tutorial.IsActive);
         Offer(helpButton, shown: isSolo, usable: true);

@@ -7,6 +7,8 @@ public partial class MenuHome
     public readonly Animator animator;
     public readonly NewsBar newsBar = new();
 
+    readonly Widget startHere = FirstSteps.Mark();
+
     public MenuHome(DoZOR2d mainMenu)
         : base(mainMenu)
     {
@@ -21,7 +23,9 @@ public partial class MenuHome
 
         var entries = Column(
             Column(logo).Grow().AlignMiddle(),
-            Theme.MenuButton(MaterialIconKind.School, "How to Play", "Tutorials and the manual", GoHowToPlay),
+            Theme
+                .MenuButton(MaterialIconKind.School, "How to Play", "Tutorials and the manual", GoHowToPlay)
+                .Containing(startHere),
             Theme.MenuButton(MaterialIconKind.Trophy, "Progress", "High scores and achievements", GoProgress),
             Theme.MenuButton(MaterialIconKind.Cog, "Settings", "Sound, tips and language", GoSettings),
             Theme.MenuButton(MaterialIconKind.Information, "About", "Version and credits", GoAbout)

@@ -10,6 +10,8 @@ public partial class MenuPlay
     public readonly Button loadButton;
     public readonly Shields campaignDifficulty = new();
 
+    readonly Widget startHere = FirstSteps.Mark();
+
     public MenuPlay(DoZOR2d mainMenu)
         : base(mainMenu)
     {
@@ -56,6 +58,7 @@ public partial class MenuPlay
             loadButton = Theme.QuietButton("Load Game", GoLoadGame, MaterialIconKind.FolderOpen)
         );
         Button[] forVeterans = [campaign, challengeButton, scenariosButton];
+        playButton.Add(startHere.Anchor(Anchor.Bottom, 0, 16));
         veteransModes = [.. forVeterans.Select(mode => (mode, (Widget)mode.Add(VeteransMark())))];
     }
 

@@ -21,7 +21,9 @@ public sealed class SdlHost : Host
     readonly InterfaceRenderer overlay;
     readonly AudioDevice? audio;
     readonly Transcript transcript = new();
+    readonly Transcript idling = new();
     long frameStarted = Stopwatch.GetTimestamp();
+    float slowStepDrawn;
     bool mustDraw;
     bool hasPresented;
     int stillFrames;
@@ -78,8 +80,8 @@ public sealed class SdlHost : Host
             PendingWork.Flush();
     }
 
-    /// <summary>Whether the last frame looked like the one before it, and need not be drawn.</summary>
-    public bool IsStill => transcript.IsRepeated;
+    /// <summary>Whether the last frame looked like the one before it, and needed no drawing.</summary>
+    public bool IsStill { get; private set; }
 
     /// <summary>Raised with each frame that is drawn, before the window shows it. For tests and tools.</summary>
     public event Action<SKImage>? Drawn;
@@ -104,6 +106,9 @@ public sealed class SdlHost : Host
         using var png = picture.Encode();
         File.WriteAllBytes(path, png.AsSpan());
     }
+
+    // Where every frame takes the same time, no more are run than are wanted.
+    bool IdlingCanWait => FixedStep == null && !Input.IsInUse && slowStepDrawn == Transcript.SlowStep;
 
     protected internal override void SetMode(int width, int height, bool fullScreen)
     {
@@ -133,11 +138,16 @@ public sealed class SdlHost : Host
 
         // The window goes on showing the last frame, so one that looks the same need not be drawn.
         transcript.Begin();
+        idling.Begin();
         world.Describe(transcript);
-        Interface.Describe(transcript);
-        if (transcript.IsRepeated && !mustDraw)
+        Interface.Describe(transcript, idling);
+        IsStill = transcript.IsRepeated && (idling.IsRepeated || IdlingCanWait);
+        if (IsStill && !mustDraw)
             return;
 
+        transcript.MarkDrawn();
+        idling.MarkDrawn();
+        slowStepDrawn = Transcript.SlowStep;
         world.DrawFrame();
         overlay.DrawFrame();
         Drawn?.Invoke(world.ReadWindow());

@@ -131,6 +131,40 @@ public class WindowTests
     }
 
     [Fact]
+    public void What_only_blinks_is_drawn_a_few_times_a_second_until_the_player_moves()
+    {
+        using var window = new RealWindow();
+        var box = Scenes
+            .Add(new Canvas(new Box { Color = Color.Green, Idles = true }.Size(90)))
+            .Children[0]
+            .Need<Box>();
+        int drawn = 0;
+        byte[] shown = [];
+        window.Host.Drawn += picture => (drawn, shown) = (drawn + 1, picture.Encode().ToArray());
+
+        // As the window opens, it is told where the pointer is.
+        window.Host.StepUntil(() => Input.IsInUse, seconds: 1);
+        window.Host.StepUntil(() => !Input.IsInUse);
+        int Blink(Func<bool> goesOn)
+        {
+            for (drawn = 0; goesOn(); window.Host.Step())
+                box.Opacity = 1 - Time.FrameCount % 200 / 400f;
+            return drawn;
+        }
+
+        float end = Time.Now + 2;
+        Assert.InRange(Blink(() => Time.Now < end), 1, 13);
+        window.Host.StepUntil(() => false, seconds: 0.5f);
+        byte[] latest = shown;
+        window.Host.Capture().Dispose();
+        Assert.Equal(shown, latest);
+
+        Input.Post(new InputEvent.PointerMoved(new(5, 5)));
+        int last = Time.FrameCount + 3;
+        Assert.Equal(3, Blink(() => Time.FrameCount < last));
+    }
+
+    [Fact]
     public void A_render_texture_is_the_right_way_up()
     {
         using var window = new RealWindow();

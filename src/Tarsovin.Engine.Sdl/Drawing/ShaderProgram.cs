@@ -17,7 +17,6 @@ readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
 sealed unsafe class ShaderProgram
 {
     public const string MainPicture = "_MainTex";
-    const float SlowStepsASecond = 6;
 
     sealed class Uniform(string name, int location, UniformType type, Vector4 declared)
     {
@@ -122,7 +121,7 @@ sealed unsafe class ShaderProgram
                 {
                     "Eye" => Vector4.Zero,
                     "Seconds" => new(Time.Now, 0, 0, 0),
-                    "SlowSeconds" => new(MathF.Floor(Time.Now * SlowStepsASecond), 0, 0, 0),
+                    "SlowSeconds" => new(Transcript.SlowStep, 0, 0, 0),
                     _ => values.Value(uniform.Name) ?? uniform.Declared,
                 }
             );

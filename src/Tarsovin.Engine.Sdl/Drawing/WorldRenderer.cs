@@ -90,6 +90,7 @@ sealed unsafe class WorldRenderer
         if (transcript.IsRepeated && texture.Shows == transcript)
             return;
         DrawToTarget(camera);
+        transcript.MarkDrawn();
         texture.Shows = transcript;
     }
 

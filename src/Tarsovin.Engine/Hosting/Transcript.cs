@@ -3,31 +3,40 @@ using System.Runtime.InteropServices;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// All that a frame would draw, written down in order, so that it can be held against the last one without drawing
-/// either.
+/// All that a frame would draw, written down in order, so that it can be held against the last one that was drawn
+/// without drawing it.
 /// </summary>
 public sealed class Transcript
 {
     const int None = -1;
+    const float SlowStepsASecond = 6;
 
     byte[] text = [];
-    byte[] lastText = [];
-    int length = None;
-    int lastLength = None;
+    byte[] drawnText = [];
+    int length;
+    int drawnLength = None;
 
-    /// <summary>Whether it says the same as the last one.</summary>
+    /// <summary>
+    /// While nothing else moves, water, blinking marks and the like have the world drawn only when this number changes.
+    /// </summary>
+    public static float SlowStep => MathF.Floor(Time.Now * SlowStepsASecond);
+
+    /// <summary>Whether it says the same as the last one that was drawn.</summary>
     public bool IsRepeated =>
-        lastLength != None && text.AsSpan(0, length).SequenceEqual(lastText.AsSpan(0, lastLength));
+        drawnLength != None && text.AsSpan(0, length).SequenceEqual(drawnText.AsSpan(0, drawnLength));
 
-    /// <summary>Starts a new one; the one so far becomes the last.</summary>
-    public void Begin()
+    /// <summary>Starts a new one.</summary>
+    public void Begin() => length = 0;
+
+    /// <summary>What it says has been drawn, and the next ones are held against it.</summary>
+    public void MarkDrawn()
     {
-        (text, lastText) = (lastText, text);
-        (length, lastLength) = (0, length);
+        (text, drawnText) = (drawnText, text);
+        (length, drawnLength) = (0, length);
     }
 
     /// <summary>The next one will not count as repeated, whatever it says.</summary>
-    public void Forget() => length = None;
+    public void Forget() => drawnLength = None;
 
     /// <summary>
     /// A part goes in as it lies in memory, so its type must leave no gaps. Those of a tuple could hold anything.

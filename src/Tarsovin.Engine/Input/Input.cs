@@ -6,12 +6,18 @@ namespace Tarsovin.Engine;
 /// </summary>
 public static class Input
 {
+    const float SecondsInUse = 1;
+
     static readonly Queue<InputEvent> queue = new();
     static readonly Switches<Key> keys = new();
     static readonly Switches<MouseButton> buttons = new();
     static readonly List<Key> strokes = [];
     static readonly List<Touch> touches = [];
     static float restsUntil;
+    static float usedAt = float.NegativeInfinity;
+
+    /// <summary>Whether anything was pressed or moved in the last second or so.</summary>
+    public static bool IsInUse => Time.Real < usedAt + SecondsInUse;
 
     public static Vector2 Pointer { get; private set; }
     public static Vector2 PointerDelta { get; private set; }
@@ -67,6 +73,7 @@ public static class Input
         PointerIsInside = false;
         IsTyping = false;
         restsUntil = 0;
+        usedAt = float.NegativeInfinity;
     }
 
     static void ForgetLastFrame()
@@ -96,6 +103,7 @@ public static class Input
 
     static void Apply(InputEvent next)
     {
+        usedAt = Time.Real;
         switch (next)
         {
             case InputEvent.PointerMoved(var position):

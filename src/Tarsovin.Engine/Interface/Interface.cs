@@ -161,11 +161,11 @@ public static class Interface
         Painter.PaintAll(surface, Canvases);
     }
 
-    /// <summary>Writes down all that <see cref="Paint"/> would draw.</summary>
-    public static void Describe(Transcript transcript)
+    /// <summary>Writes down all that <see cref="Paint"/> would draw, and apart from it whatever only idles.</summary>
+    public static void Describe(Transcript transcript, Transcript idling)
     {
         Layout();
-        Painter.Describe(transcript, Canvases);
+        Painter.Describe(transcript, idling, Canvases);
     }
 
     public static void Reset()

@@ -32,6 +32,12 @@ public partial class Widget : Node
     /// <summary>Hides whatever of its children lies outside the widget, from the eye and from the pointer.</summary>
     public bool Masks { get; set; }
 
+    /// <summary>
+    /// Whether the widget, with all in it, only passes the time, as by blinking. While nothing else moves and nobody
+    /// touches anything, that is shown a few times a second.
+    /// </summary>
+    public bool Idles { get; set; }
+
     /// <summary>The colours of the texts, icons and controls from here down; null keeps the parent's.</summary>
     public Ink? Ink { get; set; }
 

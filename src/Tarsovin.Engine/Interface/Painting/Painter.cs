@@ -11,6 +11,7 @@ public sealed partial class Painter
 
     SKCanvas? surface;
     Transcript? transcript;
+    Transcript? idling;
     Matrix3x2 toScreen;
     bool matrixIsSet;
     int latestFrame;
@@ -53,11 +54,11 @@ public sealed partial class Painter
     }
 
     /// <summary>Goes through all that painting does, and draws nothing.</summary>
-    internal void Describe(Transcript transcript, List<Canvas> canvases)
+    internal void Describe(Transcript transcript, Transcript idling, List<Canvas> canvases)
     {
-        this.transcript = transcript;
+        (this.transcript, this.idling) = (transcript, idling);
         PaintAll(canvases);
-        this.transcript = null;
+        this.transcript = this.idling = null;
     }
 
     void PaintAll(List<Canvas> canvases)
@@ -87,6 +88,9 @@ public sealed partial class Painter
         if (!(opacity > 0.002f) || matrix.GetDeterminant() == 0)
             return;
         ink = widget.ShownInk ?? ink;
+        var outerTranscript = transcript;
+        if (widget.Idles)
+            transcript = idling;
         var bounds = Widget.Enclose(widget.Rect, matrix);
         bool isSeen = !widget.KeepsInside || bounds.Inflated(32 * Interface.Scale).Overlaps(window);
 
@@ -105,6 +109,7 @@ public sealed partial class Painter
         Aim(matrix, opacity, ink);
         if (isSeen)
             Call(widget, over: true);
+        transcript = outerTranscript;
     }
 
     void PaintChildren(Node node, Matrix3x2 matrix, float opacity, Ink ink, Rect window)

@@ -69,6 +69,7 @@ public sealed class HandleFace : Widget
 
     public void Show(in TokenLook look, bool takesPointer)
     {
+        Idles = Simulator.speed == 0;
         Width = Height = look.Size;
         Badge.Color = look.Side;
         Badge.Opacity = look.Opacity;

@@ -60,6 +60,7 @@ sealed class TrainingChip : Widget
     protected override void LateFrame()
     {
         base.LateFrame();
+        Idles = Simulator.speed == 0;
         bool isReady = timer.fill.fill >= 1;
         var side = UnitGlyphs.ColorOf(party);
         badge.Color = isReady ? side : Color.Lerp(Theme.Track, side, 0.3f);

@@ -15,7 +15,6 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         Strategy.Curious => new CuriousPlayer(game, plan.Diary, plan.Seed),
         _ => new SensiblePlayer(game, plan.Diary, plan.Seed),
     };
-    readonly SortedSet<string> scriptsThatCame = new(StringComparer.Ordinal);
 
     WorldController World => game.World;
 
@@ -83,7 +82,6 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     public void LookBack()
     {
         CheckUp.ReportNonFiniteValues(World);
-        NoteScripts();
         if (game.Turn % TurnsBetweenDiaryEntries == 0)
             plan.Diary?.WriteLine(Situation());
     }
@@ -91,7 +89,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     public void SumUp()
     {
         plan.Diary?.WriteLine(Situation());
-        plan.Diary?.WriteLine("Came up: " + string.Join(' ', scriptsThatCame));
+        plan.Diary?.WriteLine("Came up: " + string.Join(' ', ScriptsThatCame()));
     }
 
     static LaunchData ChallengeOf(GamePlan plan)
@@ -130,11 +128,12 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         return launch;
     }
 
-    // An event's count goes down when it is made ready for another time, and a save forgets when it last came.
-    void NoteScripts()
+    // An event's count goes down when it is made ready for another time, so the turn when it last came is asked.
+    IEnumerable<string> ScriptsThatCame()
     {
-        scriptsThatCame.UnionWith(World.gameDecisions.decisions.Where(it => it.numfired > 0).Select(it => it.ident));
-        scriptsThatCame.UnionWith(World.gameEvents.lookup.Values.Where(it => it.lastfired >= 0).Select(it => it.ident));
+        var decisions = World.gameDecisions.decisions.Where(it => it.numfired > 0).Select(it => it.ident);
+        var events = World.gameEvents.lookup.Values.Where(it => it.lastfired >= 0).Select(it => it.ident);
+        return decisions.Union(events).Order(StringComparer.Ordinal);
     }
 
     string Situation()
@@ -171,7 +170,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         )
         {
             Scenario = plan.Scenario,
-            Scripts = plan.ListsScripts ? [.. scriptsThatCame] : null,
+            Scripts = plan.ListsScripts ? [.. ScriptsThatCame()] : null,
         };
 
     string StateHash()

@@ -24,6 +24,12 @@ public partial class GameEvents
     {
         if (condition_enable)
             return !IsDamMap;
+        return OfAnyProject(happen, isDue);
+    }
+
+    /// <summary>An event of every map that has a large project.</summary>
+    bool? OfAnyProject(Action happen, Func<bool>? isDue = null)
+    {
         if (condition_global)
             return global.region_has_lip && (isDue == null || isDue());
         if (outcome)

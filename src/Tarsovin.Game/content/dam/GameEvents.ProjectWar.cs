@@ -14,18 +14,14 @@ public partial class GameEvents
         );
 
     [DovrexEvent(recent_event_and_dec_counter: 0, trigger: "convoy_intro_lip", tag: Tag.AdvancedTip)]
-    bool? convoy_intro_lip()
-    {
-        if (condition_global)
-            return global.region_has_lip;
-        if (outcome)
+    bool? convoy_intro_lip() =>
+        OfAnyProject(() =>
             TellHere(
                 "Convoys driving to the {lip_name} site",
                 "Convoys from outside the region are carrying vital equipment and materials for the {lip_name}. They are slow and vulnerable, so {operation} must protect them until they reach the site safely.",
                 "convoy"
-            );
-        return null;
-    }
+            )
+        );
 
     [DovrexEvent(recent_event_and_dec_counter: 0, trigger: "truck_destroyed", tag: Tag.BasicTip)]
     bool? truck_destroyed() =>
@@ -38,18 +34,14 @@ public partial class GameEvents
         );
 
     [DovrexEvent(recent_event_and_dec_counter: 0, trigger: "truck_destroyed_lip", tag: Tag.BasicTip)]
-    bool? truck_destroyed_lip()
-    {
-        if (condition_global)
-            return global.region_has_lip;
-        if (outcome)
+    bool? truck_destroyed_lip() =>
+        OfAnyProject(() =>
             TellHere(
                 "Convoy under attack!",
                 "Insurgents are targeting a Convoy supply route and causing significant damage. Protect Convoys with soldiers so that they reach the {lip_name} site safely.",
                 "convoy"
-            );
-        return null;
-    }
+            )
+        );
 
     [DovrexEvent(recent_event_and_dec_counter: 0, tag: Tag.AdvancedTip)]
     bool? slow_peace()

@@ -5,86 +5,81 @@ namespace vantor.game;
 // Protests for one missing initiative, which end when it is bought. A game has one at most.
 public partial class GameEvents
 {
+    // Translators get each complaint as the whole sentence that these make.
+    const string Perceived = "There is a widespread perception that {operation} is not";
+    const string SupportFalls = "in the region. Significant Support Level fall.";
+
     static readonly Demand CoreHealthCare = new(
         nameof(core_medical_needed),
         "core_health_care",
         Sector.Health,
         "Protests over poor health care",
-        "There is a widespread perception that {operation} is not doing enough to improve Core Health Care in the region. Significant Support Level fall.",
-        "Protests over poor health care stop",
-        "Community leaders across the region are glad to see {operation} rolling out the Core Health Care Initiative. Significant Support Level increase."
+        $"{Perceived} doing enough to improve Core Health Care {SupportFalls}",
+        "Protests over poor health care stop"
     );
     static readonly Demand Tuberculosis = new(
         nameof(tuberculosis_tech_needed),
         "tuberculosis_eradication",
         Sector.Health,
         "Protests over Tuberculosis outbreak",
-        "There is a widespread perception that {operation} is not doing enough to fight Tuberculosis in the region. Significant Support Level fall.",
-        "Protests over Tuberculosis stop",
-        "Community leaders across the region are glad to see {operation} rolling out the Tuberculosis Eradication Initiative. Significant Support Level increase."
+        $"{Perceived} doing enough to fight Tuberculosis {SupportFalls}",
+        "Protests over Tuberculosis stop"
     );
     static readonly Demand Polio = new(
         nameof(polio_tech_needed),
         "polio_eradication",
         Sector.Health,
         "Protests over Polio outbreak",
-        "There is a widespread perception that {operation} is not doing enough to fight Polio in the region. Significant Support Level fall.",
-        "Protests over Polio stop",
-        "Community leaders across the region are glad to see {operation} rolling out the Polio Eradication Initiative. Significant Support Level increase."
+        $"{Perceived} doing enough to fight Polio {SupportFalls}",
+        "Protests over Polio stop"
     );
     static readonly Demand Energy = new(
         nameof(energy_tech_needed),
         "electricity_1",
         Sector.Electric,
         "Protests over lack of energy supply",
-        "There is a widespread perception that {operation} is not doing enough to provide adequate energy supplies in the region. Significant Support Level fall.",
-        "Protests over lack of energy supply stop",
-        "Community leaders across the region are glad to see {operation} rolling out the Electricity 1 Initiative. Significant Support Level increase."
+        $"{Perceived} doing enough to provide adequate energy supplies {SupportFalls}",
+        "Protests over lack of energy supply stop"
     );
     static readonly Demand Sanitation = new(
         nameof(sanitation_tech_needed),
         "basic_sanitation",
         Sector.Water,
         "Protests over poor sanitation facilities",
-        "There is a widespread perception that {operation} is not providing adequate sanitation facilities in the region. Significant Support Level fall.",
-        "Protests over poor sanitation facilities stop",
-        "Community leaders across the region are glad to see {operation} rolling out the Basic Sanitation Initiative. Significant Support Level increase."
+        $"{Perceived} providing adequate sanitation facilities {SupportFalls}",
+        "Protests over poor sanitation facilities stop"
     );
     static readonly Demand Schools = new(
         nameof(school_tech_needed),
         "school_supplies",
         Sector.Education,
         "Protests over lack of school supplies",
-        "There is a widespread perception that {operation} is not adequately funding school supplies in the region. Significant Support Level fall.",
-        "Protests over lack of school supplies stop",
-        "Community leaders across the region are glad to see {operation} rolling out the School Supplies Initiative. Significant Support Level increase."
+        $"{Perceived} adequately funding school supplies {SupportFalls}",
+        "Protests over lack of school supplies stop"
     );
     static readonly Demand Telecoms = new(
         nameof(telecoms_tech_needed),
         "telecoms_1",
         Sector.Telecom,
         "Protests over poor phone connectivity",
-        "There is a widespread perception that {operation} is not doing enough to improve telecommunications in the region. Significant Support Level fall.",
-        "Protests over poor phone connectivity stop",
-        "Community leaders across the region are glad to see {operation} rolling out the Telecoms 1 Initiative. Significant Support Level increase."
+        $"{Perceived} doing enough to improve telecommunications {SupportFalls}",
+        "Protests over poor phone connectivity stop"
     );
     static readonly Demand LandRights = new(
         nameof(land_tech_needed),
         "land_rights",
         Sector.Jobs,
         "Protests over handling of land rights disputes",
-        "There is a widespread perception that {operation} is not doing enough to arbitrate land right disputes in the region. Significant Support Level fall.",
-        "Protests over handling of land rights disputes stop",
-        "Community leaders across the region are glad to see {operation} rolling out the Land Rights Initiative. Significant Support Level increase."
+        $"{Perceived} doing enough to arbitrate land right disputes {SupportFalls}",
+        "Protests over handling of land rights disputes stop"
     );
     static readonly Demand Skills = new(
         nameof(vocational_tech_needed),
         "vocational_training",
         Sector.Jobs,
         "Protests over lack of vocational skills",
-        "There is a widespread perception that {operation} is not doing enough to provide adequate vocational skills in the region. Significant Support Level fall.",
-        "Protests over lack of vocational skills stop",
-        "Community leaders across the region are glad to see {operation} rolling out the Vocational Training Initiative. Significant Support Level increase."
+        $"{Perceived} doing enough to provide adequate vocational skills {SupportFalls}",
+        "Protests over lack of vocational skills stop"
     );
 
     static readonly Demand[] Demands =
@@ -100,58 +95,58 @@ public partial class GameEvents
         Skills,
     ];
 
-    [DovrexEvent(recent_event_and_dec_counter: 7, kibana: true)]
+    [Protest]
     bool? core_medical_needed() => ProtestFor(CoreHealthCare);
 
-    [DovrexEvent(recent_event_and_dec_counter: 2, trigger: nameof(core_medical_needed))]
+    [EndOfProtest(nameof(core_medical_needed))]
     bool? core_medical_resolve() => EndProtestFor(CoreHealthCare);
 
-    [DovrexEvent(recent_event_and_dec_counter: 7, kibana: true)]
+    [Protest]
     bool? tuberculosis_tech_needed() => ProtestFor(Tuberculosis);
 
-    [DovrexEvent(recent_event_and_dec_counter: 2, trigger: nameof(tuberculosis_tech_needed))]
+    [EndOfProtest(nameof(tuberculosis_tech_needed))]
     bool? tuberculosis_tech_resolve() => EndProtestFor(Tuberculosis);
 
-    [DovrexEvent(recent_event_and_dec_counter: 7, kibana: true)]
+    [Protest]
     bool? polio_tech_needed() => ProtestFor(Polio);
 
-    [DovrexEvent(recent_event_and_dec_counter: 2, trigger: nameof(polio_tech_needed))]
+    [EndOfProtest(nameof(polio_tech_needed))]
     bool? polio_tech_resolve() => EndProtestFor(Polio);
 
-    [DovrexEvent(recent_event_and_dec_counter: 7, kibana: true)]
+    [Protest]
     bool? energy_tech_needed() => ProtestFor(Energy);
 
-    [DovrexEvent(recent_event_and_dec_counter: 2, trigger: nameof(energy_tech_needed))]
+    [EndOfProtest(nameof(energy_tech_needed))]
     bool? energy_tech_resolve() => EndProtestFor(Energy);
 
-    [DovrexEvent(recent_event_and_dec_counter: 7, kibana: true)]
+    [Protest]
     bool? sanitation_tech_needed() => ProtestFor(Sanitation);
 
-    [DovrexEvent(recent_event_and_dec_counter: 2, trigger: nameof(sanitation_tech_needed))]
+    [EndOfProtest(nameof(sanitation_tech_needed))]
     bool? sanitation_tech_resolve() => EndProtestFor(Sanitation);
 
-    [DovrexEvent(recent_event_and_dec_counter: 7, kibana: true)]
+    [Protest]
     bool? school_tech_needed() => ProtestFor(Schools);
 
-    [DovrexEvent(recent_event_and_dec_counter: 2, trigger: nameof(school_tech_needed))]
+    [EndOfProtest(nameof(school_tech_needed))]
     bool? school_tech_resolve() => EndProtestFor(Schools);
 
-    [DovrexEvent(recent_event_and_dec_counter: 7, kibana: true)]
+    [Protest]
     bool? telecoms_tech_needed() => ProtestFor(Telecoms);
 
-    [DovrexEvent(recent_event_and_dec_counter: 2, trigger: nameof(telecoms_tech_needed))]
+    [EndOfProtest(nameof(telecoms_tech_needed))]
     bool? telecoms_tech_resolve() => EndProtestFor(Telecoms);
 
-    [DovrexEvent(recent_event_and_dec_counter: 7, kibana: true)]
+    [Protest]
     bool? land_tech_needed() => ProtestFor(LandRights);
 
-    [DovrexEvent(recent_event_and_dec_counter: 2, trigger: nameof(land_tech_needed))]
+    [EndOfProtest(nameof(land_tech_needed))]
     bool? land_tech_resolve() => EndProtestFor(LandRights);
 
-    [DovrexEvent(recent_event_and_dec_counter: 7, kibana: true)]
+    [Protest]
     bool? vocational_tech_needed() => ProtestFor(Skills);
 
-    [DovrexEvent(recent_event_and_dec_counter: 2, trigger: nameof(vocational_tech_needed))]
+    [EndOfProtest(nameof(vocational_tech_needed))]
     bool? vocational_tech_resolve() => EndProtestFor(Skills);
 
     bool? ProtestFor(Demand demand)
@@ -183,7 +178,12 @@ public partial class GameEvents
             return techs.IsApplied(demand.Initiative);
         if (outcome)
         {
-            Tell(demand.EndTitle, demand.Thanks, "news");
+            Tell(
+                demand.EndTitle,
+                "Community leaders across the region are glad to see {operation} rolling out the {0} Initiative. Significant Support Level increase.",
+                "news",
+                NameOfInitiative(demand.Initiative)
+            );
             global.gov_perception_max += 5;
         }
         return null;
@@ -198,7 +198,11 @@ public partial class GameEvents
         Sector Concern,
         string Title,
         string Complaint,
-        string EndTitle,
-        string Thanks
+        string EndTitle
     );
+
+    sealed class ProtestAttribute() : DovrexEventAttribute(recent_event_and_dec_counter: 7, kibana: true);
+
+    sealed class EndOfProtestAttribute(string protest)
+        : DovrexEventAttribute(recent_event_and_dec_counter: 2, trigger: protest);
 }

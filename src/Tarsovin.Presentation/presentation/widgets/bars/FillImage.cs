@@ -5,8 +5,8 @@ namespace vantor.engine;
 /// </summary>
 public class FillImage : Image, IFillObject
 {
-    public float maxFill = 1;
-    public float minFill;
+    public float minFill { get; set; }
+    public float maxFill { get; set; } = 1;
 
     /// <summary>Looks like the other bars: the filled part is rounded at both ends, and lies on the rest.</summary>
     public bool hasRoundEnd;
@@ -14,64 +14,6 @@ public class FillImage : Image, IFillObject
     public FillImage() => shading = new FillShading("Vantor/UI/LuxeUIShader", picture => Picture = picture);
 
     public FillShading shading { get; }
-
-    public float fill
-    {
-        get => shading.fill;
-        set => shading.SetFill(CalculateFill(value));
-    }
-
-    public Picture? fromSprite
-    {
-        get => shading.fromSprite;
-        set => shading.SetFromSprite(value);
-    }
-
-    public Picture? toSprite
-    {
-        get => shading.toSprite;
-        set => shading.SetToSprite(value);
-    }
-
-    public Color fromColor
-    {
-        get => shading.fromColor;
-        set => shading.SetFromColor(value);
-    }
-
-    public Color toColor
-    {
-        get => shading.toColor;
-        set => shading.SetToColor(value);
-    }
-
-    public Vector2 pivot
-    {
-        get => shading.pivot;
-        set => shading.SetPivot(value);
-    }
-
-    public FillType fillType
-    {
-        get => shading.fillType;
-        set => shading.SetFillType(value);
-    }
-
-    public bool flip
-    {
-        get => shading.flip;
-        set => shading.SetFlip(value);
-    }
-
-    public bool grayscale
-    {
-        get => shading.grayscale;
-        set => shading.SetGrayscale(value);
-    }
-
-    public bool areColorsSwapped => shading.areColorsSwapped;
-
-    public float CalculateFill(float v) => Maths.LerpUnclamped(minFill, maxFill, v);
 
     /// <summary>False when they are already that way round.</summary>
     public bool SwapColors(bool doSwap)
@@ -82,35 +24,36 @@ public class FillImage : Image, IFillObject
 
     public Node GetSceneObject() => this;
 
-    public Node GetTransform() => this;
-
-    public void SetActive(bool beActive) => Active = beActive;
-
     protected override void Paint(Painter painter)
     {
         if (!Visible)
             return;
         var area = Picture is { } picture && Fit == ImageFit.Contain ? Contained(picture) : Rect;
-        float amount = Maths.Clamp01(fill);
+        float amount = Maths.Clamp01(shading.fill);
         if (hasRoundEnd)
         {
-            PaintLook(painter, area, null, fromColor);
-            Meter.PaintFill(painter, area, FillMode.FromLeft, amount, toColor * ColorOn(painter));
+            PaintLook(painter, area, null, shading.fromColor);
+            Meter.PaintFill(painter, area, FillMode.FromLeft, amount, shading.toColor * ColorOn(painter));
             return;
         }
-        bool hasEmptyLook = fromSprite != null || toSprite == null;
+        bool hasEmptyLook = shading.fromSprite != null || shading.toSprite == null;
 
-        if (fillType == FillType.Transparency)
+        if (shading.fillType == FillType.Transparency)
         {
             if (hasEmptyLook)
-                PaintLook(painter, area, Picture, fromColor.WithAlpha(fromColor.A * (1 - amount)));
-            PaintLook(painter, area, toSprite ?? Picture, toColor.WithAlpha(toColor.A * amount));
+                PaintLook(painter, area, Picture, shading.fromColor.WithAlpha(shading.fromColor.A * (1 - amount)));
+            PaintLook(
+                painter,
+                area,
+                shading.toSprite ?? Picture,
+                shading.toColor.WithAlpha(shading.toColor.A * amount)
+            );
             return;
         }
 
         if (hasEmptyLook)
-            PaintShare(painter, area, 1 - amount, fromFarEnd: !flip, Picture, fromColor);
-        PaintShare(painter, area, amount, fromFarEnd: flip, toSprite ?? Picture, toColor);
+            PaintShare(painter, area, 1 - amount, fromFarEnd: !shading.flip, Picture, shading.fromColor);
+        PaintShare(painter, area, amount, fromFarEnd: shading.flip, shading.toSprite ?? Picture, shading.toColor);
     }
 
     Rect Contained(Picture picture) =>
@@ -123,10 +66,10 @@ public class FillImage : Image, IFillObject
         int? saved =
             share >= 1
                 ? null
-                : fillType switch
+                : shading.fillType switch
                 {
                     FillType.Radial => painter.ClipPie(
-                        Rect.Around(area.Center + pivot * area.Size, area.Size),
+                        Rect.Around(area.Center + shading.pivot * area.Size, area.Size),
                         share,
                         fromFarEnd ? 1 - share : 0
                     ),
@@ -143,7 +86,7 @@ public class FillImage : Image, IFillObject
     void PaintLook(Painter painter, Rect area, Picture? picture, Color color)
     {
         color *= ColorOn(painter);
-        float grey = grayscale ? 1 : Grey;
+        float grey = shading.grayscale ? 1 : Grey;
         if (picture == null)
             painter.Box(
                 area,

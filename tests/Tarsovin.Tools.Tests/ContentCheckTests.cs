@@ -114,6 +114,31 @@ public sealed class ContentCheckTests : IDisposable
     }
 
     [Fact]
+    public void A_message_that_nothing_receives_is_reported()
+    {
+        const string Code = """
+            class Trial(SteamNetworkManager network)
+            {
+                void Tell(string field) => network.SendProperty(default, field, 1);
+                void Go()
+                {
+                    network.SendImmediateMethod(default, nameof(MultiplayerInteractor.ReceiveMoney), 1f, false);
+                    network.SendImmediateMethod(default, nameof(MultiplayerInteractor.SendMoney), 1f);
+                    Tell(nameof(MultiplayerInteractor.ReceiveDrone));
+                }
+            }
+            """;
+
+        Assert.Equal(
+            [
+                "New.cs: sends 'SendMoney', but nothing of that name is marked [NetworkReceiver(METHOD)].",
+                "New.cs: sends 'ReceiveDrone', but nothing of that name is marked [NetworkReceiver(PROPERTY)].",
+            ],
+            MessageCheck.FaultsOf(new GameSource("New.cs", Code))
+        );
+    }
+
+    [Fact]
     public void What_no_game_brings_about_is_reported_and_so_is_a_needless_excuse()
     {
         RuleSheets[] trees = [new(), .. MatchRules.Sheets(), .. ScenarioCheck.Sheets()];

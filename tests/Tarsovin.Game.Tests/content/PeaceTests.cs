@@ -180,22 +180,15 @@ public class PeaceTests
         );
     }
 
-    [Theory]
-    [InlineData(0, true, 6, false)]
-    [InlineData(1, false, 6, false)]
-    [InlineData(1, true, float.NaN, false)]
-    [InlineData(1, true, 6, true)]
-    public void Only_a_coop_partner_can_sign_for_this_region(ulong lobby, bool isCoop, float cost, bool isAccepted)
+    [Fact]
+    public void A_coop_partner_signs_for_this_region_too()
     {
         using var game = Start();
-        var launch = game.World.launchdata;
-        (launch.lobbyID, launch.multiplayerMetadata) = (lobby, new MultiplayerMetadata { isCoop = isCoop });
 
-        ((GameDecisions)game.Decisions).receive_taliban_final_agree(cost);
-        (launch.lobbyID, launch.multiplayerMetadata) = (0, null);
+        ((GameDecisions)game.Decisions).receive_taliban_final_agree(6);
 
-        Assert.Equal(isAccepted ? -6 : 0, game.Global.stab_change_rebel_activity);
-        Assert.Equal(isAccepted, game.Decisions.blockDecisions);
+        Assert.Equal(-6, game.Global.stab_change_rebel_activity);
+        Assert.True(game.Decisions.blockDecisions);
     }
 
     [Theory]

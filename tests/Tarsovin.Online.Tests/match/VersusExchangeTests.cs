@@ -159,6 +159,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
             ["CoopChangeAuthRemote", -50f],
             ["RequestExclusiveTech", "airstrikes"],
             ["InsurgentSurgeReceiveStart"],
+            ["receive_taliban_final_agree", 6f],
             ["ReceiveActiveAbility", (int)GiftCard.Type.Airstrike, 2],
         ];
         object[][] ofVersus =
@@ -180,6 +181,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
             ["UpdateCharges", 1, 6],
             ["CoopChangeAuthRemote", float.NaN],
             ["ReceiveCoopRebel", 99f],
+            ["receive_taliban_final_agree", float.NaN],
             ["RecieveTechClaimResponse", "air_commander", true],
             ["ReceiveRebelInZone", 2, 300],
             ["ReceiveRBuildingInZone", 2, (int)Building.Stronghold],

@@ -15,6 +15,7 @@ static class CheckVerb
             new ScenarioCheck(),
             new ScriptNameCheck(),
             new ScriptShapeCheck(),
+            new MessageCheck(),
             new PlacementCheck(),
             TranslationCheck.OfTheGame(),
         ];

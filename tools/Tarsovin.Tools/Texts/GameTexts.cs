@@ -33,8 +33,7 @@ static partial class GameTexts
     public static IReadOnlyList<Mention> All =>
         field ??= [
             .. TextFlow
-                .Keys()
-                .Concat(InventedRegions())
+                .OfTheGame.Keys.Concat(InventedRegions())
                 .Concat(InAssets())
                 .Where(it => HasWords(it.Name) && !NeverShown().IsMatch(it.File))
                 .DistinctBy(it => new NormalizedString(it.Name)),

@@ -5,8 +5,8 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Finds the texts in the code that can reach the look-up, by following its key backwards through parameters, fields,
-/// tables and results. It ignores when things happen, so it may find a text too many.
+/// Finds the texts in the code that can reach a place such as the look-up, by following its parameter backwards through
+/// parameters, fields, tables and results. It ignores when things happen, so it may find a text too many.
 /// </summary>
 /// <remarks>A path is a digit for each tuple that the wanted text lies in, the outermost first.</remarks>
 sealed partial class TextFlow
@@ -36,30 +36,42 @@ sealed partial class TextFlow
     readonly HashSet<(IOperation, string)> followed = [];
     readonly List<(string text, Location at)> found = [];
 
-    /// <summary>In the order of their files and lines.</summary>
-    public static IEnumerable<Mention> Keys()
+    /// <param name="more">Files that the game could have, too.</param>
+    public TextFlow(params IEnumerable<GameSource> more)
     {
-        var code = Compile();
-        var flow = new TextFlow();
+        var code = Compile(more);
         var bodies = code
             .SyntaxTrees.AsParallel()
             .AsOrdered()
             .SelectMany(tree => BodiesIn(code.GetSemanticModel(tree)));
         foreach (var operation in bodies.ToList().SelectMany(body => body.DescendantsAndSelf()))
-            flow.Note(operation);
+            Note(operation);
 
-        foreach (var lookUp in Members(code, typeof(Locale), nameof(Locale.Text), nameof(Locale.T)))
-            flow.Follow(((IMethodSymbol)lookUp).Parameters[0], "");
-        foreach (var english in Members(code, typeof(Label), nameof(Label.English)))
-            flow.Follow(english, "");
-
-        return flow
-            .found.OrderBy(it => it.at.SourceTree?.FilePath, StringComparer.Ordinal)
-            .ThenBy(it => it.at.SourceSpan.Start)
-            .Select(it => new Mention(it.text, it.at.SourceTree?.FilePath ?? ""));
+        Keys = Reaching([
+            .. Parameters(code, typeof(Locale), 0, nameof(Locale.Text), nameof(Locale.T)),
+            .. Members(code, typeof(Label), nameof(Label.English)),
+        ]);
+        CalledByMessage = Reaching(
+            Parameters(code, typeof(SteamNetworkManager), 1, nameof(SteamNetworkManager.SendMethod))
+        );
+        SetByMessage = Reaching(
+            Parameters(code, typeof(SteamNetworkManager), 1, nameof(SteamNetworkManager.SendProperty))
+        );
+        sources.Clear();
     }
 
-    static CSharpCompilation Compile()
+    public static TextFlow OfTheGame => field ??= new();
+
+    /// <summary>The texts that can reach the look-up, in the order of their files and lines.</summary>
+    public IReadOnlyList<Mention> Keys { get; }
+
+    /// <summary>The names that messages between the players can call.</summary>
+    public IReadOnlyList<Mention> CalledByMessage { get; }
+
+    /// <summary>The names that messages between the players can set.</summary>
+    public IReadOnlyList<Mention> SetByMessage { get; }
+
+    static CSharpCompilation Compile(IEnumerable<GameSource> more)
     {
         string root = Path.GetFullPath(AssetFolder.File("../src"));
         var trees =
@@ -81,13 +93,20 @@ sealed partial class TextFlow
             );
         return CSharpCompilation.Create(
             "texts",
-            [.. trees, CSharpSyntaxTree.ParseText(GlobalUsings)],
+            [
+                .. trees,
+                CSharpSyntaxTree.ParseText(GlobalUsings),
+                .. more.Select(file => CSharpSyntaxTree.ParseText(file.Code, path: file.Name)),
+            ],
             libraries.Select(file => MetadataReference.CreateFromFile(file))
         );
     }
 
     static IEnumerable<ISymbol> Members(Compilation code, Type type, params string[] names) =>
         names.SelectMany(name => code.GetTypeByMetadataName($"{type}")?.GetMembers(name) ?? []);
+
+    static IEnumerable<ISymbol> Parameters(Compilation code, Type type, int index, params string[] methods) =>
+        Members(code, type, methods).Cast<IMethodSymbol>().Select(method => method.Parameters[index]);
 
     // What comes out of a collection or a query is what went into this one, not into every one of its kind.
     static bool PassesValuesOn(ISymbol member) =>
@@ -104,6 +123,21 @@ sealed partial class TextFlow
             INamedTypeSymbol generic => generic.TypeArguments.Any(MayHoldText),
             _ => false,
         };
+
+    List<Mention> Reaching(IEnumerable<ISymbol> symbols)
+    {
+        followed.Clear();
+        found.Clear();
+        foreach (var symbol in symbols)
+            Follow(symbol, "");
+        return
+        [
+            .. found
+                .OrderBy(it => it.at.SourceTree?.FilePath, StringComparer.Ordinal)
+                .ThenBy(it => it.at.SourceSpan.Start)
+                .Select(it => new Mention(it.text, it.at.SourceTree?.FilePath ?? "")),
+        ];
+    }
 
     void Follow(ISymbol? symbol, string path)
     {

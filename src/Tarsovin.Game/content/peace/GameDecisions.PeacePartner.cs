@@ -1,58 +1,36 @@
+using static vantor.game.NetworkReceiver.Reciever;
+
 namespace vantor.game;
 
 // What the co-op peace talks send to the partner's region, and what that region does on hearing it.
 public partial class GameDecisions : IVantorSubPacketReceiver
 {
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
-    public void receive_multiplayer_generic_regional_support_level_fall(float value)
-    {
-        if (AcceptFromPartner(value))
-            AngerRegion(value);
-    }
+    [NetworkReceiver(METHOD, Only.Coop)]
+    public void receive_multiplayer_generic_regional_support_level_fall(float value) => AngerRegion(value);
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
-    public void receive_multiplayer_universal_justice_outcome(float value)
-    {
-        if (AcceptFromPartner(value))
-            ShiftRegionSupport(-value);
-    }
+    [NetworkReceiver(METHOD, Only.Coop)]
+    public void receive_multiplayer_universal_justice_outcome(float value) => ShiftRegionSupport(-value);
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
-    public void receive_taliban_contact_threaten(float rebel_max_strength_local, float max_num_rebel_base)
-    {
-        if (AcceptFromPartner(rebel_max_strength_local, max_num_rebel_base))
-            AntagoniseInsurgents(rebel_max_strength_local, max_num_rebel_base);
-    }
+    [NetworkReceiver(METHOD, Only.Coop)]
+    public void receive_taliban_contact_threaten(float rebel_max_strength_local, float max_num_rebel_base) =>
+        AntagoniseInsurgents(rebel_max_strength_local, max_num_rebel_base);
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
-    public void receive_multiplayer_peace_negotiations_progov_option(int value)
-    {
-        if (AcceptFromPartner())
-            global.rebel_base_starting_spawn += value;
-    }
+    [NetworkReceiver(METHOD, Only.Coop)]
+    public void receive_multiplayer_peace_negotiations_progov_option(int value) =>
+        global.rebel_base_starting_spawn += value;
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void receive_taliban_final_agree(float rep_cost)
     {
-        if (!AcceptFromPartner(rep_cost))
-            return;
         StopPresentingDecisions();
         global.stab_change_rebel_activity -= rep_cost;
     }
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
-    public void receive_taliban_final_concessions()
-    {
-        if (AcceptFromPartner())
-            SetTalksBack(DealReopened);
-    }
+    [NetworkReceiver(METHOD, Only.Coop)]
+    public void receive_taliban_final_concessions() => SetTalksBack(DealReopened);
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
-    public void receive_taliban_final_reject()
-    {
-        if (AcceptFromPartner())
-            SetTalksBack(DealTornUp);
-    }
+    [NetworkReceiver(METHOD, Only.Coop)]
+    public void receive_taliban_final_reject() => SetTalksBack(DealTornUp);
 
     bool IsCoopMatch => world.launchdata.isMultiplayer && world.launchdata.multiplayerMetadata is { isCoop: true };
 
@@ -95,15 +73,6 @@ public partial class GameDecisions : IVantorSubPacketReceiver
 
     void TellPartner(string receiver, params object[] parameters) =>
         Match.network.SendImmediateMethod(VantorPacket.Target.Player, receiver, parameters);
-
-    // The transport takes packets from the match's other player alone. In versus, that player is not to be trusted.
-    bool AcceptFromPartner(params float[] values)
-    {
-        if (IsCoopMatch && values.All(float.IsFinite))
-            return true;
-        Log.Warning("Ignored a peace message that no co-op partner could have sent.");
-        return false;
-    }
 
     WarState StateOfTheWar(bool coop)
     {

@@ -151,7 +151,8 @@ public partial class Tech
         if (!global.IsVersus || string.IsNullOrEmpty(unlock_perk_remote))
             return;
         if (int.TryParse(unlock_perk_remote, CultureInfo.InvariantCulture, out var number))
-            NetworkOf(world)?.SendMethod(VantorPacket.Target.Player, "UnlockPerkRemote", number);
+            NetworkOf(world)
+                ?.SendMethod(VantorPacket.Target.Player, nameof(MultiplayerInteractor.UnlockPerkRemote), number);
         else
             Log.Warning("Could not find perk with ident {0}", 0);
     }

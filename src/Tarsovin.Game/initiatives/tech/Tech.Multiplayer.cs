@@ -93,15 +93,15 @@ public partial class Tech
     {
         Action? command = custom_command switch
         {
-            versus_defense => () => Send("VersusReceiveDefense", 1.1f),
-            versus_weapon_1 => () => Send("VersusReceiveWeaponTraining", 0.8f),
-            versus_weapon_2 => () => Send("VersusReceiveWeaponTraining", 0.6f),
-            versus_propaganda_1 => () => Send("VersusReceivePropaganda", 1.2f),
-            versus_propaganda_2 => () => Send("VersusReceivePropaganda", 1.4f),
-            versus_recruitdrive => () => Send("VersusReceiveGraveyardSpeed", 1.4f),
-            versus_morale => () => Send("VersusReceiveCampCapability", 0.001f, 1.5f),
-            versus_camp => () => Send("VersusReceiveCampReach"),
-            versus_strong_camps => () => Send("VersusReceiveStrongCamp", 0.4f),
+            versus_defense => () => Send(nameof(MultiplayerInteractor.VersusReceiveDefense), 1.1f),
+            versus_weapon_1 => () => Send(nameof(MultiplayerInteractor.VersusReceiveWeaponTraining), 0.8f),
+            versus_weapon_2 => () => Send(nameof(MultiplayerInteractor.VersusReceiveWeaponTraining), 0.6f),
+            versus_propaganda_1 => () => Send(nameof(MultiplayerInteractor.VersusReceivePropaganda), 1.2f),
+            versus_propaganda_2 => () => Send(nameof(MultiplayerInteractor.VersusReceivePropaganda), 1.4f),
+            versus_recruitdrive => () => Send(nameof(MultiplayerInteractor.VersusReceiveGraveyardSpeed), 1.4f),
+            versus_morale => () => Send(nameof(MultiplayerInteractor.VersusReceiveCampCapability), 0.001f, 1.5f),
+            versus_camp => () => Send(nameof(MultiplayerInteractor.VersusReceiveCampReach)),
+            versus_strong_camps => () => Send(nameof(MultiplayerInteractor.VersusReceiveStrongCamp), 0.4f),
             versus_insurgentfunding_1 => () => Fund(strength: 2, camps: 0, charge: 0.005f),
             versus_insurgentfunding_2 => () => Fund(strength: 3, camps: 0, charge: 0.005f),
             versus_insurgentfunding_3 => () => Fund(strength: 4, camps: 0.1f, charge: 0.01f),
@@ -124,7 +124,7 @@ public partial class Tech
 
         void Fund(float strength, float camps, float charge)
         {
-            Send("VersusReceiveInsurgentFunding", strength, camps);
+            Send(nameof(MultiplayerInteractor.VersusReceiveInsurgentFunding), strength, camps);
             global.versus_camp_charge_mod += charge;
         }
     }

@@ -124,7 +124,7 @@ public partial class GiftCard
             var color = notificationColour;
             Match.network.SendImmediateMethod(
                 VantorPacket.Target.Player,
-                "ReceiveZoneNotification",
+                nameof(MultiplayerInteractor.ReceiveZoneNotification),
                 zoneIndex,
                 notificationLabel,
                 notificationIcon,

@@ -1,3 +1,5 @@
+using static vantor.game.NetworkReceiver.Reciever;
+
 namespace vantor.ui;
 
 /// <summary>The chat of a lobby or a match: its history, and the windows that show it.</summary>
@@ -64,7 +66,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
         );
 
     /// <param name="steamID">Who the line says that it is from. The hub's word is taken instead.</param>
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD)]
     public void ChatMessageRecieve(ulong steamID, int eventID, object[] messages)
     {
         var eventType = (ChatEventType)eventID;

@@ -1,3 +1,5 @@
+using static vantor.game.NetworkReceiver.Reciever;
+
 namespace vantor.game;
 
 /// <summary>After a match, lets each player know that the other is back in the lobby, before the next is set up.</summary>
@@ -12,7 +14,7 @@ public class PersistentLobbyManager(DozorMultiplayerController multiplayer) : IV
 
     public void Clear() => isPeristentWaiting = persistentOpponentArrival = false;
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD)]
     public void PersistentLobbyArrival(bool fromLocal, bool wasWin, int difficulty)
     {
         multiplayer.RefreshStats();

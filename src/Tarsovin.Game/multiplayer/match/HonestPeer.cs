@@ -3,100 +3,29 @@ using Mirror = vantor.game.OpponentWorldInfo;
 namespace vantor.game;
 
 /// <summary>
-/// Knows which messages a player of this kind of match could send, so that all others can be dropped unread. Each
-/// receiver still checks its own parameters.
+/// Knows which messages a player of this kind of match could send, by the receivers' own limits, so that all others can
+/// be dropped unread. Each receiver still checks its own parameters.
 /// </summary>
 public class HonestPeer(SteamNetworkManager network, bool isCoop)
 {
     /// <summary>Beyond any count, turn or amount that a game reaches.</summary>
     const float Immense = 1e9f;
 
-    static readonly HashSet<string> HostOnly =
-    [
-        nameof(MultiplayerController.bothPlayersLoaded),
-        nameof(MultiplayerController.InitialDataFromHost),
-        nameof(MultiplayerClockControls.SyncResume),
-        nameof(MultiplayerGameOverVoteHandler.ReturnWithParty),
-        nameof(MultiplayerInteractor.ForceVersusWinLose),
-        nameof(Mirror.coopFinalAuthority),
-        nameof(Mirror.versusWonGame),
-    ];
-
-    static readonly HashSet<string> CoopOnly =
-    [
-        nameof(MultiplayerInteractor.ReceiveIntSoldier),
-        nameof(MultiplayerInteractor.ReceiveNatSoldier),
-        nameof(MultiplayerInteractor.ReceiveExpert),
-        nameof(MultiplayerInteractor.ReceiveAirstrike),
-        nameof(MultiplayerInteractor.ReceiveDrone),
-        nameof(MultiplayerInteractor.ReceiveFort),
-        nameof(MultiplayerInteractor.ReceiveMoney),
-        nameof(MultiplayerInteractor.ReceiveGiftGeneric),
-        nameof(MultiplayerInteractor.UpdateCharges),
-        nameof(MultiplayerInteractor.OpponentRequestedAirstrike),
-        nameof(MultiplayerInteractor.OpponentRequestedDrone),
-        nameof(MultiplayerInteractor.OpponentRequestedFort),
-        nameof(MultiplayerInteractor.ReceivePingOnOpponentLocalZone),
-        nameof(MultiplayerInteractor.InsurgentSurgeReceiveStart),
-        nameof(MultiplayerInteractor.InsurgentSurgeReceiveEnd),
-        nameof(MultiplayerInteractor.RequestExclusiveTech),
-        nameof(MultiplayerInteractor.RecieveTechClaimResponse),
-        nameof(MultiplayerInteractor.TechRepDiscountReset),
-        nameof(MultiplayerInteractor.CoopChangeAuthRemote),
-        nameof(MultiplayerInteractor.CoopChangeAuthFromPerkTech),
-        nameof(MultiplayerInteractor.ReceiveCoopRebel),
-        nameof(MultiplayerInteractor.ReceiveCoopRep),
-        nameof(MultiplayerInteractor.ReceiveCoopTrain),
-        nameof(Mirror.onlineCoopOpponentWon),
-        nameof(Mirror.coopFinalAuthority),
-        nameof(Mirror.rebel_max_strength_coop_base),
-        nameof(Mirror.coop_opponent_fighter_deficit_mod),
-        nameof(Mirror.coop_insurgent_surge_host_endturn),
-    ];
-
-    static readonly HashSet<string> VersusOnly =
-    [
-        nameof(MultiplayerInteractor.ReceiveZoneNotification),
-        nameof(MultiplayerInteractor.ReceiveRebelMoveAbility),
-        nameof(MultiplayerInteractor.ReceiveRebelMoveFinished),
-        nameof(MultiplayerInteractor.ReceiveRebelMoveAllowed),
-        nameof(MultiplayerInteractor.ReceiveCaveInZone),
-        nameof(MultiplayerInteractor.ReceiveReturnedCave),
-        nameof(MultiplayerInteractor.ReceiveRebelInZone),
-        nameof(MultiplayerInteractor.ReceiveDestroyFortInZone),
-        nameof(MultiplayerInteractor.ReceiveDestroyCampInZone),
-        nameof(MultiplayerInteractor.ReceiveRBuildingInZone),
-        nameof(MultiplayerInteractor.ReceiveReturnedBuilding),
-        nameof(MultiplayerInteractor.VersusReceiveInsurgentFunding),
-        nameof(MultiplayerInteractor.VersusReceiveDefense),
-        nameof(MultiplayerInteractor.VersusReceiveWeaponTraining),
-        nameof(MultiplayerInteractor.VersusReceivePropaganda),
-        nameof(MultiplayerInteractor.VersusReceiveGraveyardSpeed),
-        nameof(MultiplayerInteractor.VersusReceiveCampCapability),
-        nameof(MultiplayerInteractor.VersusReceiveCampReach),
-        nameof(MultiplayerInteractor.VersusReceiveStrongCamp),
-        nameof(MultiplayerInteractor.HostVerifyWinnerVersus),
-        nameof(MultiplayerInteractor.ForceVersusWinLose),
-        nameof(MultiplayerInteractor.ReceiveEndVSStats),
-        nameof(MultiplayerInteractor.UnlockPerkRemote),
-        nameof(MultiplayerInteractor.HQDestroyedAchievement),
-        nameof(Mirror.versusWonGame),
-    ];
-
     public bool CouldSend(VantorPacket packet)
     {
         string name = packet.receiverName;
-        bool isHonest =
-            (network.isFromHost || !HostOnly.Contains(name))
-            && !(isCoop ? VersusOnly : CoopOnly).Contains(name)
-            && (
-                packet.type == VantorPacket.PacketType.PROPERTY
-                    ? IsSound(packet.propertyValue) && Suits(name, packet.propertyValue)
-                    : packet.methodParameters.All(IsSound) && Suits(name, packet.methodParameters.FirstOrDefault())
-            );
+        List<object?> values =
+            packet.type == VantorPacket.PacketType.PROPERTY ? [packet.propertyValue] : [.. packet.methodParameters];
+        bool isHonest = IsAllowed(name) && values.All(IsSound) && Suits(name, values.FirstOrDefault());
         if (!isHonest)
             Log.Warning("Ignored a '{0}' that no honest player could have sent.", name);
         return isHonest;
+    }
+
+    bool IsAllowed(string name)
+    {
+        var limits = NetworkReceiver.All.GetValueOrDefault(name)?.limits ?? default;
+        return (network.isFromHost || !limits.HasFlag(Only.Host)) && !limits.HasFlag(isCoop ? Only.Versus : Only.Coop);
     }
 
     static bool IsSound(object? value) =>

@@ -127,7 +127,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
         UpdateButtonStates();
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Host)]
     public void SyncResume()
     {
         // A speed that was agreed on meanwhile has ended the count, and this may have crossed it.

@@ -30,10 +30,10 @@ public partial class MultiplayerController
         {
             foreach (var token in zone.tokens)
                 if ((token.discovered || !isCoop) && token.GetMinimapTokenType() != MinimapToken.TokenType.None)
-                    Send("MinimapUpdateTokenData", Describe(token, zone));
-            Send("MinimapUpdateZoneData", Describe(zone));
+                    Send(nameof(MultiplayerMinimap.MinimapUpdateTokenData), Describe(token, zone));
+            Send(nameof(MultiplayerMinimap.MinimapUpdateZoneData), Describe(zone));
         }
-        Send("ClearMinimapTokens");
+        Send(nameof(MultiplayerMinimap.ClearMinimapTokens));
     }
 
     public void RefreshPerkViews()
@@ -41,7 +41,7 @@ public partial class MultiplayerController
         if (world.launchdata.perks.Count == 0)
             return;
         world.gameView.perkBox?.Show();
-        Send("MinimapRefreshPerks", PerkIdents());
+        Send(nameof(MultiplayerMinimap.MinimapRefreshPerks), PerkIdents());
         world.gameView.commandWindow.buff.RefreshPerks();
     }
 
@@ -157,7 +157,7 @@ public partial class MultiplayerController
         ];
         var dots = Thinned(all, MostDotsSent);
         Send(
-            "MinimapUpdateRebelDots",
+            nameof(MultiplayerMinimap.MinimapUpdateRebelDots),
             dots.Select(dot => dot.Node.WorldPosition.XY()).ToArray(),
             dots.Select(dot => dot.num_persons).ToArray()
         );
@@ -173,7 +173,7 @@ public partial class MultiplayerController
             lines.AddRange(soldier.GetSupportingFortZoneIndexes().Select(fort => (fort, here)));
         }
         Send(
-            "MinimapUpdateSupportLines",
+            nameof(MultiplayerMinimap.MinimapUpdateSupportLines),
             lines.Select(line => line.from).ToArray(),
             lines.Select(line => line.to).ToArray()
         );

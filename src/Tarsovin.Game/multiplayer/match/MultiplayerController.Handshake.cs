@@ -12,7 +12,7 @@ public partial class MultiplayerController
     const float SecondsBetweenInitialData = 5;
     const float SecondsToPlaceHeadquarters = 60;
 
-    [NetworkReceiver(PROPERTY)]
+    [NetworkReceiver(PROPERTY, Only.Host)]
     public bool bothPlayersLoaded;
     public bool showUIOnOpponentHQPlace;
 
@@ -34,7 +34,7 @@ public partial class MultiplayerController
         InitialiseAndSendInitialData();
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Host)]
     public void InitialDataFromHost()
     {
         if (network.isHosting)
@@ -113,7 +113,13 @@ public partial class MultiplayerController
             if (network.isHosting)
                 Send(nameof(InitialDataFromHost));
             var size = world.meta.worldsize;
-            Send("MinimapInitialise", world.launchdata.meta.ident, size.X, size.Y, PerkIdents());
+            Send(
+                nameof(MultiplayerMinimap.MinimapInitialise),
+                world.launchdata.meta.ident,
+                size.X,
+                size.Y,
+                PerkIdents()
+            );
             SendZonePositions();
             interactor.SendSimulatorData();
             network.SendImmediateEmpty(VantorPacket.Target.Player);
@@ -138,10 +144,10 @@ public partial class MultiplayerController
                     .neighbours.Where(next => next.connectionTerrain != Neighbour.TerrainWeight.None)
                     .Select(next => next.zone.index),
             ];
-            Send("MinimapAddZone", centre, outline, zone.index, zone.local.real_zone_name);
-            Send("MinimapAddZoneNeighbours", zone.index, neighbours);
+            Send(nameof(MultiplayerMinimap.MinimapAddZone), centre, outline, zone.index, zone.local.real_zone_name);
+            Send(nameof(MultiplayerMinimap.MinimapAddZoneNeighbours), zone.index, neighbours);
         }
-        SendNow("ConfirmAddedMinimapZones");
+        SendNow(nameof(MultiplayerMinimap.ConfirmAddedMinimapZones));
     }
 
     void ExchangeHeadquarters()
@@ -172,7 +178,7 @@ public partial class MultiplayerController
             return;
         sentZoneNameUpdate = true;
         foreach (var zone in world.zones)
-            Send("MinimapUpdateZoneName", zone.index, zone.local.real_zone_name);
+            Send(nameof(MultiplayerMinimap.MinimapUpdateZoneName), zone.index, zone.local.real_zone_name);
     }
 
     void HurryHeadquarters()

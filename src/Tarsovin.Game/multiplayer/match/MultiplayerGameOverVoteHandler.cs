@@ -28,7 +28,7 @@ public class MultiplayerGameOverVoteHandler(MultiplayerController multiplayerCon
         CheckShouldSendReturnToLobbyMessage();
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Host)]
     public void ReturnWithParty()
     {
         if (multiplayerController is not { IsInMatch: true, world: { IsGameOver: true, playerScoreCard: { } result } })

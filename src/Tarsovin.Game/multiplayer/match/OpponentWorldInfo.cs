@@ -20,7 +20,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public float onlineCoopOpponentStability;
 
-    [NetworkReceiver(PROPERTY)]
+    [NetworkReceiver(PROPERTY, Only.Coop)]
     public bool onlineCoopOpponentWon;
 
     [NetworkReceiver(PROPERTY)]
@@ -70,7 +70,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
 
     public List<string> opponentTechsPurchased = [];
 
-    [NetworkReceiver(PROPERTY)]
+    [NetworkReceiver(PROPERTY, Only.Coop)]
     public float rebel_max_strength_coop_base = 1;
 
     [NetworkReceiver(PROPERTY)]
@@ -85,7 +85,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public int coop_opponent_total_soldiers;
 
-    [NetworkReceiver(PROPERTY)]
+    [NetworkReceiver(PROPERTY, Only.Coop)]
     public float coop_opponent_fighter_deficit_mod;
 
     [NetworkReceiver(PROPERTY)]
@@ -94,7 +94,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public float coop_opponent_insurgent_surge_timer;
 
-    [NetworkReceiver(PROPERTY)]
+    [NetworkReceiver(PROPERTY, Only.Coop)]
     public int coop_insurgent_surge_host_endturn;
 
     [NetworkReceiver(PROPERTY)]
@@ -193,13 +193,13 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public int potential_num_forts;
 
-    [NetworkReceiver(PROPERTY)]
+    [NetworkReceiver(PROPERTY, Only.Coop | Only.Host)]
     public float? coopFinalAuthority;
 
     [NetworkReceiver(PROPERTY)]
     public bool opponentCheated;
 
-    [NetworkReceiver(PROPERTY)]
+    [NetworkReceiver(PROPERTY, Only.Versus | Only.Host)]
     public bool versusWonGame;
 
     [NetworkReceiver(PROPERTY)]

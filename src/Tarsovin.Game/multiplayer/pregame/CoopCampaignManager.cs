@@ -1,3 +1,4 @@
+using static vantor.game.NetworkReceiver.Reciever;
 using CoopProgress = vantor.game.GameSettings.CoopProgress;
 
 namespace vantor.game;
@@ -13,10 +14,10 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     /// <summary>The stages that earn badges 1 to 6.</summary>
     static readonly int[] badgeLevels = [1, 2, 3, 5, 7, 9];
 
-    [NetworkReceiver(NetworkReceiver.Reciever.PROPERTY)]
+    [NetworkReceiver(PROPERTY)]
     public int cachedOpponentRank;
 
-    [NetworkReceiver(NetworkReceiver.Reciever.PROPERTY)]
+    [NetworkReceiver(PROPERTY)]
     public int cachedOpponentLevel;
 
     bool levelReduced;
@@ -124,7 +125,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         );
     }
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD)]
     public void ChangePauseCampaign(bool localCall, bool isPaused)
     {
         if (!idMatch)
@@ -136,7 +137,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
             multiplayer.SendToOther(nameof(ChangePauseCampaign), false, isPaused);
     }
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD)]
     public void SyncResetCampaign(bool fromLocal)
     {
         if (!idMatch)

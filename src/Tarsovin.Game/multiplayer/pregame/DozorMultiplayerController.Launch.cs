@@ -1,3 +1,5 @@
+using static vantor.game.NetworkReceiver.Reciever;
+
 namespace vantor.engine;
 
 // No launch record is exchanged. Each player makes their own from the lobby's seed, the higher of the two difficulties
@@ -34,7 +36,7 @@ public partial class DozorMultiplayerController
         network.SendImmediateMethod(VantorPacket.Target.AllPlayers, nameof(StartGame));
     }
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD)]
     public void StartGame()
     {
         if (!network.isFromHost || !initialDataSent || !IsFullyLoaded() || network.GetOtherPlayer() is not { } other)

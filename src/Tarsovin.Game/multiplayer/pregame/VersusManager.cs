@@ -1,3 +1,5 @@
+using static vantor.game.NetworkReceiver.Reciever;
+
 namespace vantor.game;
 
 /// <summary>The ranks and tiers of versus play, and the two players' exchange of ranks before a match.</summary>
@@ -43,11 +45,11 @@ public partial class VersusManager(DozorMultiplayerController controller) : IVan
 
     public void RequestOpponentRank() => controller.SendToOther(nameof(ReturnOpponentRank));
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD)]
     public void ReturnOpponentRank() =>
         controller.SendToOther(nameof(ReceiveOpponentVersusRank), Platform.GetStat(TrackedStats.VERSUS_RANK));
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD)]
     public void ReceiveOpponentVersusRank(int newRank)
     {
         opponentVersusRank = newRank;

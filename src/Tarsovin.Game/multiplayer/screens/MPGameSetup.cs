@@ -1,3 +1,4 @@
+using static vantor.game.NetworkReceiver.Reciever;
 using static vantor.game.SteamLobbyData;
 using NetworkState = vantor.game.SteamNetworkManager.NetworkState;
 
@@ -103,7 +104,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
     }
 
     /// <summary>Whoever voted first makes the move when the second vote comes, and tells the other.</summary>
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD)]
     public void ReceiveNextVote(bool vote)
     {
         opponentVotedNext = vote;
@@ -114,7 +115,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
         GoNext();
     }
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD)]
     public void GoNext()
     {
         // Two votes that cross bring two of these.

@@ -1,3 +1,5 @@
+using static vantor.game.NetworkReceiver.Reciever;
+
 namespace vantor.game;
 
 /// <summary>Which of a match's opening messages the other player has yet to acknowledge.</summary>
@@ -24,7 +26,7 @@ public class MultiplayerPacketReceiptManager : IVantorSubPacketReceiver
 
     public bool HasReceivedReceipt(ReceiptName name) => messageReceipts.GetValueOrDefault(name);
 
-    [NetworkReceiver(NetworkReceiver.Reciever.METHOD)]
+    [NetworkReceiver(METHOD)]
     public void ReceiveReceipt(int index)
     {
         var name = (ReceiptName)index;

@@ -6,7 +6,11 @@ namespace vantor.game;
 public partial class SteamNetworkManager
 {
     /// <summary>What follows one of these calls is meant for the next scene, if the call is obeyed.</summary>
-    static readonly string[] SceneChanges = ["StartGame", "ReturnWithParty"];
+    static readonly string[] SceneChanges =
+    [
+        nameof(DozorMultiplayerController.StartGame),
+        nameof(MultiplayerGameOverVoteHandler.ReturnWithParty),
+    ];
 
     static readonly SteamNetworkEncryptor Loopback = new();
 
@@ -115,6 +119,6 @@ public partial class SteamNetworkManager
                     local.playerDisplayName,
                 ]
             );
-        SendImmediateMethod(Target.Player, "OtherPlayerDetectedModifiedPacket");
+        SendImmediateMethod(Target.Player, nameof(MultiplayerController.OtherPlayerDetectedModifiedPacket));
     }
 }

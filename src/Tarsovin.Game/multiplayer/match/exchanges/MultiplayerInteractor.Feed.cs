@@ -127,7 +127,7 @@ public partial class MultiplayerInteractor
                 recentLoss = cause.RecentChange(),
                 total = cause.lastValue,
             });
-        Send("ReceiveAuthorityLossReasons", [reasons.ToArray()]);
+        Send(nameof(MultiplayerOverviewBottomBarVersus.ReceiveAuthorityLossReasons), [reasons.ToArray()]);
     }
 
     void SendPriorityData()
@@ -139,7 +139,7 @@ public partial class MultiplayerInteractor
             .Take(ConcernsSent)
             .ToArray();
         Send(
-            "UpdateRegionConcerns",
+            nameof(MultiplayerOverviewBottomBarCoop.UpdateRegionConcerns),
             Array.ConvertAll(concerns, concern => concern.Key.ToString().ToLowerInvariant()),
             Array.ConvertAll(concerns, concern => world.zones[0].actions[concern.Key].name),
             Array.ConvertAll(concerns, concern => concern.Value)
@@ -155,7 +155,7 @@ public partial class MultiplayerInteractor
 
     void SendStabilityGraphPoints() =>
         Send(
-            "AddStabilityLinePoints",
+            nameof(MultiplayerOverviewBottomBarCoop.AddStabilityLinePoints),
             global.gameturn,
             global.average_zone_stability_progress,
             global.stability_perc,
@@ -164,7 +164,7 @@ public partial class MultiplayerInteractor
 
     void SendRebelGraphPoints() =>
         Send(
-            "AddRebelLinePoints",
+            nameof(MultiplayerOverviewBottomBarVersus.AddRebelLinePoints),
             global.gameturn,
             global.rebel_max_strength_total_float,
             (float)global.num_zone_rebel_control / Math.Max(global.num_zones, 1),

@@ -102,7 +102,7 @@ public partial class MultiplayerInteractor
 
     public void SendGiftGeneric(Gift giftType) => Send(nameof(ReceiveGiftGeneric), (int)giftType);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveIntSoldier(
         int attachmentType,
         int count,
@@ -122,7 +122,7 @@ public partial class MultiplayerInteractor
         LayDown(CoalitionGifts[attachmentType], count, values, isReturn);
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveNatSoldier(int attachmentType, int count, float additionalTrainTime, bool isReturn)
     {
         if (IsUnit(attachmentType, additionalTrainTime))
@@ -134,23 +134,23 @@ public partial class MultiplayerInteractor
             );
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveExpert(int count) => LayDown(Gift.Expert, count, null, isReturn: false);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveAirstrike(int count, bool isReturn) => LayDown(Gift.Airstrike, count, null, isReturn);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveDrone(int count, bool isReturn) => LayDown(Gift.Drone, count, null, isReturn);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveFort(int count, bool isReturn) => LayDown(Gift.Fort, count, null, isReturn);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveMoney(float amount, bool isReturn) =>
         LayDown(Gift.Money, Maths.FloorToInt(amount), null, isReturn);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveGiftGeneric(int giftTypeIndex) =>
         Log.Error("Received generic gift for type {0} which is not yet implemented", (Gift)giftTypeIndex);
 

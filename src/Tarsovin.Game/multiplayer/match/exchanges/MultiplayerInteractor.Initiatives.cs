@@ -46,7 +46,7 @@ public partial class MultiplayerInteractor
     }
 
     /// <summary>Of two claims that cross, the host's comes first: the host gets an exclusive row, and pays for a shared one.</summary>
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void RequestExclusiveTech(string ident)
     {
         var tech = world.techs.Find(ident);
@@ -68,7 +68,7 @@ public partial class MultiplayerInteractor
         }
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void RecieveTechClaimResponse(string ident, bool allowClaim)
     {
         if (!pendingTechs.Remove(ident) || world.techs.Find(ident) is not { } tech)
@@ -82,7 +82,7 @@ public partial class MultiplayerInteractor
 
     public void ResetOpponentTechRepDiscount() => Send(nameof(TechRepDiscountReset));
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void TechRepDiscountReset()
     {
         global.supportCostDiscount = 0;
@@ -97,27 +97,27 @@ public partial class MultiplayerInteractor
         Send(nameof(CoopChangeAuthFromPerkTech), totalCost);
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void CoopChangeAuthRemote(float amount)
     {
         if (MathF.Abs(amount) <= LargestCharge)
             global.auth_change_other += amount;
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void CoopChangeAuthFromPerkTech(float totalAmount)
     {
         if (MathF.Abs(totalAmount) <= LargestCharge)
             global.auth_change_perk_tech_purchases += totalAmount;
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveCoopRebel(float amount) => Ease(ref global.coop_rebel_auth_mod, amount);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveCoopRep(float amount) => Ease(ref global.coop_no_progress_auth_mod, amount);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveCoopTrain(float amount) => Ease(ref global.coop_train_time_mod, amount);
 
     static void Ease(ref float modifier, float amount)

@@ -34,7 +34,7 @@ public partial class MultiplayerInteractor
     public void SendBuildingToZone(int zoneIndex, Building type) =>
         Send(nameof(ReceiveRBuildingInZone), zoneIndex, (int)type);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveRebelMoveAbility(int fromZone, int toZone, bool isTunnel, int rebelsToSend)
     {
         if ((ZoneAt(fromZone), ZoneAt(toZone)) is not ({ } from, { } to))
@@ -69,17 +69,17 @@ public partial class MultiplayerInteractor
             Notify(to, Locale.Text("Attack!"), "techicons/perk_rebelflag", Color.Red);
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveRebelMoveFinished(int fromZoneIndex, int toZoneIndex)
     {
         if (Hud.minimap.rebelMoveAbilityHelper is not { targetSent.Count: > 0 })
             Hud.minimap.minimapZonesByZoneIndex.GetValueOrDefault(fromZoneIndex)?.RemoveRebelMoveTokens();
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveRebelMoveAllowed(int fromZoneIndex) => Hud.minimap.FindZone(fromZoneIndex)?.EndRebelMoves();
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveCaveInZone(int zoneIndex)
     {
         if (ZoneAt(zoneIndex) is not { } zone)
@@ -93,17 +93,17 @@ public partial class MultiplayerInteractor
         multiController.UpdateZoneData();
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveReturnedCave() => Hud.overviewWindow.deployment.ReturnCave();
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveRebelInZone(int zoneIndex, int count)
     {
         if (count == GiftCard.AmbushCard.Ambushers)
             ZoneAt(zoneIndex)?.local.r2rr += count;
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveDestroyFortInZone(int zoneIndex)
     {
         if (ZoneAt(zoneIndex) is not { } zone || zone.tokens.GetToken<Fort>() is not { } garrison)
@@ -113,14 +113,14 @@ public partial class MultiplayerInteractor
     }
 
     /// <summary>Despite its name, this pitches a camp.</summary>
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveDestroyCampInZone(int zoneIndex)
     {
         if (ZoneAt(zoneIndex) is { } zone)
             PerformRebelCampActiveAbility(zone);
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveRBuildingInZone(int zoneIndex, int type)
     {
         var building = (Building)type;
@@ -135,13 +135,13 @@ public partial class MultiplayerInteractor
         multiController.UpdateZoneData();
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveReturnedBuilding(int buildingType) =>
         Hud.overviewWindow.deployment.ReturnBuilding((Building)buildingType);
 
     // Each of these takes only what an initiative can send.
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveInsurgentFunding(float value1, float value2)
     {
         if ((value1, value2) is not (>= 2 and <= 6, >= 0 and <= 0.3f))
@@ -150,28 +150,28 @@ public partial class MultiplayerInteractor
         global.max_num_rebel_base += value2;
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveDefense(float value)
     {
         if (value is 1.1f)
             global.versus_rebel_defense = value;
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveWeaponTraining(float value)
     {
         if (value is 0.8f or 0.6f)
             global.versus_rebel_weapons_training = value;
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceivePropaganda(float value)
     {
         if (value is 1.2f or 1.4f)
             global.versus_rebel_propaganda = value;
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveGraveyardSpeed(float value)
     {
         if (value is not 1.4f)
@@ -180,7 +180,7 @@ public partial class MultiplayerInteractor
         global.rebel_graveyard /= 2;
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveCampCapability(float capability_value, float territory_value)
     {
         if ((capability_value, territory_value) is not (0.001f, 1.5f))
@@ -189,10 +189,10 @@ public partial class MultiplayerInteractor
         global.versus_rebel_territory_auth_loss = territory_value;
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveCampReach() => global.versus_rebel_camp_reach = true;
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveStrongCamp(float value)
     {
         if (value is 0.4f)
@@ -200,7 +200,7 @@ public partial class MultiplayerInteractor
     }
 
     /// <summary>Only an opponent may switch a perk on here, and only one that an initiative of theirs can send.</summary>
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void UnlockPerkRemote(int perkIdent)
     {
         bool canBeSent = world.techs.lookup.Values.Any(tech =>

@@ -33,7 +33,7 @@ public partial class MultiplayerInteractor
     }
 
     /// <summary>The first claim to reach the host wins. It counts for its sender, whatever it says of itself.</summary>
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void HostVerifyWinnerVersus(bool isHost)
     {
         bool hostWins = !Network.isFromPeer;
@@ -52,13 +52,13 @@ public partial class MultiplayerInteractor
         Network.SendImmediateEmpty(VantorPacket.Target.Player);
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus | Only.Host)]
     public void ForceVersusWinLose(bool win) => Referee.Decide(win, CustomReason.VSDefeat);
 
     [NetworkReceiver(METHOD)]
     public void OpponentLost(float losingAuthority) => Referee.TakeOpponentsLoss(losingAuthority);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void HQDestroyedAchievement() =>
         world.achievements.TryUnlock(world.launchdata.IsVersus, Achievement.core_failure);
 
@@ -87,7 +87,7 @@ public partial class MultiplayerInteractor
             scoreCard.score
         );
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveEndVSStats(
         float turns,
         float support,

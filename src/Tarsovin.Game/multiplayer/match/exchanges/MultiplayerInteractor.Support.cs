@@ -17,7 +17,7 @@ public partial class MultiplayerInteractor
         UpdateCharges((int)type, change);
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void UpdateCharges(int abilityTypeIndex, int change)
     {
         void Change(ref int pool) => pool = Maths.Clamp(pool + change, 0, FullPool);
@@ -53,13 +53,13 @@ public partial class MultiplayerInteractor
 
     public void RequestFort(ZoneController zone) => Request(ChatEvent.RequestFort, zone, nameof(OpponentRequestedFort));
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void OpponentRequestedAirstrike(int zoneIndex) => ShowRequest(AbilityType.Airstrike, zoneIndex);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void OpponentRequestedDrone(int zoneIndex) => ShowRequest(AbilityType.Drone, zoneIndex);
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void OpponentRequestedFort(int zoneIndex) => ShowRequest(AbilityType.Fort, zoneIndex);
 
     void Request(ChatEvent announcement, ZoneController zone, string receiver)

@@ -29,7 +29,7 @@ public partial class MultiplayerInteractor
     }
 
     /// <summary>Half of this region's insurgents have gone to the partner's.</summary>
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void InsurgentSurgeReceiveStart()
     {
         if (!IsCoop)
@@ -46,7 +46,7 @@ public partial class MultiplayerInteractor
         SoundController.Play("audio/insurgent_assault", SoundController.Group.ui);
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void InsurgentSurgeReceiveEnd()
     {
         if (!IsCoop)

@@ -20,7 +20,7 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
     public void ProcessWorldMapNotifications() => worldMapNotificationHelper.ProcessNotifications();
 
     /// <summary>A card's own label and picture are the only ones that are shown.</summary>
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveZoneNotification(int zoneIndex, string label, string icon, float r, float g, float b, float a)
     {
         var colour = new Color(r, g, b, a);
@@ -39,7 +39,7 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
         Send(nameof(ReceivePingOnOpponentLocalZone), zone.index);
     }
 
-    [NetworkReceiver(METHOD)]
+    [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceivePingOnOpponentLocalZone(int zoneIndex)
     {
         Hud.uplinkButton.Pulse();

@@ -1,4 +1,5 @@
 using static com.vantorstudios.foundation.TechVariables;
+using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.ui;
 
@@ -13,10 +14,10 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
     public readonly MultiplayerOverviewWindow overviewWindow;
     public readonly Dictionary<int, MultiplayerMinimapZone> minimapZonesByZoneIndex = [];
 
-    [NetworkReceiver(NetworkReceiver.Reciever.PROPERTY)]
+    [NetworkReceiver(PROPERTY)]
     public float minimapWorldHeight = -1;
 
-    [NetworkReceiver(NetworkReceiver.Reciever.PROPERTY)]
+    [NetworkReceiver(PROPERTY)]
     public float minimapWorldWidth = -1;
 
     /// <summary>Canvas units to a map unit, when the frame has its reference height.</summary>

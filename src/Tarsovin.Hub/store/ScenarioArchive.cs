@@ -110,7 +110,8 @@ static class ScenarioArchive
         long total = 0;
         while (contents.Read(buffer) is > 0 and var count)
         {
-            if (Math.Max(total += count, entry.Length) > room)
+            total += count;
+            if (Math.Max(total, entry.Length) > room)
                 throw Bad("It is too large once unpacked.");
             target.Write(buffer, 0, count);
         }

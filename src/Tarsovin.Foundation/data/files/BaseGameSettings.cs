@@ -57,7 +57,8 @@ public abstract class BaseGameSettings
 
         if (unreadableFileInPlace && !TrySetUnreadableFileAside())
             return;
-        fileStrategy.WriteAsync(latest = bytes, Save);
+        latest = bytes;
+        fileStrategy.WriteAsync(bytes, Save);
         WriteSpare();
     }
 

@@ -99,8 +99,11 @@ public sealed class WebRequest(string url, HttpContent? body = null)
             (Status, text) = ((long)reply.StatusCode, null);
             if (!reply.IsSuccessStatusCode)
                 Error = $"HTTP {Status} {reply.ReasonPhrase}";
-            else if (ReadReply != null && (text = ReadReply(Text)) == null)
-                Error = UnreadableReply;
+            else if (ReadReply != null)
+            {
+                text = ReadReply(Text);
+                Error = text == null ? UnreadableReply : Error;
+            }
         }
         catch (Exception exception)
             when (exception

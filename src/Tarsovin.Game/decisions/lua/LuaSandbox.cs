@@ -64,7 +64,8 @@ public sealed class LuaSandbox
         value = DynValue.Nil;
         if (!chunks.TryGetValue(code, out var chunk))
             chunks[code] = chunk = Compile(code);
-        if ((error = chunk.fault) != null)
+        error = chunk.fault;
+        if (error != null)
             return false;
 
         script.Globals.Set("random", LuaObjects.Callback("random", arguments => DrawNumbers(arguments, seed)));

@@ -63,8 +63,12 @@ public class GenericPopup : Window
         cloak.Active = !request.allowinteraction;
         if (string.IsNullOrEmpty(request.image))
             Log.Warning("GameDialog with title: '{0}', has no image specified.", request.title);
-        else if ((image.Picture = Resources.Find<Picture>(request.image)) == null)
-            Log.Warning("GameDialog image '{0}' is not found. Popup title: '{1}'.", request.image, request.title);
+        else
+        {
+            image.Picture = Resources.Find<Picture>(request.image);
+            if (image.Picture == null)
+                Log.Warning("GameDialog image '{0}' is not found. Popup title: '{1}'.", request.image, request.title);
+        }
         image.Active = image.Picture != null;
     }
 }

@@ -76,8 +76,8 @@ public partial class CardLayout<T>(T parent) : IEnumerable<KeyValuePair<string, 
             previous.GetSceneObject().Active = previous == target;
         }
         target?.OnDidShow(previous);
-        currentName = name;
-        return current = target;
+        (currentName, current) = (name, target);
+        return target;
     }
 
     public IEnumerator<KeyValuePair<string, ICard<T>?>> GetEnumerator() => cards.GetEnumerator();

@@ -64,7 +64,8 @@ public partial class ZoneOverview3d : ZoneOverview
     public override void ReloadGui()
     {
         base.ReloadGui();
-        if ((currentZone = world.selected) is not { } zone)
+        currentZone = world.selected;
+        if (currentZone is not { } zone)
             return;
         var local = zone.simulation;
         ShowHistory(zone);

@@ -138,7 +138,8 @@ public class RebelMoveAbilityHelper(
         {
             if (Templates.Create<ScreenSpaceFootprint>("prefabs/Footprints3d", footprintParent) is not { } made)
                 return;
-            spawnedPrints.Add(print = made.footprint);
+            print = made.footprint;
+            spawnedPrints.Add(print);
         }
         print.SwitchState("rebel");
         print.Node.WorldRotation = rotation;

@@ -81,7 +81,10 @@ public sealed class Eagle : AutonomousAgent
         var wilds = world.zones.Where(zone => zone.core_zone_type == CoreZoneType.Remote).ToList();
         currentZone = wilds.Count >= PerMap ? wilds[rank * wilds.Count / PerMap] : wilds.ElementAtOrDefault(rank);
         if (currentZone == null)
-            return Enabled = false;
+        {
+            Enabled = false;
+            return false;
+        }
         Node.WorldPosition = currentZone.position.ToVector3(0);
         bird.Visible = shadow.Visible = true;
         GetRandomDirection();

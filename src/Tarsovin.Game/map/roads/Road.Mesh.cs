@@ -69,7 +69,8 @@ public abstract partial class Road
             var near = (RightOf(line, i) * roadThickness / scaleFactor).ToVector3(0);
             var far = (RightOf(line, i + 1) * roadThickness / scaleFactor).ToVector3(0);
             float from = run / repeat;
-            float to = (run += Vector2.Distance(line[i], line[i + 1])) / repeat;
+            run += Vector2.Distance(line[i], line[i + 1]);
+            float to = run / repeat;
             ribbon.Add(
                 [curve[i] - near, curve[i + 1] + far, curve[i] + near, curve[i + 1] - far],
                 [new(from, left), new(to, right), new(from, right), new(to, left)],

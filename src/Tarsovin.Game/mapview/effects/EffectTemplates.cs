@@ -113,7 +113,8 @@ static class EffectTemplates
             }
             for (int i = 0; i < embers.Length; i++)
             {
-                var outwards = new Vector2((40 + i % 4 * 8) * spread, 0).Rotated(embers[i].Angle = i * 137.5f);
+                embers[i].Angle = i * 137.5f;
+                var outwards = new Vector2((40 + i % 4 * 8) * spread, 0).Rotated(embers[i].Angle);
                 embers[i].Position = (outwards - new Vector2(0, 12 * t * t)).ToVector3();
                 embers[i].Size = new Vector2(24, 3.6f) * (1 - 0.7f * t);
                 embers[i].Color = Color.Lerp(Flash, Flame, 1.4f * t).WithAlpha(MathF.Min(1, 4 * (1 - t)));

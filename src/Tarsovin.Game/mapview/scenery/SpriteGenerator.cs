@@ -9,10 +9,10 @@ public class SpriteGenerator
 
     public Picture? GetSprite(string resourcesPath)
     {
-        if (
-            !cachedSprites.TryGetValue(resourcesPath, out var sprite)
-            && (sprite = Resources.Load<Picture>(resourcesPath)) != null
-        )
+        if (cachedSprites.TryGetValue(resourcesPath, out var known))
+            return known;
+        var sprite = Resources.Load<Picture>(resourcesPath);
+        if (sprite != null)
             cachedSprites[resourcesPath] = sprite;
         return sprite;
     }

@@ -125,10 +125,11 @@ public class ShaderEffect
 
     public void Update(float deltaTime, float deltaTimeWithoutPause)
     {
-        if (showTimer > 0 && (showTimer -= deltaTime) <= 0)
+        if (showTimer > 0)
         {
-            showTimer = 0;
-            Hide();
+            showTimer = MathF.Max(0, showTimer - deltaTime);
+            if (showTimer == 0)
+                Hide();
         }
         if (fader.Interpolate(playDuringPause ? deltaTimeWithoutPause : deltaTime))
             effect.Update(meta, fader);

@@ -91,8 +91,11 @@ public class ZoneRenderer2d() : ZoneRenderer(pulseAlpha: 0.35f)
 
     protected override void EachFrame()
     {
-        if (touchCamera == null && (touchCamera = Scenes.Find<GameCamera2d>()) != null)
-            touchCamera.AddChangeListener(OnCameraChange);
+        if (touchCamera == null)
+        {
+            touchCamera = Scenes.Find<GameCamera2d>();
+            touchCamera?.AddChangeListener(OnCameraChange);
+        }
         scanner.Step();
         bars.Step();
         if (selectionPulse.Interpolate(Time.Delta))

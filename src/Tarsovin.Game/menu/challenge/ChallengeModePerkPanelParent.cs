@@ -13,8 +13,11 @@ public class ChallengeModePerkPanelParent(int places, Func<ChallengeModePerkInfo
     public void Configure(List<Perk> perks, PerkIconProcessor processor)
     {
         foreach (var (i, panel) in panels.Index())
-            if (panel.Node.Active = i < perks.Count)
+        {
+            panel.Node.Active = i < perks.Count;
+            if (panel.Node.Active)
                 panel.Configure(perks[i], processor);
+        }
         noContentObject.Active = perks.Count == 0;
     }
 }

@@ -25,7 +25,8 @@ public class ChallengeOverviewPerkCard2d : Component, IListSource
     public void Toggle()
     {
         SoundController.Click();
-        if (Node.Active = !Node.Active)
+        Node.Active = !Node.Active;
+        if (Node.Active)
             InitialiseData();
     }
 

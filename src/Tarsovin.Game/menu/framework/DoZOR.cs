@@ -128,6 +128,14 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
         settings.Save();
     }
 
+    /// <summary>The last step before a screen comes into view by a move forward.</summary>
+    protected void Announce(MenuScreen target, MenuScreen previous)
+    {
+        if (target.LeadsBackToRoot)
+            ForgetHistory();
+        target.OnWillBecomeVisible(previous, forward: true);
+    }
+
     protected void ShowRoot(MenuScreen home)
     {
         stack.AddLast(home);

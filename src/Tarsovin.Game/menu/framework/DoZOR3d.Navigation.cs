@@ -36,7 +36,7 @@ public partial class DoZOR3d
         target.Node.Active = true;
         if (previous.animateForward)
             AnimateTo(previous, null, forward: true, 0, HidePosition(target).ToVector3());
-        target.OnWillBecomeVisible(previous, forward: true);
+        Announce(target, previous);
         if (!previous.animateForward)
             HideAtOnce(previous, target, forward: false);
 
@@ -97,7 +97,7 @@ public partial class DoZOR3d
         previous.OnWillBecomeHidden(target, forward: true);
         stack.AddLast(target);
         target.Node.Active = true;
-        target.OnWillBecomeVisible(previous, forward: true);
+        Announce(target, previous);
         HideAtOnce(previous, target, forward: false);
         HandOver(previous, target);
         ShowAtOnce(target, previous);

@@ -35,6 +35,9 @@ public partial class MenuScreen(DoZOR doZOR) : Component
     public Widget rectTransform => canvasGroup;
     public GameSettings settings => App.sharedSettings;
 
+    /// <summary>Going back from this screen skips all those that led to it.</summary>
+    public virtual bool LeadsBackToRoot => false;
+
     /// <summary>Something else takes the mouse wheel, or gives it back.</summary>
     public virtual void ScrollPriorityClaim(bool external) { }
 

@@ -167,7 +167,8 @@ public class MenuDifficulty3d : MenuScreen3d
         if (difficulty != Difficulty.MegaBrutal)
             SoundController.Click();
         Log.Info("Selected difficulty {0} ({1})", difficulty, Difficulty.ByName(difficulty));
-        AnimateButton(Launch.difficulty = difficulty);
+        Launch.difficulty = difficulty;
+        AnimateButton(difficulty);
     }
 
     void ShowMegaBrutal(bool isShown)

@@ -113,7 +113,8 @@ public class MenuMapSelect3d : WizardScreen3d
     {
         if (buttons.Count == 0)
             return;
-        var entry = buttons[currentIndex = Wrap(index, buttons.Count)];
+        currentIndex = Wrap(index, buttons.Count);
+        var entry = buttons[currentIndex];
         entry.toggle.IsOn = true;
         scrollRect.Reveal(entry.toggle);
     }

@@ -136,7 +136,8 @@ public class MenuPartnerSelect3d : WizardScreen3d
 
     void Mark(int index)
     {
-        var governor = Partner.All[currentIndex = index];
+        currentIndex = index;
+        var governor = Partner.All[index];
         SelectPartner(governor);
         polaroid.Show(governor.polaroid, governor.title, isLocked: !IsAvailable(governor));
         ShowLock(nextButton, !IsAvailable(governor), KeyToAGovernor);

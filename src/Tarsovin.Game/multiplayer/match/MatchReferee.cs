@@ -47,7 +47,10 @@ public class MatchReferee(MultiplayerController match)
         bool isWinning =
             World.CheckWin(debug: true) && World.playerScoreCard is not { gameWin: false } && !(IsCoop && isLosing);
         if (isWinning != reportedWin)
-            match.interactor.IHaveWon(reportedWin = isWinning);
+        {
+            reportedWin = isWinning;
+            match.interactor.IHaveWon(isWinning);
+        }
         hasEverReportedWin |= isWinning;
         if (isLosing && !isWinning)
             WaitOutLoss();

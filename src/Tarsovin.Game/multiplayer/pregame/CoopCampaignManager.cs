@@ -40,8 +40,12 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     [MemberNotNullWhen(true, nameof(current))]
     public bool isCampaign => current is { isPaused: false, winCount: > 0 } && multiplayer.lobby.IsCoopLobby();
     public bool isActivateAvailable => current is { isPaused: true, winCount: > 0 } && multiplayer.lobby.IsCoopLobby();
-    public int coopRank => OwnStat(TrackedStats.COOP_RANK, ref cachedRank, nameof(cachedOpponentRank));
-    public int coopLevel => OwnStat(TrackedStats.COOP_LEVEL, ref cachedLevel, nameof(cachedOpponentLevel));
+
+    /// <summary>Reading it tells the other player, if it has changed since it was last read.</summary>
+    public int coopRank => ReadAndShare(TrackedStats.COOP_RANK, ref cachedRank, nameof(cachedOpponentRank));
+
+    /// <inheritdoc cref="coopRank"/>
+    public int coopLevel => ReadAndShare(TrackedStats.COOP_LEVEL, ref cachedLevel, nameof(cachedOpponentLevel));
     public int coopOpponentRank => OpponentStat(TrackedStats.COOP_RANK, cachedOpponentRank);
     public int coopOpponentLevel => OpponentStat(TrackedStats.COOP_LEVEL, cachedOpponentLevel);
 
@@ -182,15 +186,19 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     }
 
     [MemberNotNull(nameof(current))]
-    void Begin(CoopProgress record) => Settings.coopPairProgress.Add(current = record);
+    void Begin(CoopProgress record)
+    {
+        current = record;
+        Settings.coopPairProgress.Add(record);
+    }
 
-    /// <summary>The other player is told if it has changed since it was last read.</summary>
-    int OwnStat(string name, ref int cached, string theirField)
+    int ReadAndShare(string name, ref int lastShared, string theirField)
     {
         int value = Platform.GetStat(name);
-        if (value != cached)
+        if (value != lastShared)
             Network.SendImmediateProperty(VantorPacket.Target.Player, theirField, value);
-        return cached = value;
+        lastShared = value;
+        return value;
     }
 
     int OpponentStat(string name, int cached) =>

@@ -10,17 +10,17 @@ public partial class VersusManager(DozorMultiplayerController controller) : IVan
     int cachedRank = -1;
     TierBundle? cachedTier;
 
-    /// <summary>The local player's. The other player is told if it has changed since it was last read.</summary>
+    /// <summary>
+    /// The local player's. Reading it tells the other player, if it has changed since it was last read.
+    /// </summary>
     public int rank
     {
         get
         {
             int current = Platform.GetStat(TrackedStats.VERSUS_RANK);
             if (current != cachedRank)
-                controller.SendToOther(nameof(ReceiveOpponentVersusRank), current);
-            // Keeping the tier of an older rank would hide the one that a new player has just been given.
-            cachedTier = current == cachedRank ? cachedTier : null;
-            return cachedRank = current;
+                ShareNewRank(current);
+            return current;
         }
     }
 
@@ -56,6 +56,13 @@ public partial class VersusManager(DozorMultiplayerController controller) : IVan
         if (!controller.lobby.isFriendsOnly)
             controller.opponentPlayerDetails.tierBundle = GetOpponentTier();
         controller.onRankingChange?.Invoke();
+    }
+
+    void ShareNewRank(int current)
+    {
+        // Keeping the tier of an older rank would hide the one that a new player has just been given.
+        (cachedRank, cachedTier) = (current, null);
+        controller.SendToOther(nameof(ReceiveOpponentVersusRank), current);
     }
 
     public void Reset() => (cachedTier, opponentVersusRank, cachedRank) = (null, 0, -1);

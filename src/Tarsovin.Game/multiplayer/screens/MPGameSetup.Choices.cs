@@ -84,7 +84,9 @@ public partial class MPGameSetup
         multiplayer.animalChange?.Invoke();
     }
 
-    /// <summary>In opposite directions, since both players see the clash at once.</summary>
+    /// <summary>
+    /// Takes another icon if both have the same, in opposite directions, since both players see the clash at once.
+    /// </summary>
     void StepAsideFromOpponentsAnimal()
     {
         if (Animal.Own.ComputeIndex() == Other.animalIndex)

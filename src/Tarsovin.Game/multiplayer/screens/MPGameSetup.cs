@@ -16,7 +16,8 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
     /// <summary>Before the screen is shown. For a game with a friend it also opens the lobby.</summary>
     public void Initialise(bool isPrivateGame)
     {
-        InitialiseForMode(isPrivateGame);
+        multiplayer.TakeOwnDifficulty(isPrivateGame);
+        ShowControlsForMode(isPrivateGame);
         bool isInviting = isPrivateGame && lobby.connectedPlayers.Count <= 1 && !multiplayer.receivedData;
         (invitation.Active, loadingPlayer.Active) = (isInviting, !isInviting);
         searchCountdownStartTime = Time.Real;
@@ -63,8 +64,16 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
 
     public override void RefreshUI()
     {
+        // News from the lobby can change what this player has chosen, too.
+        multiplayer.TakeOwnDifficulty(lobby.isFriendsOnly);
+        StepAsideFromOpponentsAnimal();
+        ShowLobby();
+    }
+
+    void ShowLobby()
+    {
         bool isPair = multiplayer.HasBothPlayers;
-        InitialiseForMode(lobby.isFriendsOnly);
+        ShowControlsForMode(lobby.isFriendsOnly);
         ShowAnimals();
         ShowDifficulties();
         ShowName();
@@ -74,7 +83,6 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
         topPanel.Init(IsCoop);
         gamesInProgressBar.UpdateTitleSetup();
         ShowOpponentOrWaiting(isPair);
-        StepAsideFromOpponentsAnimal();
         OnCampaignUpdate(false);
     }
 
@@ -176,25 +184,10 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
         searchTimeText.Text = isSearching ? $"{seconds / 60:D2}:{seconds % 60:D2}" : "";
     }
 
-    void InitialiseForMode(bool isPrivateGame)
+    void ShowControlsForMode(bool isPrivateGame)
     {
-        multiplayer.TakeOwnDifficulty(isPrivateGame);
-        if (IsCoop)
-            InitialiseForCoop();
-        else
-            InitialiseForVersus(isPrivateGame);
-    }
-
-    void InitialiseForCoop()
-    {
-        difficultyToggleLeft.Active = difficultyToggleRight.Active = true;
-        (coopNameInputParent.Active, versusNameInputParent.Active) = (true, false);
-    }
-
-    void InitialiseForVersus(bool isPrivateGame)
-    {
-        difficultyToggleLeft.Active = difficultyToggleRight.Active = isPrivateGame;
-        (coopNameInputParent.Active, versusNameInputParent.Active) = (false, true);
+        difficultyToggleLeft.Active = difficultyToggleRight.Active = IsCoop || isPrivateGame;
+        (coopNameInputParent.Active, versusNameInputParent.Active) = (IsCoop, !IsCoop);
     }
 
     void RefreshTopText()

@@ -107,7 +107,8 @@ public partial class MPSelectedMode : MenuScreen3d
     {
         foreach (var (i, row) in rows.Index())
         {
-            if (!(row.Node.Active = i < entries.Length))
+            row.Node.Active = i < entries.Length;
+            if (i >= entries.Length)
                 continue;
             row.rank.Text = Locale.Number(i + 1);
             row.score.Text = Locale.Number(entries[i].score, 0);

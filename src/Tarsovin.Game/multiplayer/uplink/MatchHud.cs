@@ -72,9 +72,11 @@ public class MatchHud
         );
         view.mainMapUI.Containing(chatWindow, chat);
 
-        view.AddWindow(view.multiplayerOverviewWindow = overviewWindow);
+        view.multiplayerOverviewWindow = overviewWindow;
+        view.AddWindow(overviewWindow);
         view.canvas.Add(Theme.Canvas(Theme.Order.Tutorial + 2, overWindows));
-        view.debugButtons = [.. view.debugButtons, overWindows.Add(debugValues.Node)];
+        overWindows.Add(debugValues.Node);
+        view.debugButtons = [.. view.debugButtons, debugValues.Node];
         (view.commandWindow as CommandWindow3d)?.ShowMatchControls();
     }
 }

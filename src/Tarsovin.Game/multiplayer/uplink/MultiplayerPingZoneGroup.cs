@@ -15,7 +15,8 @@ public class MultiplayerPingZoneGroup : ZoneGroup3d
     {
         if (highlightedZone != null)
             Remove(highlightedZone);
-        base.Add(highlightedZone = zone);
+        highlightedZone = zone;
+        base.Add(zone);
         colorInterpolator = new(0, 1, SweepsASecond, EasingMode.Wave);
         colorInterpolator.Pulse(Pulses, endState: 1);
     }

@@ -119,7 +119,8 @@ public partial class SignInPopup : Component
         if (outcome != HubFault.None)
         {
             GiveUp();
-            ShowFault(LastFailure = outcome.Explain());
+            LastFailure = outcome.Explain();
+            ShowFault(LastFailure);
             return;
         }
         before = null;

@@ -43,7 +43,10 @@ public class ChallengePerkSelector(List<Staff> staff)
                 chosen.Add(perk);
                 UpdateExclusions(perk, picker);
                 foreach (var kin in perk.tag.SelectMany(tag => perksByTag[tag]))
-                    picker.Update(kin, weights[kin] = Perk.tagAccumulationValue * kin.odds);
+                {
+                    weights[kin] = Perk.tagAccumulationValue * kin.odds;
+                    picker.Update(kin, weights[kin]);
+                }
                 Array.ForEach(perk.tag, AddTag);
             }
         }

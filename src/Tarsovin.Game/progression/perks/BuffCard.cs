@@ -44,7 +44,8 @@ public class BuffCard : Component, IListSource
     {
         if (!ShouldShowPerks())
             return;
-        SetState(isOn = !isOn);
+        isOn = !isOn;
+        SetState(isOn);
         if (isOn)
             SoundController.Click();
         else

@@ -206,7 +206,8 @@ public partial class SettingsCard
     static void ApplyPreset(Choice row)
     {
         Logging("Setting Quality to {0} from {1}", row.Chosen, QualityLevels.Current);
-        QualityLevels.Switch(Video.qualitylevel = row.value);
+        Video.qualitylevel = row.value;
+        QualityLevels.Switch(row.value);
     }
 
     static void ApplyResolution(DropDownBundle<VantorResolution> row)

@@ -161,10 +161,18 @@ public class Interpolator<T>
     /// <summary>Advances the progress, and returns it eased.</summary>
     public float IntegrateTime(float dt)
     {
-        if (bounceDelayWait > 0 && (bounceDelayWait -= dt) > 0)
-            return t;
-        if (bounceDelay > 0 && (bounceDelay -= dt) <= 0)
-            (bounceDelay, bounceRepetitions) = (0, Endless);
+        if (bounceDelayWait > 0)
+        {
+            bounceDelayWait -= dt;
+            if (bounceDelayWait > 0)
+                return t;
+        }
+        if (bounceDelay > 0)
+        {
+            bounceDelay -= dt;
+            if (bounceDelay <= 0)
+                (bounceDelay, bounceRepetitions) = (0, Endless);
+        }
 
         float progress = t + (dir > 0 ? showSpeed : hideSpeed) * dt * dir;
         if (bounceRepetitions is Endless or > 0)

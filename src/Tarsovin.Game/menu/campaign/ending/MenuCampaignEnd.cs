@@ -9,10 +9,11 @@ public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
     public BlendBundle? infoBlend;
     public BlendBundle? fadeBlend;
 
+    // The screens that led here all need the campaign.
+    public override bool LeadsBackToRoot => true;
+
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
-        // The screens that led here all need the campaign.
-        doZOR.ForgetHistory();
         if (doZOR.activeCampaign is not { } campaign)
         {
             Log.Error("Tried to open campaign end screen with null gauntlet");

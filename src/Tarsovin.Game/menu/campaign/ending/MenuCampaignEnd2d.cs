@@ -55,8 +55,11 @@ public partial class MenuCampaignEnd2d : MenuCampaignEnd
         modifierPopup.Active = true;
         modifierPopupTitle.Text = Locale.Text("{0} Modifiers", Locale.Text(stage.gauntletName));
         foreach (var (i, entry) in perkTemplates.Index())
-            if (entry.Node.Active = i < stage.perks.Count)
+        {
+            entry.Node.Active = i < stage.perks.Count;
+            if (entry.Node.Active)
                 entry.Init(stage.perks[i], stage.campaign);
+        }
     }
 
     void Turn(int direction)

@@ -42,7 +42,8 @@ public class PerkList : Component, IListSource
 
     void Mark(Perk perk, out int index)
     {
-        if ((index = enabledPerks.IndexOf(perk)) >= 0)
+        index = enabledPerks.IndexOf(perk);
+        if (index >= 0)
             list.Reload();
     }
 }

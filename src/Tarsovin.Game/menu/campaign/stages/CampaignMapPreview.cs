@@ -11,7 +11,8 @@ public class CampaignMapPreview : Component
     public void InitWithLaunchData(Launcher launcher)
     {
         description.English = launcher.description;
-        if ((preview.Picture = Resources.Find<Picture>(launcher.preview_image)) == null)
+        preview.Picture = Resources.Find<Picture>(launcher.preview_image);
+        if (preview.Picture == null)
             Log.Warning(
                 "Could not load preview image '{0}' for region_name '{1}'",
                 launcher.preview_image,

@@ -18,8 +18,10 @@ public class MenuCampaignRebel : MenuScreen2d
 
     public void GenerateRebelPerk()
     {
-        if (ActiveCampaign is { } campaign && new TacticDraft(campaign).DrawRebelTactic() is { } drawn)
-            info.Init(selected = drawn, campaign);
+        if (ActiveCampaign is not { } campaign || new TacticDraft(campaign).DrawRebelTactic() is not { } drawn)
+            return;
+        selected = drawn;
+        info.Init(drawn, campaign);
     }
 
     public void Next()

@@ -104,11 +104,13 @@ public abstract class MenuPerkScreen : MenuScreen
         if (Campaign.OwesPlayerTactic && offer.Count != playerPerkButtons.Length)
             Log.Warning("playerPerkButtons & activeCampaign.playerPerkPool size mismatch. Defaulting to Min");
         foreach (var (i, button) in playerPerkButtons.Index())
-            if (button.toggle.Active = i < offer.Count)
-            {
-                button.InitWith(offer[i], Campaign);
-                Campaign.AddDiscoveredPerk(offer[i]);
-            }
+        {
+            button.toggle.Active = i < offer.Count;
+            if (i >= offer.Count)
+                continue;
+            button.InitWith(offer[i], Campaign);
+            Campaign.AddDiscoveredPerk(offer[i]);
+        }
         settings.Save();
         title.Text = isMajor ? Locale.Text("Select a Major Tactic") : Locale.Text("Select a Tactic");
     }

@@ -87,7 +87,10 @@ public partial class DoZOR2d
         Interface.RestFingers();
         target.Node.Active = true;
         AnimateTo(leaving, target, forward, 0, away.ToVector3());
-        target.OnWillBecomeVisible(leaving, forward);
+        if (forward)
+            Announce(target, leaving);
+        else
+            target.OnWillBecomeVisible(leaving, forward: false);
 
         // The hook may have moved on to yet another screen.
         if (target.isOpen)

@@ -105,7 +105,8 @@ public partial class MenuScenarioBrowser2d
     {
         hasStoreFailed = !reply.TryGet(out var records);
         numItemsLoadedFromCachedQuery = 0;
-        HandOutPart(cachedQuery = records ?? [], maxExpectedItems, onItemsLoaded);
+        cachedQuery = records ?? [];
+        HandOutPart(cachedQuery, maxExpectedItems, onItemsLoaded);
     }
 
     // A short page is the store's last. It stays cached, so that the list hears of its end instead of asking again.

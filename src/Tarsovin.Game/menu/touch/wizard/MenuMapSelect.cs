@@ -70,7 +70,10 @@ public class MenuMapSelect : MenuMapBase
         foreach (var map in UnlockManager.GetBrutalMapUnlocks())
             AnnounceUnlock(map);
         foreach (var (button, map, suggestion) in buttons.Zip(Launcher.All, ComputeSuggestedPartnersForLaunchers()))
-            Refresh(button, map, map.lastSuggestedPartner = suggestion);
+        {
+            map.lastSuggestedPartner = suggestion;
+            Refresh(button, map, suggestion);
+        }
     }
 
     public void GoSpecialMaps() => mainMenu.GoForwardWithSound(mainMenu.mapSpecial);

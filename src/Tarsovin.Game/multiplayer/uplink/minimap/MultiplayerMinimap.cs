@@ -150,8 +150,10 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
     void FollowSurge()
     {
         bool hasSurge = overviewWindow.Match.opponentWorldInfo.coop_opponent_insurgent_surge;
-        if (hasSurge != opponentHadSurgeLastUpdate)
-            perks.ToggleInsurgentSurge(opponentHadSurgeLastUpdate = hasSurge);
+        if (hasSurge == opponentHadSurgeLastUpdate)
+            return;
+        opponentHadSurgeLastUpdate = hasSurge;
+        perks.ToggleInsurgentSurge(hasSurge);
     }
 
     void FlashPing()

@@ -82,7 +82,8 @@ public class MultiplayerSituationReportPanel : HudPart
         corruptionText.Text = Locale.Percent(other.coopOpponentCorruption);
         inflationText.Text = Figures.Inflation(other.coopOpponentInflation);
         dollarsText.Text = Locale.Number(other.coopOpponentMoney, 0);
-        stabilityText.Text = Locale.Percent(stabilityBar.FillAmount = other.onlineCoopOpponentStability / 100);
+        stabilityBar.FillAmount = other.onlineCoopOpponentStability / 100;
+        stabilityText.Text = Locale.Percent(other.onlineCoopOpponentStability / 100);
         rebelCountText.Text = Locale.Number(other.coopOpponentRebelCount);
 
         bool isCoop = world.launchdata.IsCoop;

@@ -65,5 +65,9 @@ public class StateSelector : Component
             OnChange?.Invoke(this);
     }
 
-    void Show(int index) => label.English = states[current = index];
+    void Show(int index)
+    {
+        current = index;
+        label.English = states[index];
+    }
 }

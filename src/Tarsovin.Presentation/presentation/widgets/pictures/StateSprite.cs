@@ -242,11 +242,13 @@ public class StateSprite : Component
         switch (mode)
         {
             case Mode.UIImage when image != null:
-                if (image.Visible = visible)
+                image.Visible = visible;
+                if (visible)
                     (image.Picture, image.Color) = (bundle.sprite, shown);
                 break;
             case Mode.SpriteRenderer when spriteRenderer != null:
-                if (spriteRenderer.Visible = visible)
+                spriteRenderer.Visible = visible;
+                if (visible)
                 {
                     spriteRenderer.Picture = bundle.sprite;
                     spriteRenderer.Color = shown;
@@ -254,18 +256,21 @@ public class StateSprite : Component
                 }
                 break;
             case Mode.SVGImage when svgImage != null:
-                if (svgImage.Visible = bundle.svg != null)
+                svgImage.Visible = bundle.svg != null;
+                if (svgImage.Visible)
                     svgImage.Picture = bundle.svg;
                 break;
             case Mode.FillImage when fillImage != null:
-                if (fillImage.Visible = visible)
+                fillImage.Visible = visible;
+                if (visible)
                 {
                     ShowOnFill(fillImage, bundle);
                     fillImage.Color = shown;
                 }
                 break;
             case Mode.FillSprite when fillSprite != null:
-                if (fillSprite.spriteRenderer.Visible = visible)
+                fillSprite.spriteRenderer.Visible = visible;
+                if (visible)
                 {
                     ShowOnFill(fillSprite, bundle);
                     fillSprite.spriteRenderer.Color = shown;

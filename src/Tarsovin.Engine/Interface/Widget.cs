@@ -44,6 +44,13 @@ public partial class Widget : Node
     /// <summary>Shown, translated, when the pointer rests on the widget.</summary>
     public string? Tooltip { get; set; }
 
+    /// <summary>
+    /// A tooltip that is worked out while it shows, in the player's language. It goes before <see cref="Tooltip"/>.
+    /// </summary>
+    public Func<string>? LiveTooltip { get; set; }
+
+    internal bool HasTooltip => LiveTooltip != null || !string.IsNullOrEmpty(Tooltip);
+
     /// <summary>The nearest widget above this one; plain nodes in between do not count.</summary>
     public Widget? ParentWidget
     {

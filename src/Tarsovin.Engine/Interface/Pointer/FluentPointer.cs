@@ -8,6 +8,9 @@ public static class FluentPointer
     {
         public T Tooltip(string? english) => widget.Set(w => w.Tooltip = english);
 
+        /// <param name="text">Answers a text that is translated already.</param>
+        public T Tooltip(Func<string> text) => widget.Set(w => w.LiveTooltip = text);
+
         /// <summary>Lets the pointer through the widget and all that is in it.</summary>
         public T ClickThrough() => widget.Set(w => w.BlocksPointer = false);
 

@@ -126,7 +126,7 @@ static class HitTest
     {
         if (widget.CatchesPointer is { } chosen)
             return chosen;
-        if (widget.IsSolid || widget.Tooltip != null || IsHandler(widget))
+        if (widget.IsSolid || widget.Tooltip != null || widget.LiveTooltip != null || IsHandler(widget))
             return true;
         for (int i = 0; i < widget.Components.Count; i++)
             if (widget.Components[i].Enabled && IsHandler(widget.Components[i]))

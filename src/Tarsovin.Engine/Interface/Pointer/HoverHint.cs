@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Shows the tooltip of the widget that the mouse rests on.</summary>
+/// <summary>Shows the tooltip of the widget that the mouse rests on, or that a finger has tapped.</summary>
 sealed class HoverHint
 {
     const float Delay = 0.5f;
@@ -13,8 +13,7 @@ sealed class HoverHint
 
     public void Follow(Widget? over)
     {
-        while (over != null && string.IsNullOrEmpty(over.Tooltip))
-            over = over.ParentWidget;
+        over = Explained(over);
         if (over != subject)
             (subject, since) = (over, Time.Real);
 
@@ -22,6 +21,27 @@ sealed class HoverHint
             Show(subject);
         else if (box.Exists())
             box.Active = false;
+    }
+
+    /// <summary>A tap on what does nothing explains it, until the next touch.</summary>
+    public void Tap(Widget? touched) => (subject, since) = (Explained(touched), Time.Real - Delay);
+
+    /// <summary>Goes on showing what was tapped.</summary>
+    public void Stay()
+    {
+        if (subject is { IsLive: false })
+            subject = null;
+        if (subject != null)
+            Show(subject);
+        else if (box.Exists())
+            box.Active = false;
+    }
+
+    static Widget? Explained(Widget? widget)
+    {
+        while (widget is { HasTooltip: false })
+            widget = widget.ParentWidget;
+        return widget;
     }
 
     void Show(Widget about)
@@ -34,7 +54,9 @@ sealed class HoverHint
             box.MaxWidth(22 * type);
             Interface.Overlay.Add(box.Border(Ink.Default.Line).Anchor(Anchor.Center).ClickThrough());
         }
-        if (!box.Active || label.English != about.Tooltip)
+        if (about.LiveTooltip?.Invoke() is { } live)
+            label.Text = live;
+        else if (!box.Active || label.English != about.Tooltip)
             label.English = about.Tooltip;
         box.Active = true;
 

@@ -15,6 +15,8 @@ sealed class PointerRouter
         fingers.RemoveAll(static finger => !finger.IsDown);
         for (int i = 0; i < Input.Touches.Count; i++)
             RouteTouch(Input.Touches[i]);
+        if (Interface.IsForFingers)
+            hint.Stay();
     }
 
     // A mouse that stands in for a finger is only felt while it touches the screen.
@@ -26,6 +28,7 @@ sealed class PointerRouter
 
     void RouteMouse()
     {
+        bool wasDown = mouse.IsDown;
         mouse.MoveTo(Input.Pointer, Input.PointerDelta, IsMouseFelt);
         if (Input.WasPressed(MouseButton.Left))
             mouse.Press();
@@ -33,7 +36,19 @@ sealed class PointerRouter
             mouse.Release(canClick: true);
         if (Input.Wheel != Vector2.Zero)
             mouse.TurnWheel(Input.Wheel);
-        hint.Follow(mouse.IsDown ? null : mouse.Event.Over);
+        if (Interface.IsForFingers)
+            Explain(mouse, wasDown);
+        else
+            hint.Follow(mouse.IsDown ? null : mouse.Event.Over);
+    }
+
+    // A finger does not hover, so a tap takes its place.
+    void Explain(PointerTrack track, bool wasDown)
+    {
+        if (track.IsDown)
+            hint.Tap(null);
+        else if (wasDown)
+            hint.Tap(track.IdleTap);
     }
 
     void RouteTouch(Touch touch)
@@ -48,6 +63,8 @@ sealed class PointerRouter
             finger.Release(canClick: touch.Phase == TouchPhase.Ended);
             finger.Hover(null);
         }
+        if (Interface.IsForFingers)
+            Explain(finger, wasDown: true);
     }
 
     PointerTrack? Finger(int id)

@@ -15,6 +15,9 @@ sealed class PointerTrack(int id)
     public PointerEvent Event { get; } = new(id);
     public bool IsDown { get; private set; }
 
+    /// <summary>What the last press was on, if it came to an end there and did nothing.</summary>
+    public Widget? IdleTap { get; private set; }
+
     public void MoveTo(Vector2 position, Vector2 delta, bool isOnScreen)
     {
         Event.Position = position;
@@ -44,6 +47,7 @@ sealed class PointerTrack(int id)
     public void Press()
     {
         IsDown = true;
+        IdleTap = null;
         Event.PressPosition = Event.Position;
         pressedOn = Event.Over;
         if (Interface.Focused is { } field && pressedOn?.IsInside(field) != true)
@@ -60,6 +64,9 @@ sealed class PointerTrack(int id)
         if (canClick && target != null && target == IfInteractable(Taker<IClickHandler>(Event.Over)))
             Click(target);
         Send<IDragHandler>(dragged, static (it, pointer) => it.OnEndDrag(pointer));
+        bool isTap =
+            dragged == null && Vector2.Distance(Event.Position, Event.PressPosition) < Interface.DragThreshold;
+        IdleTap = canClick && target == null && isTap ? pressedOn : null;
         IsDown = false;
         Event.IsDragging = false;
         dragged = null;

@@ -22,6 +22,11 @@ public static class Figures
 
     public static string AnnualBudget(WorldSimulation global) => Locale.Money((int)(global.pot_turn_increase * 6 * 12));
 
+    /// <summary>What the will to talk means, in English.</summary>
+    public static readonly string WillToTalkExplained = Locale.T(
+        "How willing the insurgents are to talk peace. Talks advance only while it is above zero. From +100% they never refuse to talk, and beyond it talks go faster. Military pressure raises it."
+    );
+
     public static string WillToTalk(WorldSimulation global) =>
         Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);
 

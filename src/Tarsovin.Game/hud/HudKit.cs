@@ -101,8 +101,7 @@ public static class HudKit
             .Gap(4)
             .AlignMiddle()
             .Width(Theme.Sized(336, 392))
-            .Named("StabilityBar")
-            .Tooltip("Stability of the region. Reach 100% to win.");
+            .Named("StabilityBar");
         return Indicator(bar, frame, figure, "{0:F0}%");
     }
 
@@ -122,10 +121,16 @@ public static class HudKit
                 Theme.Caption("Reputation"),
                 Spot(changes, Anchor.Left, -48)
             )
-            .Named("ReputationBar")
-            .Tooltip("Reputation of your operation. If it falls to zero, you lose.");
-        return (Indicator(bar, panel, figure, "{0:F0}"), loss);
+            .Named("ReputationBar");
+        var indicator = Indicator(bar, panel, figure, "{0:F0}");
+        bar.Add(
+            indicator.surplus = Theme.UprightBar(Pale(Theme.Reputation)).Set(over => over.ShowsTrack = false).Fill()
+        );
+        return (indicator, loss);
     }
+
+    /// <summary>For the part of a value that has outgrown its bar, and starts again from the bar's foot.</summary>
+    public static Color Pale(Color color) => Color.Lerp(color, Theme.Cream, 0.65f);
 
     /// <summary>A disc that fills like a clock's face.</summary>
     public static FillImage Dial(Color color) =>
@@ -180,7 +185,7 @@ public static class HudKit
     public static T Shortcut<T>(this T control, string english, ButtonEvent.Ident hotkey)
         where T : Widget
     {
-        Tip(control.Tooltip(null), english, hotkey);
+        Tip(control.Tooltip((string?)null), english, hotkey);
         return control;
     }
 

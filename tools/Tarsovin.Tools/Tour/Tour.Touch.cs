@@ -14,6 +14,7 @@ partial class Tour
         ["front"] = tour => tour.Front(),
         ["land"] = tour => tour.Land(),
         ["war"] = tour => tour.TouchWar(),
+        ["reasons"] = tour => tour.Reasons(),
         ["campaign"] = tour => tour.WholeCampaign(),
         ["challenge"] = tour => tour.WeeklyChallenges(),
         ["defeat"] = tour => tour.Defeat(),

@@ -22,6 +22,7 @@ public sealed partial class Tour
         ["front"] = tour => tour.Front(),
         ["land"] = tour => tour.Land(),
         ["war"] = tour => tour.War(),
+        ["reasons"] = tour => tour.Reasons(),
         ["campaign"] = tour => tour.WholeCampaign(),
         ["challenge"] = tour => tour.WeeklyChallenges(),
         ["hub"] = tour => tour.SigningInAndLeaderboards(),

@@ -64,8 +64,7 @@ sealed class PointerTrack(int id)
         if (canClick && target != null && target == IfInteractable(Taker<IClickHandler>(Event.Over)))
             Click(target);
         Send<IDragHandler>(dragged, static (it, pointer) => it.OnEndDrag(pointer));
-        bool isTap =
-            dragged == null && Vector2.Distance(Event.Position, Event.PressPosition) < Interface.DragThreshold;
+        bool isTap = dragged == null && Vector2.Distance(Event.Position, Event.PressPosition) < Interface.DragThreshold;
         IdleTap = canClick && target == null && isTap ? pressedOn : null;
         IsDown = false;
         Event.IsDragging = false;

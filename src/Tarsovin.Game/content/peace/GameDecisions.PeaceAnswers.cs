@@ -3,6 +3,10 @@ namespace vantor.game;
 // The three ways to answer an issue. In co-op the stated cost or gain is doubled, and each player gets half.
 public partial class GameDecisions
 {
+    // How firm an answer makes the deal; a compromise lies in between.
+    const float SoftAnswer = 0.001f;
+    const float HardAnswer = 1.24f;
+
     Action<bool> peace_negotiations_protaliban_option(string title, bool fairness_check) =>
         outcome => GiveIn(outcome, coop: false, title, fairness_check);
 
@@ -28,6 +32,7 @@ public partial class GameDecisions
             "{operation} gives Insurgent negotiators what they want. Giving in makes you seem very weak.\nLose {0} Reputation.\nIncrease Insurgent negotiation speed.",
             cost
         );
+        ForetellPrice(coop, SoftAnswer, -cost);
         if (fairness_check && coop)
             multiplayer_universal_justice_check(outcome, 1, support_fall_high);
         else if (fairness_check)
@@ -48,7 +53,7 @@ public partial class GameDecisions
         {
             RiskAngerAtGivingIn(coop);
         }
-        CloseRound(firmness: 0.001f);
+        CloseRound(SoftAnswer);
     }
 
     // The world forgives it once the insurgents hold half the zones: the division is in whole numbers.
@@ -73,11 +78,13 @@ public partial class GameDecisions
             "{operation} and Insurgents compromise on the issue. Compromising with the Insurgents makes you seem weak.\nLose {0} Reputation.",
             cost
         );
+        float firmness = TalksDifficulty(coop) < Difficulty.Brutal ? 0.8f : 0.7f;
+        ForetellPrice(coop, firmness, -cost);
         if (outcome)
         {
             BookReputation(coop, -cost);
             Neutral(title, "Peace negotiations continue.\nLose {0} Reputation.", cost);
-            CloseRound(firmness: TalksDifficulty(coop) < Difficulty.Brutal ? 0.8f : 0.7f);
+            CloseRound(firmness);
         }
         RiskObjections(outcome, coop, 0.5f);
     }
@@ -90,6 +97,7 @@ public partial class GameDecisions
             "Take a hard line and demand concessions from Insurgent negotiators.\nGain {0} Reputation.\nAntagonise Insurgents.",
             gain
         );
+        ForetellPrice(coop, HardAnswer, gain);
         if (outcome)
         {
             BookReputation(coop, gain);
@@ -104,7 +112,7 @@ public partial class GameDecisions
                 TellPartner(nameof(receive_taliban_contact_threaten), 1 + angerThere, 0.2f * angerThere);
                 TellPartner(nameof(receive_multiplayer_peace_negotiations_progov_option), Maths.CeilToInt(angerThere));
             }
-            CloseRound(firmness: 1.24f);
+            CloseRound(HardAnswer);
         }
         RiskObjections(outcome, coop, 1);
     }

@@ -69,12 +69,18 @@ public partial class GameDecisions
             "Sign the negotiated peace deal.\nIt will become significantly easier to stabilise the region.\nMay reduce Reputation."
         );
         var war = StateOfTheWar(coop);
-        var price = PriceOfPeace(war);
+        var price = PriceOfPeace(war, global.deal_compromise_mod, global.authority);
         var felt = price.Times(global.RebelAuthorityWeight);
-        Flavour(
-            felt.Total < 0 ? "Gain {0} Reputation." : "Lose {0} Reputation.",
-            Maths.RoundToInt(MathF.Abs(felt.Total))
-        );
+        int points = coop ? Maths.RoundToInt(felt.Total) : PointsOffTheBar(felt.Total);
+        var shown = felt.InWholePoints(points);
+        Flavour(points < 0 ? "Gain {0} Reputation." : "Lose {0} Reputation.", Math.Abs(points));
+        if (points > 0)
+            Flavour(
+                "{0} for disbanding Insurgents, {1} for their zones, {2} for concessions.",
+                shown.Disbanding,
+                shown.Territory,
+                shown.Concessions
+            );
         if (!outcome)
             return;
 
@@ -87,7 +93,7 @@ public partial class GameDecisions
         global.peace_completed_date = global.gameturn;
         StopPresentingDecisions();
         App.sharedSettings.cloud.peace_deals_total++;
-        ReportPriceOfPeace(felt, war);
+        ReportPriceOfPeace(shown, war);
 
         float share = price.Total / Players(coop);
         global.stab_change_rebel_activity -= share;
@@ -102,18 +108,34 @@ public partial class GameDecisions
             TellPartner(nameof(receive_taliban_final_agree), share);
     }
 
+    /// <summary>What the player will see the bar lose, which rounds before and after.</summary>
+    int PointsOffTheBar(float loss) =>
+        Maths.RoundToInt(global.shownAuthority) - Maths.RoundToInt(global.shownAuthority - loss);
+
+    /// <summary>Says what signing will cost once an answer has made the deal firmer or softer.</summary>
+    void ForetellPrice(bool coop, float firmness, float reputationChange)
+    {
+        float meanFirmness = (global.deal_compromise_total + firmness) / (global.deal_compromise_count + 1);
+        float reputation = global.visualAuthority + reputationChange / Players(coop);
+        float price = PriceOfPeace(StateOfTheWar(coop), meanFirmness, reputation).Total * global.RebelAuthorityWeight;
+        if (price >= 0.5f)
+            Flavour(
+                "As things stand, signing the deal will then cost {0} of your Reputation.",
+                Locale.Percent(price / reputation)
+            );
+    }
+
     // Each grievance takes its share of the reputation that the others leave, but never the last of it.
-    PeacePrice PriceOfPeace(WarState war)
+    PeacePrice PriceOfPeace(WarState war, float firmness, float reputation)
     {
         var shares = new PeacePrice(
-            Concessions: 1 - MathF.Min(1, global.deal_compromise_mod),
+            Concessions: 1 - MathF.Min(1, firmness),
             Territory: (war.ContestedZones + 3f * war.HeldZones) / war.Zones,
             Disbanding: 0.023f * war.Insurgents
         );
         if (shares.Total == 0)
             return shares;
 
-        float reputation = global.authority;
         float left = (1 - shares.Concessions) * (1 - shares.Territory) * (1 - shares.Disbanding) * reputation;
         float scale = MathF.Min(reputation - left, reputation - global.min_post_peace_rep) / shares.Total;
         return shares.Times(scale);
@@ -162,6 +184,7 @@ public partial class GameDecisions
             "Reopen negotiations to demand a better deal.\nGain {0} Reputation for standing up to the Insurgents.\nAntagonise Insurgents.",
             gain
         );
+        ForetellPrice(coop, firmness: 1.6f, gain);
         if (outcome)
         {
             global.peace_round_underway = false;
@@ -217,5 +240,16 @@ public partial class GameDecisions
         public float Total => Concessions + Territory + Disbanding;
 
         public PeacePrice Times(float factor) => new(Concessions * factor, Territory * factor, Disbanding * factor);
+
+        /// <summary>Rounds each part so that together they make the total.</summary>
+        public PeacePrice InWholePoints(int total)
+        {
+            if (Total == 0)
+                return this;
+            var scaled = Times(total / Total);
+            float disbanding = MathF.Round(scaled.Disbanding);
+            float withZones = MathF.Round(scaled.Disbanding + scaled.Territory);
+            return new(total - withZones, withZones - disbanding, disbanding);
+        }
     }
 }

@@ -24,9 +24,16 @@ public abstract partial class BaseGameEvents
         // Nothing comes between the last zone and the victory.
         if (world.playerScoreCard is { gameWin: true })
             return;
-        if (current == null || current.meta.tag == Tag.None || ClaimTip(current))
-            world.gameView.ShowDialog(text, title, image, zone, allowInteraction, EventPopup.Category.Default);
+        if (current != null && current.meta.tag != Tag.None && !ClaimTip(current))
+            return;
+        var popup = world.gameView.eventPopup;
+        popup.initiative = current == null ? null : InitiativeAdvisedBy(current.ident);
+        world.gameView.ShowDialog(text, title, image, zone, allowInteraction, EventPopup.Category.Default);
+        popup.initiative = null;
     }
+
+    /// <summary>The initiative that an event's card should lead to.</summary>
+    protected virtual Tech? InitiativeAdvisedBy(string ident) => null;
 
     public bool EventFired(string ident)
     {

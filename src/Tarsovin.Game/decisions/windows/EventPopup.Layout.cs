@@ -6,9 +6,11 @@ public partial class EventPopup
 
     /// <summary>Shown when the clock will not go on as the card is closed, since the player has stopped it too.</summary>
     readonly Label staysStopped;
+    readonly Button showInitiative;
 
     public EventPopup()
     {
+        showInitiative = Theme.QuietButton("Show Initiative", ShowInitiative, MaterialIconKind.HexagonMultiple);
         arrows =
         [
             rightArrow = ArrowFrom(Anchor.Right),
@@ -26,7 +28,10 @@ public partial class EventPopup
                 image = Theme.Picture().Cover().Height(Theme.Sized(192, 256)),
                 Column(
                         title = Theme.Heading().Wrapped(),
-                        Row(body = Theme.Paragraph().Grow(), Column(staysStopped, ok).Gap(8).AlignRight().AlignBottom())
+                        Row(
+                                body = Theme.Paragraph().Grow(),
+                                Column(staysStopped, showInitiative, ok).Gap(8).AlignRight().AlignBottom()
+                            )
                             .Gap(32)
                     )
                     .Gap(8)

@@ -20,6 +20,9 @@ public partial class EventPopup : Window, Serializable
     public readonly LinkedList<Bundle> queue = new();
     public Bundle? currentBundle;
 
+    /// <summary>What the next pop-up leads to, besides being dismissed.</summary>
+    public Tech? initiative;
+
     readonly Counter hideAll = new(0, "EventPopup");
     bool _supressAllDialogs;
 
@@ -72,7 +75,10 @@ public partial class EventPopup : Window, Serializable
             return false;
 
         Node.Active = true;
-        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction);
+        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction)
+        {
+            initiative = initiative,
+        };
         GlobalState.IsDialogShown.Retain(PauseHolder);
         if (LimitsInteraction(bundle))
             GlobalState.LimitedInteraction.Retain(PauseHolder);
@@ -158,6 +164,7 @@ public partial class EventPopup : Window, Serializable
         isUp = true;
         title.Text = bundle.title;
         body.Text = bundle.body;
+        showInitiative.Active = bundle.initiative != null;
         cloak.Active = LimitsInteraction(bundle);
         enterKey.Enabled = !world.launchdata.isMultiplayer;
         PlacePanel();
@@ -172,6 +179,14 @@ public partial class EventPopup : Window, Serializable
             zone.zonerenderer.ShowScanner();
             world.SetZoneSelected(zone, default, ignoreDeselect: true);
         }
+    }
+
+    void ShowInitiative()
+    {
+        var wanted = currentBundle?.initiative;
+        Close();
+        if (wanted != null)
+            gameView.commandWindow.OpenAt(wanted);
     }
 
     void OnWillHide()
@@ -214,5 +229,8 @@ public partial class EventPopup : Window, Serializable
         Vector2? pointAt,
         ZoneController? zone,
         bool allowinteraction
-    );
+    )
+    {
+        public Tech? initiative;
+    }
 }

@@ -72,6 +72,26 @@ public class Line(
     /// <summary>What the line stands at now, in the words of the HUD. Lines of one graph can have different scales.</summary>
     public Func<string>? Reading { get; set; }
 
+    /// <summary>Writes a value of its own out. Without it, a range up to 1 reads in percent.</summary>
+    public Func<float, string>? Format { get; set; }
+
+    /// <summary>The point at a share of the line's length.</summary>
+    public int NearestTo(float along)
+    {
+        float x = along * points[^1].X;
+        int nearest = 0;
+        for (int i = 1; i < points.Count; i++)
+            if (MathF.Abs(points[i].X - x) < MathF.Abs(points[nearest].X - x))
+                nearest = i;
+        return nearest;
+    }
+
+    public string Write(float share)
+    {
+        float value = min + share * (max - min);
+        return Format?.Invoke(value) ?? (max <= 1 ? Locale.Percent(value) : Locale.Number(value, 0));
+    }
+
     /// <summary>A line is dashed where its colour could be taken for that of an earlier one in the same graph.</summary>
     public bool IsDashedAmong(IEnumerable<Line> lines) =>
         lines.TakeWhile(line => line != this).Any(earlier => AreAlike(earlier.Stroke, Stroke));

@@ -16,8 +16,19 @@ public class LineGraph : Component
     public LineGraphLegend? legend;
     public int numberOfTicks = 10;
 
+    /// <summary>Makes room above the range of the lines for values that have outgrown it.</summary>
+    public bool growsPastTop;
+
+    /// <summary>Writes out the time of a point. By itself it takes the points to lie at game turns.</summary>
+    public Func<float, string>? dateOf;
+
     public LineGraph() =>
-        rect = Stack(fillGraphic.Fill(), axisGraphic.Color(Tone.Line).Fill(), lineGraphic.Fill())
+        rect = Stack(
+                fillGraphic.Fill(),
+                axisGraphic.Color(Tone.Line).Fill(),
+                lineGraphic.Fill(),
+                new GraphPointer(this)
+            )
             .Named("LineGraph")
             .Grow()
             .With(this);
@@ -32,11 +43,34 @@ public class LineGraph : Component
         }
     } = [];
 
+    /// <summary>The height of the graph, in ranges of its lines.</summary>
+    public float Top { get; private set; } = 1;
+
     public void Draw()
     {
+        if (growsPastTop)
+            Top = HeightFor(lines);
+        fillGraphic.top = lineGraphic.top = Top;
         fillGraphic.Draw(lines);
         axisGraphic.Draw();
         lineGraphic.Draw(lines);
+    }
+
+    public string DateAt(float x)
+    {
+        if (dateOf != null)
+            return dateOf(x);
+        var clock = GameView.Of(this).world.simulator;
+        return Locale.Date(clock.GetDate((int)x));
+    }
+
+    /// <summary>What a line stood at. One that is stacked lies on the one before it.</summary>
+    public string ReadingOf(Line line, int point)
+    {
+        float share = line.points[point].Y;
+        if (fillGraphic.stack && lines.IndexOf(line) is > 0 and var place)
+            share -= lines[place - 1].points.ElementAtOrDefault(point).Y;
+        return line.Write(share);
     }
 
     public void Add(Line line)
@@ -97,6 +131,16 @@ public class LineGraph : Component
     public void FillDirection(float dir) => fillGraphic.GradientDirection = dir;
 
     protected override void EachFrame() => Draw();
+
+    // In halves, so that the scale has round figures and seldom changes.
+    static float HeightFor(List<Line> lines)
+    {
+        float highest = 1;
+        foreach (var line in lines)
+        foreach (var point in line.points)
+            highest = MathF.Max(highest, point.Y);
+        return MathF.Ceiling(highest * 2 - 0.001f) / 2;
+    }
 
     IEnumerable<(Line lower, Line upper)> Pairs() =>
         lines.Zip(lines.Skip(1)).Where(pair => pair.First.points.Count > 0 && pair.Second.points.Count > 0);

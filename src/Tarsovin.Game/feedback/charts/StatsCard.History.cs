@@ -6,6 +6,9 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 {
     const int TurnsBetweenSamples = 5;
 
+    /// <summary>Lets inflation share a graph with the money.</summary>
+    const float InflationScale = 4;
+
     public readonly Line corruption = Series("Corruption", 0.8f, Palette.corruption);
     public readonly Line corruptionMax = Series("Max Corruption", 0.8f, Palette.corruptionRisk);
     public readonly Line reputation = Series("Reputation", 100, Palette.authority);
@@ -84,9 +87,24 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
         supportLevel.max = Figures.FullSupport;
     }
 
+    // Samples are not always stored in the units that the player reads.
+    void FormatReadings(WorldSimulation global)
+    {
+        corruption.Format = corruptionMax.Format = value => Locale.Percent(value);
+        supportLevel.Format = value => Locale.Percent(value / Figures.FullSupport);
+        money.Format = annualBudget.Format = value => Locale.Money((int)value);
+        inflation.Format = value => Figures.Inflation(value / InflationScale);
+        negotiationStrength.Format = value => Locale.Percent(value * 2, 0, alwaysShowSign: true);
+        insurgentControl.Format = value => global.rebel_hidden ? Figures.Hidden : Locale.Percent(value);
+        activeFighters.Format = rebelMaxStrength.Format = value =>
+            global.rebel_hidden ? Figures.Hidden : Locale.Number(value, 0);
+    }
+
     public void LocaleLines()
     {
         var world = GameView.Of(this).world;
+        if (world.IsBuilt)
+            FormatReadings(world.simulation);
         foreach (var (line, english, figure) in Named)
             (line.ident, line.English, line.Reading) = (
                 Locale.Text(english),
@@ -131,7 +149,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
         RescaleLines(
             [money, annualBudget, inflation],
-            [global.dollar_currency, global.pot_turn_increase * 6 * 12, global.total_inflation * 4],
+            [global.dollar_currency, global.pot_turn_increase * 6 * 12, global.total_inflation * InflationScale],
             x
         );
 

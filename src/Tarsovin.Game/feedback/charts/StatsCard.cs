@@ -11,8 +11,8 @@ public partial class StatsCard : Card<RegionWindow>
     public record Bundle(LineGraph graph, string title, string sidetitle, bool yAxis);
 
     public readonly LineGraph corruptionGraph = new();
-    public readonly LineGraph authorityGraph = new();
-    public readonly LineGraph stabilityGraph = new();
+    public readonly LineGraph authorityGraph = new() { growsPastTop = true };
+    public readonly LineGraph stabilityGraph = new() { growsPastTop = true };
     public readonly LineGraph populationGraph = new();
     public readonly LineGraph moneyGraph = new();
     public readonly LineGraph peaceGraph = new();
@@ -73,9 +73,11 @@ public partial class StatsCard : Card<RegionWindow>
         yAxisContainer.Active = bundle.yAxis;
         if (!bundle.yAxis || bundle.graph.lines is not [var first, ..])
             return;
-        bottom.Text = AxisText(first.max * 0.1f);
-        mid.Text = AxisText((first.max + first.min) * 0.5f);
-        top.Text = AxisText(first.max);
+        bundle.graph.Draw();
+        float max = first.max * bundle.graph.Top;
+        bottom.Text = AxisText(max * 0.1f, first);
+        mid.Text = AxisText((max + first.min) * 0.5f, first);
+        top.Text = AxisText(max, first);
     }
 
     public void ClearAllGraphs()
@@ -91,7 +93,7 @@ public partial class StatsCard : Card<RegionWindow>
         OnCorruption();
     }
 
-    static string AxisText(float value) => value > 1 ? Locale.Number(value, 0) : Locale.Percent(value);
+    static string AxisText(float value, Line scale) => scale.max > 1 ? Locale.Number(value, 0) : Locale.Percent(value);
 
     void Choose(LineGraph graph, string title, bool yAxis) =>
         ConfigureCurrentGraph(new Bundle(graph, title, title, yAxis));

@@ -177,6 +177,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         layout.Switch("region");
         Switch("region");
 
+        stabilityBar.Need<Widget>().Tooltip(() => Reasons.Stability(world));
+        authorityBar.Need<Widget>().Tooltip(() => Reasons.Reputation(gameView));
         helper = new AnimatorHelper(centerConsoleAnimator, animateWhenPaused: true);
         stabilityBar.Node.Active = authorityBar.Node.Active = false;
         foreach (var page in layout.cards.Values.OfType<CenterConsole>())

@@ -22,7 +22,7 @@ public partial class GameHUD3d
                 Row(year, Column(moneyTeamCapacityText, paydayfill), HudKit.Spot(flyingTextMoney, Anchor.Bottom, -40))
                     .Gap(8)
                     .AlignMiddle()
-                    .Tooltip("Money to fund initiatives with. The ring shows how much of the year has passed."),
+                    .Tooltip(() => Reasons.Money(world.simulation)),
                 Theme.UprightDivider(),
                 HudKit
                     .Reading(MaterialIconKind.HandCoin, corruptionText = Theme.Figure(), "Corruption Risk")

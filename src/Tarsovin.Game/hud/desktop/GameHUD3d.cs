@@ -33,9 +33,7 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
         rebelNegotiateText.Text = Figures.WillToTalk(global);
         willToTalk.Opacity = global.insurgency_started ? 1 : MutedOpacity;
         willToTalk.Tooltip = global.insurgency_started
-            ? Locale.T(
-                "How willing the insurgents are to talk peace. Talks advance only while it is above zero. From +100% they never refuse to talk, and beyond it talks go faster. Military pressure raises it."
-            )
+            ? Figures.WillToTalkExplained
             : Locale.T("There are no insurgents to talk to yet.");
     }
 

@@ -130,6 +130,9 @@ public partial class ZoneOverview3d : ZoneOverview
         stabilityGraph.Add(stability);
         stabilityGraph.Add(support);
         stabilityGraph.FillDirection(-1);
+        support.Format = value => Figures.LocalSupport(value);
+        stabilityGraph.dateOf = turn =>
+            Locale.Date(world.simulator.GetDateFromNow((int)turn + 1 - stability.points.Count));
         priorityLayout.Add("yes", yesPriority);
         priorityLayout.Add("no", noPriority);
         SetOptions(

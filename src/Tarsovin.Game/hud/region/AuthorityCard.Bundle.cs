@@ -6,6 +6,8 @@ public partial class AuthorityCard
     public class Bundle(string ident, string title, Func<WorldSimulation, float>? getter, Line line, bool indicatesLoss)
         : Serializable
     {
+        public const string InsurgentActivity = "IDENT-A";
+
         const int TurnsPerMonth = 6;
 
         public readonly string ident = ident;
@@ -32,6 +34,10 @@ public partial class AuthorityCard
         public float RecentChange() => recent.Aggregate(0f, (sum, change) => sum + change);
 
         public float Last() => lastValue;
+
+        /// <summary>Its translated title. What a peace deal costs is booked as the insurgents' doing.</summary>
+        public string NameIn(WorldSimulation global) =>
+            Locale.Text(global.peace_complete && ident == InsurgentActivity ? "Insurgents and the peace deal:" : title);
 
         public void Serialize(Context context, SerializationVersion version, Phase phase)
         {

@@ -33,8 +33,12 @@ public partial class AuthorityCard : Card<RegionWindow>
     public Label[] gainTitles = [];
 
     readonly HistoryPanel history = new();
+    readonly FillImage surplus = HudKit.FillBar(HudKit.Pale(Theme.Reputation));
 
-    public AuthorityCard() =>
+    public AuthorityCard()
+    {
+        surplus.fromColor = Color.Clear;
+        authorityFill.Add(surplus.Fill());
         Row(
                 Column(
                         Theme
@@ -65,6 +69,7 @@ public partial class AuthorityCard : Card<RegionWindow>
             .Grow()
             .Named("AuthorityCard")
             .With(this);
+    }
 
     /// <summary>The bundles sample each turn; the card only reads them.</summary>
     public virtual void SimulateQ0(WorldSimulation global, WorldController world) { }
@@ -77,6 +82,7 @@ public partial class AuthorityCard : Card<RegionWindow>
         authorityTitle.Text = Locale.Text(titleRanges.Get(global.authority / global.max_authority));
         authorityValue.Text = Locale.Text("Total Reputation: {0:F0}", global.shownAuthority);
         authorityFill.fill = global.shownAuthority / 100;
+        surplus.fill = Maths.Clamp01(global.shownAuthority / 100 - 1);
 
         var reason = global.GetLoseTip();
         bool isDoingWell = reason.proportion_of_loss < 0.1f || global.scale_of_loss < 0.15f;
@@ -84,10 +90,12 @@ public partial class AuthorityCard : Card<RegionWindow>
             isDoingWell && world.playerScoreCard == null
                 ? Locale.Text("Stabilise zones to increase your Reputation")
                 : reason.lose_tip;
+        if (global.peace_complete)
+            authorityEnd.Text += "\n" + Locale.Text("Since the peace deal, stabilising a zone earns little.");
 
         var causes = GetMajorCausesOfReputationChange(global, loss: true);
         foreach (var (i, row) in titles.Index())
-            row.Text = i < causes.Count ? Describe(causes[i]) : "";
+            row.Text = i < causes.Count ? Describe(causes[i], global) : "";
         if (causes.Count == 0)
             titles[0].Text = Locale.Text("None");
         history.Show([parent.stats.reputation, .. causes.Select(cause => cause.line)], parent.world.simulator);
@@ -131,10 +139,10 @@ public partial class AuthorityCard : Card<RegionWindow>
     }
 
     // Subtracting from zero keeps a loss of nothing from reading "-0.00".
-    static string Describe(Bundle cause) =>
+    static string Describe(Bundle cause, WorldSimulation global) =>
         Locale.Text(
             "{0} {1:F2} last month ({2:F1} total)",
-            Locale.Text(cause.title),
+            cause.NameIn(global),
             0 - cause.RecentChange(),
             0 - cause.lastValue
         );

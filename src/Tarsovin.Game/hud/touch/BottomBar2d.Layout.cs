@@ -35,7 +35,8 @@ public partial class BottomBar2d
                 HudKit.Spot(flyingtext, Anchor.BottomRight, -48)
             )
             .AlignMiddle()
-            .Named("Purse");
+            .Named("Purse")
+            .Tooltip(() => Reasons.Money(world.simulation));
 
         hqButton = UnderAThumb(Theme.MainButton("Operation", OpenOperation, MaterialIconKind.HexagonMultiple));
         regionButton = UnderAThumb(

@@ -19,9 +19,9 @@ public class EffectList : Widget
 
     public void Show(float supportChange, float inflationChange, float corruptionChange)
     {
-        support.Show(supportChange);
-        inflation.Show(inflationChange);
-        corruption.Show(corruptionChange);
+        support.Show(supportChange, supportChange / Figures.FullSupport);
+        inflation.Show(inflationChange, inflationChange / Figures.FullInflation);
+        corruption.Show(corruptionChange, corruptionChange);
         Active = support.Active || inflation.Active || corruption.Active;
     }
 
@@ -31,6 +31,7 @@ public class EffectList : Widget
 
         readonly Image arrow = Theme.Icon(MaterialIconKind.ArrowUpBold, Theme.Sized(24, 32));
         readonly Label words = Theme.Text();
+        readonly Label size = Theme.Text().Bold();
         readonly string rises;
         readonly string falls;
         readonly bool isRiseGood;
@@ -40,16 +41,18 @@ public class EffectList : Widget
             this.rises = rises;
             this.falls = falls;
             this.isRiseGood = isRiseGood;
-            this.AsRow().Gap(8).AlignMiddle().Containing(arrow, words.Grow());
+            this.AsRow().Gap(8).AlignMiddle().Containing(arrow, words.Grow(), size);
         }
 
-        public void Show(float change)
+        /// <param name="share">The change in the units of the window's bar, where 1 is 100%.</param>
+        public void Show(float change, float share)
         {
             bool isRise = change > 0;
             Active = MathF.Abs(change) > Negligible;
             arrow.Picture = Theme.Glyph(isRise ? MaterialIconKind.ArrowUpBold : MaterialIconKind.ArrowDownBold);
             arrow.Tone = isRise == isRiseGood ? Tone.Good : Tone.Bad;
             words.English = isRise ? rises : falls;
+            size.Text = Locale.Percent(share, MathF.Abs(share) < 0.01f ? 1 : 0, alwaysShowSign: true);
         }
     }
 }

@@ -26,23 +26,30 @@ public partial class CommandWindow
         teamCapacity = Theme.Money().FontSize(Theme.Largest);
         fundsFill = Indicator(Theme.Gold, FullFunds);
         govSupportBox = Readout(
-            MaterialIconKind.AccountHeart,
-            "Support Level",
-            proGovernment = Indicator(Theme.Stable),
-            100 / Figures.FullSupport
-        );
+                MaterialIconKind.AccountHeart,
+                "Support Level",
+                proGovernment = Indicator(Theme.Stable),
+                100 / Figures.FullSupport
+            )
+            .Tooltip(
+                "What people think of your operation. The higher it is, the sooner they become Supporters. A zone with enough Supporters becomes stable."
+            );
         inflationBox = Readout(
-            MaterialIconKind.TrendingUp,
-            "Inflation",
-            inflationIndicator = Indicator(Theme.Warning),
-            100 / Figures.FullInflation
-        );
+                MaterialIconKind.TrendingUp,
+                "Inflation",
+                inflationIndicator = Indicator(Theme.Warning),
+                100 / Figures.FullInflation
+            )
+            .Tooltip("Spending quickly makes initiatives dearer. Inflation falls again over time.");
         corruptionIndicatorBox = Readout(
-            MaterialIconKind.HandCoin,
-            "Corruption Risk",
-            corruption = Indicator(Theme.Insurgent, FullCorruptionRisk),
-            100 / FullCorruptionRisk
-        );
+                MaterialIconKind.HandCoin,
+                "Corruption Risk",
+                corruption = Indicator(Theme.Insurgent, FullCorruptionRisk),
+                100 / FullCorruptionRisk
+            )
+            .Tooltip(
+                "The level that corruption will reach. It costs support and Reputation, and Anti-Corruption initiatives reduce it."
+            );
     }
 
     /// <summary>The whole window round the <see cref="overview"/>, with any further buttons beside Close.</summary>
@@ -63,9 +70,10 @@ public partial class CommandWindow
             teamCapacity,
             Stack(fundsFill).Grow()
         );
+        funds.Tooltip(() => Reasons.Money(world.simulation));
         var footer = Row(
             Row(govSupportBox, inflationBox, corruptionIndicatorBox).Gap(40).Grow(),
-            funds.Gap(16).Pad(16, 0).AlignMiddle().Width(TechCard.DescriptionWidth).Tooltip("Money")
+            funds.Gap(16).Pad(16, 0).AlignMiddle().Width(TechCard.DescriptionWidth)
         );
         return Theme
             .Window(

@@ -116,6 +116,21 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
         perksButton.Active = hasPerks;
     }
 
+    /// <summary>Opens on an initiative, ready to be funded.</summary>
+    public void OpenAt(Tech tech)
+    {
+        OpenWithSound();
+        var tab = tech.tab_classification switch
+        {
+            TabKind.Civilian => tabCivilian,
+            TabKind.Military => tabMilitary,
+            TabKind.Multiplayer => tabMultiplayer,
+            _ => tabGovernment,
+        };
+        tab.Select();
+        techs.OnSelect(techs.GetHexTileByTech(tech.ident), playSound: false);
+    }
+
     public bool OnButtonOpen(ButtonEvents.Key key)
     {
         bool isBusy =

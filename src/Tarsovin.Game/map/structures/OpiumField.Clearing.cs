@@ -64,6 +64,7 @@ public partial class OpiumField
         float before = global.dollar_currency;
         global.dollar_currency -= zone.simulation.opium_production * cost;
         showCompensationFlyingText = (true, before, global.dollar_currency);
+        global.ledger.Note(Locale.T("Compensation for poppy farmers"), global.dollar_currency - before);
         ShowCompensation();
         world.gameEvents.Trigger("opium_compensation_paid", zone);
     }

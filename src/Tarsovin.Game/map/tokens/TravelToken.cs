@@ -113,8 +113,15 @@ public abstract partial class TravelToken : Token
         if (failReason != UIToken.FailReason.None || target == null || target == zone || zone == null)
             return Locale.Text("{0} - Cancel movement", GetName());
         int turns = ComputeTravelRoute(this, world, zone, target, party, [attachment]).turns;
-        return Locale.Text("{0} - Move to {1}\n(logistics: {2})", GetName(), target.DisplayName, turns);
+        return WithArrival(
+            Locale.Text("{0} - Move to {1}\n(logistics: {2})", GetName(), target.DisplayName, turns),
+            turns
+        );
     }
+
+    /// <summary>Logistics count turns, which are a matter of days to the player.</summary>
+    public static string WithArrival(string plan, float turns) =>
+        turns > 0 ? Locale.Text("{0} - {1} days", plan, (int)turns * Simulator.daysPerWeek) : plan;
 
     public virtual void EvaluateZoneTravel(ZoneController target, (int turns, PathRoute<ZoneController> route) route)
     {
@@ -124,7 +131,13 @@ public abstract partial class TravelToken : Token
             return;
         }
         footprints.DrawRoute(route.route, party);
-        DisplayTravelText(Locale.T("{0} - Move to {1}\n(logistics: {2})"), target, route.turns);
+        DisplayInfoBox(
+            "travel",
+            WithArrival(
+                Locale.Text("{0} - Move to {1}\n(logistics: {2})", GetName(), target.DisplayName, route.turns),
+                route.turns
+            )
+        );
     }
 
     public override void Serialize(Context context, SerializationVersion version, Phase phase)
@@ -149,12 +162,15 @@ public abstract partial class TravelToken : Token
     }
 
     protected string DescribeJourney() =>
-        Locale.Text(
-            "{0} - Moving to {1}\n(logistics {2}/{3})",
-            GetName(),
-            boundZone.DisplayName,
-            travelTurnsElapsed,
-            travelTurns
+        WithArrival(
+            Locale.Text(
+                "{0} - Moving to {1}\n(logistics {2}/{3})",
+                GetName(),
+                boundZone.DisplayName,
+                travelTurnsElapsed,
+                travelTurns
+            ),
+            travelTurns - travelTurnsElapsed
         );
 
     void DisplayTravelText(string format, ZoneController target, int turns) =>

@@ -154,11 +154,10 @@ public abstract partial class Deployment
             return zone.DescribeRefusal(trainee.party);
         if (failReason != UIToken.FailReason.None || zone == null || !CanDeployIn(trainee, zone))
             return Locale.Text("Cancel deployment");
-        return Locale.Text(
-            "{0} - Move to {1}\n(logistics: {2})",
-            trainee.GetPrefix(),
-            zone.DisplayName,
-            PlanRoute(trainee, zone)?.turns ?? 0
+        int turns = PlanRoute(trainee, zone)?.turns ?? 0;
+        return TravelToken.WithArrival(
+            Locale.Text("{0} - Move to {1}\n(logistics: {2})", trainee.GetPrefix(), zone.DisplayName, turns),
+            turns
         );
     }
 

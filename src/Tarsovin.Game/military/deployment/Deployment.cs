@@ -137,12 +137,29 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
     static float TrainingRate(WorldSimulation global, Partisan party, int coalition, int national)
     {
         bool isNational = party == Partisan.National;
-        float pace = isNational && global.total_int_soldiers < 1 && !global.unit_int_to_nat ? 0.6f : 1;
+        float pace = IsWithoutTeachers(global, party) ? 0.6f : 1;
         float crowding = isNational
             ? (global.mult_training_penalty_mod + 0.1f) * (national - 1)
             : (global.mult_training_penalty_mod + 0.2f) * (coalition - 1);
         return MathF.Max(0.1f, pace - crowding);
     }
+
+    /// <summary>Which unit it is, and what its training is waiting for.</summary>
+    public string Describe(Trainee trainee)
+    {
+        string text = trainee.GetPrefix();
+        if (!trainee.isTraining)
+            return text;
+        int alike = trainees.Count(other => other.party == trainee.party);
+        if (alike > 1 && trainee.isSoldier)
+            text += "\n" + Locale.Text("{0} of a kind train at once, which slows them all down.", alike);
+        if (IsWithoutTeachers(world.simulation, trainee.party))
+            text += "\n" + Locale.Text("National soldiers train faster while Coalition soldiers are in the region.");
+        return text;
+    }
+
+    static bool IsWithoutTeachers(WorldSimulation global, Partisan party) =>
+        party == Partisan.National && global.total_int_soldiers < 1 && !global.unit_int_to_nat;
 
     void Train(Trainee trainee, float rate)
     {

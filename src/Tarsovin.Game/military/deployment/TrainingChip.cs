@@ -54,7 +54,7 @@ sealed class TrainingChip : Widget
     {
         base.WhenStarted();
         if (dragger.trainee is { } trainee)
-            this.Tooltip(trainee.GetPrefix());
+            this.Tooltip(() => dragger.deployment.Describe(trainee));
     }
 
     protected override void LateFrame()

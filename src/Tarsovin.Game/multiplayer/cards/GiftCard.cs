@@ -112,7 +112,11 @@ public partial class GiftCard
 
         public virtual bool CanZoneSend(MultiplayerZoneMetadata meta) => true;
 
-        public void PayForCard() => global.dollar_currency -= dollarCost;
+        public void PayForCard()
+        {
+            global.dollar_currency -= dollarCost;
+            global.ledger.Note(Locale.T("Uplink"), -dollarCost);
+        }
 
         public virtual void Send() => PayAndChime();
 

@@ -12,7 +12,7 @@ public abstract partial class RegionWindow
     public Bundle[] bundles =
     [
         Loss(
-            "IDENT-A",
+            Bundle.InsurgentActivity,
             "Insurgent Activity:",
             "Loss due to Insurgent Activity",
             authLossInsurgent,

@@ -6,6 +6,9 @@ public abstract class WorldOverview : BaseOverview, ISimulateQ0, IReloadGui
     public required Label overviewTitle;
     public required ProgressIndicator stabilityBar;
     public required Label minimapTitle;
+
+    /// <summary>What moved the stability of late.</summary>
+    protected readonly Label lastMonth = Theme.Caption().Wrapped();
     public required MinimapGraphic minimap;
 
     /// <summary>The English sentence for a share of the stability target; {0} is that share.</summary>
@@ -35,6 +38,7 @@ public abstract class WorldOverview : BaseOverview, ISimulateQ0, IReloadGui
             ProgressSentence(progress),
             Locale.Percent(ProgressIndicator.ShortOfFull(progress))
         );
+        lastMonth.Text = Reasons.StabilitySummary(world);
         minimap.ReloadGui();
         minimap.GenerateMesh(world.zones);
         UpdatePopulationSupport(global.gov_supporter, global.hostile_supporter, global.neutral_supporter);

@@ -31,7 +31,8 @@ public partial class WorldOverview2d
                 .Card(
                     regionName,
                     overviewTitle = Theme.Paragraph(),
-                    stabilityBar = ProgressIndicator.On(Theme.Bar(Theme.Stable).Height(24))
+                    stabilityBar = ProgressIndicator.On(Theme.Bar(Theme.Stable).Height(24)),
+                    lastMonth
                 )
                 .Pad(24, 16)
                 .Gap(12)

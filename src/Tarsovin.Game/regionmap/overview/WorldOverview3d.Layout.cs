@@ -61,7 +61,8 @@ public partial class WorldOverview3d
 
         var stability = Theme.Card(
             overviewTitle = Theme.Paragraph(),
-            stabilityBar = ProgressIndicator.On(Theme.Bar(Theme.Stable))
+            stabilityBar = ProgressIndicator.On(Theme.Bar(Theme.Stable)),
+            lastMonth
         );
         var people = Theme.Card(
             populationChart.rect.Size(104),

@@ -6,6 +6,13 @@ public partial class WorldSimulation
 {
     void CollectSideIncome()
     {
+        float before = dollar_currency;
+        CollectInterest();
+        ledger.Note(Locale.T("Side income"), dollar_currency - before);
+    }
+
+    void CollectInterest()
+    {
         if (world.partner == Partner.Banker)
         {
             dollar_interest_pot += 0.0045f * dollar_currency;
@@ -70,6 +77,7 @@ public partial class WorldSimulation
 
         dollar_currency += amount;
         dollar_currency_pot -= amount;
+        ledger.Note(Locale.T("Budget"), amount);
     }
 
     float IncomePerTurn()

@@ -7,6 +7,7 @@ public partial class WorldSimulation
     {
         DriftVersusPerception();
         lowest_authority = MathF.Min(lowest_authority, authority);
+        ledger.Settle();
         CollectSideIncome();
         PayBudget();
         ApplySoftCap();

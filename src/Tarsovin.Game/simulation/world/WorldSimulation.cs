@@ -7,7 +7,10 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
     {
         this.world = world;
         this.rand = rand;
+        ledger = new MoneyLedger(this);
     }
+
+    public MoneyLedger ledger { get; }
 
     public WorldSimulation global => this;
     public int gameturn => Simulator.gameturn;

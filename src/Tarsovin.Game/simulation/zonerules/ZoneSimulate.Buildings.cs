@@ -44,7 +44,9 @@ public partial class ZoneSimulate
         }
         else if (!fight_active && !InsurgentsPresent && full_intel)
         {
-            Global.dollar_currency += Global.oil_profits_mod * 0.1f;
+            float profit = Global.oil_profits_mod * 0.1f;
+            Global.dollar_currency += profit;
+            Global.ledger.Note(Locale.T("Oil Derrick"), profit);
         }
 
         if (!ever_intel && Global.gameturn > 150 && !zone_rebel_control)

@@ -241,5 +241,10 @@ public partial class MinimapDeployment : Component
         title.Active = name != overviewWindow.transferHeader.English;
     }
 
-    void Refund(GiftCard.Type type) => world.simulation.dollar_currency += CardOf(type)?.dollarCost ?? 0;
+    void Refund(GiftCard.Type type)
+    {
+        int price = CardOf(type)?.dollarCost ?? 0;
+        world.simulation.dollar_currency += price;
+        world.simulation.ledger.Note(Locale.T("Uplink"), price);
+    }
 }

@@ -13,6 +13,9 @@ public class ProgressIndicator : Component, Serializable
     public bool displayPreview = true;
     public required Image progress;
 
+    /// <summary>Lies over <see cref="progress"/>, and shows how far the value is beyond the range.</summary>
+    public Image? surplus;
+
     /// <summary>Lies behind <see cref="progress"/>.</summary>
     public Image? preview;
 
@@ -165,6 +168,7 @@ public class ProgressIndicator : Component, Serializable
         else if (preview is { Active: true })
             shown = PreviewValue(preview);
         progress.FillAmount = GetFill(shown);
+        surplus?.FillAmount = GetFill(shown - max + min);
         valueLabel?.Text = Locale.Text(format, labelScale * LabelValue);
     }
 

@@ -1,0 +1,75 @@
+namespace vantor.ui;
+
+/// <summary>
+/// Lies over a graph, and says what its lines stood at where the pointer is. Their names stand in the graph's key.
+/// </summary>
+public class GraphPointer : Widget, IHoverHandler
+{
+    const int MostLines = 5;
+    const float Distance = 16;
+
+    /// <summary>A finger covers what it points at, and may lift before the reading is read.</summary>
+    const float SecondsAfterTouch = 4;
+
+    readonly LineGraph graph;
+    readonly Label date = Theme.Caption();
+    readonly StatsCard.KeyItem[] items = [.. Enumerable.Range(0, MostLines).Select(_ => new StatsCard.KeyItem())];
+    readonly Box box;
+    PointerEvent? pointer;
+    float? along;
+    float until;
+
+    public GraphPointer(LineGraph graph)
+    {
+        this.graph = graph;
+        box = new Box(date).Containing(items).Color(Theme.Dark).Rounded(Theme.Corner).Border(Theme.DarkInk.Line);
+        this.Fill().Containing(box.AsColumn().Gap(4).Pad(12, 8).At(0, 0).ClickThrough().Inactive());
+    }
+
+    public void OnPointerEnter(PointerEvent pointer) => this.pointer = pointer;
+
+    public void OnPointerExit(PointerEvent pointer)
+    {
+        this.pointer = null;
+        until = FrontEnd.IsTouch ? Time.Real + SecondsAfterTouch : 0;
+    }
+
+    protected override void LateFrame()
+    {
+        base.LateFrame();
+        if (pointer != null)
+            along = Maths.Clamp01((FromScreen(pointer.Position).X - Rect.X) / Rect.Width);
+        else if (Time.Real >= until)
+            along = null;
+
+        var lines = graph.lines.FindAll(line => line.points.Count > 1);
+        box.Active = along != null && lines.Count > 0;
+        if (along is { } place && box.Active)
+            Show(lines, place);
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        base.Paint(painter);
+        if (along is { } place && box.Active)
+            painter.Box(new Rect(Rect.X + place * Rect.Width - 1, Rect.Y, 2, Rect.Height), Theme.Cream.WithAlpha(0.6f));
+    }
+
+    void Show(List<Line> lines, float place)
+    {
+        date.Text = graph.DateAt(lines[0].points[lines[0].NearestTo(place)].X);
+        foreach (var (i, item) in items.Index())
+        {
+            item.Show(lines, i);
+            item.caption.Active = false;
+            if (item.Active)
+                item.figure.Text = graph.ReadingOf(lines[i], lines[i].NearestTo(place));
+        }
+
+        // Beside the pointer, on the side that has more room, but not out of the graph.
+        float half = box.Size.X / 2;
+        float x = Rect.X + place * Rect.Width + (half + Distance) * (place < 0.5f ? 1 : -1);
+        x = MathF.Max(Rect.X + half, MathF.Min(x, Rect.XMax - half));
+        box.Position = new Vector3(x, Rect.YMax - box.Size.Y / 2 - Distance / 2, 0);
+    }
+}

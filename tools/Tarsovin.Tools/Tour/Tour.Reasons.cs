@@ -1,0 +1,100 @@
+namespace Tarsovin.Tools;
+
+partial class Tour
+{
+    const int TurnOfTheTalks = 300;
+
+    /// <summary>Asks why each figure has moved, and follows the talks to what their deal costs.</summary>
+    void Reasons()
+    {
+        Begin(Launcher.FloodPlains);
+        GovernUntil("the height of the war", () => game.Turn >= TurnOfTheTalks || World.simulation.stability > 60);
+        World.simulation.auth_change_other += MathF.Max(0, 112 - World.simulation.authority);
+        World.deployment.SpawnTrainee(3, Partisan.National, 40);
+        LetPass(turns: 6);
+
+        var bar = Hud.bottomBar;
+        Ask("money", bar.team_capacity);
+        Ask("training", (Widget)World.deployment.trainees[^1].chip.Node);
+        if (!FrontEnd.IsTouch)
+        {
+            Ask("stability", Hud.stabilityBarRect);
+            Ask("reputation", (Widget)bar.authorityBar.Node);
+        }
+
+        player.Click("Operation", "Civilian");
+        Ask("support level", Hud.commandWindow.govSupportBox);
+        var offer = World.techs.hexes.First(tile =>
+            tile is { Node.IsLive: true, tech: { is_applied: false, padlock: false, IsRevealed: true } }
+        );
+        player.Click(offer.rectTransform);
+        Shoot("price of an initiative");
+        CloseWindow();
+
+        ShowReputation("region");
+        Decision("taliban_peace_issue_1", answer: 0);
+        LetPass(turns: 1);
+        Decision("taliban_peace_final", answer: 0);
+        LetPass(turns: 5);
+        ShowReputation("reputation after the deal");
+
+        if (FrontEnd.IsTouch)
+            player.Click(Hud.clock.timePullOutBox);
+        Hud.eventPopup.initiative = World.techs.lookup.Values.First(tech => tech is { is_applied: false });
+        Hud.ShowDialog(Locale.Text("{operation} needs local Intel"), Locale.Text("No Intel"), "newintel");
+        Hud.eventPopup.initiative = null;
+        player.Settle();
+        Shoot("advice");
+        player.Click("Show Initiative");
+        Shoot("advised initiative");
+        CloseWindow();
+    }
+
+    void LetPass(int turns)
+    {
+        map.AwaitClearView();
+        map.ChooseSpeed(Hud.clock.playIcon);
+        game.PlayTurns(turns);
+        if (FrontEnd.IsTouch)
+            PauseByFinger();
+        else
+            Pause();
+    }
+
+    void Ask(string about, Widget figure)
+    {
+        while (figure is { LiveTooltip: null, Tooltip: null, ParentWidget: { } panel } and not GraphPointer)
+            figure = panel;
+        if (FrontEnd.IsTouch)
+            player.Click(figure);
+        else
+            player.Hover(figure);
+        Shoot($"why {about}");
+    }
+
+    void ShowReputation(string name)
+    {
+        player.Click("Region", "Reputation");
+        var graph =
+            Hud.region.authority.GetInChildren<GraphPointer>() ?? throw new InvalidOperationException("No graph.");
+        Ask(name, graph);
+        CloseWindow();
+    }
+
+    void Decision(string ident, int answer)
+    {
+        var decisions = World.gameDecisions;
+        var question = decisions.ForceDecision(ident) ?? throw new InvalidOperationException($"No {ident}.");
+        Hud.decisionWindow.ShowDecision(question);
+        player.Settle();
+        Shoot(ident.Replace('_', ' '));
+        player.Click(Hud.decisionWindow.buttons[answer].button);
+        game.Await("the outcome", () => Hud.decisionWindow.outcomes.Count > 0, 5);
+        player.Settle();
+        while (Hud.decisionWindow.IsOpen())
+        {
+            Shoot("outcome");
+            player.Click("Continue");
+        }
+    }
+}

@@ -23,17 +23,26 @@ public class TextTests : InterfaceTest
     [InlineData("A line that is far too long for the room that it is given, even at its smallest")]
     public void Text_is_drawn_and_stays_inside_its_label(string text)
     {
-        Show(new Label(text).Size(200, 60).Anchor(Anchor.TopLeft, 100));
-        using var shot = Screenshot();
-        var inked = (
-            from x in Enumerable.Range(0, 1200)
-            from y in Enumerable.Range(0, 260)
-            where shot.GetPixel(x, y).Red > 64
-            select new Vector2(x, y)
-        ).ToList();
+        var inked = Inked(new Label(text).Size(200, 60));
 
         Assert.True(inked.Count > 200);
         Assert.All(inked, pixel => Assert.True(new Rect(99, 99, 202, 62).Contains(pixel)));
+    }
+
+    [Fact]
+    public void Where_lines_begin_at_the_right_a_label_moves_there_unless_it_keeps_its_alignment()
+    {
+        Label.ReadsRightToLeft = true;
+        try
+        {
+            Assert.True(Inked(new Label("2002").Size(200, 60)).Min(pixel => pixel.X) > 200);
+            var kept = new Label("2002") { KeepsAlignment = true }.Size(200, 60);
+            Assert.True(Inked(kept).Max(pixel => pixel.X) < 200);
+        }
+        finally
+        {
+            Label.ReadsRightToLeft = false;
+        }
     }
 
     [Fact]
@@ -54,5 +63,19 @@ public class TextTests : InterfaceTest
         row.Add(detached);
 
         Assert.Equal(("PLAY", "QUIT", "money"), (shown.Text, detached.Text, figure.Text));
+    }
+
+    List<Vector2> Inked(Label label)
+    {
+        var shown = Show(label.Anchor(Anchor.TopLeft, 100));
+        using var shot = Screenshot();
+        shown.Destroy();
+        return
+        [
+            .. from x in Enumerable.Range(0, 1200)
+            from y in Enumerable.Range(0, 260)
+            where shot.GetPixel(x, y).Red > 64
+            select new Vector2(x, y),
+        ];
     }
 }

@@ -3,19 +3,24 @@ namespace vantor.ui;
 /// <summary>The dates under a graph of the whole game. Early on, a date that would only be repeated is left out.</summary>
 public class DateAxis : Widget
 {
-    public readonly Label startDate = Theme.Caption().AlignLeft();
-    public readonly Label midDate = Theme.Caption().AlignCenter();
-    public readonly Label currentDate = Theme.Caption().AlignRight();
+    public readonly Label startDate = Mark().AlignLeft();
+    public readonly Label midDate = Mark().AlignCenter();
+    public readonly Label currentDate = Mark().AlignRight();
 
     public DateAxis() => this.AsStack().Containing(startDate, midDate, currentDate);
 
-    public void Show(Simulator clock)
+    public void Show(Simulator clock) => Show(clock, Simulator.gameturn);
+
+    public void Show(Simulator clock, int turn)
     {
-        var (start, now) = (clock.GetDate(0), clock.GetDate(Simulator.gameturn));
+        var (start, now) = (clock.GetDate(0), clock.GetDate(turn));
         startDate.Text = Locale.Date(start);
         midDate.Text = Locale.Date(DovrexDate.FromDays((start.TotalDays(clock) + now.TotalDays(clock)) / 2, clock));
         currentDate.Text = Locale.Date(now);
         midDate.Active = midDate.Text != startDate.Text && midDate.Text != currentDate.Text;
         currentDate.Active = currentDate.Text != startDate.Text;
     }
+
+    // Graphs run from left to right in every language.
+    static Label Mark() => Theme.Caption().Set(label => label.KeepsAlignment = true);
 }

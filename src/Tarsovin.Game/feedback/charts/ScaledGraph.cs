@@ -40,5 +40,6 @@ public class ScaledGraph : Widget
             .AlignRight()
             .Width(width - 8)
             .Anchor(new Vector2(0, height), new Vector2(0, height))
-            .Pivot(0, 0.5f);
+            .Pivot(0, 0.5f)
+            .Set(label => label.KeepsAlignment = true);
 }

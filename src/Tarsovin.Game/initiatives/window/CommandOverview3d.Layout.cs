@@ -57,6 +57,10 @@ public partial class CommandOverview3d
             item.figure.FontSize(Theme.Small);
         });
 
-    Widget Fact(MaterialIconKind icon, Label name, int row) =>
-        Row(Theme.Icon(icon, 24).Color(Tone.Muted), name.Muted(), infoValues[row].Grow()).Gap(8).AlignMiddle();
+    Widget Fact(MaterialIconKind icon, Label name, int row)
+    {
+        var value = infoValues[row].Grow();
+        var words = Row(name.Muted(), value).Gap(8).Grow().With(RightToLeftSwap.Of(name, value));
+        return Row(Theme.Icon(icon, 24).Color(Tone.Muted), words).Gap(8).AlignMiddle();
+    }
 }

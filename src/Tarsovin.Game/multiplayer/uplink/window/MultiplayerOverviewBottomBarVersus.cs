@@ -8,9 +8,7 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
     const int ReasonsListed = 5;
 
     public readonly LineGraph insurgentsGraph = new();
-    public readonly Label graphStartDate = Theme.Caption().AlignLeft();
-    public readonly Label graphMidDate = Theme.Caption().AlignCenter();
-    public readonly Label graphCurrentDate = Theme.Caption().AlignRight();
+    public readonly DateAxis dates = new();
     public readonly Label opponentCapabilityText = Theme.Figure("-");
     public readonly Label opponentTerritoryText = Theme.Figure("-");
     public readonly Label opponentActiveFightersText = Theme.Figure("-");
@@ -31,10 +29,7 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
             KeyLine(fightersLine, "Active Fighters", opponentActiveFightersText),
             KeyLine(territoryLine, "Territory", opponentTerritoryText)
         );
-        var plot = Column(
-            Theme.Well(insurgentsGraph).Pad(8).Grow(),
-            Stack(graphStartDate, graphMidDate, graphCurrentDate)
-        );
+        var plot = Column(Theme.Well(insurgentsGraph).Pad(8).Grow(), dates);
         this.AsRow()
             .Gap(16)
             .Containing(
@@ -49,17 +44,11 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
         ReceiveAuthorityLossReasons([]);
     }
 
-    public void UpdateBar(WorldController3d world)
-    {
-        var clock = world.simulator;
-        var start = clock.GetDate(0);
-        var current = clock.GetDate(Math.Max(0, world.multiplayerController.opponentWorldInfo.opponentGameTurn));
-        graphStartDate.Text = Locale.Date(start);
-        graphMidDate.Text = Locale.Date(
-            DovrexDate.FromDays((start.TotalDays(clock) + current.TotalDays(clock)) / 2, clock)
+    public void UpdateBar(WorldController3d world) =>
+        dates.Show(
+            world.simulator,
+            Math.Max(0, world.multiplayerController.opponentWorldInfo.opponentGameTurn)
         );
-        graphCurrentDate.Text = Locale.Date(current);
-    }
 
     public void UpdateMapDetails(string title, string description) { }
 

@@ -19,12 +19,20 @@ public static class CampaignLook
         tactic.description.FontSize(Theme.Large).Color(Tone.Text);
         return Theme
             .Paper(
-                Theme.Overline("INTELLIGENCE REPORT"),
-                Theme.Heading("The insurgents have adapted").Color(Tone.Bad),
+                Row(
+                        Column(
+                                Theme.Overline("INTELLIGENCE REPORT"),
+                                Theme.Heading("The insurgents have adapted").Color(Tone.Bad)
+                            )
+                            .Gap(8)
+                            .Grow(),
+                        new Stamp("URGENT", Theme.Larger).Opacity(0.85f)
+                    )
+                    .Gap(32)
+                    .AlignMiddle(),
                 Theme.Divider(),
                 Column(tactic).Margin(0, 24),
-                Theme.Paragraph("They will use this tactic in every region from now on.").Muted().Italic(),
-                new Stamp("URGENT", Theme.Larger).Anchor(Anchor.TopRight, 48, 40).Opacity(0.85f)
+                Theme.Paragraph("They will use this tactic in every region from now on.").Muted().Italic()
             )
             .Pad(48)
             .Width(Theme.Sized(1040, 1500));

@@ -66,6 +66,7 @@ public partial class MPSelectedMode
                     Column(Theme.Heading("Leaderboard"), leaderboardDescription).Grow(),
                     Theme.QuietButton("Full Leaderboards", OnFullLeaderboardsPressed, MaterialIconKind.Podium)
                 )
+                .Gap(16)
                 .AlignMiddle(),
             Row(Theme.Overline("Rank").Width(80), Theme.Overline("Name").Grow(), leaderboardScoreTitle).Pad(24, 0),
             Stack(leaderboardLoadingSpinner, boardEmpty, boardFailed, boardRows).Grow()

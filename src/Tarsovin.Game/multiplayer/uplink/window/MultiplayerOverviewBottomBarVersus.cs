@@ -45,10 +45,7 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
     }
 
     public void UpdateBar(WorldController3d world) =>
-        dates.Show(
-            world.simulator,
-            Math.Max(0, world.multiplayerController.opponentWorldInfo.opponentGameTurn)
-        );
+        dates.Show(world.simulator, Math.Max(0, world.multiplayerController.opponentWorldInfo.opponentGameTurn));
 
     public void UpdateMapDetails(string title, string description) { }
 

@@ -4,6 +4,14 @@ namespace vantor.game;
 
 public partial class Tech
 {
+    /// <summary>What each co-op role brings. It costs nothing more.</summary>
+    public static readonly Dictionary<CustomCommandType, string> InitiativeOfRole = new()
+    {
+        [coop_airstrike_role] = "airstrikes",
+        [coop_drone_role] = "surveillance_drones",
+        [coop_garrison_role] = "garrisons",
+    };
+
     /// <summary>Only the desktop front end plays over a network.</summary>
     static SteamNetworkManager? NetworkOf(WorldController world) => world.Multiplayer?.network;
 
@@ -13,15 +21,15 @@ public partial class Tech
         {
             case coop_airstrike_role:
                 global.coop_airstrike_commander = true;
-                ApplyFree(world.techs, "airstrikes");
+                TakeWhatComesWithIt(world.techs);
                 return true;
             case coop_drone_role:
                 global.coop_drone_commander = true;
-                ApplyFree(world.techs, "surveillance_drones");
+                TakeWhatComesWithIt(world.techs);
                 return true;
             case coop_garrison_role:
                 global.coop_fort_commander = true;
-                ApplyFree(world.techs, "garrisons");
+                TakeWhatComesWithIt(world.techs);
                 return true;
             case coop_airstrike:
                 Share(
@@ -56,9 +64,9 @@ public partial class Tech
     }
 
     // A scenario's rows may name themselves, or each other, as the one that comes free.
-    void ApplyFree(TechCard card, string included)
+    void TakeWhatComesWithIt(TechCard card)
     {
-        if (card.Find(included) is not { } tech)
+        if (card.Find(InitiativeOfRole[custom_command]) is not { } tech)
             Log.Warning("custom_command '{0}' failed, cannot find tech", custom_command);
         else if (!tech.isBeingApplied)
             card.Acquire(tech, isFree: true);
@@ -93,39 +101,23 @@ public partial class Tech
     {
         Action? command = custom_command switch
         {
-            versus_defense => () => Send(nameof(MultiplayerInteractor.VersusReceiveDefense), 1.1f),
-            versus_weapon_1 => () => Send(nameof(MultiplayerInteractor.VersusReceiveWeaponTraining), 0.8f),
-            versus_weapon_2 => () => Send(nameof(MultiplayerInteractor.VersusReceiveWeaponTraining), 0.6f),
-            versus_propaganda_1 => () => Send(nameof(MultiplayerInteractor.VersusReceivePropaganda), 1.2f),
-            versus_propaganda_2 => () => Send(nameof(MultiplayerInteractor.VersusReceivePropaganda), 1.4f),
-            versus_recruitdrive => () => Send(nameof(MultiplayerInteractor.VersusReceiveGraveyardSpeed), 1.4f),
-            versus_morale => () => Send(nameof(MultiplayerInteractor.VersusReceiveCampCapability), 0.001f, 1.5f),
-            versus_camp => () => Send(nameof(MultiplayerInteractor.VersusReceiveCampReach)),
-            versus_strong_camps => () => Send(nameof(MultiplayerInteractor.VersusReceiveStrongCamp), 0.4f),
-            versus_insurgentfunding_1 => () => Fund(strength: 2, camps: 0, charge: 0.005f),
-            versus_insurgentfunding_2 => () => Fund(strength: 3, camps: 0, charge: 0.005f),
-            versus_insurgentfunding_3 => () => Fund(strength: 4, camps: 0.1f, charge: 0.01f),
-            versus_insurgentfunding_4 => () => Fund(strength: 5, camps: 0.2f, charge: 0.01f),
-            versus_insurgentfunding_5 => () => Fund(strength: 6, camps: 0.3f, charge: 0.01f),
             versus_cave_1 or versus_cave_2 or versus_cave_3 => () => global.versus_cave_card_max += 1,
             versus_tunnel_1 => () => global.versus_tunnel_card_max += 2,
             versus_tunnel_2 => () => global.versus_tunnel_card_max += 1,
             versus_ambush_1 or versus_ambush_2 or versus_ambush_3 => () => global.versus_ambush_card_max += 1,
             versus_garrison_1 or versus_garrison_2 or versus_garrison_3 => () => global.versus_takeover_card_max += 1,
             versus_mine_1 or versus_mine_2 or versus_mine_3 => () => global.versus_mine_card_max += 1,
-            _ => null,
+            _ => Sponsorship.ByCommand.TryGetValue(custom_command, out var gift) ? () => Sponsor(gift) : null,
         };
         if (world.launchdata.isMultiplayer)
             command?.Invoke();
         return command != null;
 
-        void Send(string method, params object[] values) =>
-            NetworkOf(world)?.SendImmediateMethod(VantorPacket.Target.Player, method, values);
-
-        void Fund(float strength, float camps, float charge)
+        void Sponsor(Sponsorship gift)
         {
-            Send(nameof(MultiplayerInteractor.VersusReceiveInsurgentFunding), strength, camps);
-            global.versus_camp_charge_mod += charge;
+            object[] values = [.. gift.Values];
+            NetworkOf(world)?.SendImmediateMethod(VantorPacket.Target.Player, gift.Receiver, values);
+            global.versus_camp_charge_mod += gift.CampCharge;
         }
     }
 }

@@ -5,11 +5,11 @@ namespace Tarsovin.Tools;
 /// <summary>The sheet of a kind of match is sound, and has what the mode needs.</summary>
 public sealed class MatchRules(RuleSheets sheets)
 {
-    static readonly (Command Role, string Grants, Command Support)[] Roles =
+    static readonly (Command Role, Command Support)[] Roles =
     [
-        (Command.coop_airstrike_role, "airstrikes", Command.coop_airstrike),
-        (Command.coop_drone_role, "surveillance_drones", Command.coop_drone),
-        (Command.coop_garrison_role, "garrisons", Command.coop_fort),
+        (Command.coop_airstrike_role, Command.coop_airstrike),
+        (Command.coop_drone_role, Command.coop_drone),
+        (Command.coop_garrison_role, Command.coop_fort),
     ];
 
     // Sheets may name these, but they only warn.
@@ -34,8 +34,9 @@ public sealed class MatchRules(RuleSheets sheets)
 
     IEnumerable<string> CoopFaults()
     {
-        foreach (var (command, grants, support) in Roles)
+        foreach (var (command, support) in Roles)
         {
+            string grants = Tech.InitiativeOfRole[command];
             var role = sheets.Initiatives.Find(row => row.custom_command == command && row.coop_player_exclusive > 0);
             if (role == null)
                 yield return $"needs an exclusive row with {command}";

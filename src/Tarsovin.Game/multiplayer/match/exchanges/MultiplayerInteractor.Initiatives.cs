@@ -8,9 +8,6 @@ public partial class MultiplayerInteractor
     /// <summary>More reputation than a region ever has.</summary>
     const float LargestCharge = 200;
 
-    /// <summary>These come with a role, and cost nothing more.</summary>
-    static readonly string[] ComeWithARole = ["airstrikes", "surveillance_drones", "garrisons"];
-
     /// <summary>Claims that are settled: true if this player may have the initiative.</summary>
     public readonly Dictionary<string, bool> claimedTechs = [];
 
@@ -73,7 +70,7 @@ public partial class MultiplayerInteractor
     {
         if (!pendingTechs.Remove(ident) || world.techs.Find(ident) is not { } tech)
             return;
-        bool isFree = !claimedTechs.TryAdd(ident, allowClaim) || ComeWithARole.Contains(ident);
+        bool isFree = !claimedTechs.TryAdd(ident, allowClaim) || Tech.InitiativeOfRole.Values.Contains(ident);
         if (allowClaim)
             Grant(tech, isFree);
         else

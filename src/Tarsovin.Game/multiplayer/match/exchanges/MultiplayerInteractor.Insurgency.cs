@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using static vantor.game.NetworkReceiver.Reciever;
 using Building = vantor.game.GenericBuildingToken.Type;
 
@@ -139,12 +140,13 @@ public partial class MultiplayerInteractor
     public void ReceiveReturnedBuilding(int buildingType) =>
         Hud.overviewWindow.deployment.ReturnBuilding((Building)buildingType);
 
-    // Each of these takes only what an initiative can send.
+    /// <summary>Whether an initiative of the opponent's can send this to the receiver that asks.</summary>
+    static bool IsForSale(float[] values, [CallerMemberName] string receiver = "") => Sponsorship.Has(receiver, values);
 
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveInsurgentFunding(float value1, float value2)
     {
-        if ((value1, value2) is not (>= 2 and <= 6, >= 0 and <= 0.3f))
+        if (!IsForSale([value1, value2]))
             return;
         global.rebel_max_strength_versus += value1;
         global.max_num_rebel_base += value2;
@@ -153,28 +155,28 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveDefense(float value)
     {
-        if (value is 1.1f)
+        if (IsForSale([value]))
             global.versus_rebel_defense = value;
     }
 
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveWeaponTraining(float value)
     {
-        if (value is 0.8f or 0.6f)
+        if (IsForSale([value]))
             global.versus_rebel_weapons_training = value;
     }
 
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceivePropaganda(float value)
     {
-        if (value is 1.2f or 1.4f)
+        if (IsForSale([value]))
             global.versus_rebel_propaganda = value;
     }
 
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveGraveyardSpeed(float value)
     {
-        if (value is not 1.4f)
+        if (!IsForSale([value]))
             return;
         global.versus_rebel_graveyard_speed = value;
         global.rebel_graveyard /= 2;
@@ -183,7 +185,7 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveCampCapability(float capability_value, float territory_value)
     {
-        if ((capability_value, territory_value) is not (0.001f, 1.5f))
+        if (!IsForSale([capability_value, territory_value]))
             return;
         global.versus_rebel_camp_capability = capability_value;
         global.versus_rebel_territory_auth_loss = territory_value;
@@ -195,7 +197,7 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveStrongCamp(float value)
     {
-        if (value is 0.4f)
+        if (IsForSale([value]))
             global.rebel_base_airstrike_damage *= value;
     }
 

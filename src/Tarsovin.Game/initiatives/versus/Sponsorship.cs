@@ -1,0 +1,34 @@
+using static com.vantorstudios.foundation.TechVariables.CustomCommandType;
+using Command = com.vantorstudios.foundation.TechVariables.CustomCommandType;
+using Region = vantor.game.MultiplayerInteractor;
+
+namespace vantor.game;
+
+/// <summary>
+/// What a versus initiative sends to the insurgents of the other region. That region takes nothing but what stands here.
+/// </summary>
+/// <param name="Receiver">The method that takes the values there.</param>
+/// <param name="CampCharge">How much sooner the buyer's own camps come, a turn.</param>
+public sealed record Sponsorship(string Receiver, float[] Values, float CampCharge = 0)
+{
+    public static readonly Dictionary<Command, Sponsorship> ByCommand = new()
+    {
+        [versus_defense] = new(nameof(Region.VersusReceiveDefense), [1.1f]),
+        [versus_weapon_1] = new(nameof(Region.VersusReceiveWeaponTraining), [0.8f]),
+        [versus_weapon_2] = new(nameof(Region.VersusReceiveWeaponTraining), [0.6f]),
+        [versus_propaganda_1] = new(nameof(Region.VersusReceivePropaganda), [1.2f]),
+        [versus_propaganda_2] = new(nameof(Region.VersusReceivePropaganda), [1.4f]),
+        [versus_recruitdrive] = new(nameof(Region.VersusReceiveGraveyardSpeed), [1.4f]),
+        [versus_morale] = new(nameof(Region.VersusReceiveCampCapability), [0.001f, 1.5f]),
+        [versus_camp] = new(nameof(Region.VersusReceiveCampReach), []),
+        [versus_strong_camps] = new(nameof(Region.VersusReceiveStrongCamp), [0.4f]),
+        [versus_insurgentfunding_1] = new(nameof(Region.VersusReceiveInsurgentFunding), [2, 0], CampCharge: 0.005f),
+        [versus_insurgentfunding_2] = new(nameof(Region.VersusReceiveInsurgentFunding), [3, 0], CampCharge: 0.005f),
+        [versus_insurgentfunding_3] = new(nameof(Region.VersusReceiveInsurgentFunding), [4, 0.1f], CampCharge: 0.01f),
+        [versus_insurgentfunding_4] = new(nameof(Region.VersusReceiveInsurgentFunding), [5, 0.2f], CampCharge: 0.01f),
+        [versus_insurgentfunding_5] = new(nameof(Region.VersusReceiveInsurgentFunding), [6, 0.3f], CampCharge: 0.01f),
+    };
+
+    public static bool Has(string receiver, params float[] values) =>
+        ByCommand.Values.Any(it => it.Receiver == receiver && it.Values.SequenceEqual(values));
+}

@@ -2,6 +2,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.SignalR;
+using Microsoft.AspNetCore.SignalR.Protocol;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging.Console;
 
@@ -82,6 +83,7 @@ static class HubServer
         services.AddSingleton<MatchRoutes>();
     }
 
+    // The last protocol of each name counts.
     static void AddConnections(IServiceCollection services) =>
         services
             .AddSignalR(options =>
@@ -91,5 +93,6 @@ static class HubServer
                 options.KeepAliveInterval = HubLimits.KeepAlive;
                 options.AddFilter<Gate>();
             })
-            .AddMessagePackProtocol();
+            .Services.AddSingleton<IHubProtocol>(new GuardedProtocol(new JsonHubProtocol()))
+            .AddSingleton<IHubProtocol>(new GuardedProtocol(new MessagePackHubProtocol()));
 }

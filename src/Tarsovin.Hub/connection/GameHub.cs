@@ -37,6 +37,9 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
         return Task.CompletedTask;
     }
 
+    /// <summary>Where calls end up that no game of ours makes.</summary>
+    public Task Misunderstand() => throw new HubException("The hub has no such call.");
+
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         if (Context.Features.Get<Peer>() is { } peer)

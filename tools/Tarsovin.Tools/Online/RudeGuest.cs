@@ -1,8 +1,10 @@
+using System.Buffers;
 using System.Diagnostics;
 using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.AspNetCore.SignalR.Protocol;
 using Microsoft.Extensions.DependencyInjection;
 using Tarsovin.Hub.Protocol;
 
@@ -14,19 +16,19 @@ public sealed class RudeGuest : IAsyncDisposable
     /// <summary>Starts a crowd of them in a process of its own. The hub's root and a number follow.</summary>
     public const string CrowdVerb = "crowd";
 
+    readonly Stammer stammer = new();
     readonly HubConnection connection;
     readonly TaskCompletionSource<ulong> entered = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     RudeGuest(string root)
     {
-        connection = new HubConnectionBuilder()
-            .WithUrl(
-                root + HubAddress.ConnectionPath,
-                HttpTransportType.WebSockets,
-                http => http.CloseTimeout = TimeSpan.FromMilliseconds(100)
-            )
-            .AddMessagePackProtocol()
-            .Build();
+        var builder = new HubConnectionBuilder().WithUrl(
+            root + HubAddress.ConnectionPath,
+            HttpTransportType.WebSockets,
+            http => http.CloseTimeout = TimeSpan.FromMilliseconds(100)
+        );
+        builder.Services.AddSingleton<IHubProtocol>(stammer);
+        connection = builder.Build();
         connection.On(
             nameof(IHubCallbacks.LobbyEntered),
             (int _, LobbyResult _, LobbyInfo? lobby) => entered.TrySetResult(lobby?.Id ?? 0)
@@ -54,21 +56,21 @@ public sealed class RudeGuest : IAsyncDisposable
     /// <summary>Waits only until the line has taken it.</summary>
     public Task Send(string call, params object?[] arguments) => connection.SendCoreAsync(call, arguments);
 
-    /// <summary>Calls until that much time has passed or the hub cuts them off. Answers how often.</summary>
-    public async Task<int> Repeat(TimeSpan time, string call, params object?[] arguments)
+    /// <summary>Calls as often as the line carries, until that much time has passed or the hub cuts them off.</summary>
+    public async Task Repeat(TimeSpan time, string call, params object?[] arguments)
     {
         using var enough = new CancellationTokenSource(time);
-        int calls = 0;
+        stammer.IsOn = true;
         try
         {
-            for (; !IsCutOff && !enough.IsCancellationRequested; calls++)
+            while (!IsCutOff && !enough.IsCancellationRequested)
                 await connection.SendCoreAsync(call, arguments, enough.Token);
         }
         catch (Exception fault) when (fault is OperationCanceledException or InvalidOperationException or IOException)
         {
             // The time is over, or the hub has had enough.
         }
-        return calls;
+        stammer.IsOn = false;
     }
 
     public ValueTask DisposeAsync() => connection.DisposeAsync();
@@ -112,6 +114,28 @@ public sealed class RudeGuest : IAsyncDisposable
                 Console.Error.WriteLine(fault.Message);
             }
             await Task.Delay(100);
+        }
+    }
+
+    /// <summary>
+    /// Says everything again and again in one breath. A guest who made each call anew would be the busiest program on the
+    /// machine, and the others would suffer for that instead of for what reaches the hub.
+    /// </summary>
+    sealed class Stammer : MessagePackHubProtocol, IHubProtocol
+    {
+        const int BytesInABreath = 64 * 1024;
+
+        public bool IsOn { get; set; }
+
+        public new void WriteMessage(HubMessage message, IBufferWriter<byte> output)
+        {
+            var bytes = GetMessageBytes(message).Span;
+            int said = 0;
+            do
+            {
+                output.Write(bytes);
+                said += bytes.Length;
+            } while (IsOn && said < BytesInABreath);
         }
     }
 }

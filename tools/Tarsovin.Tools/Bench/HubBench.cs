@@ -5,13 +5,21 @@ using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Has many pairs of players replay one match's traffic through a hub process, and times each message.</summary>
-/// <param name="floods">For every fifty connections, one more sends as much as it can.</param>
+/// <summary>
+/// Has many pairs of players replay one match's traffic through a hub process, and times each message from one player's
+/// hands to the other's. On a busy machine that is mostly the time that all three processes wait for their turn.
+/// </summary>
+/// <param name="floods">
+/// For every fifty connections, one more sends more than the hub will take, comes back whenever it is cut off, and had
+/// been at it for a while when the clock starts: a hub that has just started has to compile what it refuses them with.
+/// </param>
 sealed class HubBench(int matches, int seconds, bool floods)
 {
     const int ConnectedAtOnce = 16;
     const int ConnectionsToAFlood = 50;
     const long BytesThePlayersUseASecond = 56L << 20;
+
+    static readonly TimeSpan AWhile = TimeSpan.FromSeconds(5);
 
     public async Task<Figures> Measure()
     {
@@ -25,11 +33,13 @@ sealed class HubBench(int matches, int seconds, bool floods)
             async (match, _) => pairs[match] = await PacketPlayer.Meet(hub)
         );
 
+        using var crowd = floods ? new CrowdProcess(hub.Root, 2 * matches / ConnectionsToAFlood) : null;
+        if (floods)
+            await Task.Delay(AWhile);
+
         // A thousand players in one process would all stop for garbage at once, and then all send at once, which no
         // real ones do. The hub collects as usual.
         GC.TryStartNoGCRegion(seconds * BytesThePlayersUseASecond);
-
-        using var crowd = floods ? new CrowdProcess(hub.Root, 2 * matches / ConnectionsToAFlood) : null;
 
         // Real matches do not turn in step, so the pairs start spread over a turn.
         var clock = Stopwatch.StartNew();

@@ -16,6 +16,9 @@ public sealed class RudeGuest : IAsyncDisposable
     /// <summary>Starts a crowd of them in a process of its own. The hub's root and a number follow.</summary>
     public const string CrowdVerb = "crowd";
 
+    /// <summary>At 8 KB or more in each, they offer three times what the hub takes.</summary>
+    static readonly TimeSpan BetweenBreaths = TimeSpan.FromMilliseconds(10);
+
     readonly Stammer stammer = new();
     readonly HubConnection connection;
     readonly TaskCompletionSource<ulong> entered = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -64,7 +67,10 @@ public sealed class RudeGuest : IAsyncDisposable
         try
         {
             while (!IsCutOff && !enough.IsCancellationRequested)
+            {
                 await connection.SendCoreAsync(call, arguments, enough.Token);
+                await Task.Delay(BetweenBreaths, enough.Token);
+            }
         }
         catch (Exception fault) when (fault is OperationCanceledException or InvalidOperationException or IOException)
         {
@@ -118,12 +124,12 @@ public sealed class RudeGuest : IAsyncDisposable
     }
 
     /// <summary>
-    /// Says everything again and again in one breath. A guest who made each call anew would be the busiest program on the
-    /// machine, and the others would suffer for that instead of for what reaches the hub.
+    /// Says everything again and again in one breath. Guests who made each call anew would take the processor from the
+    /// hub and from the players, which nobody does from the other end of a line.
     /// </summary>
     sealed class Stammer : MessagePackHubProtocol, IHubProtocol
     {
-        const int BytesInABreath = 64 * 1024;
+        const int BytesInABreath = 8 * 1024;
 
         public bool IsOn { get; set; }
 
@@ -145,17 +151,18 @@ public sealed class CrowdProcess : IDisposable
 {
     readonly Process process;
 
-    public CrowdProcess(string root, int count) =>
-        process =
-            Process.Start(
-                new ProcessStartInfo(
-                    Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
-                    [typeof(RudeGuest).Assembly.Location, RudeGuest.CrowdVerb, root, $"{count}"]
-                )
-                {
-                    RedirectStandardInput = true,
-                }
-            ) ?? throw new IOException("The crowd did not start.");
+    public CrowdProcess(string root, int count)
+    {
+        var start = new ProcessStartInfo(
+            Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
+            [typeof(RudeGuest).Assembly.Location, RudeGuest.CrowdVerb, root, $"{count}"]
+        )
+        {
+            RedirectStandardInput = true,
+        };
+        LocalHub.MakeThrifty(start);
+        process = Process.Start(start) ?? throw new IOException("The crowd did not start.");
+    }
 
     public void Dispose()
     {

@@ -35,7 +35,7 @@ sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFil
             }
             if (peer != null)
                 await peer.Answers.AwaitRoom(connection.ConnectionAborted);
-            if (peer != null && lobbies.PartnerOf(peer) is { } partner)
+            if (peer != null && IsForThePartner(call) && lobbies.PartnerOf(peer) is { } partner)
                 await partner.News.AwaitRoom(connection.ConnectionAborted);
         }
         catch (OperationCanceledException)
@@ -75,6 +75,10 @@ sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFil
         if (!connection.ConnectionAborted.IsCancellationRequested && connection.Features.Get<Peer>() == null)
             connection.Abort();
     }
+
+    /// <summary>Nothing else that a player does, leaving above all, has to wait for a partner who does not keep up.</summary>
+    static bool IsForThePartner(HubInvocationContext call) =>
+        call.HubMethodName is nameof(IHubCalls.SendPackets) or nameof(IHubCalls.SetLobbyData);
 
     static object PayerOn(IFeatureCollection connection, string id) => connection.Get<Peer>()?.Id ?? (object)id;
 

@@ -45,6 +45,38 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
     }
 
     [Fact]
+    public async Task A_partner_who_reads_at_a_trickle_does_not_hold_up_the_other_for_long()
+    {
+        // With the allowance of tools, the buffers on the way are soon full.
+        using var own = new LocalHub();
+        var left = new TaskCompletionSource();
+        var player = new PacketPlayer(own)
+        {
+            OnCallback = (callback, arguments) =>
+            {
+                if (callback.Name == nameof(IHubCallbacks.MemberChanged) && arguments[^1] is MemberChange.Disconnected)
+                    left.TrySetResult();
+            },
+        };
+        await player.Link.Open();
+        ulong lobby = await player.Host();
+        using var partner = await RawLine.SignIn(own.Root);
+        await partner.Say(nameof(IHubCalls.JoinLobby), $"1,{lobby}");
+        await partner.Read();
+        int[] frame = [.. Enumerable.Repeat(100, 50)];
+        for (int i = 0; i < 10_000; i++)
+            player.Send(frame);
+
+        var time = Stopwatch.StartNew();
+        for (; !left.Task.IsCompleted && time.Elapsed < HubLimits.Silence; await Task.Delay(1000))
+            await partner.Read();
+
+        await player.Link.Echo().WaitAsync(AWhile);
+        Assert.Equal((true, false), (left.Task.IsCompleted, player.HasLostHub));
+        player.Link.Close();
+    }
+
+    [Fact]
     public async Task A_hundred_thousand_invitations_are_one()
     {
         await using var match = await MatchUnderWay.Begin(hub);
@@ -199,18 +231,20 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
         Assert.Empty(Directory.GetFiles(hub.DataFolder, "*.tmp", SearchOption.AllDirectories));
     }
 
-    [Fact]
-    public async Task The_same_complaint_again_and_again_is_two_lines_in_the_log()
+    [Theory]
+    [InlineData(nameof(IHubCalls.UploadScores), "Too many scores")]
+    [InlineData("NoSuchCall", "no such call")]
+    public async Task Bad_calls_have_a_budget_too_and_are_two_lines_in_the_log(string call, string complaint)
     {
         using var own = new LocalHub(allowance: 1);
         await using (await MatchUnderWay.Begin(own))
         await using (var rude = await RudeGuest.Enter(own.Root))
-            await rude.Repeat(AWhile, nameof(IHubCalls.UploadScores), [null]);
+            await rude.Repeat(AWhile, call, [null]);
 
         own.Process.StandardInput.Close();
         own.Process.WaitForExit();
-        Assert.Matches("Too many scores.*[0-9]{2,} more times", own.Log.ReplaceLineEndings(" "));
-        Assert.InRange(own.Log.Split('\n').Count(line => line.Contains("UploadScores")), 1, 2);
+        Assert.Matches($@"{complaint}.*\([0-9]{{2,3}} more times", own.Log.ReplaceLineEndings(" "));
+        Assert.InRange(own.Log.Split('\n').Count(line => line.Contains("hub method")), 1, 2);
     }
 
     [Fact]
@@ -244,28 +278,51 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
         return hub.Process.PeakWorkingSet64 >> 20;
     }
 
-    /// <summary>By hand, since a client of the framework's would read.</summary>
     async Task AskWithoutReading()
     {
-        using var line = new ClientWebSocket();
+        using var line = await RawLine.SignIn(hub.Root);
         using var enough = new CancellationTokenSource(AWhile);
-        var address = new UriBuilder(hub.Root + HubAddress.ConnectionPath) { Scheme = "ws" }.Uri;
-        await line.ConnectAsync(address, default);
-        string search = """{"type":1,"target":"RequestLobbyList","arguments":[1,[]]}""" + '\u001e';
         try
         {
-            await Say("""{"protocol":"json","version":1}""" + '\u001e');
-            await Say("""{"type":1,"target":"SignIn","arguments":[null,"Deaf"]}""" + '\u001e');
             while (true)
-                await Say(string.Concat(Enumerable.Repeat(search, 100)));
+                await line.Say(nameof(IHubCalls.RequestLobbyList), "1,[]", times: 100, enough.Token);
         }
         catch (Exception fault) when (fault is OperationCanceledException or WebSocketException)
         {
             // The time is over, or the hub has had enough.
         }
+    }
 
-        Task Say(string text) =>
-            line.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, enough.Token);
+    /// <summary>A player who reads only when asked to. A client of the framework's always reads.</summary>
+    sealed class RawLine : IDisposable
+    {
+        const char End = '\u001e';
+
+        readonly ClientWebSocket line = new();
+        readonly byte[] buffer = new byte[4096];
+
+        public static async Task<RawLine> SignIn(string root)
+        {
+            var player = new RawLine();
+            var address = new UriBuilder(root + HubAddress.ConnectionPath) { Scheme = "ws" }.Uri;
+            await player.line.ConnectAsync(address, default);
+            await player.Write("""{"protocol":"json","version":1}""" + End, default);
+            await player.Say(nameof(IHubCalls.SignIn), "null,\"Deaf\"");
+            return player;
+        }
+
+        public Task Say(string call, string arguments, int times = 1, CancellationToken enough = default)
+        {
+            string text = $$"""{"type":1,"target":"{{call}}","arguments":[{{arguments}}]}""" + End;
+            return Write(string.Concat(Enumerable.Repeat(text, times)), enough);
+        }
+
+        public Task Read() => line.ReceiveAsync(buffer, default);
+
+        public void Dispose() => line.Dispose();
+
+        Task Write(string text, CancellationToken enough) =>
+            line.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, enough);
     }
 
     public sealed class Fixture : IDisposable

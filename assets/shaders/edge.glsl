@@ -8,8 +8,8 @@
 
 uniform vec4 _Color = vec4(1.0);
 uniform float _Width = 2.0;
-uniform float _Casing = 0.0;
-uniform vec4 _CasingColor = vec4(0.0);
+uniform float _Casing;
+uniform vec4 _CasingColor;
 // How high a thing may stand on the line without hiding it, from afar and from close by.
 uniform vec2 _Lift = vec2(14.0, 5.0);
 uniform float _Widening = 0.6;

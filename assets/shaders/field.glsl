@@ -5,10 +5,10 @@
 #include "map"
 #include "standing"
 
-uniform float _Fade = 0.0;
-uniform float _Stage2 = 0.0;
-uniform float _Stage3 = 0.0;
-uniform float _AlphaBars = 0.0;
+uniform float _Fade;
+uniform float _Stage2;
+uniform float _Stage3;
+uniform float _AlphaBars;
 
 VARYING vec2 across;
 VARYING float furrow;

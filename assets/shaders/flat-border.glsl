@@ -7,9 +7,9 @@ uniform sampler2D _WorldMap;
 uniform vec4 _Color = vec4(1.0);
 // The shares of the ribbon's width that the line takes, and a dark casing at its outer side.
 uniform float _Line = 0.15;
-uniform float _Casing = 0.0;
+uniform float _Casing;
 uniform float _Glow = 0.5;
-uniform float ZONESELECTED = 0.0;
+uniform float ZONESELECTED;
 uniform vec2 _WorldSize = vec2(1920.0, 1080.0);
 
 VARYING vec2 texel;

@@ -4,9 +4,9 @@
 #include "map"
 
 uniform vec4 _Color = vec4(0.29, 0.64, 0.84, 1.0);
-uniform float _AnimTime = 0.0;
+uniform float _AnimTime;
 uniform float _FlowSpeed = 0.1;
-uniform float _GrayIntensity = 0.0;
+uniform float _GrayIntensity;
 
 VARYING vec2 world;
 

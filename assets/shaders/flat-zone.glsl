@@ -7,10 +7,10 @@
 #include "standing"
 
 uniform sampler2D _MainTex;
-uniform float SHOWSCANNER = 0.0;
-uniform float SHOWBARS = 0.0;
-uniform float GRAYSCALE = 0.0;
-uniform float _GrayIntensity = 0.0;
+uniform float SHOWSCANNER;
+uniform float SHOWBARS;
+uniform float GRAYSCALE;
+uniform float _GrayIntensity;
 
 VARYING vec2 texel;
 VARYING vec2 world;

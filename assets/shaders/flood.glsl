@@ -4,11 +4,11 @@
 #include "map"
 
 uniform sampler2D _Noise;
-uniform float _Alpha = 0.0;
-uniform float _AnimTime = 0.0;
+uniform float _Alpha;
+uniform float _AnimTime;
 uniform float _FlowSpeed = 0.1;
 uniform float _Flood = 1.0;
-uniform float _GrayIntensity = 0.0;
+uniform float _GrayIntensity;
 
 VARYING vec2 local;
 

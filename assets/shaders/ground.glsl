@@ -19,12 +19,12 @@ uniform sampler2D _MainTex;
 uniform sampler2D _Noise;
 uniform sampler2D _LookUpTexture;
 uniform vec2 _GroundSize;
-uniform float _LeastGrey = 0.0;
-uniform float _Selected = 0.0;
-uniform float _SelectionValue = 0.0;
-uniform float _HexBlend = 0.0;
-uniform float _FogBlend = 0.0;
-uniform float _AmbientOcclusion = 0.0;
+uniform float _LeastGrey;
+uniform float _Selected;
+uniform float _SelectionValue;
+uniform float _HexBlend;
+uniform float _FogBlend;
+uniform float _AmbientOcclusion;
 uniform float _ShadowQuality = 2.0;
 
 VARYING vec2 texel;

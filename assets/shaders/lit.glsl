@@ -4,7 +4,7 @@
 #include "map"
 
 uniform vec4 _Color = vec4(1.0);
-uniform float _DepthLift = 0.0;
+uniform float _DepthLift;
 uniform float _Opacity = 1.0;
 
 VARYING vec4 shade;

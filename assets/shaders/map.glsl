@@ -1,10 +1,10 @@
 // What the shaders of the map share.
 
 // Seconds of the game's animation, which stand still in a pause.
-uniform float _AnimationElapsedTime = 0.0;
-uniform float _Desaturate = 0.0;
+uniform float _AnimationElapsedTime;
+uniform float _Desaturate;
 // From 0, for the whole map, to 1 for the closest view.
-uniform float _CloseUp = 0.0;
+uniform float _CloseUp;
 
 // The look of land that nobody has reported on: the relief in unpainted plaster.
 vec3 unknown(vec3 rgb, float amount) {

@@ -1,9 +1,9 @@
 // The scanner and the hatching, which a zone's ground and buildings show alike.
 
-uniform float _SHOWSCANNER_ON = 0.0;
-uniform float _SHOWBARS_ON = 0.0;
-uniform float _AlphaGrid = 0.0;
-uniform float _AlphaBars = 0.0;
+uniform float _SHOWSCANNER_ON;
+uniform float _SHOWBARS_ON;
+uniform float _AlphaGrid;
+uniform float _AlphaBars;
 
 #ifdef FRAGMENT
 vec3 marked(vec3 rgb, vec2 at, float scannerOn, float barsOn) {

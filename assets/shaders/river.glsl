@@ -1,11 +1,11 @@
 // A river turns grey stretch by stretch. Each stretch knows the lines where it meets others, and their greys.
 
-uniform vec4 _Seam0 = vec4(0.0);
-uniform vec4 _Seam1 = vec4(0.0);
-uniform vec4 _Seam2 = vec4(0.0);
-uniform float _SeamGrey0 = 0.0;
-uniform float _SeamGrey1 = 0.0;
-uniform float _SeamGrey2 = 0.0;
+uniform vec4 _Seam0;
+uniform vec4 _Seam1;
+uniform vec4 _Seam2;
+uniform float _SeamGrey0;
+uniform float _SeamGrey1;
+uniform float _SeamGrey2;
 
 // The share that the water beyond a seam has in the grey of a point: a half on the seam itself.
 float shareBeyond(vec4 seam, vec2 point) {

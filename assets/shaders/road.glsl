@@ -4,11 +4,11 @@
 #include "map"
 
 uniform vec4 _Color = vec4(1.0);
-uniform float _Standard = 0.0;
-uniform float _Advanced = 0.0;
-uniform float _CARTOGGLE_ON = 0.0;
-uniform float _AlphaBars = 0.0;
-uniform float _IsHighway = 0.0;
+uniform float _Standard;
+uniform float _Advanced;
+uniform float _CARTOGGLE_ON;
+uniform float _AlphaBars;
+uniform float _IsHighway;
 
 VARYING vec2 along;
 

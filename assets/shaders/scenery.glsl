@@ -6,10 +6,10 @@
 #include "map"
 #include "marks"
 
-uniform float _IsNew = 0.0;
-uniform float _Stage = 0.0;
-uniform float _Damage = 0.0;
-uniform float _AmbientOcclusion = 0.0;
+uniform float _IsNew;
+uniform float _Stage;
+uniform float _Damage;
+uniform float _AmbientOcclusion;
 
 VARYING vec3 shade;
 VARYING vec2 world;

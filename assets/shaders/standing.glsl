@@ -3,10 +3,10 @@
 #pragma variant ATTACKED _Attacked _Erupting
 #pragma variant LOST _Lost
 
-uniform float _Stable = 0.0;
-uniform float _Attacked = 0.0;
-uniform float _Lost = 0.0;
-uniform float _Erupting = 0.0;
+uniform float _Stable;
+uniform float _Attacked;
+uniform float _Lost;
+uniform float _Erupting;
 
 // The mesh that lies over lost land, for a pixel that is `soft` map units wide.
 float meshAt(vec2 world, float soft) {

@@ -5,7 +5,7 @@
 uniform sampler2D _MainTex;
 uniform vec4 _Color = vec4(1.0);
 uniform float _Alpha = 1.0;
-uniform float _GrayIntensity = 0.0;
+uniform float _GrayIntensity;
 
 VARYING vec2 texel;
 VARYING vec4 tint;

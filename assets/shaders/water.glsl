@@ -7,7 +7,7 @@
 
 uniform sampler2D _MainTex;
 uniform sampler2D _Noise;
-uniform vec2 _Flow = vec2(0.0);
+uniform vec2 _Flow;
 
 VARYING vec2 texel;
 VARYING vec2 local;

@@ -164,6 +164,49 @@ public class WindowTests
         Assert.Equal(3, Blink(() => Time.FrameCount < last));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void What_moves_over_still_land_hides_behind_it_and_leaves_no_trail(int samples)
+    {
+        using var window = new RealWindow();
+        Display.AntiAliasing = samples;
+        Scenes.Add(
+            new Camera
+            {
+                Position = new(0, 0, -90),
+                Orthographic = true,
+                OrthographicSize = RealWindow.Height / 2,
+                Background = Color.Blue,
+            }
+        );
+        var (wall, lorry) = (
+            Model.Parse("box #FF0000 0 0 0 20 20 20").Mesh,
+            Model.Parse("box #00FF00 0 0 0 10 10 9").Mesh
+        );
+        for (int i = 0; i < 40; i++)
+            Scenes.Add(new MeshNode("Wall", wall) { Position = new(i % 8 * 40, i / 8 * 40, 0) });
+        var moving = Scenes.Add(new MeshNode("Lorry", lorry) { Position = new(-50, 0, 0), Order = 1 });
+        window.Host.Step(3);
+
+        var colors = new List<(char Wall, char Gap)>();
+        foreach (var (x, z) in new[] { (0, 5), (20, 0), (20, 5), (40, 5), (60, 5) })
+        {
+            moving.Position = new(x, 0, z);
+            using var frame = SKBitmap.FromImage(window.Host.Capture());
+            char At(int across)
+            {
+                var color = frame.GetPixel(RealWindow.Width / 2 + across, RealWindow.Height / 2);
+                return color.Red > 0 ? 'r'
+                    : color.Green > 0 ? 'g'
+                    : 'b';
+            }
+            colors.Add((At(40), At(20)));
+        }
+
+        Assert.Equal([('r', 'b'), ('r', 'g'), ('r', 'g'), ('r', 'b'), ('r', 'b')], colors);
+    }
+
     [Fact]
     public void A_render_texture_is_the_right_way_up()
     {

@@ -21,6 +21,7 @@ sealed class CameraPass
     readonly QuadBatch quads;
     readonly Dictionary<string, ShaderFile> shaders = [];
     readonly List<Item> items = [];
+    readonly List<int> ends = [];
 
     public CameraPass(GL gl)
     {
@@ -49,17 +50,25 @@ sealed class CameraPass
         textures.DecodeAhead(picture);
     }
 
-    public void Draw(Camera camera)
+    /// <param name="backdrop">What it may take as already drawn, or keep for the next frames.</param>
+    public void Draw(Camera camera, Backdrop? backdrop = null)
     {
         var view = new View(camera.ViewProjection, camera.WorldPosition);
-        ClearViewport(camera);
+        int first = backdrop?.Restore() ?? 0;
+        ClearViewport(camera, keeps: first > 0);
         Gather(camera, view);
         quads.Begin(view, camera.PixelRect.Size);
 
         DrawLayer? layer = null;
         int triangles = 0;
-        foreach (var (visual, shader, _) in items)
+        for (int i = first; i < items.Count; i++)
         {
+            if (backdrop?.WantsToKeep(i) ?? false)
+            {
+                quads.Flush();
+                backdrop.Keep(i);
+            }
+            var (visual, shader, _) = items[i];
             if (shader.Layer != layer)
                 Enter(shader.Layer);
             layer = shader.Layer;
@@ -87,8 +96,11 @@ sealed class CameraPass
         items.Clear();
     }
 
-    /// <summary>Writes down all that <see cref="Draw"/> would draw.</summary>
-    public void Describe(Camera camera, Transcript transcript)
+    /// <summary>
+    /// Writes down all that <see cref="Draw"/> would draw, and answers how much of it, from the first thing on, is as it
+    /// was when last drawn.
+    /// </summary>
+    public int Describe(Camera camera, Transcript transcript)
     {
         var view = new View(camera.ViewProjection, camera.WorldPosition);
         transcript
@@ -100,6 +112,7 @@ sealed class CameraPass
         var quadList = new QuadList(transcript);
         foreach (var (visual, shader, _) in items)
         {
+            ends.Add(transcript.Length);
             var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
             if (shader.ProgramFor(values) is not { } program)
                 continue;
@@ -110,6 +123,10 @@ sealed class CameraPass
                 transcript.Write(visual.WorldMatrix).Write(mesh.Version);
         }
         items.Clear();
+        int repeated = transcript.RepeatedLength;
+        int steady = ends.FindLastIndex(end => end <= repeated);
+        ends.Clear();
+        return Math.Max(steady, 0);
     }
 
     static bool IsInView(MeshNode node, in View view)
@@ -136,10 +153,12 @@ sealed class CameraPass
         return beyond == 0;
     }
 
-    void ClearViewport(Camera camera)
+    void ClearViewport(Camera camera, bool keeps)
     {
         var area = camera.PixelRect;
         gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+        if (keeps)
+            return;
         gl.Scissor((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
         gl.Enable(EnableCap.ScissorTest);
         gl.DepthMask(true);

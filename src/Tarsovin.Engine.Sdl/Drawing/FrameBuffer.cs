@@ -5,6 +5,9 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>Colour and depth to draw into, off the screen.</summary>
 sealed class FrameBuffer : IDisposable
 {
+    const ClearBufferMask Everything =
+        ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+
     readonly GL gl;
     readonly uint color;
     readonly uint depth;
@@ -18,7 +21,7 @@ sealed class FrameBuffer : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Handle);
         uint granted = (uint)Math.Min(samples, gl.GetInteger((GetPName)GLEnum.MaxSamples));
         color = Attach(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0, granted);
-        depth = Attach(InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment, granted);
+        depth = Attach(InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment, granted);
         Samples = gl.GetInteger(GetPName.Samples);
     }
 
@@ -30,23 +33,24 @@ sealed class FrameBuffer : IDisposable
     public int Samples { get; }
 
     /// <summary>Copies the colour, blending its samples, and leaves the other buffer bound.</summary>
-    public void CopyTo(uint other)
+    public void CopyTo(uint other) => Copy(Handle, other, ClearBufferMask.ColorBufferBit);
+
+    /// <summary>Takes all that another buffer of the same size holds, and leaves that one bound.</summary>
+    public void Keep(uint other)
     {
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Handle);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other);
-        gl.BlitFramebuffer(
-            0,
-            0,
-            Width,
-            Height,
-            0,
-            0,
-            Width,
-            Height,
-            ClearBufferMask.ColorBufferBit,
-            BlitFramebufferFilter.Nearest
-        );
+        Copy(other, Handle, Everything);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, other);
+    }
+
+    /// <summary>Gives back what <see cref="Keep"/> took.</summary>
+    public void Restore(uint other) => Copy(Handle, other, Everything);
+
+    void Copy(uint from, uint to, ClearBufferMask what)
+    {
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, what, BlitFramebufferFilter.Nearest);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, to);
     }
 
     public void Dispose()

@@ -14,17 +14,24 @@ sealed unsafe class WorldRenderer
     readonly List<Camera> cameras = [];
     readonly Dictionary<(int Width, int Height), FrameBuffer> textureTargets = [];
     readonly ConditionalWeakTable<Camera, Transcript> transcripts = [];
+    readonly Backdrop backdrop;
     FrameBuffer? multisampled;
     (int Width, int Height, int Samples) multisampledFor;
+    int steadyThings;
 
     public WorldRenderer(GL gl)
     {
         this.gl = gl;
         pass = new CameraPass(gl);
+        backdrop = new Backdrop(gl);
     }
 
     /// <summary>Drops the textures and meshes that the last frame did not need.</summary>
-    public void DropUnused() => pass.DropUnused(forFrames: 1);
+    public void DropUnused()
+    {
+        pass.DropUnused(forFrames: 1);
+        backdrop.DropUnused();
+    }
 
     public void MakeRoomFor(Picture picture)
     {
@@ -44,8 +51,12 @@ sealed unsafe class WorldRenderer
                 Update(texture, camera);
         DropUnusedTargets();
         cameras.RemoveAll(static camera => camera.Target != null);
-        foreach (var camera in cameras)
-            pass.Describe(camera, transcript);
+        for (int i = 0; i < cameras.Count; i++)
+        {
+            int steady = pass.Describe(cameras[i], transcript);
+            if (i == 0)
+                steadyThings = steady;
+        }
     }
 
     /// <summary>Draws into the window what <see cref="Describe"/> has found.</summary>
@@ -57,8 +68,9 @@ sealed unsafe class WorldRenderer
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, smoothed?.Handle ?? 0);
         if (cameras is not [{ Background: not null, Viewport: { Width: >= 1, Height: >= 1 } }, ..])
             Clear(Color.Black);
-        foreach (var camera in cameras)
-            pass.Draw(camera);
+        backdrop.Begin(smoothed, steadyThings);
+        for (int i = 0; i < cameras.Count; i++)
+            pass.Draw(cameras[i], i == 0 ? backdrop : null);
         smoothed?.CopyTo(0);
     }
 

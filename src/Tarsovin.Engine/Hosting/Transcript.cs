@@ -25,6 +25,13 @@ public sealed class Transcript
     public bool IsRepeated =>
         drawnLength != None && text.AsSpan(0, length).SequenceEqual(drawnText.AsSpan(0, drawnLength));
 
+    /// <summary>How much has been written so far.</summary>
+    public int Length => length;
+
+    /// <summary>How much from the start is as it was in the last one that was drawn.</summary>
+    public int RepeatedLength =>
+        drawnLength == None ? 0 : text.AsSpan(0, length).CommonPrefixLength(drawnText.AsSpan(0, drawnLength));
+
     /// <summary>Starts a new one.</summary>
     public void Begin() => length = 0;
 

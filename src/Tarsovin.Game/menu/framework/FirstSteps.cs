@@ -7,9 +7,9 @@ public static class FirstSteps
 
     public static Box Mark() => Theme.Chip("Start here", Theme.Gold).Inactive();
 
-    public static void Show(Widget? onTutorials, Widget? onMainGame)
+    public static void Show(Widget onTutorials, Widget? onMainGame = null)
     {
-        onTutorials?.Active = App.IsNewPlayer && !IsTrained;
+        onTutorials.Active = App.IsNewPlayer && !IsTrained;
         onMainGame?.Active = App.IsNewPlayer && IsTrained;
     }
 }

@@ -58,7 +58,7 @@ public partial class MenuHome : MenuScreen2d
         if (helper.currentState != IconVisible && !helper.IsAnimating())
             helper.Play(IconVisible);
         startHere.Anchor(Label.ReadsRightToLeft ? Anchor.TopLeft : Anchor.TopRight, 84, 8);
-        FirstSteps.Show(startHere, onMainGame: null);
+        FirstSteps.Show(startHere);
         mainMenu.launcher = new LaunchData(Launcher.FloodPlains);
         mainMenu.activeCampaign = null;
         mainMenu.SetBackground(DoZOR2d.DEFAULT_BACKGROUND_INDEX);

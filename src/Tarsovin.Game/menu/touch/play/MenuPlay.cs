@@ -38,7 +38,7 @@ public partial class MenuPlay : MenuScreen2d
             TouchLook.Fade(mode, App.IsNewPlayer ? 0.5f : 1);
             (mark.Active, mark.Opacity) = (App.IsNewPlayer, 1);
         }
-        FirstSteps.Show(onTutorials: null, startHere);
+        startHere.Active = App.IsNewPlayer;
         loadButton.Opacity = App.HasSavedGame(Constants.QuickSaveFilename) ? 1 : 0.5f;
         campaignDifficulty.Show(settings.progress.highestDifficultyCampaign);
         loadCampaignButton.Active = CampaignQuickSave.Exists && Campaign.HasSavedGame(Constants.CampaignFilename);

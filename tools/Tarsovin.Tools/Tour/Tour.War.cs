@@ -15,7 +15,7 @@ partial class Tour
         Decide();
         GovernUntil("an event", () => Hud.eventPopup.IsOpen());
         Shoot("event");
-        player.Click("OK");
+        player.Settle().Click("OK");
         GovernUntil("a fight", () => Battlefield != null && Hud.CanShowDialog() && Hud.hideUI.Available());
         Battle();
 

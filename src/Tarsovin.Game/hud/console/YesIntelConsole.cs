@@ -82,13 +82,13 @@ public class YesIntelConsole : CenterConsole
 
     static string RoadState(ZoneController zone)
     {
-        if (zone.tags.Contains("trail"))
-            return "Path";
-        if (zone.tags.Contains("tarmac"))
-            return "Highways";
-        if (zone.tags.Contains("road"))
-            return "Road";
-        Log.Warning("Zone has not suitable road tag, thus the center console icon cannot be shown.");
-        return "Path";
+        if (zone.BestRoad == null)
+            Log.Warning("Zone has not suitable road tag, thus the center console icon cannot be shown.");
+        return zone.BestRoad switch
+        {
+            RoadType.Tarmac => "Highways",
+            RoadType.Road => "Road",
+            _ => "Path",
+        };
     }
 }

@@ -37,9 +37,12 @@ public partial class ZoneOverview
         zone.actions.active_priority.type.ToString().ToLowerInvariant();
 
     static string ByRoad(ZoneController zone, string minor, string main, string highway) =>
-        zone.tags.Contains("trail") ? minor
-        : zone.tags.Contains("tarmac") ? highway
-        : main;
+        zone.BestRoad switch
+        {
+            RoadType.Trail => minor,
+            RoadType.Tarmac => highway,
+            _ => main,
+        };
 
     static string Landscape(ZoneController zone)
     {

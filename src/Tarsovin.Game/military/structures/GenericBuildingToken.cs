@@ -155,7 +155,7 @@ public partial class GenericBuildingToken : Token
 
     bool IsKnownFromTheStart(Type type) =>
         type is Type.Stronghold or Type.ControlPoint
-            ? global.IsScenario(OfficialScenario.ImmortalFortress) && boundZone.ident == "Sierra"
+            ? boundZone.simulation.IsImmortalFortress
             : type == Type.OilDerrick && world.launchdata.meta == Launcher.BlackGold;
 
     void SetDrawn(bool isDrawn)

@@ -89,9 +89,7 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
             keys,
             zone =>
                 zone.roads.Length == 0 ? keys[3].color
-                : zone.tags.Contains("tarmac") ? keys[0].color
-                : zone.tags.Contains("road") ? keys[1].color
-                : zone.tags.Contains("trail") ? keys[2].color
+                : zone.BestRoad is { } kind ? keys[(int)kind].color
                 : default
         );
 

@@ -92,18 +92,18 @@ public static class DovrexUtils
             return 0;
         }
 
-        int? LevelOf(RoadType type) => zone.roads.FirstOrDefault(road => road.roadType == type)?.roadLevel;
-        if (zone.tags.Contains("tarmac"))
-            return Math.Max(0, LevelOf(RoadType.Tarmac) - 1 ?? 0);
-        if (zone.tags.Contains("road"))
-            return Math.Max(0, LevelOf(RoadType.Road) - 1 ?? 0);
-        if (zone.tags.Contains("trail"))
-            return zone.actions.history.Any(entry => entry.action.ident == "dirt_tracks_repaired")
-                ? LevelOf(RoadType.Trail) + 1 ?? 0
-                : 0;
-
-        Log.Warning("No valid road tag in zone '{0}' to assess", zone.simulation.real_zone_name);
-        return 0;
+        int? level = zone.roads.FirstOrDefault(road => road.roadType == zone.BestRoad)?.roadLevel;
+        switch (zone.BestRoad)
+        {
+            case RoadType.Tarmac or RoadType.Road:
+                return Math.Max(0, level - 1 ?? 0);
+            case RoadType.Trail:
+                bool isRepaired = zone.actions.history.Any(entry => entry.action.ident == "dirt_tracks_repaired");
+                return isRepaired ? level + 1 ?? 0 : 0;
+            default:
+                Log.Warning("No valid road tag in zone '{0}' to assess", zone.simulation.real_zone_name);
+                return 0;
+        }
     }
 
     public static void OpenEmail(string recipient, string title)

@@ -53,7 +53,7 @@ public partial class Tutorial : Component, ISimulateQ0
 
     // The zones and initiatives that the lessons rely on
     public const string RebelsZone = "Juliet";
-    public const string MilitaryStartZone = "Uniform";
+    public const string StartZone = "Uniform";
     public const string SoldierStartZone = "Romeo";
     public const string GarrisonStartZoneOne = "Apple";
     public const string GarrisonStartZoneTwo = "Echo";
@@ -210,7 +210,7 @@ public partial class Tutorial : Component, ISimulateQ0
         feature switch
         {
             UIFeature.CenterConsole => module is INTRODUCTION or ZONE_INTRO,
-            UIFeature.ZoneSelect => module is INTRODUCTION && gameView.world.selected?.ident == MilitaryStartZone,
+            UIFeature.ZoneSelect => module is INTRODUCTION && gameView.world.selected?.ident == StartZone,
             UIFeature.NewsButton => module is not NONE,
             UIFeature.ZoneDeselect => module is INTEL_AND_GOV_INITIATIVES,
             UIFeature.NotificationBox or UIFeature.StabilityBar => module is INTRODUCTION,

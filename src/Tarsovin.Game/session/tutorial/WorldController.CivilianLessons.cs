@@ -198,11 +198,11 @@ public partial class WorldController
 
     ZoneController TutorialStartZone()
     {
-        if (FindZone(Tutorial.MilitaryStartZone) is { } zone)
+        if (FindZone(Tutorial.StartZone) is { } zone)
             return zone;
         Log.Warning(
             "Could not find zone '{0}' for tutorial. Using one at random and overriding some internals.",
-            Tutorial.MilitaryStartZone
+            Tutorial.StartZone
         );
         var standIn = zones[Rand.Int(0, zones.Length)];
         launchdata.meta.nexus = standIn.ident;

@@ -216,7 +216,7 @@ public partial class WorldController
     void PrepareMilitaryTutorial()
     {
         SoundController.sharedInstance.SFXChannel.Mute();
-        if (LessonZone(Tutorial.MilitaryStartZone) is { } home)
+        if (LessonZone(Tutorial.StartZone) is { } home)
         {
             home.simulation.n2g += home.simulation.neutral_supporter;
             tokens.SpawnToken(home, home.position, Headquarter.Template, optimalPosition: true);

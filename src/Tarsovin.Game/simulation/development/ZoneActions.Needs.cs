@@ -141,11 +141,13 @@ public partial class ZoneActions
 
     static void KeepOnlyOwnRoadNeed(ZoneController zone)
     {
-        var own =
-            zone.tags.Contains("tarmac") ? Sector.Highway
-            : zone.tags.Contains("road") ? Sector.Main_roads
-            : zone.tags.Contains("trail") ? Sector.Minor_roads
-            : Sector.None;
+        var own = zone.BestRoad switch
+        {
+            RoadType.Tarmac => Sector.Highway,
+            RoadType.Road => Sector.Main_roads,
+            RoadType.Trail => Sector.Minor_roads,
+            _ => Sector.None,
+        };
         if (own == Sector.None)
             Log.Warning("No matching road type tag found. Removing all road priority types. This is bad.");
 

@@ -27,7 +27,7 @@ public partial class ZoneController
         bool teachingIntel = Lessons.IsModule(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
         if (teachingIntel && ident != Tutorial.IntelZone)
             return false;
-        if (Lessons.IsModule(Tutorial.Module.INTRODUCTION) && ident != "Uniform")
+        if (Lessons.IsModule(Tutorial.Module.INTRODUCTION) && ident != Tutorial.StartZone)
             return false;
 
         // The lesson plays on the map, so a zone that is picked in a window cannot start it.

@@ -29,6 +29,14 @@ public abstract partial class ZoneController
     /// <summary>The zone's place in the world's list.</summary>
     public int index = -1;
     public readonly Set<string> tags = new();
+
+    /// <summary>The best kind of road that the zone has.</summary>
+    public RoadType? BestRoad =>
+        tags.Contains("tarmac") ? RoadType.Tarmac
+        : tags.Contains("road") ? RoadType.Road
+        : tags.Contains("trail") ? RoadType.Trail
+        : null;
+
     public readonly ZoneTokens tokens;
     public readonly LocalActions actions;
     public readonly LocalNews news = new();

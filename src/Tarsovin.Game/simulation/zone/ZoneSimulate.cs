@@ -45,6 +45,11 @@ public partial class ZoneSimulate
     public bool has_fort => num_forts > 0;
     public bool has_cave => zone.tokens.HasToken<CaveToken>();
     public bool some_intel => intel > 0.02f;
+
+    /// <summary>Where the insurgents of the scenario of that name hold out.</summary>
+    public bool IsImmortalFortress =>
+        Global.IsScenario(MetaVariables.OfficialScenario.ImmortalFortress) && zone.ident == "Sierra";
+
     public float zone_size => num_hexes;
 
     /// <summary>

@@ -95,7 +95,7 @@ public partial class ZoneSimulate
             strength *= 1.3f;
         if (Global.caves_give_rebel_strength && has_cave)
             strength *= 1.3f;
-        if (Global.IsScenario(OfficialScenario.ImmortalFortress) && zone.ident == "Sierra")
+        if (IsImmortalFortress)
             strength *= 1f + 0.1f * Global.num_zone_rebel_control;
         if (has_vip)
             strength *= 0.8f;

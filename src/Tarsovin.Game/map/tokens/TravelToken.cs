@@ -143,13 +143,19 @@ public abstract partial class TravelToken : Token
     public override void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         base.Serialize(context, version, phase);
-        if (version < SerializationVersion.V4)
-            return;
-        context.Serialize(ref num_times_arrived);
+        if (version >= SerializationVersion.V4)
+            SerializeTravel(context, version);
+    }
+
+    /// <summary>Before version 4 this was in the middle of a soldier's record.</summary>
+    protected void SerializeTravel(Context context, SerializationVersion version)
+    {
+        if (version >= SerializationVersion.V3)
+            context.Serialize(ref num_times_arrived);
         context.Serialize(ref travelTurns);
         context.Serialize(ref travelTurnsElapsed);
         context.Serialize(ref lastMovement);
-        if (phase == Phase.Saving)
+        if (context.phase == Phase.Saving)
             context.Write(lastKnownZone?.ident ?? NoZoneIdent);
         else
             lastKnownZone = world.FindZone(context.ReadString());

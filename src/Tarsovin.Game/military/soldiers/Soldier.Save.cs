@@ -34,7 +34,7 @@ public abstract partial class Soldier
             context.Serialize(ref isGatheringTankDepot);
         }
         if (version <= V3)
-            SerializeOldTravel(context, version, phase);
+            SerializeTravel(context, version);
         if (version >= V13)
             context.Serialize(ref isGatheringSpecialistDepot);
         if (version >= V26)
@@ -48,20 +48,6 @@ public abstract partial class Soldier
         hasTankSquashed = has_arrived;
         UpdateFill();
         ApplyAttachmentStyling();
-    }
-
-    // From version 4 on, the travelling token's own record holds these.
-    void SerializeOldTravel(Context context, SerializationVersion version, Phase phase)
-    {
-        if (version == V3)
-            context.Serialize(ref num_times_arrived);
-        context.Serialize(ref travelTurns);
-        context.Serialize(ref travelTurnsElapsed);
-        context.Serialize(ref lastMovement);
-        if (phase == Phase.Saving)
-            context.Write(lastKnownZone?.ident ?? NoZoneIdent);
-        else
-            lastKnownZone = world.FindZone(context.ReadString());
     }
 
     void SerializeInfection(Context context)

@@ -17,7 +17,13 @@ static class HubServer
     {
         var builder = WebApplication.CreateEmptyBuilder(new() { Args = args });
         var settings = HubSettings.From(builder.Configuration);
-        builder.WebHost.UseKestrel(web => web.Limits.MaxRequestBodySize = SmallBodyBytes).UseUrls(settings.Urls);
+        builder
+            .WebHost.UseKestrel(web =>
+            {
+                web.Limits.MaxRequestBodySize = SmallBodyBytes;
+                web.ConfigureEndpointDefaults(lines => lines.Use(MeteredLine.Wrap));
+            })
+            .UseUrls(settings.Urls);
         AddLog(builder.Logging);
         AddServices(builder.Services.AddSingleton(settings), settings);
         AddConnections(builder.Services);

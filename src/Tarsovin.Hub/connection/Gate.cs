@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.SignalR;
 
@@ -45,12 +46,14 @@ sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFil
         return await next(call);
     }
 
-    /// <summary>Has every byte paid for, since what is no call never comes to the filter.</summary>
+    /// <summary>Has every byte paid for from here on, since what is no call never comes to the filter.</summary>
     public ConnectionDelegate Meter(ConnectionDelegate next) =>
         connection =>
         {
             connection.Features.Set(new Restraint());
-            connection.Transport = new MeteredLine(connection.Transport, bytes => Read(connection, bytes));
+            connection
+                .GetHttpContext()
+                ?.Features.GetRequiredFeature<MeteredLine>().Pay = bytes => Read(connection, bytes);
             return next(connection);
         };
 

@@ -77,6 +77,20 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
     }
 
     [Fact]
+    public async Task Messages_with_nothing_in_them_are_a_flood_too()
+    {
+        await using var match = await MatchUnderWay.Begin(hub);
+        using var rude = await RawLine.SignIn(hub.Root);
+        using var enough = new CancellationTokenSource(4 * HubBudget.Patience);
+
+        await Assert.ThrowsAsync<WebSocketException>(async () =>
+        {
+            while (true)
+                await rude.Write("", enough.Token);
+        });
+    }
+
+    [Fact]
     public async Task A_hundred_thousand_invitations_are_one()
     {
         await using var match = await MatchUnderWay.Begin(hub);
@@ -321,7 +335,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
 
         public void Dispose() => line.Dispose();
 
-        Task Write(string text, CancellationToken enough) =>
+        public Task Write(string text, CancellationToken enough) =>
             line.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, enough);
     }
 

@@ -10,8 +10,8 @@ namespace Tarsovin.Tools;
 /// hands to the other's. On a busy machine that is mostly the time that all three processes wait for their turn.
 /// </summary>
 /// <param name="floods">
-/// For every fifty connections, one more sends more than the hub will take, comes back whenever it is cut off, and had
-/// been at it for a while when the clock starts: a hub that has just started has to compile what it refuses them with.
+/// For every fifty connections, one more sends more than the hub will take, and comes back whenever it is cut off. They
+/// begin a while before the clock starts, or it would time how they and a hub that has just started are compiled.
 /// </param>
 sealed class HubBench(int matches, int seconds, bool floods)
 {

@@ -26,4 +26,10 @@ public static class Templates
 
     public static T? Create<T>(string path, Node? parent = null)
         where T : class => Create(path, parent)?.GetInChildren<T>(includeInactive: true);
+
+    /// <summary>For a template that the caller cannot do without.</summary>
+    public static T Require<T>(string path, Node? parent = null)
+        where T : class =>
+        Create<T>(path, parent)
+        ?? throw new InvalidOperationException($"There is no template '{path}' with a {typeof(T).Name}.");
 }

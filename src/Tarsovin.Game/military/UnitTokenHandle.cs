@@ -9,14 +9,15 @@ public abstract class UnitTokenHandle : TokenHandle
     public bool isEngaged;
     public bool isDraggable = true;
 
-    protected UnitTokenHandle() => useTokenEvents = false;
+    protected UnitTokenHandle(HandleFace face)
+        : base(face)
+    {
+        useTokenEvents = false;
+        graphicsParent = face.Badge;
+    }
 
     /// <summary>Hidden while the unit is dragged.</summary>
-    public Node graphicsParent
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly Node graphicsParent;
 
     protected UITokenZone? dragToken { get; private set; }
 

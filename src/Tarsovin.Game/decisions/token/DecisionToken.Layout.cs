@@ -38,5 +38,5 @@ public partial class DecisionToken
     static DecisionToken Build() => new();
 
     [Template(HandlePath)]
-    static DecisionTokenHandle HandleTemplate() => new(Kinds);
+    static DecisionTokenHandle HandleTemplate() => new(new HandleFace(), Kinds);
 }

@@ -6,9 +6,9 @@ public class DecisionTokenHandle : TokenHandle
     public readonly StateSprite statusSprite;
     public readonly TetrisBar bar;
 
-    public DecisionTokenHandle(IEnumerable<(string, Picture?)> kinds)
+    public DecisionTokenHandle(HandleFace face, IEnumerable<(string, Picture?)> kinds)
+        : base(face)
     {
-        var face = TokenKit.Dress(this);
         statusSprite = face.GlyphStates = TokenKit.States(face.Source(), kinds);
         bar = face.Source().Attach(new TetrisBar { graphicMode = TetrisBar.Mode.UI_Image });
     }

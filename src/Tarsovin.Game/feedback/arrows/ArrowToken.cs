@@ -69,27 +69,18 @@ public class ArrowToken : Token
     static ArrowToken Build() => new();
 
     [Template(HandlePath)]
-    static TokenHandle HandleTemplate() => new Handle();
+    static TokenHandle HandleTemplate()
+    {
+        var edge = new Image(Glyph).Color(Theme.Cream).Fill(-4);
+        return new Handle(
+            Stack(edge, new Image(Glyph).Color(Theme.Insurgent).Fill()).Fill().Pivot(0.5f, 0.5f).Opacity(0)
+        );
+    }
 
     /// <summary>The token's sprite over again, at a size that does not change with the zoom.</summary>
-    sealed class Handle : TokenHandle
+    sealed class Handle(Widget arrow)
+        : TokenHandle(new Widget(arrow).Named("Arrow").Size(Size).At(0, 0).Pivot(0.5f, 0.5f).ClickThrough())
     {
-        readonly Widget arrow;
-
-        public Handle()
-        {
-            var edge = new Image(Glyph).Color(Theme.Cream).Fill(-4);
-            arrow = Stack(edge, new Image(Glyph).Color(Theme.Insurgent).Fill()).Fill().Pivot(0.5f, 0.5f).Opacity(0);
-            canvasGroup = new Widget(arrow)
-                .Named("Arrow")
-                .Size(Size)
-                .At(0, 0)
-                .Pivot(0.5f, 0.5f)
-                .ClickThrough()
-                .With(this);
-            tooltip = canvasGroup.Attach(new ToolTip());
-        }
-
         protected override void LateFrame() =>
             (arrow.Angle, arrow.Scale, arrow.Opacity) = (token.sprite.Angle, token.sprite.Scale, token.sprite.Color.A);
     }

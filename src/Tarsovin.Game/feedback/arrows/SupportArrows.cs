@@ -30,7 +30,7 @@ public class SupportArrows : Component, ISimulateQ0
         var bundle = arrows.Find(it => it.hash == key && it.generation != generation);
         if (bundle == null)
         {
-            var made = Templates.Create<SupportArrow>(SupportArrow.Template, Node) ?? throw Unset.Link();
+            var made = Templates.Require<SupportArrow>(SupportArrow.Template, Node);
             arrows.Add(bundle = new Bundle(key, made));
         }
         bundle.generation = generation;

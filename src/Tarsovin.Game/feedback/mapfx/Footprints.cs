@@ -54,7 +54,7 @@ public class Footprints : Component
     {
         if (spawnedPrints.ElementAtOrDefault(number) is { } kept && kept.Exists() && !kept.Node.Active)
             return kept;
-        var print = Templates.Create<StateSprite>(Template, footprintRoot) ?? throw Unset.Link();
+        var print = Templates.Require<StateSprite>(Template, footprintRoot);
         spawnedPrints.Add(print);
         return print;
     }

@@ -113,5 +113,5 @@ public class Bubble : Token
     static Bubble Build() => new();
 
     [Template(HandlePath)]
-    static FillStatusHandle HandleTemplate() => TokenKit.FillStatusHandle((PlaceHq, MaterialIconKind.CheckBold));
+    static FillStatusHandle HandleTemplate() => new(new HandleFace((PlaceHq, MaterialIconKind.CheckBold)));
 }

@@ -8,26 +8,10 @@ public abstract class BaseOverview : Window
     public Color supportiveColor = Theme.Stable;
 
     /// <summary>Has the slices "neutral", "hostile" and "supportive".</summary>
-    public PieChart populationChart
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-    public Label govText
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-    public Label rebelText
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-    public Label neutralText
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly PieChart populationChart = PieChart.Population();
+    public readonly Label govText = Theme.Figure();
+    public readonly Label rebelText = Theme.Figure();
+    public readonly Label neutralText = Theme.Figure();
 
     public virtual void InitOnce() { }
 
@@ -54,15 +38,14 @@ public abstract class BaseOverview : Window
                 .Gap(12)
                 .AlignMiddle();
 
-        populationChart = PieChart.Population();
         populationChart.textHidePercentage = 0.25f;
         return Theme
             .Card(
                 populationChart.rect.Size(pieSize),
                 Column(
-                        Count("Supporters", supportiveColor, govText = Theme.Figure()),
-                        Count("Neutral", neutralSlice, neutralText = Theme.Figure()),
-                        Count("Hostile", hostileSlice, rebelText = Theme.Figure())
+                        Count("Supporters", supportiveColor, govText),
+                        Count("Neutral", neutralSlice, neutralText),
+                        Count("Hostile", hostileSlice, rebelText)
                     )
                     .Gap(8)
                     .Grow()

@@ -179,12 +179,11 @@ public partial class ZoneOverview3d
 
     Box PopulationCard()
     {
-        populationChart = PieChart.Population();
         populationChart.GetSlice("neutral")?.color = neutralSlice;
         var counts = Column(
-            KeyLine("Supporters", supportiveColor, Spacer(), govText = Theme.Figure()),
-            KeyLine("Neutral", neutralSlice, Spacer(), neutralText = Theme.Figure()),
-            KeyLine("Hostile", hostileSlice, Spacer(), rebelText = Theme.Figure())
+            KeyLine("Supporters", supportiveColor, Spacer(), govText),
+            KeyLine("Neutral", neutralSlice, Spacer(), neutralText),
+            KeyLine("Hostile", hostileSlice, Spacer(), rebelText)
         );
         return Theme.Card(
             populationLevelTitle,

@@ -19,19 +19,16 @@ static class MissionTemplates
     static MissionToken Token()
     {
         var token = new MissionToken();
-        var view = TokenKit.Dress(token, new TokenStyle(Theme.Insurgent, MaterialIconKind.SwordCross) { Size = 40 });
+        TokenKit.Dress(token, new TokenStyle(Theme.Insurgent, MaterialIconKind.SwordCross) { Size = 40 });
         token.icon = TokenKit.States(token.sprite, KindPictures);
-        token.fill = view.Fill;
         return token;
     }
 
     [Template("PC/prefabs/handles/MissionTokenHandle")]
     static FillStatusHandle Handle()
     {
-        var handle = new FillStatusHandle();
-        var face = TokenKit.Dress(handle);
-        handle.fillObject = face.Fill;
-        handle.statusSprite = face.GlyphStates = TokenKit.States(face.Source(), KindPictures);
-        return handle;
+        var face = new HandleFace();
+        face.GlyphStates = TokenKit.States(face.Source(), KindPictures);
+        return new FillStatusHandle(face);
     }
 }

@@ -17,11 +17,7 @@ public class MissionToken : Token
         set;
     }
 
-    public FillSprite fill
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public FillSprite fill => fillSprite;
 
     public LocalMission localmission
     {

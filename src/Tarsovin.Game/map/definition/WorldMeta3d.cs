@@ -3,14 +3,9 @@ namespace vantor.game;
 /// <summary>The map definition of the desktop front end, which works out the world's size from its zones.</summary>
 public class WorldMeta3d : WorldMeta
 {
+    public required MeshNode terrainMesh;
     public Clouds3d? clouds;
     public MeshNode? waterMesh;
-
-    public MeshNode terrainMesh
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
 
     protected override void WhenStarted()
     {

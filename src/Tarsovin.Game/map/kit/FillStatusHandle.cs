@@ -1,17 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>A handle with a progress fill and a status picture, both driven by its token.</summary>
-public class FillStatusHandle : TokenHandle
+public class FillStatusHandle(HandleFace face) : TokenHandle(face)
 {
-    public FillImage fillObject
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public StateSprite statusSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly FillImage fillObject = face.Fill;
+    public readonly StateSprite statusSprite = face.GlyphStates ?? face.Status;
 }

@@ -1,23 +1,9 @@
 namespace vantor.engine;
 
 /// <summary>The handle of a generic building, which drives its pieces.</summary>
-public class GenericBuildingHandle : TokenHandle
+public class GenericBuildingHandle(HandleFace face) : TokenHandle(face)
 {
-    public FillImage fill
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public Image glint
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public StateSprite status
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly FillImage fill = face.Fill;
+    public readonly Image glint = face.Source();
+    public readonly StateSprite status = face.Status;
 }

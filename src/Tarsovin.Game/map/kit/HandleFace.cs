@@ -5,15 +5,15 @@ namespace vantor.ui;
 /// </summary>
 public sealed class HandleFace : Widget
 {
-    readonly TokenHandle handle;
     readonly TokenBadge chip;
     readonly Widget markerHolder;
     readonly Widget marker;
+    readonly Widget target;
     readonly CircleCollider collider = new(0);
 
-    public HandleFace(TokenHandle handle, IEnumerable<(string state, MaterialIconKind glyph)> statuses)
+    /// <param name="statuses">The states of the status chip, besides "none" and "pulse".</param>
+    public HandleFace(params IEnumerable<(string state, MaterialIconKind glyph)> statuses)
     {
-        this.handle = handle;
         Name = "Handle";
         Size = new Vector2(48);
         Pivot = new Vector2(0.5f);
@@ -35,10 +35,11 @@ public sealed class HandleFace : Widget
         Status = TokenKit.States(Source(), TokenKit.StatusStates(statuses));
 
         // The interface lets the pointer through, so that a touch on the badge reaches the game's own dispatch.
-        var target = Add(new Widget { Layer = Layers.Interface, Pivot = new Vector2(0.5f) }.Fill());
-        target.With(collider).With(new HandlePicker(handle));
-        handle.tooltip = Attach(new ToolTip());
-        handle.canvasGroup = this;
+        target = Add(
+            new Widget { Layer = Layers.Interface, Pivot = new Vector2(0.5f) }
+                .Fill()
+                .With(collider)
+        );
     }
 
     /// <summary>Add a token's own pieces to this; they fade and bounce with it.</summary>
@@ -56,8 +57,10 @@ public sealed class HandleFace : Widget
     /// <summary>An undrawn image for the token's code to write to, such as the target of a state sprite.</summary>
     public Image Source() => Add(new Image { Opacity = 0 }.Fill());
 
+    public void SendTouchesTo(TokenHandle handle) => target.With(new HandlePicker(handle));
+
     /// <summary>Adds the rings that say whether the token would take what is being dragged.</summary>
-    public void AddDropIndicators()
+    public void AddDropIndicators(TokenHandle handle)
     {
         handle.applicableIndicator = Add(Indicator(Color.White));
         handle.inapplicableIndicator = Add(Indicator(Theme.Insurgent));
@@ -67,7 +70,7 @@ public sealed class HandleFace : Widget
         handle.inapplicableIndicator.MoveToBack();
     }
 
-    public void Show(in TokenLook look, bool takesPointer)
+    public void Show(Token token, in TokenLook look, bool takesPointer)
     {
         Idles = Simulator.speed == 0;
         Width = Height = look.Size;
@@ -83,7 +86,6 @@ public sealed class HandleFace : Widget
         chip.Glyph.Opacity = ownStatus == null ? look.StatusAlpha : Status.alpha;
         chip.Active = chip.Glyph.Picture != null;
 
-        var token = handle.token;
         markerHolder.Active = !token.discovered;
         bool isSeen = token.discovered ? look.Opacity > 0 : marker.IsLive && marker.Opacity > 0;
         collider.Radius = look.Size / 2;

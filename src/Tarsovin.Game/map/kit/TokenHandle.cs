@@ -25,16 +25,19 @@ public class TokenHandle : ScreenSpaceObject
         set;
     }
 
-    public ToolTip tooltip
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly Widget canvasGroup;
+    public readonly ToolTip tooltip;
 
-    public Widget canvasGroup
+    /// <summary>Attaches itself to its face, and takes the touches on it.</summary>
+    public TokenHandle(HandleFace face)
+        : this((Widget)face) => face.SendTouchesTo(this);
+
+    /// <summary>For a handle that only shows something.</summary>
+    protected TokenHandle(Widget canvasGroup)
     {
-        get => field ?? throw Unset.Link();
-        set;
+        this.canvasGroup = canvasGroup;
+        tooltip = canvasGroup.Attach(new ToolTip());
+        canvasGroup.With(this);
     }
 
     bool CameraIsClose => world.tokens.ShouldTokenModelShow();

@@ -15,32 +15,6 @@ public static class TokenKit
         return view;
     }
 
-    /// <summary>
-    /// Gives a handle its badge, tooltip, indicators and picking. Colour and glyph come from its token.
-    /// </summary>
-    /// <param name="statuses">The states of the status chip, besides "none" and "pulse".</param>
-    public static HandleFace Dress(
-        TokenHandle handle,
-        params IReadOnlyList<(string state, MaterialIconKind glyph)> statuses
-    )
-    {
-        var face = new HandleFace(handle, statuses);
-        face.With(handle);
-        return face;
-    }
-
-    /// <summary>A whole handle template for a token with a progress ring and a status.</summary>
-    public static FillStatusHandle FillStatusHandle(
-        params IReadOnlyList<(string state, MaterialIconKind glyph)> statuses
-    )
-    {
-        var handle = new FillStatusHandle();
-        var face = Dress(handle, statuses);
-        handle.fillObject = face.Fill;
-        handle.statusSprite = face.Status;
-        return handle;
-    }
-
     /// <summary>Named pictures for a sprite on the map. The first state shows to begin with.</summary>
     public static StateSprite States(SpriteNode target, params IEnumerable<(string state, Picture? picture)> states) =>
         target.Attach(
@@ -78,10 +52,5 @@ public static class TokenKit
         states?.currentState is { } state ? states.GetState(state)?.sprite : null;
 
     [Template(PlainHandle)]
-    static TokenHandle Plain()
-    {
-        var handle = new TokenHandle();
-        Dress(handle);
-        return handle;
-    }
+    static TokenHandle Plain() => new(new HandleFace());
 }

@@ -52,7 +52,7 @@ public sealed class TokenView : Component
         token.sprite = Source("Sprite", Theme.Glyph(style.Glyph));
         token.statusSprite = TokenKit.States(Source("Status source"), TokenKit.StatusStates(style.Statuses));
         var fillSource = Source("Fill source");
-        Fill = fillSource.Attach(new FillSprite { spriteRenderer = fillSource });
+        token.fillSprite = Fill = fillSource.Attach(new FillSprite { spriteRenderer = fillSource });
 
         var marker = token.Node.Add(
             Flat("Marker", Theme.Glyph(MaterialIconKind.HelpRhombus), 0.8f, Theme.Insurgent.WithAlpha(0))
@@ -139,7 +139,7 @@ public sealed class TokenView : Component
         Marker.Node.Active = face == null && !token.discovered;
         // A model takes the pointer alone: the badge that hovering brings up would otherwise end that hover.
         bool showsModel = Model is { Active: true };
-        face?.Show(look, takesPointer: !showsModel);
+        face?.Show(token, look, takesPointer: !showsModel);
         if (flatBadge.Active)
             ShowOnMap(look);
 

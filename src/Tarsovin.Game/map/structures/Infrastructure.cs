@@ -29,12 +29,6 @@ public abstract class Infrastructure : Token
 
     public string popupTitle { get; set; } = "{region}";
 
-    public FillSprite fillSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
     public IFillObject fill
     {
         get => field ?? fillSprite;

@@ -1,25 +1,12 @@
 namespace vantor.engine;
 
 /// <summary>The handle of a large project, which drives its pieces.</summary>
-public class InfrastructureTokenHandle : TokenHandle
+public class InfrastructureTokenHandle(HandleFace face) : TokenHandle(face)
 {
-    public FillImage fillImage
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly FillImage fillImage = face.Fill;
 
-    public VisualProxy overlay
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public StateSprite stateSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public required VisualProxy overlay { get; init; }
+    public required StateSprite stateSprite { get; init; }
 
     public Infrastructure? project => token as Infrastructure;
 

@@ -20,12 +20,6 @@ public partial class OpiumField : Token
     public (bool shown, float before, float after) showCompensationFlyingText;
     bool isReadingRecord;
 
-    public FillSprite fillSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
     public IFillObject fillObject
     {
         get => field ?? fillSprite;

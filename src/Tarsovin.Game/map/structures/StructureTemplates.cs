@@ -12,8 +12,8 @@ static class StructureTemplates
     [Template("PC/prefabs/handles/InfrastructureTokenHandle")]
     static InfrastructureTokenHandle ProjectHandle()
     {
-        var handle = new InfrastructureTokenHandle();
-        var face = TokenKit.Dress(handle);
+        var face = new HandleFace();
+        face.GlyphStates = TokenKit.States(face.Source(), ("fill", null));
         var warning = face.Badge.Add(
             new Gauge
             {
@@ -23,9 +23,11 @@ static class StructureTemplates
                 Opacity = 0,
             }.Fill()
         );
-        handle.overlay = warning.Attach(new VisualProxy { canvasgroup = warning });
-        handle.fillImage = face.Fill;
-        handle.stateSprite = face.GlyphStates = TokenKit.States(face.Source(), ("fill", null));
+        var handle = new InfrastructureTokenHandle(face)
+        {
+            overlay = warning.Attach(new VisualProxy { canvasgroup = warning }),
+            stateSprite = face.GlyphStates,
+        };
 
         var alarm = Theme
             .Chip("Under Attack", Theme.Insurgent, MaterialIconKind.ExclamationThick)
@@ -46,7 +48,6 @@ static class StructureTemplates
             Model = FrontEnd.IsTouch ? null : "models/tokens/poppy_field",
         };
         var view = TokenKit.Dress(poppies, style);
-        poppies.fillSprite = view.Fill;
         poppies.undiscovered = view.Marker;
         if (poppies is OpiumField3d growing && view.Model is { } model)
             growing.fieldStages =
@@ -59,7 +60,7 @@ static class StructureTemplates
     [Template("PC/prefabs/handles/OpiumFieldTokenHandle")]
     static FillStatusHandle PoppyFieldHandle()
     {
-        var handle = TokenKit.FillStatusHandle();
+        var handle = new FillStatusHandle(new HandleFace());
         handle.Node.Add(new FlyingText { isMoney = true });
         return handle;
     }
@@ -68,7 +69,7 @@ static class StructureTemplates
     static T Project<T>(T project, MaterialIconKind glyph)
         where T : Infrastructure
     {
-        var view = TokenKit.Dress(project, new TokenStyle(Color.Hex("#2B6F8F"), glyph) { Size = 56 });
+        TokenKit.Dress(project, new TokenStyle(Color.Hex("#2B6F8F"), glyph) { Size = 56 });
         var warning = project.Node.Add(
             new SpriteNode("Warning", BasicPictures.Ring)
             {
@@ -77,7 +78,6 @@ static class StructureTemplates
             }
         );
         project.overlay = warning.Attach(new VisualProxy { spriteRender = warning });
-        project.fillSprite = view.Fill;
         project.stateSprite = TokenKit.States(project.sprite, ("fill", Theme.Glyph(glyph)));
         project.iconProgressBar = project.iconBuilding = project.iconBuildingFilled = Theme.Glyph(glyph);
         project.iconComplete = Theme.Glyph(MaterialIconKind.CheckDecagram);

@@ -22,6 +22,13 @@ public partial class Token
         set => _sprite = value;
     }
 
+    /// <summary>Shows its progress or its health.</summary>
+    public FillSprite fillSprite
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
     public Animator animator
     {
         get => _animator ?? throw Unset.Link();

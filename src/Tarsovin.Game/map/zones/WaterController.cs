@@ -12,6 +12,7 @@ public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretch
     public required SvgPolygon polygon;
 
     /// <summary>Water outside the region, which neither side can hold.</summary>
+    public required WaterRenderer waterrenderer;
     public bool hinterland;
 
     /// <summary>Dry land that only shows as water after a flood.</summary>
@@ -21,12 +22,6 @@ public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretch
 
     /// <summary>Which of the world's zone groups the water is in, or -1.</summary>
     public int group = NoGroup;
-
-    public WaterRenderer waterrenderer
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
 
     public bool isFlooded { get; private set; }
 

@@ -32,11 +32,7 @@ public partial class DoZOR
         Interpolator<Vector3> position
     );
 
-    public Widget fullScreen
-    {
-        get => field ?? throw Unset.Link();
-        protected set;
-    }
+    public abstract Widget fullScreen { get; }
 
     public abstract void ComputeAnimationPositions();
 

@@ -85,6 +85,7 @@ public partial class DoZOR3d
 
     public override MenuPerkScreen perk { get; }
     public override MenuCampaignEnd campaignEnd { get; }
+    public override Widget fullScreen { get; }
     public override MenuChallengeDifficultySelect challengeDifficultySelectScreen { get; }
     public override MenuChallengeOverview challengeOverviewScreen { get; }
     public MenuScreen challengeDifficultySelect => challengeDifficultySelectScreen;

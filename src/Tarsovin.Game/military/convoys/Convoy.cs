@@ -94,7 +94,7 @@ public partial class Convoy : Token
     {
         for (int i = 0; i < num; i++)
         {
-            var truck = Templates.Create<ConvoyUnit>(template, Node) ?? throw Unset.Link();
+            var truck = Templates.Require<ConvoyUnit>(template, Node);
             truck.Node.Name = $"ConvoyUnit_{i}";
             truck.spacing.to = unit_spacing * (num - 1 - i);
             truck.spacing.Goto(1);

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>A convoy's badge on the desktop map.</summary>
-public class ConvoyTokenHandle : TokenHandle
+public class ConvoyTokenHandle(HandleFace face) : TokenHandle(face)
 {
     public ConvoyUnit? template;
 

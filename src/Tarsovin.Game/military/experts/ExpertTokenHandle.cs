@@ -1,49 +1,16 @@
 namespace vantor.game;
 
 /// <summary>The badge of an expert, whose parts the expert drives. It cannot be picked up in fort mode.</summary>
-public class ExpertTokenHandle : UnitTokenHandle
+public class ExpertTokenHandle(HandleFace face) : UnitTokenHandle(face)
 {
-    public FillImage fillPentagon
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly StateSprite fortStatus = face.Status;
 
-    public FillImage fillSquare
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public StateSprite generalStatus
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public StateSprite fortStatus
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public FlyingText flyingText
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public VisualProxy squareBackground
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public VisualProxy pentagonBackground
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public required FillImage fillPentagon { get; init; }
+    public required FillImage fillSquare { get; init; }
+    public required StateSprite generalStatus { get; init; }
+    public required FlyingText flyingText { get; init; }
+    public required VisualProxy squareBackground { get; init; }
+    public required VisualProxy pentagonBackground { get; init; }
 
     /// <summary>What follows the pointer while the expert is dragged.</summary>
     public UITokenZone? uiExpertToken => dragToken;

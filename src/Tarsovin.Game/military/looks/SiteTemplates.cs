@@ -19,7 +19,6 @@ static class SiteTemplates
     {
         var headquarters = new Headquarter();
         var view = Dress(headquarters, Navy, MaterialIconKind.Flag, 60, "headquarters");
-        headquarters.fillSprite = view.Fill;
         headquarters.healthStatus = TokenKit.States(headquarters.sprite, HeadquartersStates);
         headquarters.stages = view.Model is { } model ? [.. model.Children] : [];
         return headquarters;
@@ -28,38 +27,34 @@ static class SiteTemplates
     [Template(Headquarter.HandleTemplate)]
     static HeadquarterTokenHandle HeadquartersHandle()
     {
-        var handle = new HeadquarterTokenHandle();
-        var face = TokenKit.Dress(handle);
-        handle.fillObject = face.Fill;
-        handle.statusSprite = face.Status;
-        handle.healthStatus = face.GlyphStates = TokenKit.States(face.Source(), HeadquartersStates);
-        return handle;
+        var face = new HandleFace();
+        face.GlyphStates = TokenKit.States(face.Source(), HeadquartersStates);
+        return new HeadquarterTokenHandle(face) { healthStatus = face.GlyphStates };
     }
 
     [Template(Fort.Template)]
     static Post Garrison() => DressPost(new Fort(), Theme.National, MaterialIconKind.ChessRook, "garrison");
 
     [Template(Fort.HandleTemplate)]
-    static FillStatusHandle GarrisonHandle() => TokenKit.FillStatusHandle();
+    static FillStatusHandle GarrisonHandle() => new(new HandleFace());
 
     [Template(VIP.Template)]
     static Post Embassy() => DressPost(new VIP(), Navy, MaterialIconKind.Bank, "embassy");
 
     [Template(VIP.HandleTemplate)]
-    static FillStatusHandle EmbassyHandle() => TokenKit.FillStatusHandle();
+    static FillStatusHandle EmbassyHandle() => new(new HandleFace());
 
     [Template(RebelBase.Template)]
     static RebelBase InsurgentBase()
     {
         var camp = new RebelBase();
         var view = Dress(camp, Theme.Insurgent, MaterialIconKind.Tent, 60, "insurgent_camp");
-        camp.fill = view.Fill;
         camp.undiscovered = view.Marker;
         return camp;
     }
 
     [Template(RebelBase.HandleTemplate)]
-    static FillStatusHandle InsurgentBaseHandle() => TokenKit.FillStatusHandle();
+    static FillStatusHandle InsurgentBaseHandle() => new(new HandleFace());
 
     [Template(CaveToken.Template)]
     static CaveToken Cave()
@@ -69,19 +64,18 @@ static class SiteTemplates
         var view = Dress(cave, Earth, MaterialIconKind.Landslide, 44, "cave");
         view.Animator.State("TokenFade", 0.6f, t => (view.Opacity, view.Swell) = (Maths.Lerp(1, EmptyOpacity, t), 1))
             .State("TokenFadeIn", 0.6f, t => (view.Opacity, view.Swell) = (Maths.Lerp(EmptyOpacity, 1, t), 1));
-        cave.fillSprite = view.Fill;
         cave.Node.With(new LookRule(() => view.Side = cave.discovered && cave.isOccupied ? Theme.Insurgent : Earth));
         return cave;
     }
 
     [Template(CaveToken.HandleTemplate)]
-    static FillStatusHandle CaveHandle() => TokenKit.FillStatusHandle();
+    static FillStatusHandle CaveHandle() => new(new HandleFace());
 
     [Template(TankDepot.Template)]
     static TankDepot Tanks()
     {
         var depot = new TankDepot();
-        depot.fill = Dress(depot, Earth, UnitGlyphs.Tank, 44, "tank_depot").Fill;
+        Dress(depot, Earth, UnitGlyphs.Tank, 44, "tank_depot");
         depot.stateSprite = TokenKit.States(depot.sprite, TankStates);
         return depot;
     }
@@ -89,18 +83,16 @@ static class SiteTemplates
     [Template(TankDepot.HandleTemplate)]
     static TankDepotTokenHandle TanksHandle()
     {
-        var handle = new TankDepotTokenHandle();
-        var face = TokenKit.Dress(handle);
-        handle.fillObject = face.Fill;
-        handle.stateSprite = face.GlyphStates = TokenKit.States(face.Source(), TankStates);
-        return handle;
+        var face = new HandleFace();
+        face.GlyphStates = TokenKit.States(face.Source(), TankStates);
+        return new TankDepotTokenHandle(face) { stateSprite = face.GlyphStates };
     }
 
     [Template(SpecialistDepot.Template)]
     static SpecialistDepot Specialists()
     {
         var depot = new SpecialistDepot();
-        depot.fill = Dress(depot, Earth, MaterialIconKind.PackageVariant, 44, "depot").Fill;
+        Dress(depot, Earth, MaterialIconKind.PackageVariant, 44, "depot");
         depot.toStateSprite = depot.fromStateSprite = TokenKit.States(
             depot.sprite,
             UnitGlyphs.Pictures(UnitGlyphs.Specialists)
@@ -111,14 +103,9 @@ static class SiteTemplates
     [Template(SpecialistDepot.HandleTemplate)]
     static SpecialistDepotTokenHandle SpecialistsHandle()
     {
-        var handle = new SpecialistDepotTokenHandle();
-        var face = TokenKit.Dress(handle);
-        handle.fillObject = face.Fill;
-        handle.toStateSprite =
-            handle.fromStateSprite =
-            face.GlyphStates =
-                TokenKit.States(face.Source(), UnitGlyphs.Pictures(UnitGlyphs.Specialists));
-        return handle;
+        var face = new HandleFace();
+        var kinds = face.GlyphStates = TokenKit.States(face.Source(), UnitGlyphs.Pictures(UnitGlyphs.Specialists));
+        return new SpecialistDepotTokenHandle(face) { toStateSprite = kinds, fromStateSprite = kinds };
     }
 
     [Template(GenericBuildingToken.Template)]
@@ -133,13 +120,7 @@ static class SiteTemplates
     }
 
     [Template(GenericBuildingToken.HandleTemplate)]
-    static GenericBuildingHandle BuildingHandle()
-    {
-        var handle = new GenericBuildingHandle();
-        var face = TokenKit.Dress(handle);
-        (handle.fill, handle.status, handle.glint) = (face.Fill, face.Status, face.Source());
-        return handle;
-    }
+    static GenericBuildingHandle BuildingHandle() => new(new HandleFace());
 
     [Template(DevAidBuilder.Template)]
     static DevAidBuilder AidBuilder()
@@ -161,11 +142,9 @@ static class SiteTemplates
     [Template(GiftToken.HandleTemplate)]
     static GiftTokenHandle GiftHandle()
     {
-        var handle = new GiftTokenHandle();
-        var face = TokenKit.Dress(handle);
-        handle.head = face.Badge;
-        handle.typeSprite = face.GlyphStates = TokenKit.States(face.Source(), GiftStates);
-        return handle;
+        var face = new HandleFace();
+        face.GlyphStates = TokenKit.States(face.Source(), GiftStates);
+        return new GiftTokenHandle(face) { typeSprite = face.GlyphStates };
     }
 
     static MaterialIconKind GiftGlyph(string kind) =>
@@ -186,7 +165,7 @@ static class SiteTemplates
 
     static Post DressPost(Post post, Color side, MaterialIconKind glyph, string model)
     {
-        post.fillSprite = Dress(post, side, glyph, 46, model).Fill;
+        Dress(post, side, glyph, 46, model);
         return post;
     }
 

@@ -74,17 +74,18 @@ static class UnitTemplates
     [Template(Expert.HandleTemplate)]
     static ExpertTokenHandle ExpertHandle()
     {
-        var handle = new ExpertTokenHandle();
-        var face = TokenKit.Dress(handle);
+        var face = new HandleFace();
         var chip = face.Badge.Add(new TokenBadge { Color = Theme.Dark }.Anchor(new(0.66f), new Vector2(1.16f)));
-
-        handle.graphicsParent = face.Badge;
-        handle.fillPentagon = face.Add(new FillImage { Opacity = 0, toSprite = Theme.Glyph(UnitGlyphs.Expert) }.Fill());
-        handle.fillSquare = face.Add(new FillImage { Opacity = 0 }.Fill());
-        handle.fortStatus = face.Status;
-        handle.generalStatus = TokenKit.States(face.Source(), ExpertStatuses);
-        handle.squareBackground = handle.pentagonBackground = Tint(face.Source());
-        face.Add(handle.flyingText = new FlyingText { isMoney = true });
+        var background = Tint(face.Source());
+        var handle = new ExpertTokenHandle(face)
+        {
+            fillPentagon = face.Add(new FillImage { Opacity = 0, toSprite = Theme.Glyph(UnitGlyphs.Expert) }.Fill()),
+            fillSquare = face.Add(new FillImage { Opacity = 0 }.Fill()),
+            generalStatus = TokenKit.States(face.Source(), ExpertStatuses),
+            squareBackground = background,
+            pentagonBackground = background,
+            flyingText = face.Add(new FlyingText { isMoney = true }),
+        };
         face.With(
             new LookRule(() =>
             {
@@ -108,7 +109,6 @@ static class UnitTemplates
             )
             .State("SoldierGlint3d", 0.6f, t => (view.Opacity, view.Swell) = (1, 1 + 0.25f * MathF.Sin(t * MathF.PI)));
         view.AddDropIndicators();
-        soldier.fillSprite = view.Fill;
         soldier.background = Tint(view.Source("Background"));
         soldier.toStateSprite = soldier.fromStateSprite = TokenKit.States(
             soldier.sprite,
@@ -147,9 +147,8 @@ static class UnitTemplates
 
     static SoldierTokenHandle SoldierHandle()
     {
-        var handle = new SoldierTokenHandle();
-        var face = TokenKit.Dress(handle, SoldierStatuses);
-        face.AddDropIndicators();
+        var face = new HandleFace(SoldierStatuses);
+        var kinds = face.GlyphStates = TokenKit.States(face.Source(), UnitGlyphs.Pictures(UnitGlyphs.Kinds));
         var bar = new FillImage
         {
             fromColor = Theme.Insurgent,
@@ -160,24 +159,22 @@ static class UnitTemplates
         var track = new Widget(new Box().Color(Theme.Dark).Rounded(5).ClickThrough().Fill(), bar.Fill(2)).Inactive();
         face.Badge.Add(track.Anchor(new Vector2(-0.1f, -0.36f), new Vector2(1.1f, -0.14f)));
 
-        handle.battlebar = track.Attach(new BattleBar3d { fillImage = bar });
-        handle.graphicsParent = face.Badge;
-        handle.fillObject = face.Fill;
-        handle.statusSprite = face.Status;
-        handle.background = Tint(face.Source());
-        handle.toStateSprite =
-            handle.fromStateSprite =
-            face.GlyphStates =
-                TokenKit.States(face.Source(), UnitGlyphs.Pictures(UnitGlyphs.Kinds));
-        handle.glow = face.Badge.Add(
-            new Gauge
-            {
-                FillAmount = 1,
-                Thickness = 0.05f,
-                Color = Theme.Cream,
-                Active = false,
-            }.Anchor(new(-0.2f), new Vector2(1.2f))
-        );
+        var glow = new Gauge
+        {
+            FillAmount = 1,
+            Thickness = 0.05f,
+            Color = Theme.Cream,
+            Active = false,
+        };
+        var handle = new SoldierTokenHandle(face)
+        {
+            battlebar = track.Attach(new BattleBar3d { fillImage = bar }),
+            background = Tint(face.Source()),
+            toStateSprite = kinds,
+            fromStateSprite = kinds,
+            glow = face.Badge.Add(glow.Anchor(new(-0.2f), new Vector2(1.2f))),
+        };
+        face.AddDropIndicators(handle);
         face.With(new LookRule(() => face.Fill.toSprite = TokenKit.PictureOf(face.GlyphStates)));
         return handle;
     }

@@ -63,12 +63,7 @@ static class VehicleTemplates
     }
 
     [Template(Convoy.HandleTemplate)]
-    static ConvoyTokenHandle ConvoyHandle()
-    {
-        var handle = new ConvoyTokenHandle();
-        TokenKit.Dress(handle);
-        return handle;
-    }
+    static ConvoyTokenHandle ConvoyHandle() => new(new HandleFace());
 
     [Template(ConvoyUnit.Template)]
     static ConvoyUnit Truck()
@@ -104,16 +99,21 @@ static class VehicleTemplates
     static Drone Circler(string model, MaterialIconKind glyph)
     {
         Visual body = FrontEnd.IsTouch ? Aloft(glyph, 0) : Hull(model);
-        Drone drone = body is MeshNode hull
-            ? new Drone3d { meshRenderer = hull }
-            : new Drone2d { spriteRenderer = (SpriteNode)body, shadow = Shadow(glyph, 0) };
-        drone.animator = body.Attach(
+        var animator = body.Attach(
             new Animator { DefaultState = "fly" }.Looping(
                 "fly",
                 3,
                 t => body.Scale = new Vector3(1 + 0.03f * MathF.Sin(t * MathF.Tau))
             )
         );
+        Drone drone = body is MeshNode hull
+            ? new Drone3d { meshRenderer = hull, animator = animator }
+            : new Drone2d
+            {
+                spriteRenderer = (SpriteNode)body,
+                shadow = Shadow(glyph, 0),
+                animator = animator,
+            };
         var node = new Node(model, body) { Scale = new Vector3(0.05f) };
         if (drone.shadow != null)
             node.Add(drone.shadow);

@@ -14,12 +14,6 @@ public abstract partial class Soldier
         set;
     }
 
-    public FillSprite fillSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
     public IFillObject fillObject
     {
         get => field ?? fillSprite;
@@ -134,9 +128,7 @@ public abstract partial class Soldier
     {
         for (int i = 0; i < Patrols; i++)
         {
-            var patrol =
-                Templates.Create<DumbDot>(Utils.GetResourcePath("prefabs/DumbDot"), world.dotsystem.Node)
-                ?? throw Unset.Link();
+            var patrol = Templates.Require<DumbDot>(Utils.GetResourcePath("prefabs/DumbDot"), world.dotsystem.Node);
             patrol.InitWithSoldier(this);
             dumbdots.Add(patrol);
         }

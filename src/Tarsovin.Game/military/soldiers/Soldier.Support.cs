@@ -169,8 +169,7 @@ public abstract partial class Soldier
         (boundZone.tokens.GetToken<Soldier>(), supported.tokens.GetToken<Soldier>());
 
     SupportArrow CreateArrow() =>
-        Templates.Create<SupportArrow>(Utils.GetResourcePath("prefabs/SupportArrow"), world.arrows.Node)
-        ?? throw Unset.Link();
+        Templates.Require<SupportArrow>(Utils.GetResourcePath("prefabs/SupportArrow"), world.arrows.Node);
 
     void ShowSupport(SupportArrow arrow, ZoneController supported)
     {

@@ -1,49 +1,16 @@
 namespace vantor.game;
 
 /// <summary>The badge of a soldier, whose parts the soldier drives.</summary>
-public class SoldierTokenHandle : UnitTokenHandle
+public class SoldierTokenHandle(HandleFace face) : UnitTokenHandle(face)
 {
-    public BattleBar battlebar
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly FillImage fillObject = face.Fill;
+    public readonly StateSprite statusSprite = face.Status;
 
-    public FillImage fillObject
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public StateSprite statusSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public StateSprite fromStateSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public StateSprite toStateSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public VisualProxy background
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public Node glow
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public required BattleBar battlebar { get; init; }
+    public required StateSprite fromStateSprite { get; init; }
+    public required StateSprite toStateSprite { get; init; }
+    public required VisualProxy background { get; init; }
+    public required Node glow { get; init; }
 
     /// <summary>What follows the pointer while the soldier is dragged.</summary>
     public UITokenZone? uiSoldierToken => dragToken;

@@ -9,12 +9,6 @@ public class CaveToken : Token
     public float clearing_points;
     public float clearing_points_needed;
 
-    public FillSprite fillSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
     public IFillObject fillObject
     {
         get => field ?? fillSprite;

@@ -8,11 +8,7 @@ public abstract class Depot : Token
     /// <summary>A soldier adds one a turn. They are lost when the zone is left.</summary>
     public float points_elapsed;
 
-    public FillSprite fill
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public FillSprite fill => fillSprite;
 
     public IFillObject fillObject
     {

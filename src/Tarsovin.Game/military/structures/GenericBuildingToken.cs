@@ -16,12 +16,6 @@ public partial class GenericBuildingToken : Token
     public GenericBuildingHandle? handle;
     public StateSprite? status;
 
-    public FillSprite fillSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
     public IFillObject fill
     {
         get => field ?? fillSprite;

@@ -3,12 +3,6 @@ namespace vantor.game;
 /// <summary>A fixed structure of the player's, whose health insurgents wear down while they hold its zone.</summary>
 public abstract class Post : Token
 {
-    public FillSprite fillSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
     /// <summary>Shows the health.</summary>
     public IFillObject fillObject
     {

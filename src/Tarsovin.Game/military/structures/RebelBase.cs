@@ -29,7 +29,7 @@ public partial class RebelBase : Token
 
     public IFillObject fill
     {
-        get => field ?? throw Unset.Link();
+        get => field ?? fillSprite;
         set;
     }
 

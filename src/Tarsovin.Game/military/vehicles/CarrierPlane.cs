@@ -14,12 +14,6 @@ public class CarrierPlane : IVehicle
     public bool deployed;
     public Interpolator<Color>? fader;
 
-    public WorldController world
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
     /// <summary>Once its soldier is down, nothing of the flight is worth keeping.</summary>
     public override bool IsSerializable => !deployed;
 

@@ -40,12 +40,6 @@ public abstract partial class Drone : Vehicle
     /// <summary>The other zones it watches, as places in its zone's list of neighbours.</summary>
     public int[] neighbouringZones = [];
 
-    public WorldController world
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
     bool IsGunship => world.simulation.IsScenario(MetaVariables.OfficialScenario.FlyingFortress);
 
     public override void Dispatch(ZoneController zone, WorldController world)

@@ -30,12 +30,6 @@ public abstract class FighterJet : Vehicle
     // Where the previous strike test ended.
     Vector2 lastTested;
 
-    public WorldController world
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
     protected abstract Visual Body { get; }
 
     protected virtual Animator ShadowAnimator => animator;

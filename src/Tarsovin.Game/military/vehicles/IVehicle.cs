@@ -8,6 +8,12 @@ public abstract class IVehicle : Component, ISimulateQ0, Serializable
     /// <summary>The template it was made from, by which a save brings it back.</summary>
     public string prefabName = "";
 
+    public WorldController world
+    {
+        get => field ?? throw Unset.Link();
+        set;
+    }
+
     /// <summary>Its target.</summary>
     public ZoneController zone
     {

@@ -3,6 +3,7 @@ namespace vantor.game;
 /// <summary>An aircraft that steers along a heading and casts a shadow on the ground.</summary>
 public abstract class Vehicle : IVehicle
 {
+    public required Animator animator;
     public Vector2 direction;
 
     /// <summary>Half the size of the area outside which the vehicle has left the map.</summary>
@@ -18,12 +19,6 @@ public abstract class Vehicle : IVehicle
     public float shadowDistance = 40;
     public bool loopPath;
     public SpriteNode? shadow;
-
-    public Animator animator
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
 
     public abstract void Dispatch(ZoneController zone, WorldController world);
 

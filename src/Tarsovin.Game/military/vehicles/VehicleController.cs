@@ -25,7 +25,7 @@ public class VehicleController<T>
         pool = new T[poolAmount];
         for (int i = 0; i < poolAmount; i++)
         {
-            pool[i] = Templates.Create<T>(templatePath, root) ?? throw Unset.Link();
+            pool[i] = Templates.Require<T>(templatePath, root);
             pool[i].Node.Name = $"{name} - {i}";
         }
     }

@@ -29,7 +29,6 @@ public partial class WorldOverview3d
         current = stabilityBundle;
         minimap = desktopMap;
         minimap.GetLayerOfType<vantor.ui.Hinterlands>()?.Add(minimapRawImage);
-        populationChart = PieChart.Population();
         populationChart.textHidePercentage = 0.25f;
 
         // In the order of their number keys.
@@ -69,9 +68,9 @@ public partial class WorldOverview3d
             Column(
                     populationLevelTitle,
                     Row(
-                            Theme.Stat("Supporters", govText = Theme.Figure().Color(Tone.Good)),
-                            Theme.Stat("Neutral", neutralText = Theme.Figure()),
-                            Theme.Stat("Hostile", rebelText = Theme.Figure().Color(Tone.Bad))
+                            Theme.Stat("Supporters", govText.Color(Tone.Good)),
+                            Theme.Stat("Neutral", neutralText),
+                            Theme.Stat("Hostile", rebelText.Color(Tone.Bad))
                         )
                         .Gap(32)
                 )

@@ -15,7 +15,7 @@ public partial class ZoneController
     public (AnimatorHelper animator, Vector2 position) SpawnRandomHammer()
     {
         var site = RandomPosition(8);
-        var animator = Templates.Create<Animator>("Hammer", world.notifications.Node) ?? throw Unset.Link();
+        var animator = Templates.Require<Animator>("Hammer", world.notifications.Node);
         var hammer = new AnimatorHelper(animator, "hammer");
         animator.Node.Position = new Vector3(site.X - 30f, site.Y - 5f, -9f);
         SetHammerAlpha(hammer);

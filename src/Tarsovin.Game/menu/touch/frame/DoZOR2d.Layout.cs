@@ -79,6 +79,7 @@ public partial class DoZOR2d
 
     public override MenuPerkScreen perk { get; }
     public override MenuCampaignEnd campaignEnd { get; }
+    public override Widget fullScreen { get; }
     public override MenuChallengeDifficultySelect challengeDifficultySelectScreen { get; }
     public override MenuChallengeOverview challengeOverviewScreen { get; }
 

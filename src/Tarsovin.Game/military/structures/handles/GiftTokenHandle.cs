@@ -1,17 +1,9 @@
 namespace vantor.game;
 
 /// <summary>A gift's badge on the desktop map.</summary>
-public class GiftTokenHandle : TokenHandle
+public class GiftTokenHandle(HandleFace face) : TokenHandle(face)
 {
-    public StateSprite typeSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly Node head = face.Badge;
 
-    public Node head
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public required StateSprite typeSprite { get; init; }
 }

@@ -1,25 +1,12 @@
 namespace vantor.game;
 
 /// <summary>The headquarters' badge on the desktop map.</summary>
-public class HeadquarterTokenHandle : TokenHandle
+public class HeadquarterTokenHandle(HandleFace face) : TokenHandle(face)
 {
-    public FillImage fillObject
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly FillImage fillObject = face.Fill;
+    public readonly StateSprite statusSprite = face.Status;
 
-    public StateSprite statusSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public StateSprite healthStatus
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public required StateSprite healthStatus { get; init; }
 
     public Headquarter? headquarter => token as Headquarter;
 }

@@ -1,25 +1,12 @@
 namespace vantor.game;
 
 /// <summary>A specialist depot's badge on the desktop map.</summary>
-public class SpecialistDepotTokenHandle : TokenHandle
+public class SpecialistDepotTokenHandle(HandleFace face) : TokenHandle(face)
 {
-    public FillImage fillObject
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly FillImage fillObject = face.Fill;
 
-    public StateSprite toStateSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
-
-    public StateSprite fromStateSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public required StateSprite toStateSprite { get; init; }
+    public required StateSprite fromStateSprite { get; init; }
 
     public SpecialistDepot? specialist => token as SpecialistDepot;
 }

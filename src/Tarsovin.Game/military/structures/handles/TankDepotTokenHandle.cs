@@ -1,19 +1,11 @@
 namespace vantor.game;
 
 /// <summary>A tank depot's badge on the desktop map.</summary>
-public class TankDepotTokenHandle : TokenHandle
+public class TankDepotTokenHandle(HandleFace face) : TokenHandle(face)
 {
-    public FillImage fillObject
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public readonly FillImage fillObject = face.Fill;
 
-    public StateSprite stateSprite
-    {
-        get => field ?? throw Unset.Link();
-        set;
-    }
+    public required StateSprite stateSprite { get; init; }
 
     public TankDepot? tankDepot => token as TankDepot;
 }

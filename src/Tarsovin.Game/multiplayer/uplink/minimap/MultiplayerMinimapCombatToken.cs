@@ -56,7 +56,7 @@ public class MultiplayerMinimapCombatToken(Node arrowParent) : Component
         return pair;
     }
 
-    UIArrow NewArrow(string template) => Templates.Create<UIArrow>(template, arrowParent) ?? throw Unset.Link();
+    UIArrow NewArrow(string template) => Templates.Require<UIArrow>(template, arrowParent);
 
     void Aim(UIArrow arrow, MultiplayerMinimapCombatToken target)
     {

@@ -62,8 +62,7 @@ public partial class MinimapDeployment : Component
 
     public void CreateDeployable(GiftCard.Type type)
     {
-        var deployable =
-            Templates.Create<MinimapDeployable>(MinimapDeployable.Template, deployableZone) ?? throw Unset.Link();
+        var deployable = Templates.Require<MinimapDeployable>(MinimapDeployable.Template, deployableZone);
         deployable.Init(type, this);
         Shown(type).Add(deployable);
     }

@@ -19,7 +19,7 @@ public partial class Confirm : Component
         set;
     }
 
-    public static Confirm CreateInstance(Node root) => Templates.Create<Confirm>(Template, root) ?? throw Unset.Link();
+    public static Confirm CreateInstance(Node root) => Templates.Require<Confirm>(Template, root);
 
     /// <summary>Shows texts that are already translated. The action runs as the dialog begins to close.</summary>
     public void Open(string text, string button, Action? action = null)

@@ -19,8 +19,7 @@ public partial class Question : Component
         set;
     }
 
-    public static Question CreateInstance(Node root) =>
-        Templates.Create<Question>(Template, root) ?? throw Unset.Link();
+    public static Question CreateInstance(Node root) => Templates.Require<Question>(Template, root);
 
     public void Open(string question, Action<string>? answerHandler)
     {

@@ -93,6 +93,18 @@ public sealed class ContentCheckTests : IDisposable
         );
     }
 
+    [Fact]
+    public void A_script_that_the_catalogue_leaves_out_is_reported()
+    {
+        var catalogue = GameSource.All.Single(source => source.Name.EndsWith("GameEvents.Catalogue.cs"));
+        var shortened = new GameSource(catalogue.Name, catalogue.Code.Replace("dam_intro,", ""));
+
+        Assert.Contains(
+            $"{catalogue.Name}: does not list the script 'dam_intro', which therefore never comes.",
+            ScriptNameCheck.FaultsOf([shortened])
+        );
+    }
+
     [Theory]
     [InlineData("int cost = Rand.Int(1, 3);")]
     [InlineData("var place = here;")]

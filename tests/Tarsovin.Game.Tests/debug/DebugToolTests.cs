@@ -77,7 +77,10 @@ public class DebugToolTests
         Assert.False(features.dropdown.Active);
         features.eventPicker.Value = features.eventPicker.Options.ToList().IndexOf("surge_happening");
         Assert.Equal(0, features.eventPicker.Value);
-        Assert.Single(world.tokens.GetTokens<DecisionToken>());
+        Assert.Single(
+            world.tokens.GetTokens<DecisionToken>(),
+            token => token.decision.decision.ident == "surge_happening"
+        );
         game.ExpectError("Unknown dropdown ID 3");
         features.SetDebugRenderMode(3);
     }

@@ -1,9 +1,10 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// The decisions, options, events and triggers that code names exist.
+/// The decisions, options, events and triggers that code names exist, and the catalogues list every script.
 /// </summary>
 public sealed class ScriptNameCheck : ICheck
 {
@@ -30,6 +31,8 @@ public sealed class ScriptNameCheck : ICheck
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
         return
         [
+            .. Unlisted(sources, nameof(GameDecisions), Decisions.Keys),
+            .. Unlisted(sources, nameof(GameEvents), Events.Keys),
             .. Unknown("decision", decisions, Decisions.ContainsKey),
             .. Unknown(
                 "option",
@@ -56,6 +59,13 @@ public sealed class ScriptNameCheck : ICheck
                 || (script.Value.trigger is { } trigger && !fired.Contains(trigger))
             select script.Key;
     }
+
+    static IEnumerable<string> Unlisted(IEnumerable<GameSource> sources, string engine, IEnumerable<string> scripts) =>
+        from source in sources
+        where source.Name.EndsWith($"{engine}.Catalogue.cs")
+        from script in scripts
+        where !Regex.IsMatch(source.Code, $@"\b{script}\b")
+        select $"{source.Name}: does not list the script '{script}', which therefore never comes.";
 
     static IEnumerable<Mention> Fired(IReadOnlyList<GameSource> sources) =>
         [

@@ -6,23 +6,30 @@ namespace Tarsovin.Tools;
 static class GalleryVerb
 {
     /// <summary>Each writes its files into the folder that it is given.</summary>
-    static readonly Action<string>[] Sections =
-    [
-        PictureGallery.Write,
-        ModelGallery.Write,
-        WidgetGallery.Write,
-        SoundGallery.Write,
-    ];
+    static readonly Dictionary<string, Action<string>> Sections = new()
+    {
+        ["pictures"] = PictureGallery.Write,
+        ["models"] = ModelGallery.Write,
+        ["widgets"] = WidgetGallery.Write,
+        ["sounds"] = SoundGallery.Write,
+    };
 
     public static Command Create()
     {
         var folder = new Option<string>("--out") { Description = "The folder to write into.", Required = true };
-        var verb = new Command("gallery", "Writes contact sheets to look at.") { folder };
+        var only = new Option<string[]>("--only")
+        {
+            Description = "Only these sections.",
+            AllowMultipleArgumentsPerToken = true,
+        };
+        only.AcceptOnlyFromAmong([.. Sections.Keys]);
+        var verb = new Command("gallery", "Writes contact sheets to look at.") { folder, only };
         verb.SetAction(arguments =>
         {
             string into = Directory.CreateDirectory(arguments.GetRequiredValue(folder)).FullName;
-            foreach (var write in Sections)
-                write(into);
+            var wanted = arguments.GetValue(only) is { Length: > 0 } named ? named : [.. Sections.Keys];
+            foreach (string section in wanted)
+                Sections[section](into);
         });
         return verb;
     }

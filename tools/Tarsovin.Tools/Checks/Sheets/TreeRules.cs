@@ -99,12 +99,12 @@ sealed class TreeRules(RuleSheets sheets)
             if (row.grid_location is < 0 or >= Cells || !hasTab)
                 yield return "lies off the grid";
             if (byCell[(row.tab_classification, row.grid_location)].First() is var first && first != row)
-                yield return $"shares its cell with {first.ident}";
+                yield return $"shares its cell with {first.ident}; free on its tab: {FreeCells(row.tab_classification)}";
             if (!reached.Contains(row.ident))
                 yield return "cannot be reached";
             foreach (string ident in row.required_initiatives_and.Concat(row.required_initiatives_or))
                 if (byIdent[ident].Any(required => !Touch(row, required)))
-                    yield return $"does not sit beside {ident}";
+                    yield return $"does not sit beside {ident}, but beside {Neighbours(row)}";
         }
     }
 
@@ -122,6 +122,15 @@ sealed class TreeRules(RuleSheets sheets)
         }
         return reached;
     }
+
+    string FreeCells(TechVariables.Tab tab)
+    {
+        var taken = sheets.Initiatives.Where(row => row.tab_classification == tab).Select(row => row.grid_location);
+        return string.Join(", ", Enumerable.Range(0, Cells).Except(taken));
+    }
+
+    string Neighbours(Tech tile) =>
+        string.Join(", ", sheets.Initiatives.Where(other => Touch(tile, other)).Select(other => other.ident));
 
     static bool Touch(Tech a, Tech b) =>
         a.tab_classification == b.tab_classification

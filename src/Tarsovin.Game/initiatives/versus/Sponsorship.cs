@@ -29,6 +29,6 @@ public sealed record Sponsorship(string Receiver, float[] Values, float CampChar
         [versus_insurgentfunding_5] = new(nameof(Region.VersusReceiveInsurgentFunding), [6, 0.3f], CampCharge: 0.01f),
     };
 
-    public static bool Has(string receiver, params float[] values) =>
+    public static bool Has(string receiver, float[] values) =>
         ByCommand.Values.Any(it => it.Receiver == receiver && it.Values.SequenceEqual(values));
 }

@@ -81,7 +81,7 @@ public static class Reasons
     /// <summary>On one line, for a card that has the bar already.</summary>
     public static string StabilitySummary(WorldController world) =>
         StabilityChanges(world).ToList() is [(_, var total), .. var zones]
-            ? $"{Locale.Text("Over the last month:")} {string.Join(", ", zones.Take(2).Select(zone => $"{zone.name} {zone.change}").Prepend(total))}"
+            ? $"{Locale.Text("Over the last month:")} {string.Join(", ", zones.Take(FrontEnd.IsTouch ? 1 : 2).Select(zone => $"{zone.name} {zone.change}").Prepend(total))}"
             : "";
 
     static string Explain(string about, IEnumerable<(string name, string change)> changes)

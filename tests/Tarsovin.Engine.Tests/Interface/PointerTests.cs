@@ -47,6 +47,25 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void A_tap_explains_a_figure_until_the_next_touch_but_works_a_button()
+    {
+        Interface.IsForFingers = true;
+        var figure = Block(100, 100).Tooltip(() => "Why");
+        var button = new Button().Size(100).Tooltip("Do").OnClick(Hear("click"));
+        Show(Row(figure, button).Gap(200).AlignMiddle());
+        bool Explains() => Interface.Overlay.Children.Any(box => box is { Name: "Tooltip", Active: true });
+
+        host.Tap(figure.ScreenRect.Center);
+        host.Step(3);
+        Assert.True(Explains());
+
+        host.Tap(button.ScreenRect.Center);
+        host.Step(3);
+        Assert.Equal(["click"], heard);
+        Assert.False(Explains());
+    }
+
+    [Fact]
     public void A_finger_clicks_and_leaves_no_hover_behind()
     {
         var button = Show(new Button().Size(100).OnClick(Hear("click")));

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static vantor.game.BaseGameDecisions;
 
 namespace Tarsovin.Game.Tests;
@@ -178,6 +179,27 @@ public class PeaceTests
             lines,
             string.Join(' ', deal.results.Skip(1).Select(result => result.body.TrimEnd('.').Split(' ')[^1]))
         );
+    }
+
+    [Theory]
+    [InlineData(80.4f)]
+    [InlineData(80.6f)]
+    [InlineData(51.5f)]
+    public void A_deal_costs_as_many_points_as_it_said_and_says_what_for(float reputation)
+    {
+        using var game = Start(reputation: reputation);
+        var global = game.Global;
+        (global.deal_compromise_total, global.rebel_rebel) = (0.5f, 10);
+        (global.num_zones, global.num_zone_rebel_control, global.num_zone_rebels_contesting) = (20, 1, 2);
+        int shown = Maths.RoundToInt(global.shownAuthority);
+
+        var deal = game.Decisions.ForceDecision("taliban_peace_final") ?? throw new InvalidOperationException();
+        var said = deal.options.First(option => option.ident == "agree deal").flavours;
+        int[] figures = [.. Regex.Matches(string.Join(' ', said), @"\d+").Select(figure => int.Parse(figure.Value))];
+        game.Answer(deal, "agree deal");
+
+        Assert.Equal(shown - Maths.RoundToInt(global.shownAuthority), figures[0]);
+        Assert.Equal(figures[0], figures[1..].Sum());
     }
 
     [Fact]

@@ -36,6 +36,24 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void Each_dollar_of_the_last_month_has_a_cause()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(3);
+        var (global, techs) = (game.World.simulation, game.World.techs);
+        global.ledger.Settle();
+        float before = global.dollar_currency;
+
+        Assert.True(techs.TryBuy(techs.lookup.Values.First(techs.CanBuy)));
+        global.dollar_currency -= 2;
+        game.PlayTurns(5);
+
+        var month = global.ledger.LastMonth().ToDictionary();
+        Assert.Equal(["Budget", "Decisions and events", "Funded Initiatives"], month.Keys.Order());
+        Assert.Equal(-2, month["Decisions and events"], 1e-3f);
+        Assert.Equal(global.dollar_currency - before, month.Values.Sum(), 1e-3f);
+    }
+
+    [Fact]
     public void A_bar_that_is_revealed_flies_no_changes_from_before()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);

@@ -9,6 +9,10 @@ partial class Tour
     {
         Begin(Launcher.FloodPlains);
         GovernUntil("the height of the war", () => game.Turn >= TurnOfTheTalks || World.simulation.stability > 60);
+        map.AwaitClearView();
+        game.PlayUntil("income", () => Hud.bottomBar.flyingtext.texts.Count > 0, 30);
+        host.Step(15);
+        Shoot("income");
         World.simulation.auth_change_other += MathF.Max(0, 112 - World.simulation.authority);
         World.deployment.SpawnTrainee(3, Partisan.National, 40);
         LetPass(turns: 6);
@@ -55,6 +59,7 @@ partial class Tour
         map.AwaitClearView();
         map.ChooseSpeed(Hud.clock.playIcon);
         game.PlayTurns(turns);
+        Shoot("passing");
         if (FrontEnd.IsTouch)
             PauseByFinger();
         else

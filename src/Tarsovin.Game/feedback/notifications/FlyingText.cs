@@ -20,6 +20,12 @@ public class FlyingText : Component, Serializable
     public float speedMultiplier = 1;
     public float lastValue;
     public bool isMoney;
+
+    /// <summary>What a change comes from, in the player's language, to fly beside it; null for nothing.</summary>
+    public Func<float, string?>? reason;
+
+    /// <summary>Puts the reason before the figure, where there is no room after it.</summary>
+    public bool reasonComesFirst;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
     public Color negative = Theme.DarkInk.Bad;
@@ -50,6 +56,8 @@ public class FlyingText : Component, Serializable
             : diff > 0 ? positive
             : negative;
         lastValue = value;
+        if (reason?.Invoke(diff) is { } cause)
+            Explain(text, cause);
     }
 
     public void SetValue(string text) => Launch(text);
@@ -75,6 +83,17 @@ public class FlyingText : Component, Serializable
             flight.text.Destroy();
             texts.Remove(done);
         }
+    }
+
+    void Explain(Label text, string cause)
+    {
+        var words = text.Add(Theme.Text().Outlined().Color(Theme.Cream));
+        words.Text = cause;
+        words.Width = words.PreferredWidth;
+        if (reasonComesFirst)
+            words.Anchor(Anchor.Left).Pivot(1, 0.5f).At(-8, 0);
+        else
+            words.Anchor(Anchor.Right).Pivot(0, 0.5f).At(8, 0);
     }
 
     Label Launch(string message)

@@ -179,6 +179,11 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
         stabilityBar.Need<Widget>().Tooltip(() => Reasons.Stability(world));
         authorityBar.Need<Widget>().Tooltip(() => Reasons.Reputation(gameView));
+        flyingtext.reason = _ => world.simulation.ledger.WhyItChanged() is { } cause ? Locale.Text(cause) : null;
+        flyingtextAuthority.reason = new ReputationCauses(gameView).Explain;
+        flyingtextAuthority.reasonComesFirst = true;
+        foreach (var flying in (FlyingText[])[flyingtext, flyingtextAuthority])
+            (flying.speedMultiplier, flying.timeBeforeFading) = (0.4f, 2.5f);
         helper = new AnimatorHelper(centerConsoleAnimator, animateWhenPaused: true);
         stabilityBar.Node.Active = authorityBar.Node.Active = false;
         foreach (var page in layout.cards.Values.OfType<CenterConsole>())

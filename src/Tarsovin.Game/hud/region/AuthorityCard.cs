@@ -38,6 +38,7 @@ public partial class AuthorityCard : Card<RegionWindow>
     public AuthorityCard()
     {
         surplus.fromColor = Color.Clear;
+        authorityValue.Tooltip(() => parent is { } window ? Reasons.Reputation(window.gameView) : "");
         authorityFill.Add(surplus.Fill());
         Row(
                 Column(

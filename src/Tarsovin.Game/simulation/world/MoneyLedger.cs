@@ -5,7 +5,11 @@ public sealed class MoneyLedger(WorldSimulation global)
 {
     const float Negligible = 0.05f;
 
+    /// <summary>The cause that needs no telling: the player has just pressed the button.</summary>
+    public static readonly string Purchases = Locale.T("Funded Initiatives");
+
     readonly List<(int turn, string english, float amount)> entries = [];
+    readonly Dictionary<string, float> untold = [];
     float? known;
 
     /// <summary>Books a change that has just been made. The cause is English.</summary>
@@ -35,10 +39,19 @@ public sealed class MoneyLedger(WorldSimulation global)
             .Where(change => MathF.Abs(change.Item2) >= Negligible);
     }
 
+    /// <summary>The largest cause since this was last asked, or null for a purchase. It is English.</summary>
+    public string? WhyItChanged()
+    {
+        string? cause = untold.OrderByDescending(change => MathF.Abs(change.Value)).FirstOrDefault().Key;
+        untold.Clear();
+        return cause == Purchases ? null : cause;
+    }
+
     void Add(string cause, float amount)
     {
         if (amount == 0)
             return;
+        untold[cause] = untold.GetValueOrDefault(cause) + amount;
         entries.RemoveAll(entry => entry.turn <= global.gameturn - Simulator.weeksPerMonth);
         entries.Add((global.gameturn, cause, amount));
     }

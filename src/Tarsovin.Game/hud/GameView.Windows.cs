@@ -2,6 +2,8 @@ namespace vantor.ui;
 
 public partial class GameView
 {
+    const float SecondsToTakeIn = 1.5f;
+
     readonly List<ButtonEvents.ButtonCallback> keyListeners = [];
 
     public bool HasOpenWindows() =>
@@ -32,6 +34,9 @@ public partial class GameView
             return false;
         SoundController.Click();
         decisionWindow.ShowDecision(overdue, autoZoomActive: true);
+        // The player asked for the clock and not for a question, so the next click may still be meant for the map.
+        foreach (var card in decisionWindow.buttons)
+            card.button.Renew(SecondsToTakeIn);
         return true;
     }
 

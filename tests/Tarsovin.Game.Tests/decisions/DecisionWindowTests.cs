@@ -136,7 +136,7 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void A_speed_key_opens_the_decision_that_the_clock_waits_for()
+    public void A_speed_key_opens_the_decision_that_the_clock_waits_for_and_the_next_click_answers_nothing()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
         game.DismissPopups();
@@ -145,9 +145,12 @@ public class DecisionWindowTests
         game.PlayFrames(5);
 
         game.Host.Tap(Key.Alpha1);
-        game.PlayFrames(20);
+        game.PlayFrames(60);
+        var window = game.World.gameView.decisionWindow;
+        Assert.True(window.IsOpen());
 
-        Assert.True(game.World.gameView.decisionWindow.IsOpen());
+        Click(game, window.buttons[0].button, thenWait: 60);
+        Assert.Null(window.selected);
     }
 
     static void Click(TestGame game, Widget target, int thenWait)

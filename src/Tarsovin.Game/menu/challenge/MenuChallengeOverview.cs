@@ -36,8 +36,9 @@ public abstract class MenuChallengeOverview(DoZOR doZOR, Func<ChallengeModePerkI
         ShowPerks(mapFeatureInfoPanels, PerkType.MAP_MINOR, PerkType.MAP_MAJOR);
         ShowPerks(playerPerkInfoPanels, PerkType.PLAYER_MINOR, PerkType.PLAYER_MAJOR);
         ShowPerks(rebelPerkInfoPanels, PerkType.REBEL);
-        settings.Save();
         ConfigureAdditionalInformation(launch);
+        Campaign.AddDiscoveredPerks(launch.perks.FindAll(perk => perk.perktype != PerkType.NONE));
+        settings.Save();
     }
 
     public virtual void ConfigureAdviserIcons(LaunchData launch)
@@ -89,6 +90,5 @@ public abstract class MenuChallengeOverview(DoZOR doZOR, Func<ChallengeModePerkI
     {
         var perks = Selected.perks.FindAll(perk => types.Contains(perk.perktype));
         panels.Configure(perks, Selected.challenge?.iconProcessor ?? new());
-        Campaign.AddDiscoveredPerks(perks);
     }
 }

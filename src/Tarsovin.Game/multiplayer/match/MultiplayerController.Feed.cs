@@ -36,6 +36,7 @@ public partial class MultiplayerController
         Send(nameof(MultiplayerMinimap.ClearMinimapTokens));
     }
 
+    /// <summary>On this screen and on the other player's.</summary>
     public void RefreshPerkViews()
     {
         if (world.launchdata.perks.Count == 0)

@@ -32,6 +32,7 @@ public partial class Campaign
         return existed;
     }
 
+    /// <param name="canDelete">Also deletes the campaign, and goes back to the menu's root.</param>
     public static void ShowCorruptionError(DoZOR mainMenu, bool canDelete)
     {
         MenuPopup.Show(

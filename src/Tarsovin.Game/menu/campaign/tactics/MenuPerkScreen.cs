@@ -106,13 +106,12 @@ public abstract class MenuPerkScreen : MenuScreen
         foreach (var (i, button) in playerPerkButtons.Index())
         {
             button.toggle.Active = i < offer.Count;
-            if (i >= offer.Count)
-                continue;
-            button.InitWith(offer[i], Campaign);
-            Campaign.AddDiscoveredPerk(offer[i]);
+            if (i < offer.Count)
+                button.InitWith(offer[i], Campaign);
         }
-        settings.Save();
         title.Text = isMajor ? Locale.Text("Select a Major Tactic") : Locale.Text("Select a Tactic");
+        Campaign.AddDiscoveredPerks([.. offer.Take(playerPerkButtons.Length)]);
+        settings.Save();
     }
 
     public virtual void SelectPlayerPerk(int index)

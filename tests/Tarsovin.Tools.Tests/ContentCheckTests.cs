@@ -134,8 +134,8 @@ public sealed class ContentCheckTests : IDisposable
                 void Tell(string field) => network.SendProperty(default, field, 1);
                 void Go()
                 {
-                    network.SendImmediateMethod(default, nameof(MultiplayerInteractor.ReceiveMoney), 1f, false);
-                    network.SendImmediateMethod(default, nameof(MultiplayerInteractor.SendMoney), 1f);
+                    network.SendMethod(default, nameof(MultiplayerInteractor.ReceiveMoney), 1f, false);
+                    network.SendMethod(default, nameof(MultiplayerInteractor.SendMoney), 1f);
                     Tell(nameof(MultiplayerInteractor.ReceiveDrone));
                 }
             }

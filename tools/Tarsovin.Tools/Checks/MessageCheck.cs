@@ -9,8 +9,7 @@ public sealed class MessageCheck : ICheck
 {
     public IEnumerable<string> Faults() => FaultsOf(TextFlow.OfTheGame);
 
-    /// <param name="more">A file that the game could have, too.</param>
-    public static IEnumerable<string> FaultsOf(GameSource more) => FaultsOf(new TextFlow(more));
+    public static IEnumerable<string> FaultsOf(GameSource file) => FaultsOf(new TextFlow(file));
 
     static IEnumerable<string> FaultsOf(TextFlow flow) =>
         [.. Unmarked(flow.CalledByMessage, Reciever.METHOD), .. Unmarked(flow.SetByMessage, Reciever.PROPERTY)];

@@ -36,10 +36,10 @@ sealed partial class TextFlow
     readonly HashSet<(IOperation, string)> followed = [];
     readonly List<(string text, Location at)> found = [];
 
-    /// <param name="more">Files that the game could have, too.</param>
-    public TextFlow(params IEnumerable<GameSource> more)
+    /// <param name="files">What to search; without any, the whole game.</param>
+    public TextFlow(params IReadOnlyList<GameSource> files)
     {
-        var code = Compile(more);
+        var code = files.Count == 0 ? CompileGame() : Compile(files.Select(file => (file.Name, file.Code)), _ => true);
         var bodies = code
             .SyntaxTrees.AsParallel()
             .AsOrdered()
@@ -71,33 +71,30 @@ sealed partial class TextFlow
     /// <summary>The names that messages between the players can set.</summary>
     public IReadOnlyList<Mention> SetByMessage { get; }
 
-    static CSharpCompilation Compile(IEnumerable<GameSource> more)
+    static CSharpCompilation CompileGame()
     {
         string root = Path.GetFullPath(AssetFolder.File("../src"));
-        var trees =
-            from file in Projects
-                .SelectMany(project =>
-                    Directory.GetFiles(Path.Combine(root, project), "*.cs", SearchOption.AllDirectories)
-                )
-                .Order()
-                .AsParallel()
-                .AsOrdered()
-            let name = Path.GetRelativePath(root, file).Replace('\\', '/')
-            where !name.Contains("/obj/")
-            select CSharpSyntaxTree.ParseText(File.ReadAllText(file), path: name);
+        var files = Projects
+            .SelectMany(project => Directory.GetFiles(Path.Combine(root, project), "*.cs", SearchOption.AllDirectories))
+            .Order()
+            .Select(file => (file, name: Path.GetRelativePath(root, file).Replace('\\', '/')))
+            .Where(it => !it.name.Contains("/obj/"))
+            .Select(it => (it.name, File.ReadAllText(it.file)));
+        return Compile(files, library => !library.StartsWith("Tarsovin") || library.EndsWith("Protocol"));
+    }
+
+    static CSharpCompilation Compile(IEnumerable<(string name, string code)> files, Predicate<string> usesLibrary)
+    {
+        var trees = files
+            .AsParallel()
+            .AsOrdered()
+            .Select(file => CSharpSyntaxTree.ParseText(file.code, path: file.name));
         var libraries = $"{AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")}"
             .Split(Path.PathSeparator)
-            .Where(file =>
-                Path.GetFileNameWithoutExtension(file) is var name
-                && (!name.StartsWith("Tarsovin") || name.EndsWith("Protocol"))
-            );
+            .Where(file => usesLibrary(Path.GetFileNameWithoutExtension(file)));
         return CSharpCompilation.Create(
             "texts",
-            [
-                .. trees,
-                CSharpSyntaxTree.ParseText(GlobalUsings),
-                .. more.Select(file => CSharpSyntaxTree.ParseText(file.Code, path: file.Name)),
-            ],
+            [.. trees, CSharpSyntaxTree.ParseText(GlobalUsings)],
             libraries.Select(file => MetadataReference.CreateFromFile(file))
         );
     }

@@ -60,8 +60,8 @@ public class LineGraph : Component
     {
         if (dateOf != null)
             return dateOf(x);
-        var clock = GameView.Of(this).world.simulator;
-        return Locale.Date(clock.GetDate((int)x));
+        // The developers' trials show a graph without a game.
+        return App.GetWorld() is { } world ? Locale.Date(world.simulator.GetDate((int)x)) : Locale.Number((int)x);
     }
 
     /// <summary>What a line stood at. One that is stacked lies on the one before it.</summary>

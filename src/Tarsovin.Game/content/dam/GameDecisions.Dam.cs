@@ -215,10 +215,13 @@ public partial class GameDecisions
             outcome =>
             {
                 if (!techs.IsApplied("electricity_1"))
+                {
                     Lock(
                         "Electricity 1 needed",
                         "{operation} needs the Electricity 1 Initiative to choose this option."
                     );
+                    SayWhereToFund("electricity_1");
+                }
                 Describe(
                     "Provide Generators",
                     "Dispatch spare generators to instantly restore power.\nConvoys resume immediately."

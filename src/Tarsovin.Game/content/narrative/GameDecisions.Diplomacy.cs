@@ -124,10 +124,13 @@ public partial class GameDecisions
             outcome =>
             {
                 if (!global.diplomacy_team)
+                {
                     Lock(
                         "Foreign Relations office needed",
                         "{operation} needs the Foreign relations office initiative to choose this option."
                     );
+                    SayWhereToFund("foreign_relations_office");
+                }
                 Describe(
                     "Subtle pressure",
                     "Use diplomatic back channels to try to get the rival country to reduce their support for the Insurgents."

@@ -65,10 +65,13 @@ public partial class GameDecisions
             outcome =>
             {
                 if (!global.opium_compensation)
+                {
                     Lock(
                         "Employment Support Programme needed",
                         "{operation} needs the Employment Support Programme initiative to choose this option."
                     );
+                    SayWhereToFund("opium_compensation");
+                }
                 Describe(
                     "Announce Assistance",
                     "Announce the ‘Employment Support Programme’ to assist former poppy farmers."

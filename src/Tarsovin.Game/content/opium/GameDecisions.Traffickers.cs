@@ -40,10 +40,13 @@ public partial class GameDecisions
             outcome =>
             {
                 if (!global.opium_start)
+                {
                     Lock(
                         "Counter Narcotics needed",
                         "{operation} needs the Counter Narcotics initiative to choose this option."
                     );
+                    SayWhereToFund("opium_start");
+                }
                 Describe("Raid", "Arrest the traffickers and destroy {0:N0}kg of opium.", kg);
                 GiveReputation(outcome, Math.Min(6, 2 * num_observe));
                 if (!outcome)

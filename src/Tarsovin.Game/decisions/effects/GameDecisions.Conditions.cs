@@ -10,6 +10,20 @@ public partial class GameDecisions
     bool IsFarFromInsurgents => local.rebel_rebel + local.neighbours_with_rebels < 1;
     bool HasLocalSecurityForces => techs.IsApplied("local_militia") || techs.IsApplied("local_police_recruitment");
 
+    /// <summary>Adds the tab of an initiative to the message of an option that is locked for want of it.</summary>
+    void SayWhereToFund(string ident)
+    {
+        if (techs.Find(ident) is not { } tech)
+            return;
+        string tab = tech.tab_classification switch
+        {
+            TechVariables.Tab.Civilian => Locale.Text("Civilian Initiatives"),
+            TechVariables.Tab.Military => Locale.Text("Military Initiatives"),
+            _ => Locale.Text("Government Initiatives"),
+        };
+        CurrentOption.lockedMessage += $" ({tab})";
+    }
+
     /// <summary>A roll that lets a story through more often the less the war is giving the player to do.</summary>
     bool HasRoomForAStory() => Utils.Chance(global.narrative_lack_of_activity_chance);
 }

@@ -21,7 +21,7 @@ sealed class CameraPass
     readonly QuadBatch quads;
     readonly Dictionary<string, ShaderFile> shaders = [];
     readonly List<Item> items = [];
-    readonly List<int> ends = [];
+    readonly List<int> starts = [];
 
     public CameraPass(GL gl)
     {
@@ -58,6 +58,9 @@ sealed class CameraPass
         ClearViewport(camera, keeps: first > 0);
         Gather(camera, view);
         quads.Begin(view, camera.PixelRect.Size);
+
+        for (int i = 0; i < first; i++)
+            KeepAtHand(items[i]);
 
         DrawLayer? layer = null;
         int triangles = 0;
@@ -97,8 +100,8 @@ sealed class CameraPass
     }
 
     /// <summary>
-    /// Writes down all that <see cref="Draw"/> would draw, and answers how much of it, from the first thing on, is as it
-    /// was when last drawn.
+    /// Writes down all that <see cref="Draw"/> would draw, and answers how many meshes, from the first thing on, are as
+    /// they were when last drawn.
     /// </summary>
     public int Describe(Camera camera, Transcript transcript)
     {
@@ -110,9 +113,11 @@ sealed class CameraPass
             .Write(camera.Background ?? Color.Clear);
         Gather(camera, view);
         var quadList = new QuadList(transcript);
+        bool isAllMeshes = true;
         foreach (var (visual, shader, _) in items)
         {
-            ends.Add(transcript.Length);
+            if (isAllMeshes &= visual is MeshNode)
+                starts.Add(transcript.Length);
             var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
             if (shader.ProgramFor(values) is not { } program)
                 continue;
@@ -124,8 +129,8 @@ sealed class CameraPass
         }
         items.Clear();
         int repeated = transcript.RepeatedLength;
-        int steady = ends.FindLastIndex(end => end <= repeated);
-        ends.Clear();
+        int steady = starts.FindLastIndex(start => start <= repeated);
+        starts.Clear();
         return Math.Max(steady, 0);
     }
 
@@ -151,6 +156,16 @@ sealed class CameraPass
                 | (clip.Y < -clip.W ? 8 : 0);
         }
         return beyond == 0;
+    }
+
+    // It is drawn again as soon as the player moves the map, and must not be decoded first.
+    void KeepAtHand(Item item)
+    {
+        if (item.Visual is not MeshNode { Mesh: { } mesh } node)
+            return;
+        var values = new ShaderValues(node.OverridesIfAny, node.Material);
+        item.Shader.ProgramFor(values)?.KeepTextures(values, textures);
+        meshes.Of(mesh);
     }
 
     void ClearViewport(Camera camera, bool keeps)

@@ -111,6 +111,13 @@ sealed unsafe class ShaderProgram
         }
     }
 
+    /// <summary>For a draw that is left out for now: its textures stay on the card, for when it is wanted again.</summary>
+    public void KeepTextures(in ShaderValues values, TextureCache textures)
+    {
+        foreach (string sampler in samplers)
+            textures.Of(values.Picture(sampler));
+    }
+
     /// <summary>Writes down the values that <see cref="Use"/> would send.</summary>
     public void Describe(in ShaderValues values, Transcript transcript)
     {

@@ -51,6 +51,7 @@ sealed unsafe class WorldRenderer
                 Update(texture, camera);
         DropUnusedTargets();
         cameras.RemoveAll(static camera => camera.Target != null);
+        steadyThings = 0;
         for (int i = 0; i < cameras.Count; i++)
         {
             int steady = pass.Describe(cameras[i], transcript);

@@ -14,7 +14,6 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
         LoadScenarioEvents(scenario);
     }
 
-    int Turn => global.gameturn;
     bool IsWinning => global.peace_or_control_victory;
     bool IsRural => here.core_zone_type == CoreZoneType.Rural;
     bool IsUrban => here.core_zone_type == CoreZoneType.Urban;

@@ -47,7 +47,6 @@ public class EveryScriptTests
             game.Home.SpawnGenericBuilding(GenericBuildingToken.Type.Tunnel);
             game.Global.bunker_buster_1 = true;
         }),
-        ["auto_fort_placement"] = Given(game => game.Home.tokens.GetTokens<Fort>().ForEach(fort => fort.Destroy())),
         ["embassy_evacuation"] = Given(game => game.Global.embassy_evacuation_timer = 1),
         ["auto_fort_placement"] = Given(game => game.Home.tokens.GetToken<Fort>()?.Destroy()),
     };

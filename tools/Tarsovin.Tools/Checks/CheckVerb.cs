@@ -5,37 +5,43 @@ namespace Tarsovin.Tools;
 /// <summary>Runs every content check and prints a line for each fault.</summary>
 static class CheckVerb
 {
-    static ICheck[] Passes =>
-        field ??= [
-            new MapCheck(),
-            new PictureCheck(),
-            new TemplateCheck(),
-            new SoundCheck(),
-            new SheetCheck(),
-            new ScenarioCheck(),
-            new ScriptNameCheck(),
-            new ScriptShapeCheck(),
-            new MessageCheck(),
-            new PlacementCheck(),
-            TranslationCheck.OfTheGame(),
-        ];
+    static readonly Dictionary<string, Func<ICheck[]>> parts = new()
+    {
+        ["maps"] = () => [new MapCheck()],
+        ["pictures"] = () => [new PictureCheck(), new TemplateCheck()],
+        ["sounds"] = () => [new SoundCheck()],
+        ["sheets"] = () => [new SheetCheck()],
+        ["scenarios"] = () => [new ScenarioCheck()],
+        ["scripts"] = () => [new ScriptNameCheck(), new ScriptShapeCheck()],
+        ["messages"] = () => [new MessageCheck()],
+        ["placement"] = () => [new PlacementCheck()],
+        ["texts"] = () => [TranslationCheck.OfTheGame()],
+    };
 
     public static Command Create()
     {
-        var verb = new Command("check", "Checks all content; exits with 1 on any fault.");
-        verb.SetAction(_ => Run());
+        var only = new Option<string[]>("--only")
+        {
+            Description = "Check just these parts.",
+            AllowMultipleArgumentsPerToken = true,
+        };
+        only.AcceptOnlyFromAmong([.. parts.Keys]);
+
+        var verb = new Command("check", "Checks all content; exits with 1 on any fault.") { only };
+        verb.SetAction(given => Run(given.GetValue(only) is { Length: > 0 } chosen ? chosen : [.. parts.Keys]));
         return verb;
     }
 
-    static int Run()
+    static int Run(string[] chosen)
     {
         using var host = new HeadlessHost();
         EngineLog.PrintFrom = null;
         App.Boot();
 
-        var faults = Passes.SelectMany(pass => pass.Faults()).ToList();
+        ICheck[] passes = [.. chosen.SelectMany(part => parts[part]())];
+        var faults = passes.SelectMany(pass => pass.Faults()).ToList();
         faults.ForEach(Console.WriteLine);
-        foreach (var line in Passes.SelectMany(pass => pass.Pending()))
+        foreach (var line in passes.SelectMany(pass => pass.Pending()))
             Console.WriteLine("pending: " + line);
         return faults.Count == 0 ? 0 : 1;
     }

@@ -11,7 +11,7 @@ public partial class GameDecisions
                 || global.IsScenario(MetaVariables.OfficialScenario.Omnigovernor);
         if (condition_global)
             return global.expert_killed
-                && global.gameturn >= global.expert_killed_turn_delay
+                && Turn >= global.expert_killed_turn_delay
                 && DecisionOption(nameof(expert_ready), "reject_unit") < 1;
         if (!present_decision)
             return null;
@@ -62,7 +62,7 @@ public partial class GameDecisions
                 if (!outcome)
                     return;
                 Neutral("Decision Delayed", "{operation} will decide again at a later date.");
-                global.expert_killed_turn_delay = global.gameturn + turn_delay;
+                global.expert_killed_turn_delay = Turn + turn_delay;
                 global.expert_killed = true;
             }
         );

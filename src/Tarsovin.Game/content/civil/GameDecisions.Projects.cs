@@ -167,7 +167,7 @@ public partial class GameDecisions
     }
 
     bool IsProjectProposed(string initiative, float chance) =>
-        techs.IsApplied(initiative) && global.gameturn > 10 && Utils.Chance(chance) && HasRoomForAStory();
+        techs.IsApplied(initiative) && Turn > 10 && Utils.Chance(chance) && HasRoomForAStory();
 
     void OfferRegionalProject(
         string thing,

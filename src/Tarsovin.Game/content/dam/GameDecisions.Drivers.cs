@@ -191,9 +191,7 @@ public partial class GameDecisions
         if (condition_enable)
             return IsDamMap;
         if (condition_global)
-            return NeedsConvoys
-                && HasInvestigatedDrivers
-                && global.gameturn - LastDecisionMade(nameof(drivers_suspicion)) > 72;
+            return NeedsConvoys && HasInvestigatedDrivers && Turn - LastDecisionMade(nameof(drivers_suspicion)) > 72;
         if (valid_check)
             return NeedsConvoys;
         if (!present_decision)

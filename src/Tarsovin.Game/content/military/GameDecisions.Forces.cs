@@ -78,7 +78,7 @@ public partial class GameDecisions
                 "The Coalition agrees to prioritise the replacement of the withdrawn Soldier unit."
             );
             if (wasWithdrawn)
-                global.reenforcements_available_turn = global.gameturn + Rand.Int(25, 35);
+                global.reenforcements_available_turn = Turn + Rand.Int(25, 35);
         }
         int wellSupplied = global.total_nat_soldiers + global.total_int_soldiers * global.total_int_soldiers;
         if (Risk(outcome, 0.05f * wellSupplied, "{0} Angers Coalition forces."))
@@ -98,7 +98,7 @@ public partial class GameDecisions
         if (world.GetForcedWithdrawableSoldier<IntSoldier>() is not { } soldier)
             return false;
 
-        global.reenforcements_available_turn = global.gameturn + Rand.Int(50, 70);
+        global.reenforcements_available_turn = Turn + Rand.Int(50, 70);
         RemoveEngagedWithdrawalDecision(soldier, nameof(int_soldier_withdraw));
         soldier.Withdraw();
         return true;
@@ -138,7 +138,7 @@ public partial class GameDecisions
                     "{operation} gains significant short term military resources. Make the most of them as all {int_partner} soldiers will automatically withdraw in two years..."
                 );
                 world.deployment.SpawnTrainee(2, Partisan.International, 2 * global.int_soldier_train_time);
-                global.velmor_surge_turn = global.gameturn + 2 * TurnsInAYear;
+                global.velmor_surge_turn = Turn + 2 * TurnsInAYear;
                 if (!world.tutorial.isEnabled && world.cheats.NumItems == 0)
                     world.achievements.Unlock(Achievement.military_surge);
             }

@@ -205,7 +205,7 @@ public partial class GameDecisions
         var c = OfferingCampaign;
         if (c.GetMapNumber() == c.d_narrative_map)
             return global.stability_perc is >= 0.2f and <= 0.85f && Utils.Chance(0.01f);
-        return global.gameturn == c.d_narrative_turn;
+        return Turn == c.d_narrative_turn;
     }
 
     Campaign PresentOffer(string title, string description, string icon)

@@ -7,7 +7,7 @@ public partial class GameDecisions
     bool? ngo_approach_start()
     {
         if (condition_global)
-            return global.gameturn > 30 && Utils.Chance(0.02f) && global.ngo_approached;
+            return Turn > 30 && Utils.Chance(0.02f) && global.ngo_approached;
         if (!present_decision)
             return null;
 

@@ -101,7 +101,7 @@ public partial class GameDecisions
         if (condition_global)
         {
             bool wasForetold =
-                (global.gameturn > 2 && world.gameEvents.EventFired("refugee_resettlement_narrative"))
+                (Turn > 2 && world.gameEvents.EventFired("refugee_resettlement_narrative"))
                 || world.gameEvents.EventFired("refugee_resettlement_failstate");
             return wasForetold && Utils.Chance(0.03f) && HasRoomForAStory();
         }

@@ -15,11 +15,7 @@ public partial class GameDecisions
         here.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick) && !local.rebel_active && local.full_intel;
 
     bool IsOilStoryDue(int afterTurn) =>
-        global.oil_enabled
-        && global.gameturn > afterTurn
-        && global.stability < 75
-        && Utils.Chance(0.01f)
-        && HasRoomForAStory();
+        global.oil_enabled && Turn > afterTurn && global.stability < 75 && Utils.Chance(0.01f) && HasRoomForAStory();
 
     [DovrexDecision(recent_event_and_dec_counter: 6)]
     bool? oil_sandworms()

@@ -10,7 +10,7 @@ public partial class GameDecisions
             return IsOpiumMap;
         if (condition_global)
             return global.opium_enabled
-                && global.gameturn > 300
+                && Turn > 300
                 && global.opium_total_production > 1.8f
                 && Utils.Chance(0.04f)
                 && HasRoomForAStory();

@@ -23,7 +23,7 @@ public partial class GameDecisions
         if (condition_global)
             return global.opium_enabled
                 && !global.opium_compensation
-                && global.gameturn > 200
+                && Turn > 200
                 && global.opium_fields_destroyed > 3
                 && global.stability < 70
                 && Utils.Chance(0.02f)
@@ -119,7 +119,7 @@ public partial class GameDecisions
             return IsOpiumMap;
         if (condition_global)
             return global.opium_enabled
-                && global.gameturn > 120
+                && Turn > 120
                 && global.opium_total_production > 0.5f
                 && global.stability < 75
                 && Utils.Chance(0.008f)
@@ -195,7 +195,7 @@ public partial class GameDecisions
             return IsOpiumMap;
         if (condition_global)
             return global.opium_enabled
-                && global.gameturn > 100
+                && Turn > 100
                 && global.opium_total_production > 0.9f
                 && HasRoomForAStory()
                 && Utils.Chance(0.005f);

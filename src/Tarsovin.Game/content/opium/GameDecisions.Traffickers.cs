@@ -12,7 +12,7 @@ public partial class GameDecisions
         if (condition_global)
             return DecisionOption(ident, "cut_deal") + DecisionOption(ident, "raid") < 1
                 && global.opium_enabled
-                && global.gameturn > 140
+                && Turn > 140
                 && global.opium_total_production > 0.2f
                 && HasRoomForAStory()
                 && Utils.Chance(DecisionOption(ident) < 1 ? 0.01f : 0.1f);
@@ -227,7 +227,7 @@ public partial class GameDecisions
         if (condition_global)
             return global.opium_enabled
                 && global.opium_start
-                && global.gameturn > 200
+                && Turn > 200
                 && global.opium_total_production > 0
                 && Utils.Chance(0.004f)
                 && HasRoomForAStory();

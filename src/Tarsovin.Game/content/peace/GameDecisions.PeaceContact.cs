@@ -106,7 +106,7 @@ public partial class GameDecisions
         );
         global.taliban_open_to_peace = true;
         global.taliban_negotiation_started = true;
-        global.peace_talks_start_date = global.gameturn;
+        global.peace_talks_start_date = Turn;
         global.unofficial_contact = true;
         global.total_negotiation_points += 2;
     }

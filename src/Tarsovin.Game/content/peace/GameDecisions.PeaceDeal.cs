@@ -90,7 +90,7 @@ public partial class GameDecisions
             "{operation} and the Insurgents have agreed a permanent peace deal which takes effect immediately.\nSignificantly easier to stabilise the region."
         );
         global.peace_complete = true;
-        global.peace_completed_date = global.gameturn;
+        global.peace_completed_date = Turn;
         StopPresentingDecisions();
         App.sharedSettings.cloud.peace_deals_total++;
         ReportPriceOfPeace(shown, war);

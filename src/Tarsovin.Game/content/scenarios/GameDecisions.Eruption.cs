@@ -8,7 +8,7 @@ public partial class GameDecisions
     {
         if (condition_global)
             return global.eruption_enabled
-                && global.gameturn == global.eruption_start_turn + 17
+                && Turn == global.eruption_start_turn + 17
                 && !global.peace_or_control_victory;
         if (condition_local)
             return local.eruption_zone_picked && !local.eruption_zone_active;

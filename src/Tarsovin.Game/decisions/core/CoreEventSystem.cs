@@ -44,6 +44,7 @@ public abstract partial class CoreEventSystem
 
     public TechCard techs => world.techs;
     public WorldSimulation global => world.simulation;
+    protected int Turn => global.gameturn;
     public ZoneSimulate local => here.simulation;
 
     public void SetZoneContext(ZoneController? zone) => this.zone = zone;

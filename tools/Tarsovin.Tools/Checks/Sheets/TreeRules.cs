@@ -99,7 +99,7 @@ sealed class TreeRules(RuleSheets sheets)
             if (row.grid_location is < 0 or >= Cells || !hasTab)
                 yield return "lies off the grid";
             if (byCell[(row.tab_classification, row.grid_location)].First() is var first && first != row)
-                yield return $"shares its cell with {first.ident}; free on its tab: {FreeCells(row.tab_classification)}";
+                yield return $"shares its cell with {first.ident}; {FreeCells(row)}";
             if (!reached.Contains(row.ident))
                 yield return "cannot be reached";
             foreach (string ident in row.required_initiatives_and.Concat(row.required_initiatives_or))
@@ -123,23 +123,30 @@ sealed class TreeRules(RuleSheets sheets)
         return reached;
     }
 
-    string FreeCells(TechVariables.Tab tab)
+    string FreeCells(Tech row)
     {
-        var taken = sheets.Initiatives.Where(row => row.tab_classification == tab).Select(row => row.grid_location);
-        return string.Join(", ", Enumerable.Range(0, Cells).Except(taken));
+        var tab = sheets.Initiatives.FindAll(other => other.tab_classification == row.tab_classification);
+        var required = tab.FindAll(other => row.required_initiatives_and.Contains(other.ident));
+        int[] free = [.. Enumerable.Range(0, Cells).Except(tab.Select(other => other.grid_location))];
+        int[] beside = [.. free.Where(cell => required.All(other => Touch(cell, other.grid_location)))];
+        return beside.Length > 0 && required.Count > 0
+            ? $"free beside what it requires: {string.Join(", ", beside)}"
+            : $"free on its tab: {string.Join(", ", free)}";
     }
 
     string Neighbours(Tech tile) =>
         string.Join(", ", sheets.Initiatives.Where(other => Touch(tile, other)).Select(other => other.ident));
 
     static bool Touch(Tech a, Tech b) =>
-        a.tab_classification == b.tab_classification
-        && Vector2.Abs(Centre(a) - Centre(b)) is { X: 0, Y: 1 } or { X: 1, Y: 0.5f };
+        a.tab_classification == b.tab_classification && Touch(a.grid_location, b.grid_location);
+
+    static bool Touch(int cell, int other) =>
+        Vector2.Abs(Centre(cell) - Centre(other)) is { X: 0, Y: 1 } or { X: 1, Y: 0.5f };
 
     // Odd columns stand half a cell higher, so the top row has the even ones only.
-    static Vector2 Centre(Tech tile)
+    static Vector2 Centre(int cell)
     {
-        var (row, column) = Math.DivRem(tile.grid_location, Columns);
+        var (row, column) = Math.DivRem(cell, Columns);
         return row == FullRows ? new(2 * column, row) : new(column, row + column % 2 / 2f);
     }
 }

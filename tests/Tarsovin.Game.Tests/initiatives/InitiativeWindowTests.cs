@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tarsovin.Game.Tests;
 
 /// <summary>The initiatives window, worked with the mouse.</summary>
@@ -34,6 +36,28 @@ public sealed class InitiativeWindowTests : IDisposable
         Assert.True(water.background.Node.Active);
         Assert.True(root.edges[Array.IndexOf(root.neighbours, water)].Active);
         Assert.True(Card.GetCostToDo(Card.lookup["water_supplies"]) > listed);
+    }
+
+    [Fact]
+    public void Each_of_a_burst_of_purchases_moves_the_bars_by_what_its_card_says()
+    {
+        string[] burst = ["services_discussions", "water_supplies", "school_regeneration", "core_health_care"];
+        var effects = Assert.Single(Card.GetAllInChildren<EffectList>(includeInactive: true));
+        foreach (string ident in burst)
+        {
+            Click(TileOf(ident).rectTransform);
+            // Tenths do not move it.
+            float promised = MathF.Truncate(Percent(Beside("Inflation rises")));
+            float before = Percent(Screen.inflationIndicator.valueLabel?.Text);
+
+            ClickBuy();
+
+            Assert.Equal(before + promised, Percent(Screen.inflationIndicator.valueLabel?.Text));
+        }
+
+        string? Beside(string words) =>
+            effects.GetAllInChildren<Label>().SkipWhile(label => label.Text != words).Skip(1).First().Text;
+        static float Percent(string? figure) => float.Parse(figure?.TrimEnd('%') ?? "", CultureInfo.InvariantCulture);
     }
 
     [Fact]

@@ -59,6 +59,22 @@ public class SoldierTests
     }
 
     [Fact]
+    public void A_unit_is_offered_with_the_months_that_its_chip_then_shows()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var queue = game.World.deployment;
+        game.World.simulation.mult_training_penalty_mod = 0;
+        queue.SpawnTrainee(1, Partisan.National, 54);
+        int offered = queue.MonthsToTrain(Partisan.National, 54);
+
+        queue.SpawnTrainee(1, Partisan.National, 54);
+
+        // At half pace: 0.6 without coalition soldiers, and 0.1 for the other unit
+        Assert.Equal(18, offered);
+        Assert.All(queue.trainees, trainee => Assert.Equal("18M", trainee.chip.text?.Text));
+    }
+
+    [Fact]
     public void A_specialist_gives_goodwill_once_and_takes_it_all_back()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -32,7 +32,13 @@ partial class Tour
             tile is { Node.IsLive: true, tech: { is_applied: false, padlock: false, IsRevealed: true } }
         );
         player.Click(offer.rectTransform);
-        Shoot("price of an initiative");
+        Ask("price of an initiative", World.techs.GetInChildren<EffectList>() ?? throw new InvalidOperationException());
+        player.Click("Military");
+        var soldiers = World.techs.hexes.First(tile =>
+            tile is { Node.IsLive: true, tech: { is_applied: false, nat_manpower_change: > 0 } }
+        );
+        player.Click(soldiers.rectTransform);
+        Shoot("training time");
         CloseWindow();
 
         ShowReputation("region");

@@ -58,7 +58,7 @@ sealed class HoverHint
             label.Text = live;
         else if (!box.Active || label.English != about.Tooltip)
             label.English = about.Tooltip;
-        box.Active = true;
+        box.Active = label.Text != "";
 
         var edge = about.ScreenRect;
         var half = box.Size / 2;

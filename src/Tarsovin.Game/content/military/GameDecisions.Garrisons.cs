@@ -2,6 +2,9 @@ namespace vantor.game;
 
 public partial class GameDecisions
 {
+    public const int LeastGarrisonCost = 3;
+    public const int MostGarrisonCost = 6;
+
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 4, reset_event_counter: false, token: "nat_soldier")]
     bool? auto_fort_placement()
     {
@@ -20,7 +23,7 @@ public partial class GameDecisions
         );
         var site = local;
         decision.whenDropped = () => ReleaseGarrisonSite(site);
-        int cost = Rand1.Int(-1, 2) + 4;
+        int cost = Rand1.Int(LeastGarrisonCost, MostGarrisonCost);
         AddOption(
             "Build it",
             outcome =>

@@ -48,16 +48,31 @@ public partial class TechCard
         GetCostToDo(tech) <= (tech.IsPerkTech() ? global.authority : global.dollar_currency);
 
     /// <summary>What buying it now adds to its tab's inflation. Each purchase in quick succession adds more.</summary>
-    public (float temporary, float lasting) ComputeInflation(Tech tech)
+    public (float temporary, float lasting) ComputeInflation(Tech tech) =>
+        ComputeInflation(tech, global.inflation_multiplier, 1);
+
+    (float temporary, float lasting) ComputeInflation(Tech tech, float multiplier, float carriedOver)
     {
         if (!HasInflation)
             return (0, 0);
         var family = FamilyOf(tech.tab_classification);
         float nth = family.Recent + 1;
         return (
-            nth * nth * 0.09f * global.inflation_multiplier * tech.inflation_modifier,
-            family.Temporary * 0.1f * global.inflation_multiplier * tech.inflation_modifier * family.Recent
+            nth * nth * 0.09f * multiplier * tech.inflation_modifier,
+            family.Temporary * carriedOver * 0.1f * multiplier * tech.inflation_modifier * family.Recent
         );
+    }
+
+    /// <summary>
+    /// How total inflation moves if it is bought now. What it does to inflation comes first, and then its own share.
+    /// </summary>
+    public float PreviewInflation(Tech tech)
+    {
+        if (!HasInflation)
+            return 0;
+        float multiplier = global.inflation_multiplier + tech.inflation_multiplier_change;
+        var (temporary, lasting) = ComputeInflation(tech, multiplier, 1 + tech.inflation_change_perc);
+        return temporary + lasting + ComputeInflationPreviewChange(global, tech.inflation_change_perc);
     }
 
     /// <summary>How much total inflation rises when all of it is scaled by that fraction.</summary>

@@ -17,13 +17,16 @@ public class EffectList : Widget
             .Containing(Theme.Divider().Margin(0, 0, 0, 8), support, inflation, corruption)
             .Inactive();
 
-    public void Show(float supportChange, float inflationChange, float corruptionChange)
+    /// <summary>Each figure as its bar reads, where 1 is 100%, and its coming change.</summary>
+    public void Show((float now, float change) support, (float now, float change) inflation, (float, float) corruption)
     {
-        support.Show(supportChange, supportChange / Figures.FullSupport);
-        inflation.Show(inflationChange, inflationChange / Figures.FullInflation);
-        corruption.Show(corruptionChange, corruptionChange);
-        Active = support.Active || inflation.Active || corruption.Active;
+        this.support.Show(support);
+        this.inflation.Show(inflation);
+        this.corruption.Show(corruption);
+        Active = this.support.Active || this.inflation.Active || this.corruption.Active;
     }
+
+    public void Clear() => Show(default, default, default);
 
     sealed class Line : Widget
     {
@@ -44,15 +47,20 @@ public class EffectList : Widget
             this.AsRow().Gap(8).AlignMiddle().Containing(arrow, words.Grow(), size);
         }
 
-        /// <param name="share">The change in the units of the window's bar, where 1 is 100%.</param>
-        public void Show(float change, float share)
+        public void Show((float now, float change) share)
         {
+            float change = share.change;
             bool isRise = change > 0;
             Active = MathF.Abs(change) > Negligible;
             arrow.Picture = Theme.Glyph(isRise ? MaterialIconKind.ArrowUpBold : MaterialIconKind.ArrowDownBold);
             arrow.Tone = isRise == isRiseGood ? Tone.Good : Tone.Bad;
             words.English = isRise ? rises : falls;
-            size.Text = Locale.Percent(share, MathF.Abs(share) < 0.01f ? 1 : 0, alwaysShowSign: true);
+
+            // What the bar will have moved by, which rounds before and after. One that stays put has moved by tenths.
+            float shown = InWholePercent(share.now + change) - InWholePercent(share.now);
+            size.Text = Locale.Percent(shown == 0 ? change : shown, shown == 0 ? 1 : 0, alwaysShowSign: true);
         }
+
+        static float InWholePercent(float share) => MathF.Round(share * 100, MidpointRounding.AwayFromZero) / 100;
     }
 }

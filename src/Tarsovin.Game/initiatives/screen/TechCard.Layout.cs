@@ -90,11 +90,12 @@ public partial class TechCard
                         Theme
                             .Scroll(
                                 flavour = Theme.Paragraph().FontSize(Theme.Sized(24, 30)),
-                                priorityDetails = Theme.Paragraph().Muted()
+                                priorityDetails = Theme.Paragraph().FontSize(Theme.Sized(24, 30)).Muted()
                             )
                             .Grow(),
-                        effects,
-                        Stack(faces.Select(face => face.Fill())).Height(Theme.ControlHeight)
+                        Column(effects, Stack(faces.Select(face => face.Fill())).Height(Theme.ControlHeight))
+                            .Gap(Theme.Sized(24, 16))
+                            .Tooltip(ExplainPrice)
                     )
                     .Gap(Theme.Sized(24, 16))
                     .Pad(Theme.Sized(32, 24))

@@ -125,7 +125,7 @@ public partial class TechCard
         priorityDetails.Text = "";
         emblem.Picture = Theme.Glyph(glyph);
         emblem.Color = Theme.Cream;
-        effects.Show(0, 0, 0);
+        effects.Clear();
         buttons.Switch("empty");
         window.ResetPreviewIndicators();
     }
@@ -146,13 +146,36 @@ public partial class TechCard
         if (tech.is_applied)
         {
             ShowProgress(tech);
-            effects.Show(0, 0, 0);
+            effects.Clear();
             window.ResetPreviewIndicators();
             return;
         }
-        priorityDetails.Text = "";
+        priorityDetails.Text = WhatFollows(tech);
         ShowOffer(tech);
         PreviewPurchase(tech);
+    }
+
+    /// <summary>What the player has to wait or pay for once it is funded.</summary>
+    string WhatFollows(Tech tech)
+    {
+        var deployment = world.deployment;
+        int extra =
+            tech.give_attachments == TechVariables.AttachmentType.Tank ? global.tank_attachment_training_mod : 0;
+        if (tech.nat_manpower_change > 0)
+            return Training(Partisan.National, global.nat_soldier_train_time + tech.nat_soldier_training_change);
+        if (tech.int_manpower_change > 0)
+            return Training(Partisan.International, global.int_soldier_train_time + tech.int_soldier_training_change);
+        return tech.enable_aa == TechVariables.AbilityType.Fort
+            ? Locale.Text(
+                "Each Garrison then costs {0} to {1}.",
+                Locale.Money(GameDecisions.LeastGarrisonCost),
+                Locale.Money(GameDecisions.MostGarrisonCost)
+            )
+            : "";
+
+        string Training(Partisan party, int turns) =>
+            Locale.Text("Training takes {0} months.", deployment.MonthsToTrain(party, turns + extra))
+            + deployment.ExplainPace(party);
     }
 
     /// <summary>What takes an initiative's padlock off, where its own description does not say.</summary>
@@ -241,16 +264,33 @@ public partial class TechCard
                 - HostileWeight * tech.global_hostile_perception_max
             ) * global.pr_mod;
         float corruption = HasCorruption ? tech.ComputeCorruptionChange(global, world, 1) : 0;
-        var (temporary, lasting) = ComputeInflation(tech);
-        float inflation = HasInflation
-            ? temporary + lasting + ComputeInflationPreviewChange(global, tech.inflation_change_perc)
-            : 0;
+        float inflation = PreviewInflation(tech);
 
         window.proGovernment.SetPreviewValue(support);
         if (HasCorruption)
             window.corruption.SetPreviewValue(corruption);
         if (HasInflation)
             window.inflationIndicator.SetPreviewValue(inflation);
-        effects.Show(support, inflation, corruption);
+        effects.Show(
+            (Figures.SupportLevel(global) / Figures.FullSupport, support / Figures.FullSupport),
+            (global.total_inflation / Figures.FullInflation, inflation / Figures.FullInflation),
+            (global.corruption_max, corruption)
+        );
+    }
+
+    /// <summary>Of what the price is made, for whoever points at it.</summary>
+    string ExplainPrice()
+    {
+        if (selected?.tech is not { is_applied: false } tech || tech.IsPerkTech())
+            return "";
+        int listed = GetCostToDo(tech, withInflation: false);
+        int forInflation = GetCostToDo(tech) - listed;
+        string price =
+            forInflation == 0
+                ? ""
+                : Locale.Text("{0}, and {1} for Inflation.", Locale.Money(listed), Locale.Money(forInflation)) + "\n";
+        return HasInflation && tech.inflation_modifier > 0
+            ? price + Locale.Text("The sooner you fund another of this kind, the more Inflation it adds.")
+            : price.TrimEnd();
     }
 }

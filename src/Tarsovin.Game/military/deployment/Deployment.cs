@@ -64,13 +64,13 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         var chip = trainee.chip = makeChip();
         indicators.Add(chip.Node);
         chip.Node.Active = true;
-        chip.ConfigureWithParameters(trainee.fill, Maths.CeilToInt(trainee.timeleft / TurnsPerMonth));
         if (chip.Get<DeploymentDragger>() is { } dragger)
             (dragger.deployment, dragger.trainee) = (this, trainee);
 
         int index = PlaceInQueue(trainee.timeleft);
         trainees.Insert(index, trainee);
         chip.Node.SiblingIndex = index;
+        ShowMonths();
         return trainee;
     }
 
@@ -80,7 +80,27 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         foreach (var trainee in trainees)
             if (trainee.party == party && trainee.isTraining)
                 trainee.duration += change;
+        ShowMonths();
     }
+
+    /// <summary>How long a unit would train that is funded now, at the present pace.</summary>
+    public int MonthsToTrain(Partisan party, int turns) => Months(party, turns, joining: 1);
+
+    // A new unit slows those of its kind that train already.
+    void ShowMonths()
+    {
+        foreach (var trainee in trainees)
+            trainee.chip.ConfigureWithParameters(trainee.fill, Months(trainee.party, trainee.timeleft, joining: 0));
+    }
+
+    int Months(Partisan party, float turns, int joining)
+    {
+        int coalition = CountOf(Partisan.International) + joining;
+        int national = CountOf(Partisan.National) + joining;
+        return Maths.CeilToInt(turns / TrainingRate(world.simulation, party, coalition, national) / TurnsPerMonth);
+    }
+
+    int CountOf(Partisan party) => trainees.Count(trainee => trainee.party == party);
 
     public int NumSoldiersInDeployment() => trainees.Count;
 
@@ -110,8 +130,8 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
 
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
-        int coalition = trainees.Count(trainee => trainee.party == Partisan.International);
-        int national = trainees.Count(trainee => trainee.party == Partisan.National);
+        int coalition = CountOf(Partisan.International);
+        int national = CountOf(Partisan.National);
         if (national >= 3 || coalition >= 4)
             world.gameEvents.Trigger("soldier_training_penalty");
 
@@ -150,13 +170,17 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         string text = trainee.GetPrefix();
         if (!trainee.isTraining)
             return text;
-        int alike = trainees.Count(other => other.party == trainee.party);
+        int alike = CountOf(trainee.party);
         if (alike > 1 && trainee.isSoldier)
             text += "\n" + Locale.Text("{0} of a kind train at once, which slows them all down.", alike);
-        if (IsWithoutTeachers(world.simulation, trainee.party))
-            text += "\n" + Locale.Text("National soldiers train faster while Coalition soldiers are in the region.");
-        return text;
+        return text + ExplainPace(trainee.party);
     }
+
+    /// <summary>On a line of its own, what makes that party's training slow or quick.</summary>
+    public string ExplainPace(Partisan party) =>
+        party == Partisan.National && !world.simulation.unit_int_to_nat
+            ? "\n" + Locale.Text("National soldiers train faster while Coalition soldiers are in the region.")
+            : "";
 
     static bool IsWithoutTeachers(WorldSimulation global, Partisan party) =>
         party == Partisan.National && global.total_int_soldiers < 1 && !global.unit_int_to_nat;

@@ -5,8 +5,7 @@ public static class Reasons
 {
     const int ZonesNamed = 4;
 
-    // In points of reputation and in shares of the region's stability
-    const float LeastReputation = 0.1f;
+    // As a share of the region's stability
     const float LeastStability = 0.0025f;
 
     public static string Money(WorldSimulation global) =>
@@ -14,12 +13,11 @@ public static class Reasons
             Locale.Text(
                 "Money to fund initiatives with. The ring fills until the next budget arrives. The better your Reputation and the more zones are stable, the larger it is."
             ),
-            global
-                .ledger.LastMonth()
-                .Select(change => (Locale.Text(change.english), Signed(change.amount, Dollars(change.amount))))
+            global.ledger.LastMonth().Select(change => (change.cause, Signed(change.amount, Dollars(change.amount))))
         );
 
-    public static string Reputation(GameView hud)
+    /// <param name="isOnItsPage">It need not name the page that the player is reading.</param>
+    public static string Reputation(GameView hud, bool isOnItsPage = false)
     {
         var global = hud.world.simulation;
         string about = Locale.Text("Reputation of your operation. If it falls to zero, you lose.");
@@ -27,15 +25,59 @@ public static class Reasons
             about += " " + Locale.Text("The pale part of the bar is what you have beyond 100.");
         if (global.peace_complete)
             about += " " + Locale.Text("Since the peace deal, stabilising a zone earns little.");
+        if (!isOnItsPage)
+            about += " " + Locale.Text("The Region screen's Reputation page has the totals by cause.");
+
+        var (month, changes) = LastMovesOfReputation(hud);
         return Explain(
             about,
-            hud.region.bundles.Select(cause => (cause, change: cause.RecentChange()))
-                .Where(it => MathF.Abs(it.change) >= LeastReputation)
-                .OrderByDescending(it => MathF.Abs(it.change))
-                .Select(it =>
-                    (it.cause.NameIn(global).TrimEnd(':'), Signed(it.change, Locale.Number(MathF.Abs(it.change), 1)))
-                )
+            changes.Select(it => (it.cause, Signed(it.points, Locale.Number(Math.Abs(it.points))))),
+            month is { } date ? Locale.Text("{0}: {1}", Locale.Date(date), "").TrimEnd() : null
         );
+    }
+
+    /// <summary>
+    /// What moved the bar over the last month, or in the latest month that has something to tell, with its date.
+    /// </summary>
+    public static (DovrexDate? month, List<(string cause, int points)> changes) LastMovesOfReputation(GameView hud)
+    {
+        var (global, simulator, causes) = (hud.world.simulation, hud.world.simulator, hud.region.bundles);
+        int turns = causes[0].changes.Count;
+        int from = Math.Max(0, turns - Simulator.weeksPerMonth);
+        float reputation = global.shownAuthority;
+        float[] parts = [.. causes.Select((cause, i) => ReputationCauses.Pending(global, i) + Sum(cause, from, turns))];
+        var moves = InWholePoints(parts);
+        DovrexDate? month = null;
+        while (moves.Count == 0 && from > 0)
+        {
+            int to = from;
+            month = DateOf(to - 1);
+            while (from > 0 && DateOf(from - 1).TotalMonths() == month.Value.TotalMonths())
+                from--;
+            parts = [.. causes.Select(cause => Sum(cause, from, to))];
+            moves = InWholePoints(parts);
+        }
+        return (moves.Count == 0 ? null : month, moves);
+
+        DovrexDate DateOf(int index) => simulator.GetDate(global.gameturn - (turns - 1 - index));
+
+        static float Sum(AuthorityCard.Bundle cause, int from, int to) =>
+            cause.changes.Skip(from).Take(to - from).Sum();
+
+        // Rounded as the bar is, so that together they make what it moved by. The largest goes first.
+        List<(string, int)> InWholePoints(float[] parts)
+        {
+            float before = reputation -= parts.Sum();
+            var whole = new List<(string, int)>();
+            foreach (int i in Enumerable.Range(0, parts.Length).OrderByDescending(i => MathF.Abs(parts[i])))
+            {
+                int points = Maths.RoundToInt(before + parts[i]) - Maths.RoundToInt(before);
+                before += parts[i];
+                if (points != 0)
+                    whole.Add((causes[i].NameIn(global).TrimEnd(':'), points));
+            }
+            return whole;
+        }
     }
 
     public static string Stability(WorldController world)
@@ -63,13 +105,21 @@ public static class Reasons
                 )
             )
             .ToList();
-        float total = zones.Sum(zone => zone.change);
-        return zones
+        var named = zones
             .Where(zone => MathF.Abs(zone.change) >= LeastStability)
             .OrderByDescending(zone => MathF.Abs(zone.change))
             .Take(ZonesNamed)
-            .Prepend((Locale.Text("{region}"), total))
-            .Select(zone => (zone.Item1, Signed(zone.Item2, Locale.Percent(MathF.Abs(zone.Item2), 1))));
+            .Select(zone => (zone.name, change: InTenths(zone.change)))
+            .ToList();
+        float total = InTenths(zones.Sum(zone => zone.change));
+        if (named.Count > 0 && InTenths(total - named.Sum(zone => zone.change)) is not 0 and var rest)
+            named.Add((Locale.Text("Other zones"), rest));
+        return named
+            .Prepend((name: Locale.Text("All zones"), change: total))
+            .Select(zone => (zone.name, Signed(zone.change, Locale.Percent(MathF.Abs(zone.change), 1))));
+
+        // Of a percent, so that the parts make the total
+        static float InTenths(float share) => MathF.Round(share * 1000) / 1000;
 
         // A zone is as stable as the weaker of its support and its security.
         static string NameWithCause(ZoneController zone) =>
@@ -84,12 +134,12 @@ public static class Reasons
             ? $"{Locale.Text("Over the last month:")} {string.Join(", ", zones.Take(FrontEnd.IsTouch ? 1 : 2).Select(zone => $"{zone.name} {zone.change}").Prepend(total))}"
             : "";
 
-    static string Explain(string about, IEnumerable<(string name, string change)> changes)
+    static string Explain(string about, IEnumerable<(string name, string change)> changes, string? heading = null)
     {
         var rows = changes.Select(it => Locale.Text("{0}: {1}", it.name, it.change)).ToList();
         return rows.Count == 0
             ? about
-            : $"{about}\n\n<b>{Locale.Text("Over the last month:")}</b>\n{string.Join('\n', rows)}";
+            : $"{about}\n\n<b>{heading ?? Locale.Text("Over the last month:")}</b>\n{string.Join('\n', rows)}";
     }
 
     static string Signed(float change, string amount)

@@ -54,6 +54,45 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void What_a_decision_costs_is_booked_under_its_name()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
+        var (global, decisions) = (game.World.simulation, game.World.gameDecisions);
+        var question = decisions.ForceDecision("auto_fort_placement");
+        Assert.NotNull(question);
+        float before = global.dollar_currency;
+
+        decisions.MakeDecision(question, question.options[0]);
+
+        Assert.Equal(global.dollar_currency - before, global.ledger.LastMonth().ToDictionary()[question.title]);
+        Assert.Equal(question.title, global.ledger.WhyItChanged());
+    }
+
+    [Fact]
+    public void Slow_losses_move_the_bar_its_zone_and_the_reasons_by_the_same_points()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(8);
+        var (global, hud, zone) = (game.World.simulation, game.World.gameView, game.World.zones[3].simulation);
+        global.auth_change_other = 79.55f - global.localAuthority;
+        game.PlayTurns(6);
+        int bar = Maths.RoundToInt(global.shownAuthority);
+
+        zone.stab_change_zone_takeover -= 1.1f;
+        int shown = global.PointsOnTheBar(-1.1f);
+        game.PlayTurns(1);
+
+        Assert.Equal(-2, shown);
+        Assert.Equal(bar + shown, Maths.RoundToInt(global.shownAuthority));
+        Assert.Equal([("Insurgent Activity", shown)], Reasons.LastMovesOfReputation(hud).changes);
+
+        // A month later the list still tells of it, with its date.
+        game.PlayTurns(12);
+        var (month, changes) = Reasons.LastMovesOfReputation(hud);
+        Assert.NotNull(month);
+        Assert.Equal([("Insurgent Activity", shown)], changes);
+    }
+
+    [Fact]
     public void A_bar_that_is_revealed_flies_no_changes_from_before()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);

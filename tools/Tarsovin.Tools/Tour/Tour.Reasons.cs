@@ -15,7 +15,9 @@ partial class Tour
         Shoot("income");
         World.simulation.auth_change_other += MathF.Max(0, 112 - World.simulation.authority);
         World.deployment.SpawnTrainee(3, Partisan.National, 40);
-        LetPass(turns: 6);
+        LetPass(turns: 5);
+        Decision("auto_fort_placement", answer: 0);
+        LetPass(turns: 1);
 
         var bar = Hud.bottomBar;
         Ask("money", bar.team_capacity);

@@ -21,6 +21,7 @@ public abstract partial class BaseGameEvents
         bool allowInteraction = true
     )
     {
+        headline = text;
         // Nothing comes between the last zone and the victory.
         if (world.playerScoreCard is { gameWin: true })
             return;

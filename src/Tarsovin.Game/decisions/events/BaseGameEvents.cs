@@ -18,6 +18,9 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
 
     Bundle? current;
 
+    /// <summary>What the event that is firing has told the player, if anything.</summary>
+    string? headline;
+
     protected BaseGameEvents(WorldController worldcontroller)
         : base(worldcontroller)
     {
@@ -108,7 +111,11 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
         numEventsFired++;
         bundle.numfired++;
 
+        var ledger = world.simulation.ledger;
+        ledger.Settle();
+        headline = null;
         Ask(bundle.gameEvent, outcome, place);
+        ledger.Settle(headline);
 
         if (bundle.meta.reset_event_counter)
             turnsSinceLastEvent = 0;

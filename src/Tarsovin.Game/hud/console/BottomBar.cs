@@ -179,7 +179,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
         stabilityBar.Need<Widget>().Tooltip(() => Reasons.Stability(world));
         authorityBar.Need<Widget>().Tooltip(() => Reasons.Reputation(gameView));
-        flyingtext.reason = _ => world.simulation.ledger.WhyItChanged() is { } cause ? Locale.Text(cause) : null;
+        flyingtext.reason = _ => world.simulation.ledger.WhyItChanged();
         flyingtextAuthority.reason = new ReputationCauses(gameView).Explain;
         flyingtextAuthority.reasonComesFirst = true;
         foreach (var flying in (FlyingText[])[flyingtext, flyingtextAuthority])

@@ -22,12 +22,16 @@ public partial class AuthorityCard
         public readonly CircularBuffer<float> recent = new(TurnsPerMonth);
         public float lastValue;
 
+        /// <summary>The change of each turn, up to the latest. A loaded game remembers only the <see cref="recent"/>.</summary>
+        public readonly List<float> changes = [];
+
         public void SimulateQ0(WorldSimulation global, WorldController world) =>
             Add(getter?.Invoke(global) ?? lastValue);
 
         public void Add(float total)
         {
             recent.PushBack(total - lastValue);
+            changes.Add(total - lastValue);
             lastValue = total;
         }
 
@@ -44,6 +48,10 @@ public partial class AuthorityCard
             context.Serialize(ref lastValue);
             recent.Serialize(context, version, phase);
             line.Serialize(context, version, phase);
+            if (phase != Phase.Loading)
+                return;
+            changes.Clear();
+            changes.AddRange(recent);
         }
     }
 }

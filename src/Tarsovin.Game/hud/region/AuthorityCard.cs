@@ -38,7 +38,9 @@ public partial class AuthorityCard : Card<RegionWindow>
     public AuthorityCard()
     {
         surplus.fromColor = Color.Clear;
-        authorityValue.Tooltip(() => parent is { } window ? Reasons.Reputation(window.gameView) : "");
+        authorityValue.Tooltip(() =>
+            parent is { } window ? Reasons.Reputation(window.gameView, isOnItsPage: true) : ""
+        );
         authorityFill.Add(surplus.Fill());
         Row(
                 Column(

@@ -17,8 +17,8 @@ public class ReputationCauses(GameView hud)
         return largest >= 0 && parts[largest] * change > 0 ? causes[largest].NameIn(global) : null;
     }
 
-    // In the order of the region window's causes.
-    static float Pending(WorldSimulation global, int cause) =>
+    /// <summary>What the next turn will book, in the order of the region window's causes.</summary>
+    public static float Pending(WorldSimulation global, int cause) =>
         cause switch
         {
             0 => global.RebelAuthorityWeight

@@ -276,6 +276,8 @@ public partial class RebelBase : Token
                 VerticalNotifications.Style.Authority
             );
         }
-        global.dollar_currency += global.camp_destruction_dollar_bonus + Rand1.Int(-1, 1);
+        float found = global.camp_destruction_dollar_bonus + Rand1.Int(-1, 1);
+        global.dollar_currency += found;
+        global.ledger.Note(Locale.T("Insurgent Camp destroyed"), found);
     }
 }

@@ -10,6 +10,9 @@ public sealed class MoneyLedger(WorldSimulation global)
 
     readonly List<(int turn, string english, float amount)> entries = [];
     readonly Dictionary<string, float> untold = [];
+
+    /// <summary>The causes that are titles, in the player's language already.</summary>
+    readonly HashSet<string> titles = [];
     float? known;
 
     /// <summary>Books a change that has just been made. The cause is English.</summary>
@@ -20,32 +23,37 @@ public sealed class MoneyLedger(WorldSimulation global)
     }
 
     /// <summary>Decisions and events change the money in many places, and account for what nothing else does.</summary>
-    public void Settle()
+    /// <param name="title">The decision or event that has just had its say, in the player's language.</param>
+    public void Settle(string? title = null)
     {
         float money = global.dollar_currency;
-        Add(Locale.T("Decisions and events"), money - (known ?? money));
+        if (!string.IsNullOrEmpty(title) && money != known)
+            titles.Add(title);
+        Add(string.IsNullOrEmpty(title) ? Locale.T("Decisions and events") : title, money - (known ?? money));
         known = money;
     }
 
     /// <summary>The sum for each cause over the last month, the latest cause first.</summary>
-    public IEnumerable<(string english, float amount)> LastMonth()
+    public IEnumerable<(string cause, float amount)> LastMonth()
     {
         Settle();
         return entries
             .FindAll(entry => entry.turn > global.gameturn - Simulator.weeksPerMonth)
             .AsEnumerable()
             .Reverse()
-            .GroupBy(entry => entry.english, (cause, all) => (cause, all.Sum(entry => entry.amount)))
+            .GroupBy(entry => entry.english, (cause, all) => (NameOf(cause), all.Sum(entry => entry.amount)))
             .Where(change => MathF.Abs(change.Item2) >= Negligible);
     }
 
-    /// <summary>The largest cause since this was last asked, or null for a purchase. It is English.</summary>
+    /// <summary>The largest cause since this was last asked, in the player's language, or null for a purchase.</summary>
     public string? WhyItChanged()
     {
         string? cause = untold.OrderByDescending(change => MathF.Abs(change.Value)).FirstOrDefault().Key;
         untold.Clear();
-        return cause == Purchases ? null : cause;
+        return cause == null || cause == Purchases ? null : NameOf(cause);
     }
+
+    string NameOf(string cause) => titles.Contains(cause) ? cause : Locale.Text(cause);
 
     void Add(string cause, float amount)
     {

@@ -2,6 +2,19 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
+    // What the zones that have had this turn have moved, before it is collected from them
+    float reputationMovedByZones;
+
+    /// <summary>
+    /// By how many whole points the next zone's change moves the reputation as it reads. Slow losses add up to one.
+    /// </summary>
+    public int PointsOnTheBar(float change)
+    {
+        float before = shownAuthority + reputationMovedByZones;
+        reputationMovedByZones += change;
+        return Maths.RoundToInt(before + change) - Maths.RoundToInt(before);
+    }
+
     void GatherReputationCauses()
     {
         if (reset_expectations)

@@ -120,6 +120,7 @@ public partial class WorldSimulation
 
     void CollectReputationChanges(ZoneSimulate zone)
     {
+        reputationMovedByZones = 0;
         stab_change_zone_takeover += zone.stab_change_zone_takeover;
         stab_change_rebel_activity += zone.stab_change_rebel_activity;
         stab_change_terror_attack += zone.stab_change_terror_attack;

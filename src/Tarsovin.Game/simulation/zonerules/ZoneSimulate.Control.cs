@@ -39,7 +39,7 @@ public partial class ZoneSimulate
             return;
 
         float loss = zone.tags.Contains("city") ? -2f : -1f;
-        ShowReputationChange(loss);
+        ShowReputationLoss(loss);
         stab_change_zone_takeover += loss;
     }
 
@@ -76,7 +76,10 @@ public partial class ZoneSimulate
             Global.turns_since_zone_stabilised = MathF.Min(Global.turns_since_zone_stabilised - 30f, 0f);
             WakeSleeperCells();
             if (IsUrban)
+            {
                 Global.dollar_currency += Global.urban_stabilised_dollar_bonus;
+                Global.ledger.Note(Locale.T("Stable Zones"), Global.urban_stabilised_dollar_bonus);
+            }
         }
         zone_stabilised_count += 1;
 
@@ -128,7 +131,7 @@ public partial class ZoneSimulate
         Global.temp_negotiation_mod -= zone_pop_perc + 0.15f;
 
         float loss = TakeoverLoss();
-        ShowReputationChange(loss);
+        ShowReputationLoss(loss);
         if (loss <= -10f)
             Trigger("mega_big_rebel_takeover");
         else if (loss < -5f)

@@ -4,6 +4,8 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
+    float reputationMoved;
+
     /// <summary>
     /// The zone's turn. Neighbours that come earlier in the map have had theirs; the others have not.
     /// </summary>
@@ -69,6 +71,7 @@ public partial class ZoneSimulate
     {
         if (zone_rebel_control)
             time_zone_rebel_control += 1f;
+        ReportReputation();
         UpdateShadingGroups();
         RedrawChangedOverlays();
         if (!zone_gov_control)
@@ -98,8 +101,18 @@ public partial class ZoneSimulate
         }
     }
 
-    void ShowReputationChange(float change) =>
-        world.verticalNotifications.Add(zone, change, VerticalNotifications.Style.Authority);
+    /// <summary>The zone shows the turn's sum of these when it ends.</summary>
+    void ShowReputationChange(float change) => reputationMoved += change;
+
+    /// <summary>For what the insurgents do, of which not all need be lost.</summary>
+    void ShowReputationLoss(float change) => ShowReputationChange(change * Global.RebelAuthorityWeight);
+
+    void ReportReputation()
+    {
+        int points = Global.PointsOnTheBar(reputationMoved);
+        reputationMoved = 0;
+        world.verticalNotifications.Add(zone, points, VerticalNotifications.Style.Authority);
+    }
 
     void Trigger(string eventName) => world.gameEvents.Trigger(eventName, zone, null);
 

@@ -19,6 +19,9 @@ public static class Input
     /// <summary>Whether anything was pressed or moved in the last second or so.</summary>
     public static bool IsInUse => Time.Real < usedAt + SecondsInUse;
 
+    /// <summary>How long nothing has been pressed, held or moved.</summary>
+    public static float SecondsAtRest => touches.Count > 0 || buttons.Down.Count > 0 ? 0 : Time.Real - usedAt;
+
     public static Vector2 Pointer { get; private set; }
     public static Vector2 PointerDelta { get; private set; }
 

@@ -37,6 +37,14 @@ public class CardTests
         map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
         Assert.Same(game.Home, soldier.zone);
+
+        // Several moves in a row come before it.
+        game.PlayFrames(80);
+        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        map.Drop();
+        Assert.Same(there, soldier.zone);
+        game.PlayFrames(180);
+        Assert.Equal((true, 1), (popup.popup.BlocksPointer, popup.popup.Opacity));
     }
 
     [Fact]

@@ -44,7 +44,8 @@ public class LanguageTests
         var player = new MenuPlayer(game.Host);
         new MapPlayer(game.Driver).AwaitClearView();
         game.World.gameView.settings.Open();
-        player.Settle();
+        // What flies past in these seconds is never read again.
+        game.PlayFrames(180);
 
         Locale.SwitchLanguage(Locale.RU);
         player.Press(Key.Escape);

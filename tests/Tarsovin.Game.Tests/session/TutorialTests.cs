@@ -21,7 +21,8 @@ public class TutorialTests
         player.Click("Next").AwaitGame();
         pupil.TakeLessons();
         Assert.True(MenuPlayer.Sees("You are now ready for a full campaign"));
-        player.Click("Exit");
+        player.Click("Main Game");
+        Assert.True(MenuPlayer.Sees("Select a Region"));
 
         Assert.Empty(pupil.Complaints);
         Assert.Contains(pupil.Pages, page => page.Contains("couldn't escape"));

@@ -23,7 +23,7 @@ public partial class GameEvents
         if (outcome)
             TellHere(
                 "Insurgents escape to {zone}",
-                "Insurgents always try to escape to neighbouring zones when they are beaten. Surround them with soldiers to cut off their escape. They can't cross rivers or the edge of the map.",
+                "Insurgents always try to escape to neighbouring zones when they are beaten. Surround them with soldiers to cut off their escape. They can't cross the edge of the map, or a river where there is no bridge.",
                 "rebelsymbol"
             );
         return null;

@@ -33,12 +33,16 @@ public partial class GameEvents
     {
         if (condition_global)
             return global.taliban_negotiation_started;
-        if (outcome)
-            Tell(
-                "Tip: See Peace progress on right hand side",
-                "The Peace Negotiation Bar on the right shows how negotiations are progressing. Keep military pressure on the Insurgents to speed them up.",
-                "peace"
-            );
+        if (!outcome)
+            return null;
+
+        // Talks can have begun since the bars were last refreshed, and this one is being pointed out.
+        world.gameView.peaceButton.SimulateQ0(global, world);
+        Tell(
+            "Tip: See Peace progress on right hand side",
+            "The Peace Negotiation Bar on the right shows how negotiations are progressing. Keep military pressure on the Insurgents to speed them up.",
+            "peace"
+        );
         return null;
     }
 

@@ -2,11 +2,6 @@ namespace vantor.game;
 
 public abstract partial class BaseGameDecisions
 {
-    const string PauseHolder = "GameDecisions";
-
-    GameCamera.Waypoint? lastWaypoint;
-    int lastCameraInteractionGeneration;
-
     /// <summary>
     /// Answers as a player may: only an open decision, with an option that is not locked at this moment.
     /// </summary>
@@ -70,41 +65,6 @@ public abstract partial class BaseGameDecisions
         Log.Info("Monkey picked '{0}' for decision '{1}'", picked.ident, engagedDecision.title);
         world.gameView.bottomBar.flyingtextBubble.SetValue(picked.title);
         MakeDecision(engagedDecision, picked);
-    }
-
-    /// <summary>Stops the clock and flies to the token of an overdue decision, or undoes both.</summary>
-    public void ApplyForcePause(EngagedDecision engagedDecision, bool doit)
-    {
-        if (engagedDecision.retainedPause == doit)
-            return;
-
-        engagedDecision.retainedPause = doit;
-        if (doit)
-            GlobalState.ForcedPause.Retain(PauseHolder);
-        else
-            GlobalState.ForcedPause.Release(PauseHolder);
-        world.gameView.eventPopup.VisuallyHide(doit);
-
-        if (!doit)
-            FlyBack();
-        else if (engagedDecision.token.Exists())
-            FlyTo(engagedDecision.token.Node.WorldPosition);
-    }
-
-    void FlyTo(Vector3 position)
-    {
-        var camera = world.gameCamera;
-        lastCameraInteractionGeneration = camera.interactionGeneration;
-        lastWaypoint = camera.MakeWaypoint(1);
-        camera.Animate(new GameCamera.Waypoint(position.XY(), zoom: 0.1f, speed: 2));
-    }
-
-    // A player who has moved the camera since is left looking where they chose to.
-    void FlyBack()
-    {
-        if (lastWaypoint != null && world.gameCamera.interactionGeneration == lastCameraInteractionGeneration)
-            world.gameCamera.Animate(lastWaypoint);
-        lastWaypoint = null;
     }
 
     void ReportChoice(Decision made, OptionBlock option)

@@ -5,6 +5,9 @@ public partial class DecisionWindow
     readonly Label money = Theme.Money().FontSize(Theme.Larger);
     readonly Label reputation = Theme.Figure().FontSize(Theme.Larger);
 
+    /// <summary>Says what closing the window does not change.</summary>
+    readonly Label clockWaits = Theme.Caption("The clock waits for your answer");
+
     public DecisionWindow()
     {
         buttons = [new(this), new(this), new(this)];
@@ -29,6 +32,7 @@ public partial class DecisionWindow
                 .Height(264)
                 .Containing(Means().Anchor(Anchor.TopLeft, 16), later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16)),
             title,
+            clockWaits,
             description,
             options
         );
@@ -38,7 +42,7 @@ public partial class DecisionWindow
     {
         var question = Row(
             Theme.Card(image.Cover().Fill(), Means().Anchor(Anchor.BottomLeft, 8)).Masked().Width(560).MinHeight(248),
-            Column(title, description).Gap(8).Grow(),
+            Column(title, clockWaits, description).Gap(8).Grow(),
             Column(later)
         );
         return Theme.PaperDialog(1200, null, question.Gap(32).Set(row => row.AlignY = Align.Stretch), options);

@@ -42,7 +42,7 @@ public partial class DecisionWindow : Window
 
     public void InitWithDecisions(BaseGameDecisions decisions) => this.decisions = decisions;
 
-    /// <param name="autoZoomActive">The camera flew in on an overdue decision, and should pull back.</param>
+    /// <param name="autoZoomActive">If the camera flew in on this overdue decision, it should pull back.</param>
     public void ShowDecision(
         BaseGameDecisions.EngagedDecision decision,
         bool autoZoomActive = false,
@@ -64,7 +64,7 @@ public partial class DecisionWindow : Window
             return;
 
         ShowAfresh(decision);
-        if (autoZoomActive)
+        if (autoZoomActive && decisions.HasFlownIn)
             AutoZoomOut(true);
     }
 
@@ -219,6 +219,7 @@ public partial class DecisionWindow : Window
         displayed = decision;
         title.Text = decision.title;
         description.Text = decision.description;
+        clockWaits.Active = decision.retainedPause;
         image.Picture = Artwork.AsBanner(Resources.Find<Picture>(decision.image));
         if (image.Picture == null)
             Log.Warning(

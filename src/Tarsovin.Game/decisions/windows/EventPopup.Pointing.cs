@@ -8,6 +8,9 @@ public partial class EventPopup
     const float OpacityAside = 0.2f;
     const float AsideSpeed = 5;
 
+    // Time enough to reach for the next unit.
+    const float SecondsBetweenUnits = 2;
+
     public readonly UIArrow topArrow;
     public readonly UIArrow bottomArrow;
     public readonly UIArrow rightArrow;
@@ -21,12 +24,19 @@ public partial class EventPopup
     GameCamera? camera;
     float targety;
     float arrivedAt;
+    float droppedAt = float.NegativeInfinity;
+
+    /// <summary>The card has had the player's hands to itself for a moment.</summary>
+    bool isSettled;
 
     static float BarsHeight => Theme.Sized(128, 160);
 
     // Worked out afresh, because the panel's height goes with its text.
     Vector2 topAnchor => new(0, HeightOnCanvas(topObject.ScreenRect.Min) - popup.Size.Y / 2);
     Vector2 bottomAnchor => new(0, HeightOnCanvas(bottomObject.ScreenRect.Max) + popup.Size.Y / 2);
+
+    /// <summary>Units are often moved one after another, and a card that comes meanwhile waits for the last.</summary>
+    public void OnUnitDropped() => droppedAt = Time.Real;
 
     public void UpdatePosition() => targety = PanelPosition().Y;
 
@@ -59,12 +69,10 @@ public partial class EventPopup
     void LeaveMapInReach()
     {
         bool isCarrying = !GlobalState.IsActiveAbility.Available();
-        popup.BlocksPointer = !isCarrying && Time.Real - arrivedAt >= AnswerButton.Moment;
-        popup.Opacity = Maths.MoveTowards(
-            popup.Opacity,
-            isCarrying ? OpacityAside : 1,
-            Time.UnscaledDelta * AsideSpeed
-        );
+        bool isAside = isCarrying || (!isSettled && Time.Real - droppedAt < SecondsBetweenUnits);
+        isSettled |= !isAside && Time.Real - arrivedAt >= AnswerButton.Moment;
+        popup.BlocksPointer = isSettled && !isCarrying;
+        popup.Opacity = Maths.MoveTowards(popup.Opacity, isAside ? OpacityAside : 1, Time.UnscaledDelta * AsideSpeed);
         staysStopped.Active = !GlobalState.IsSpeedPaused.Available();
     }
 

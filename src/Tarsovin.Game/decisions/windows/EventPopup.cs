@@ -89,7 +89,7 @@ public partial class EventPopup : Window, Serializable
         }
 
         Configure(bundle);
-        arrivedAt = Time.Real;
+        (arrivedAt, isSettled) = (Time.Real, false);
         Open();
         // A loaded game shows what was unread while an overdue decision has the map to itself.
         Node.Active = hideAll.Available();

@@ -8,11 +8,11 @@ public class EndGameCardTutorial : Card<GameOverWindow>
     public readonly Button nextButton;
 
     readonly Label firstStep = Theme
-        .Paragraph("A Main Game comes first: winning one opens Campaign.")
+        .Paragraph("Start with a Main Game. Winning it opens Campaign.")
         .Muted()
         .AlignCenter();
-    readonly Button exitButton;
-    readonly Button lastExitButton;
+    readonly Button mainGameButton;
+    bool isTrained;
 
     public EndGameCardTutorial() =>
         Theme
@@ -23,9 +23,9 @@ public class EndGameCardTutorial : Card<GameOverWindow>
                 firstStep,
                 Theme
                     .Actions(
-                        exitButton = Theme.QuietButton("Exit", OnClickExit),
+                        Theme.QuietButton("Exit", OnClickExit),
                         nextButton = Theme.MainButton("Next", OnClickNext),
-                        lastExitButton = Theme.MainButton("Exit", OnClickLastExit)
+                        mainGameButton = Theme.MainButton("Main Game", OnClickMainGame)
                     )
                     .AlignCenter()
                     .Margin(0, 16, 0, 0)
@@ -46,9 +46,9 @@ public class EndGameCardTutorial : Card<GameOverWindow>
         App.sharedSettings.Save();
         Analytics.Kibana("tutorial_finished", [mode.ToString()]);
 
-        bool isTrained = Tutorial.HasCompletedAllModes() || mode == Tutorial.Mode.Advanced;
-        nextButton.Active = exitButton.Active = !isTrained;
-        lastExitButton.Active = isTrained;
+        isTrained = Tutorial.HasCompletedAllModes() || mode == Tutorial.Mode.Advanced;
+        nextButton.Active = !isTrained;
+        mainGameButton.Active = isTrained;
         firstStep.Active = isTrained && App.IsNewPlayer;
         if (isTrained)
             Tutorial.ResetCompletedModes();
@@ -57,10 +57,19 @@ public class EndGameCardTutorial : Card<GameOverWindow>
 
     public void OnClickNext() => Leave(new ExitData(Tutorial.GetNextMode()));
 
-    public void OnClickExit() => Leave(new ExitData(ExitData.Command.ShowHowToPlay));
-
     /// <summary>Whoever has learnt everything wants to play.</summary>
-    public void OnClickLastExit() => Leave(new ExitData(ExitData.Command.ShowPlay));
+    public void OnClickExit() =>
+        Leave(new ExitData(isTrained ? ExitData.Command.ShowPlay : ExitData.Command.ShowHowToPlay));
+
+    /// <summary>A saved game would be overwritten, so then the way leads past the page that asks about it.</summary>
+    public void OnClickMainGame() =>
+        Leave(
+            new ExitData(
+                App.HasSavedGame(Constants.QuickSaveFilename)
+                    ? ExitData.Command.ShowPlay
+                    : ExitData.Command.ShowMapSelectScreen
+            )
+        );
 
     static void Leave(ExitData exit)
     {

@@ -67,6 +67,7 @@ public partial class Token
             Relocate(pickupPosition);
         if (hover != null)
         {
+            world.gameView.eventPopup.OnUnitDropped();
             world.OnZoneHover(null, touch, UIToken.FailReason.None);
             hover = null;
         }

@@ -102,7 +102,7 @@ public class MenuMapSelect3d : WizardScreen3d
     /// <summary>Marks the first region that is open and has never been won.</summary>
     public void PreSelectNextRegion()
     {
-        var next = Array.Find(Launcher.All, map => map.gamesWon < 1 && UnlockManager.IsAvailable(map.unlockable_ident));
+        var next = Array.Find(Launcher.All, map => map.gamesWon < 1 && IsAvailable(map));
         if (next != null && ActiveCampaign == null)
             PreSelect(next);
     }
@@ -128,12 +128,12 @@ public class MenuMapSelect3d : WizardScreen3d
             computerScreen.Show(
                 launcher,
                 launcher.preview_image_computer,
-                UnlockManager.IsAvailable(launcher.unlockable_ident)
+                IsAvailable(launcher)
             );
             Launch.meta = launcher;
         }
         if (ActiveCampaign == null)
-            ShowLock(nextButton, !UnlockManager.IsAvailable(launcher.unlockable_ident), KeyToAMap);
+            ShowLock(nextButton, !IsAvailable(launcher), KeyToAMap, Launcher.All.Count(IsAvailable) == 1);
         else
             ShowLock(nextButton, !gauntletAvailableInCampaign(buttons[currentIndex]), key: "");
         if (perkPopup.Exists())
@@ -154,7 +154,7 @@ public class MenuMapSelect3d : WizardScreen3d
             mainMenu.errorBox.Enqueue(Locale.Text("map locked - gather more intel by playing other maps"), 1.7f);
             return;
         }
-        if (ActiveCampaign == null && !UnlockManager.IsAvailable(Launch.meta.unlockable_ident))
+        if (ActiveCampaign == null && !IsAvailable(Launch.meta))
         {
             Ask.Tell("Map Locked", KeyToAMap);
             return;
@@ -166,6 +166,8 @@ public class MenuMapSelect3d : WizardScreen3d
     }
 
     protected override void EachFrame() => scrollBundle.Update();
+
+    static bool IsAvailable(Launcher map) => UnlockManager.IsAvailable(map.unlockable_ident);
 
     void SelectStage(Campaign campaign, Launcher map)
     {
@@ -203,7 +205,7 @@ public class MenuMapSelect3d : WizardScreen3d
                 buttons[i]
                     .InitWithLaunchData(
                         maps[i],
-                        UnlockManager.IsAvailable(maps[i].unlockable_ident),
+                        IsAvailable(maps[i]),
                         Launch.isSpeedrun
                     );
 

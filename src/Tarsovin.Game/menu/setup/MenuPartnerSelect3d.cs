@@ -140,7 +140,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
         var governor = Partner.All[index];
         SelectPartner(governor);
         polaroid.Show(governor.polaroid, governor.title, isLocked: !IsAvailable(governor));
-        ShowLock(nextButton, !IsAvailable(governor), KeyToAGovernor);
+        ShowLock(nextButton, !IsAvailable(governor), KeyToAGovernor, Partner.All.Count(IsAvailable) == 1);
         fileName.English = governor.title;
         fileNotes.English = governor.description;
         scrollRect.Reveal(buttons[index].toggle);

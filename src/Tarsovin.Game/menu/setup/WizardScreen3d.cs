@@ -8,7 +8,7 @@ public abstract class WizardScreen3d : MenuScreen3d
     public readonly ProgressPanel progress = new();
     public readonly Button perkButton;
 
-    /// <summary>Stands beside Next, and says what opens the lock on the marked choice.</summary>
+    /// <summary>Stands beside Next, and says what opens the lock on the marked choice, or on all the others.</summary>
     protected readonly Label lockNote = Theme.Text().Muted().AlignRight().Margin(0, 0, 16, 0);
 
     readonly bool showMapPerks;
@@ -44,10 +44,13 @@ public abstract class WizardScreen3d : MenuScreen3d
         : index;
 
     /// <summary>Dims Next on a locked choice. It still takes the click, to say what opens the lock.</summary>
-    protected void ShowLock(Button next, bool isLocked, string key)
+    protected void ShowLock(Button next, bool isLocked, string key, bool isOnlyChoice = false)
     {
         next.Opacity = isLocked ? 0.5f : 1;
-        lockNote.English = isLocked ? key : "";
+        lockNote.English =
+            isLocked ? key
+            : isOnlyChoice ? "The others open as you win games."
+            : "";
     }
 
     protected static void AnnounceUnlock(Unlockable unlockable, string format, string englishName)

@@ -25,6 +25,8 @@ public partial class InputEvents
 
     void RunHitTests(TouchEvent touch)
     {
+        if (isMapGliding() && !touch.isOverGui)
+            return;
         touch.ignores++;
         ReadOnlySpan<Func<TouchEvent, Outcome>> stages = [HandleGUI, HandleGUI2D, Handle2D, Handle3D, HandleLurkers];
         foreach (var stage in stages)

@@ -4,6 +4,10 @@ namespace vantor.menu;
 
 public partial class DoZOR2d
 {
+    /// <summary>A first game has no advisers to choose from, and goes without their step.</summary>
+    public bool OffersAdvisers =>
+        App.sharedSettings.cloud.games_started > 0 || UnlockManager.HasAdvisor() || UnlockManager.HasMapUnlock();
+
     public static void OnCheatInfo() =>
         MenuPopup.ShowScroll(
             Locale.Text("About Cheats"),

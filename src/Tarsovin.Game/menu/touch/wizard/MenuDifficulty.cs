@@ -85,7 +85,7 @@ public class MenuDifficulty : MenuScreen2d
             Create(campaign);
         else if (Launch.isScenario)
             mainMenu.GoForwardWithSound(mainMenu.FirstOpenStep(WizardTrail.Step.Advisers));
-        else if (settings.cloud.games_started > 0 || UnlockManager.HasAdvisor() || UnlockManager.HasMapUnlock())
+        else if (mainMenu.OffersAdvisers)
             mainMenu.GoForward(mainMenu.staff);
         else
             mainMenu.GoForward(mainMenu.pickName);

@@ -27,6 +27,9 @@ public class WizardTrail : Widget
     public WizardTrail(DoZOR2d mainMenu, Step step, string title)
         : this(mainMenu, step, Theme.Title(title)) { }
 
-    protected override void WhenEnabled() =>
+    protected override void WhenEnabled()
+    {
         trail.Active = mainMenu.activeCampaign == null && !mainMenu.launcher.isScenario;
+        trail.Children[(int)Step.Advisers].Active = mainMenu.OffersAdvisers;
+    }
 }

@@ -44,8 +44,7 @@ public class LanguageTests
         var player = new MenuPlayer(game.Host);
         new MapPlayer(game.Driver).AwaitClearView();
         game.World.gameView.settings.Open();
-        // What flies past in these seconds is never read again.
-        game.PlayFrames(180);
+        player.Settle();
 
         Locale.SwitchLanguage(Locale.RU);
         player.Press(Key.Escape);

@@ -67,6 +67,10 @@ public class FlyingText : Component, Serializable
     public void Serialize(Context context, SerializationVersion version, Phase phase) =>
         context.Serialize(ref lastValue);
 
+    protected override void WhenCreated() => Locale.LanguageSwitched += Clear;
+
+    protected override void WhenDestroyed() => Locale.LanguageSwitched -= Clear;
+
     protected override void EachFrame()
     {
         float dt = FoundationSimulator.realTime;
@@ -83,6 +87,14 @@ public class FlyingText : Component, Serializable
             flight.text.Destroy();
             texts.Remove(done);
         }
+    }
+
+    // A menu stops the texts in the air, and one in the old language would fly on after it.
+    void Clear()
+    {
+        foreach (var flight in texts)
+            flight.text.Destroy();
+        texts.Clear();
     }
 
     void Explain(Label text, string cause)

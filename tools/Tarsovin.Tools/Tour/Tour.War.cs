@@ -93,6 +93,8 @@ partial class Tour
     {
         map.AwaitClearView();
         Shoot("decision waiting");
+        LetTheDeadlinePass(The<DecisionToken>());
+        Shoot("decision overdue");
         map.Click(MapPlayer.OnScreen(The<DecisionToken>()));
         player.Settle();
         Shoot("decision");
@@ -106,6 +108,14 @@ partial class Tour
             Shoot("outcome");
             player.Click("Continue");
         }
+    }
+
+    void LetTheDeadlinePass(DecisionToken token)
+    {
+        token.decision.engagedtime -= token.decision.decision.meta.deadline + 1;
+        World.gameDecisions.ProcessEngaged();
+        token.ConfigureGraphics();
+        host.Step(180);
     }
 
     void Battle()

@@ -125,11 +125,7 @@ public class MenuMapSelect3d : WizardScreen3d
             SelectStage(campaign, launcher);
         else
         {
-            computerScreen.Show(
-                launcher,
-                launcher.preview_image_computer,
-                IsAvailable(launcher)
-            );
+            computerScreen.Show(launcher, launcher.preview_image_computer, IsAvailable(launcher));
             Launch.meta = launcher;
         }
         if (ActiveCampaign == null)
@@ -202,12 +198,7 @@ public class MenuMapSelect3d : WizardScreen3d
                         newPerkIcons: isRebuilt
                     );
             else
-                buttons[i]
-                    .InitWithLaunchData(
-                        maps[i],
-                        IsAvailable(maps[i]),
-                        Launch.isSpeedrun
-                    );
+                buttons[i].InitWithLaunchData(maps[i], IsAvailable(maps[i]), Launch.isSpeedrun);
 
         if (currentIndex < 0 || currentIndex >= maps.Length)
         {

@@ -245,7 +245,7 @@ public class WindowTests
         var drawing = Picture.Drawn(600, 600, canvas => canvas.Clear(SKColors.Lime));
         Scenes.Add(new SpriteNode("Drawing", drawing) { Size = Display.Size });
         Scenes.Add(new Canvas(new Image(drawing).Size(200).Anchor(Anchor.Center)));
-        var source = new RenderTexture(8, 8);
+        var source = new RenderTexture(drawing.Width, drawing.Height);
         source.Paint(canvas => canvas.Clear(SKColors.Red));
         var file = Picture.Decode(source.EncodePng());
         Assert.NotNull(file);

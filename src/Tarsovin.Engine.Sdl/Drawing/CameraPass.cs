@@ -46,8 +46,7 @@ sealed class CameraPass
     public void MakeRoomFor(Picture picture)
     {
         meshes.DropUnused(forFrames: 0);
-        textures.DropAllBut(picture);
-        textures.DecodeAhead(picture);
+        textures.MakeRoomFor(picture);
     }
 
     /// <param name="backdrop">What it may take as already drawn, or keep for the next frames.</param>

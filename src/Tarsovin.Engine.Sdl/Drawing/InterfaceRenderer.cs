@@ -8,7 +8,7 @@ namespace Tarsovin.Engine.Sdl;
 sealed class InterfaceRenderer : IDisposable
 {
     const long MostTextureBytes = 56 << 20;
-    const long MostDecodedBytes = 8 << 20;
+    const long MostDecodedBytes = 1 << 20;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;

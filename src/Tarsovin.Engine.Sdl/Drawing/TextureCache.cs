@@ -12,9 +12,10 @@ sealed unsafe class TextureCache
     // Small pictures are icons and patterns, which the player's texture setting should leave legible.
     const int SmallestReduced = 1024;
 
-    sealed class Entry(uint handle)
+    sealed class Entry(uint handle, SKSizeI size, bool exact)
     {
         public readonly uint Handle = handle;
+        public readonly (SKSizeI Size, bool Exact) Kind = (size, exact);
         public int LastUsed;
     }
 
@@ -41,22 +42,27 @@ sealed unsafe class TextureCache
             return white;
         var image = picture.ImageAt((int)(picture.Width * scale), (int)(picture.Height * scale));
         if (!entries.TryGetValue(image, out var entry))
-            entries[image] = entry = new(Upload(image, exact: picture is PixelPicture));
+        {
+            bool exact = picture is PixelPicture;
+            entries[image] = entry = new(Upload(image, exact), SizeOnCard(image), exact);
+        }
         entry.LastUsed = frame;
         return entry.Handle;
     }
 
-    /// <summary>Starts to decode a picture on another thread, unless it is on the card already.</summary>
-    public void DecodeAhead(Picture picture)
+    /// <summary>
+    /// Drops all other pictures, and starts to decode this one on another thread, unless it is on the card already.
+    /// </summary>
+    public void MakeRoomFor(Picture picture)
     {
         var image = picture.ImageAt(picture.Width, picture.Height);
-        if (entries.ContainsKey(image) || ahead?.Image == image)
-            return;
-        var size = SizeOnCard(image);
-        if (ahead is { } unwanted)
-            gl.DeleteTexture(unwanted.Handle);
-        // Under software GL making the room takes as long as the decoding, so the two go side by side.
-        ahead = (image, Task.Run(() => PixelsOf(image, size)), Allocate(size, exact: picture is PixelPicture));
+        if (!entries.ContainsKey(image) && ahead?.Image != image)
+            DecodeAhead(image, exact: picture is PixelPicture);
+        foreach (var (other, entry) in entries)
+            if (other == image)
+                entry.LastUsed = frame;
+            else
+                Drop(other);
     }
 
     public void BeginFrame()
@@ -70,16 +76,6 @@ sealed unsafe class TextureCache
     {
         foreach (var (image, entry) in entries)
             if (image.Handle == 0 || frame - entry.LastUsed >= forFrames)
-                Drop(image);
-    }
-
-    public void DropAllBut(Picture picture)
-    {
-        var kept = picture.ImageAt(picture.Width, picture.Height);
-        foreach (var (image, entry) in entries)
-            if (image == kept)
-                entry.LastUsed = frame;
-            else
                 Drop(image);
     }
 
@@ -97,6 +93,28 @@ sealed unsafe class TextureCache
         using var target = pixels.PeekPixels();
         image.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear), SKImageCachingHint.Disallow);
         return pixels;
+    }
+
+    void DecodeAhead(SKImage image, bool exact)
+    {
+        if (ahead is { } unwanted)
+        {
+            gl.DeleteTexture(unwanted.Handle);
+            unwanted.Pixels.ContinueWith(static decoding => decoding.Result.Dispose());
+        }
+        // Under software GL making the room takes as long as the decoding, so the two go side by side.
+        var size = SizeOnCard(image);
+        ahead = (image, Task.Run(() => PixelsOf(image, size)), TakeOver(size, exact) ?? Allocate(size, exact));
+    }
+
+    // A driver keeps what was drawn last until it draws something else, and two maps' grounds would lie side by side.
+    uint? TakeOver(SKSizeI size, bool exact)
+    {
+        var (image, entry) = entries.FirstOrDefault(it => it.Value.Kind == (size, exact));
+        if (entry == null)
+            return null;
+        entries.Remove(image);
+        return entry.Handle;
     }
 
     void Drop(SKImage image)

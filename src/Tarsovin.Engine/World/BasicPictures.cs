@@ -7,12 +7,20 @@ public static class BasicPictures
 {
     const int Side = 64;
 
-    public static Picture Square { get; } = Picture.Drawn(Side, Side, canvas => canvas.Clear(SKColors.White));
+    /// <summary>Pixels of one size. A drawing would be made anew, as large as the screen, for a wash that covers it.</summary>
+    public static Picture Square { get; } = Picture.FromImage(Plain());
     public static Picture Disc { get; } = Round((0, 1), (0.95f, 1), (1, 0));
     public static Picture SoftDot { get; } = Round((0, 1), (0.35f, 0.8f), (0.7f, 0.25f), (1, 0));
 
     /// <summary>A bright rim that glows inwards.</summary>
     public static Picture Ring { get; } = Round((0.55f, 0), (0.88f, 0.3f), (0.92f, 1), (0.97f, 1), (1, 0));
+
+    static SKImage Plain()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Rgba8888));
+        surface.Canvas.Clear(SKColors.White);
+        return surface.Snapshot();
+    }
 
     static Picture Round(params (float radius, float alpha)[] stops) =>
         Picture.Drawn(

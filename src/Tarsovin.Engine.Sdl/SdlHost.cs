@@ -139,7 +139,7 @@ public sealed class SdlHost : Host
         // The window goes on showing the last frame, so one that looks the same need not be drawn.
         transcript.Begin();
         idling.Begin();
-        world.Describe(transcript);
+        world.Describe(transcript, idling);
         Interface.Describe(transcript, idling);
         IsStill = transcript.IsRepeated && (idling.IsRepeated || IdlingCanWait);
         if (IsStill && !mustDraw)

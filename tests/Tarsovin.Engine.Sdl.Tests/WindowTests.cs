@@ -138,6 +138,8 @@ public class WindowTests
             .Add(new Canvas(new Box { Color = Color.Green, Idles = true }.Size(90)))
             .Children[0]
             .Need<Box>();
+        var mark = Scenes.Add(new SpriteNode("Mark") { Size = new(30), Idles = true });
+        Scenes.Add(new Camera { Orthographic = true, Position = new(0, 0, -10) });
         int drawn = 0;
         byte[] shown = [];
         window.Host.Drawn += picture => (drawn, shown) = (drawn + 1, picture.Encode().ToArray());
@@ -148,7 +150,7 @@ public class WindowTests
         int Blink(Func<bool> goesOn)
         {
             for (drawn = 0; goesOn(); window.Host.Step())
-                box.Opacity = 1 - Time.FrameCount % 200 / 400f;
+                (box.Opacity, mark.Angle) = (1 - Time.FrameCount % 200 / 400f, Time.FrameCount);
             return drawn;
         }
 

@@ -102,7 +102,8 @@ sealed class CameraPass
     /// Writes down all that <see cref="Draw"/> would draw, and answers how many meshes, from the first thing on, are as
     /// they were when last drawn.
     /// </summary>
-    public int Describe(Camera camera, Transcript transcript)
+    /// <param name="idling">Takes what only <see cref="QuadVisual.Idles"/>.</param>
+    public int Describe(Camera camera, Transcript transcript, Transcript idling)
     {
         var view = new View(camera.ViewProjection, camera.WorldPosition);
         transcript
@@ -111,7 +112,7 @@ sealed class CameraPass
             .Write(camera.PixelRect)
             .Write(camera.Background ?? Color.Clear);
         Gather(camera, view);
-        var quadList = new QuadList(transcript);
+        var (quadList, idleQuads) = (new QuadList(transcript), new QuadList(idling));
         bool isAllMeshes = true;
         foreach (var (visual, shader, _) in items)
         {
@@ -120,9 +121,10 @@ sealed class CameraPass
             var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
             if (shader.ProgramFor(values) is not { } program)
                 continue;
-            program.Describe(values, transcript);
+            bool idles = visual is QuadVisual { Idles: true };
+            program.Describe(values, idles ? idling : transcript);
             if (visual is QuadVisual flat)
-                flat.Draw(quadList, camera);
+                flat.Draw(idles ? idleQuads : quadList, camera);
             else if (visual is MeshNode { Mesh: { } mesh })
                 transcript.Write(visual.WorldMatrix).Write(mesh.Version);
         }

@@ -42,7 +42,7 @@ sealed unsafe class WorldRenderer
     /// <summary>
     /// Brings the render textures up to date, and writes down all that <see cref="DrawFrame"/> would draw.
     /// </summary>
-    public void Describe(Transcript transcript)
+    public void Describe(Transcript transcript, Transcript idling)
     {
         ListCameras();
         transcript.Write(Display.Size).Write(Display.AntiAliasing).Write(Display.TextureReduction);
@@ -54,7 +54,7 @@ sealed unsafe class WorldRenderer
         steadyThings = 0;
         for (int i = 0; i < cameras.Count; i++)
         {
-            int steady = pass.Describe(cameras[i], transcript);
+            int steady = pass.Describe(cameras[i], transcript, idling);
             if (i == 0)
                 steadyThings = steady;
         }
@@ -99,7 +99,7 @@ sealed unsafe class WorldRenderer
     {
         var transcript = transcripts.GetOrCreateValue(camera);
         transcript.Begin();
-        pass.Describe(camera, transcript);
+        pass.Describe(camera, transcript, transcript);
         if (transcript.IsRepeated && texture.Shows == transcript)
             return;
         DrawToTarget(camera);

@@ -1,4 +1,6 @@
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 using System.Threading;
 
 namespace Tarsovin.Engine;
@@ -20,8 +22,6 @@ public sealed class SceneAttribute(string name) : BuilderAttribute(name);
 /// <summary>Finds the methods that build templates and scenes.</summary>
 public static class Builders
 {
-    const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-
     static readonly Lock registering = new();
     static readonly HashSet<Assembly> registered = [];
 
@@ -41,21 +41,42 @@ public static class Builders
 
     static void Register(Assembly[] assemblies)
     {
-        HashSet<(Type kind, string name)> taken = [];
-        foreach (
-            var method in assemblies
-                .SelectMany(assembly => assembly.GetTypes())
-                .SelectMany(type => type.GetMethods(AnyStatic))
-        )
-        foreach (var mark in method.GetCustomAttributes<BuilderAttribute>())
+        HashSet<(string kind, string name)> taken = [];
+        foreach (var assembly in assemblies)
+        foreach (var (kind, name, method) in MarksIn(assembly))
         {
-            if (!taken.Add((mark.GetType(), mark.Name.ToLowerInvariant())))
-                throw new InvalidOperationException($"'{mark.Name}' has two builders.");
-            if (mark is SceneAttribute)
-                Scenes.Register(mark.Name, () => Build(method, mark.Name));
+            if (!taken.Add((kind, name.ToLowerInvariant())))
+                throw new InvalidOperationException($"'{name}' has two builders.");
+            Node BuildIt() => Build((MethodInfo)assembly.ManifestModule.ResolveMethod(method)!, name);
+            if (kind == nameof(SceneAttribute))
+                Scenes.Register(name, BuildIt);
             else
-                Templates.Register(mark.Name, () => Build(method, mark.Name));
+                Templates.Register(name, BuildIt);
         }
+    }
+
+    // Read from the assembly's own tables. To ask its types would load them all, which takes longer than a window to open.
+    static unsafe List<(string kind, string name, int method)> MarksIn(Assembly assembly)
+    {
+        if (!assembly.TryGetRawMetadata(out byte* start, out int length))
+            throw new InvalidOperationException($"{assembly} has no metadata.");
+        var tables = new MetadataReader(start, length);
+        List<(string, string, int)> marks = [];
+        foreach (var mark in tables.CustomAttributes.Select(tables.GetCustomAttribute))
+        {
+            if (mark is not { Parent.Kind: HandleKind.MethodDefinition, Constructor.Kind: HandleKind.MemberReference })
+                continue;
+            var type = tables.GetMemberReference((MemberReferenceHandle)mark.Constructor).Parent;
+            if (type.Kind != HandleKind.TypeReference)
+                continue;
+            string kind = tables.GetString(tables.GetTypeReference((TypeReferenceHandle)type).Name);
+            if (kind is not (nameof(SceneAttribute) or nameof(TemplateAttribute)))
+                continue;
+            var value = tables.GetBlobReader(mark.Value);
+            value.ReadUInt16();
+            marks.Add((kind, value.ReadSerializedString() ?? "", MetadataTokens.GetToken(mark.Parent)));
+        }
+        return marks;
     }
 
     // By delegate: the second time that a method is invoked by reflection, the runtime compiles a stub for it, and by

@@ -3,6 +3,9 @@ namespace Tarsovin.Engine;
 /// <summary>A visual made of flat quads, which are gathered afresh every frame and drawn in batches.</summary>
 public abstract class QuadVisual(string name) : Visual(name)
 {
+    /// <summary>As <see cref="Widget.Idles"/>, but for this node alone.</summary>
+    public bool Idles { get; set; }
+
     protected override string DefaultShader => "sprite";
 
     /// <summary>Adds its quads, in world space, as the camera is to see them.</summary>

@@ -41,6 +41,7 @@ static class BenchVerb
         var data = Directory.CreateTempSubdirectory("bench");
         EngineLog.PrintFrom = Severity.Error;
         using var log = new LogWatch();
+        App.GetAhead();
 
         // Music counts too, with or without a sound card.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");

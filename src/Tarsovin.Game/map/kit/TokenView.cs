@@ -251,6 +251,8 @@ public sealed class TokenView : Component
 
     void ShowOnMap(in TokenLook look)
     {
+        foreach (var part in (ReadOnlySpan<SpriteNode>)[ring, rim, plate, glyph, chip, status])
+            part.Idles = Simulator.speed == 0;
         flatBadge.Scale = new Vector3(look.Scale, look.Scale, 1);
         ring.Fill = look.RingFor(look.Progress);
         ring.Color = Theme.Gold.WithAlpha(look.Opacity);

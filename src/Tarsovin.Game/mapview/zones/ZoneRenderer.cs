@@ -13,6 +13,9 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
 
     protected readonly Interpolator<float> grayfader = ZoneLooks.GreyFader();
 
+    bool hasPulsed;
+    float pulseShownAt;
+
     public MeshNode outlineFilter => outlineRenderer;
     public MeshNode fillFilter => fillRenderer;
 
@@ -58,4 +61,17 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
     public abstract void EndHover();
 
     public void OnCameraChange(GameCamera camera) { }
+
+    /// <summary>
+    /// Whether the pulse has a new value to show. Like all that idles, it has few of them in a stopped game.
+    /// </summary>
+    protected bool StepPulse()
+    {
+        hasPulsed |= selectionPulse.Interpolate(Time.Delta);
+        bool canWait = Simulator.speed == 0 && !Input.IsInUse && pulseShownAt == Transcript.SlowStep;
+        if (!hasPulsed || canWait)
+            return false;
+        (hasPulsed, pulseShownAt) = (false, Transcript.SlowStep);
+        return true;
+    }
 }

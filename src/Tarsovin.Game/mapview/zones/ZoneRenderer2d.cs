@@ -98,7 +98,7 @@ public class ZoneRenderer2d() : ZoneRenderer(pulseAlpha: 0.35f)
         }
         scanner.Step();
         bars.Step();
-        if (selectionPulse.Interpolate(Time.Delta))
+        if (StepPulse())
             SetSelectionFillColor(Color.White.WithAlpha(selectionPulse.current));
         if (!grayfader.Interpolate(Time.Delta))
             return;

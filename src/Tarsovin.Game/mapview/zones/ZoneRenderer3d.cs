@@ -113,7 +113,7 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
     {
         if (grayfader.Interpolate(Time.Delta))
             DesaturateTrees(grayfader.current);
-        if (selectionPulse.Interpolate(Time.Delta))
+        if (StepPulse())
             fillRenderer.Overrides.Set("_SelectionValue", selectionPulse.current);
     }
 

@@ -18,5 +18,5 @@ public class SplashScreen : Component
     [Scene(FrontEnd.SplashScene)]
     static SplashScreen Build() => new();
 
-    protected override void WhenStarted() => After(0, () => Scenes.Load(FrontEnd.MenuScene));
+    protected override void WhenStarted() => Scenes.Load(FrontEnd.MenuScene);
 }

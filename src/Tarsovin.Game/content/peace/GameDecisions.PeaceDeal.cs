@@ -75,12 +75,7 @@ public partial class GameDecisions
         var shown = felt.InWholePoints(points);
         Flavour(points < 0 ? "Gain {0} Reputation." : "Lose {0} Reputation.", Math.Abs(points));
         if (points > 0)
-            Flavour(
-                "{0} for disbanding Insurgents, {1} for their zones, {2} for concessions.",
-                shown.Disbanding,
-                shown.Territory,
-                shown.Concessions
-            );
+            ItemisePrice(shown.Disbanding, shown.Territory, shown.Concessions);
         if (!outcome)
             return;
 
@@ -108,6 +103,14 @@ public partial class GameDecisions
             TellPartner(nameof(receive_taliban_final_agree), share);
     }
 
+    void ItemisePrice(object disbanding, object territory, object concessions) =>
+        Flavour(
+            "{0} for disbanding Insurgents, {1} for their zones, {2} for concessions.",
+            disbanding,
+            territory,
+            concessions
+        );
+
     /// <summary>What the player will see the bar lose, which rounds before and after.</summary>
     int PointsOffTheBar(float loss) =>
         Maths.RoundToInt(global.shownAuthority) - Maths.RoundToInt(global.shownAuthority - loss);
@@ -117,12 +120,20 @@ public partial class GameDecisions
     {
         float meanFirmness = (global.deal_compromise_total + firmness) / (global.deal_compromise_count + 1);
         float reputation = global.visualAuthority + reputationChange / Players(coop);
-        float price = PriceOfPeace(StateOfTheWar(coop), meanFirmness, reputation).Total * global.RebelAuthorityWeight;
-        if (price >= 0.5f)
-            Flavour(
-                "As things stand, signing the deal will then cost {0} of your Reputation.",
-                Locale.Percent(price / reputation)
-            );
+        var price = PriceOfPeace(StateOfTheWar(coop), meanFirmness, reputation).Times(global.RebelAuthorityWeight);
+        if (price.Total < 0.5f)
+            return;
+        int percent = Maths.RoundToInt(100 * price.Total / reputation);
+        var parts = price.InWholePoints(percent).Times(0.01f);
+        Flavour(
+            "As things stand, signing the deal will then cost {0} of your Reputation.",
+            Locale.Percent(0.01f * percent)
+        );
+        ItemisePrice(
+            Locale.Percent(parts.Disbanding),
+            Locale.Percent(parts.Territory),
+            Locale.Percent(parts.Concessions)
+        );
     }
 
     // Each grievance takes its share of the reputation that the others leave, but never the last of it.

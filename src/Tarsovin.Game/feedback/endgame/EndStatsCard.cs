@@ -14,6 +14,7 @@ public class EndStatsCard : GameOverCard
     public required StateSprite?[] winLossToggle;
     public required Label negotiationPeacePerc;
     public required Label turns;
+    public readonly Label turnsTitle = Theme.Text("Turns").Muted().Grow();
     public required Label govSupporterPerc;
     public required Label stabilityPerc;
     public required Label difficultyTitle;
@@ -38,6 +39,10 @@ public class EndStatsCard : GameOverCard
         float bound = Constants.maxBounds[Math.Min(difficulty, Constants.maxBounds.Length - 1)];
         return gameWin ? Constants.scoreBounds.Count(share => score >= bound * share) : 0;
     }
+
+    /// <summary>The player has seen months go by.</summary>
+    public static string TurnsInMonths(float turns) =>
+        Locale.Text("Turns ({0} months)", (int)turns / Simulator.weeksPerMonth);
 
     public virtual void InitWithScoreCard(ScoreCard card)
     {
@@ -154,6 +159,7 @@ public class EndStatsCard : GameOverCard
             float.IsNaN(card.negotiation_peace_perc) ? 0 : card.negotiation_peace_perc
         );
         turns.Text = Locale.Number(card.gameturn, 0);
+        turnsTitle.Text = TurnsInMonths(card.gameturn);
         govSupporterPerc.Text = Locale.Percent(card.gov_supporter_perc);
         stabilityPerc.Text = Locale.Percent(card.stability_perc);
         authority.Text = Locale.Number(card.authority, 0);

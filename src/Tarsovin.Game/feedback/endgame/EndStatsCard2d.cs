@@ -28,7 +28,7 @@ public class EndStatsCard2d : EndStatsCard
             Line(Theme.Text("Fully Stable Zones"), stabilityPerc = Theme.Figure()),
             Line(Theme.Text("Supporters"), govSupporterPerc = Theme.Figure()),
             Line(Theme.Text("Peace Progress"), negotiationPeacePerc = Theme.Figure()),
-            Line(Theme.Text("Turns"), turns = Theme.Figure()),
+            Line(turnsTitle, turns = Theme.Figure()),
             Line(Theme.Text("Reputation"), authority = Theme.Figure())
         );
 

@@ -43,7 +43,6 @@ public partial class EndStatsCard3d
     public readonly Label rightOperationName = Theme.Subheading().AlignRight().Grow();
     public readonly Label stabilityTitle = RowTitle("Fully Stable Zones");
     public readonly Label reputationTitle = RowTitle("Reputation");
-    public readonly Label turnsTitle = RowTitle("Turns");
     public readonly Label supportTitle = RowTitle("Supporters");
     public readonly Image localAnimal = new Image().Size(56);
     public readonly Image opponentAnimal = new Image().Size(56);

@@ -121,7 +121,14 @@ public abstract partial class TravelToken : Token
 
     /// <summary>Logistics count turns, which are a matter of days to the player.</summary>
     public static string WithArrival(string plan, float turns) =>
-        turns > 0 ? Locale.Text("{0} - {1} days", plan, (int)turns * Simulator.daysPerWeek) : plan;
+        turns > 0
+            ? Locale.Text(
+                "{0} - {1} days, {2} for each step",
+                plan,
+                (int)turns * Simulator.daysPerWeek,
+                Simulator.daysPerWeek
+            )
+            : plan;
 
     public virtual void EvaluateZoneTravel(ZoneController target, (int turns, PathRoute<ZoneController> route) route)
     {

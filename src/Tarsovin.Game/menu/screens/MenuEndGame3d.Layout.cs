@@ -20,6 +20,7 @@ public partial class MenuEndGame3d
     public readonly Button replayButton;
     public readonly Widget playbackControls;
 
+    readonly Widget turnsLine;
     readonly Stamp verdict = new("STABILISED", Theme.Larger);
 
     public MenuEndGame3d(DoZOR3d mainMenu)
@@ -33,7 +34,7 @@ public partial class MenuEndGame3d
                 Theme.StatLine("Supporters", govSupporterPerc),
                 Theme.StatLine("Peace", negotiationPeacePerc),
                 Theme.StatLine("Reputation", authority),
-                Theme.StatLine("Turns", turns),
+                turnsLine = Theme.StatLine("Turns", turns),
                 Theme.StatLine("Difficulty", difficulty)
             ),
             Theme.Divider(),

@@ -18,6 +18,7 @@ public partial class MenuEndGame3d : MenuScreen3d
         govSupporterPerc.Text = Locale.Percent(card.gov_supporter_perc);
         stabilityPerc.Text = Locale.Percent(card.stability_perc);
         turns.Text = Locale.Number(card.gameturn, 0);
+        turnsLine.GetInChildren<Label>()?.Text = EndStatsCard.TurnsInMonths(card.gameturn);
         authority.Text = Locale.Number(card.authority, 0);
         difficulty.Text = Locale.Text(card.cheats ? "Cheats active" : Difficulty.ByName(card.difficulty));
         totalScore.Text = Locale.Text("Total Points: {0}", Locale.Number(card.score, 0));

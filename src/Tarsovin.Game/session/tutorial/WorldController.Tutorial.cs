@@ -52,6 +52,11 @@ public partial class WorldController
                     Locale.Tutorial(
                         "Funding {emph}Initiatives{/emph} causes {emph}Corruption{/emph}, which will become a huge problem if you don't address it. Take a look in the {emph}Operation{/emph} screen."
                     )
+                        + "\n"
+                        + Locale.Text(
+                            "For this lesson, Corruption Risk is set to {0}.",
+                            Locale.Percent(simulation.corruption_max)
+                        )
                 );
         }
         if (

@@ -52,12 +52,13 @@ partial class Tour
 
         if (FrontEnd.IsTouch)
             player.Click(Hud.clock.timePullOutBox);
-        Hud.eventPopup.initiative = World.techs.lookup.Values.First(tech => tech is { is_applied: false });
+        var advised = World.techs.lookup.Values.First(tech => tech is { is_applied: false });
+        Hud.eventPopup.initiative = advised;
         Hud.ShowDialog(Locale.Text("{operation} needs local Intel"), Locale.Text("No Intel"), "newintel");
         Hud.eventPopup.initiative = null;
         player.Settle();
         Shoot("advice");
-        player.Click("Show Initiative");
+        player.Click(advised.name);
         Shoot("advised initiative");
         CloseWindow();
     }

@@ -6,11 +6,13 @@ public partial class EventPopup
 
     /// <summary>Shown when the clock will not go on as the card is closed, since the player has stopped it too.</summary>
     readonly Label staysStopped;
+
+    /// <summary>Bears the initiative's name, since the text may speak of a kind of which the player has some.</summary>
     readonly Button showInitiative;
 
     public EventPopup()
     {
-        showInitiative = Theme.QuietButton("Show Initiative", ShowInitiative, MaterialIconKind.HexagonMultiple);
+        showInitiative = Theme.QuietButton("", ShowInitiative, MaterialIconKind.HexagonMultiple);
         arrows =
         [
             rightArrow = ArrowFrom(Anchor.Right),

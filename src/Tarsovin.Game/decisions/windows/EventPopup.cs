@@ -165,6 +165,7 @@ public partial class EventPopup : Window, Serializable
         title.Text = bundle.title;
         body.Text = bundle.body;
         showInitiative.Active = bundle.initiative != null;
+        showInitiative.Label.English = bundle.initiative?.name ?? "";
         cloak.Active = LimitsInteraction(bundle);
         enterKey.Enabled = !world.launchdata.isMultiplayer;
         PlacePanel();

@@ -41,6 +41,8 @@ public static class Reasons
     /// </summary>
     public static (DovrexDate? month, List<(string cause, int points)> changes) LastMovesOfReputation(GameView hud)
     {
+        if (hud.world.cheats.Contains(Cheat.Reputation.ordinal))
+            return (null, []);
         var (global, simulator, causes) = (hud.world.simulation, hud.world.simulator, hud.region.bundles);
         int turns = causes[0].changes.Count;
         int from = Math.Max(0, turns - Simulator.weeksPerMonth);

@@ -13,6 +13,13 @@ partial class Tour
         game.PlayUntil("income", () => Hud.bottomBar.flyingtext.texts.Count > 0, 30);
         host.Step(15);
         Shoot("income");
+        game.PlayUntil(
+            "a loss",
+            () => World.verticalNotifications.notifications.Any(it => it.label.Text[0] == '-'),
+            90
+        );
+        host.Step(15);
+        Shoot("loss");
         World.simulation.auth_change_other += MathF.Max(0, 112 - World.simulation.authority);
         World.deployment.SpawnTrainee(3, Partisan.National, 40);
         LetPass(turns: 5);
@@ -44,6 +51,9 @@ partial class Tour
         CloseWindow();
 
         ShowReputation("region");
+        player.Click("Region", "Reputation");
+        Ask("total reputation", Hud.region.authority.authorityValue);
+        CloseWindow();
         Decision("taliban_peace_issue_1", answer: 0);
         LetPass(turns: 1);
         Decision("taliban_peace_final", answer: 0);

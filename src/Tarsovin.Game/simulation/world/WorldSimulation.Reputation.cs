@@ -10,6 +10,8 @@ public partial class WorldSimulation
     /// </summary>
     public int PointsOnTheBar(float change)
     {
+        if (HasReputationCheat)
+            return 0;
         float before = shownAuthority + reputationMovedByZones;
         reputationMovedByZones += change;
         return Maths.RoundToInt(before + change) - Maths.RoundToInt(before);

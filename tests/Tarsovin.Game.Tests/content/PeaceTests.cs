@@ -23,6 +23,19 @@ public class PeaceTests
     }
 
     [Fact]
+    public void The_tip_about_the_peace_bar_brings_the_bar_along()
+    {
+        using var game = Start();
+        game.Global.taliban_negotiation_started = true;
+
+        game.Fire("E_peace_bar_appeared");
+        game.PlayFrames(60);
+
+        Assert.True(game.World.gameView.eventPopup.IsOpen());
+        Assert.True(game.World.gameView.peaceButton.IsOpen());
+    }
+
+    [Fact]
     public void The_talks_run_from_contact_to_signature()
     {
         using var game = Start();

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Tarsovin.Engine.Sdl;
 
@@ -9,6 +10,8 @@ static unsafe class NativeHeap
     const int MapThreshold = -3;
     const int MostArenas = -8;
     const int Megabyte = 1 << 20;
+    const int LargePage = 2 * Megabyte;
+    const int UseLargePages = 14;
 
     /// <summary>
     /// A software rasteriser frees its scene after every frame. Left alone, glibc hands that memory back to the system
@@ -32,6 +35,23 @@ static unsafe class NativeHeap
         var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");
         if (trim != null)
             trim(0);
+    }
+
+    /// <summary>
+    /// Room for a picture. Linux hands out a large one in large pages, since the many small ones can take longer to
+    /// fetch than to fill.
+    /// </summary>
+    public static SKBitmap BitmapOf(SKImageInfo layout)
+    {
+        var advise = (delegate* unmanaged<void*, nint, int, int>)Find("madvise");
+        if (advise == null || !OperatingSystem.IsLinux() || layout.BytesSize < LargePage)
+            return new SKBitmap(layout);
+
+        void* room = NativeMemory.AlignedAlloc((nuint)layout.BytesSize, LargePage);
+        advise(room, layout.BytesSize, UseLargePages);
+        var bitmap = new SKBitmap();
+        bitmap.InstallPixels(layout, (nint)room, layout.RowBytes, (at, _) => NativeMemory.AlignedFree((void*)at));
+        return bitmap;
     }
 
     static nint Find(string function) =>

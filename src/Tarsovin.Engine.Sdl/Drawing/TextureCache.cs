@@ -86,10 +86,13 @@ sealed unsafe class TextureCache
         // Scaling would first decode the whole file into a copy of its own.
         using var file = size == image.Info.Size ? image.EncodedData : null;
         using var codec = file == null ? null : SKCodec.Create(file);
-        if (codec is { EncodedOrigin: SKEncodedOrigin.TopLeft } && SKBitmap.Decode(codec, layout) is { } decoded)
-            return decoded;
+        var pixels = NativeHeap.BitmapOf(layout);
+        if (
+            codec is { EncodedOrigin: SKEncodedOrigin.TopLeft }
+            && codec.GetPixels(layout, pixels.GetPixels()) == SKCodecResult.Success
+        )
+            return pixels;
 
-        var pixels = new SKBitmap(layout);
         using var target = pixels.PeekPixels();
         image.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear), SKImageCachingHint.Disallow);
         return pixels;

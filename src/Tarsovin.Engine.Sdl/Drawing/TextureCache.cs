@@ -26,6 +26,9 @@ sealed unsafe class TextureCache
     int frame;
     (SKImage Image, Task<SKBitmap> Pixels, uint Handle)? ahead;
 
+    // The last map's stays while the menu is shown: some drivers keep its memory anyway, and the next map takes it over.
+    SKImage? ground;
+
     public TextureCache(GL gl)
     {
         this.gl = gl;
@@ -55,7 +58,7 @@ sealed unsafe class TextureCache
     /// </summary>
     public void MakeRoomFor(Picture picture)
     {
-        var image = picture.ImageAt(picture.Width, picture.Height);
+        var image = ground = picture.ImageAt(picture.Width, picture.Height);
         if (!entries.ContainsKey(image) && ahead?.Image != image)
             DecodeAhead(image, exact: picture is PixelPicture);
         foreach (var (other, entry) in entries)
@@ -68,14 +71,17 @@ sealed unsafe class TextureCache
     public void BeginFrame()
     {
         frame++;
-        DropUnused(reduction == Display.TextureReduction ? FramesKept : 0);
+        bool isResized = reduction != Display.TextureReduction;
+        if (isResized)
+            ground = null;
+        DropUnused(isResized ? 0 : FramesKept);
         reduction = Display.TextureReduction;
     }
 
     public void DropUnused(int forFrames)
     {
         foreach (var (image, entry) in entries)
-            if (image.Handle == 0 || frame - entry.LastUsed >= forFrames)
+            if (image.Handle == 0 || (frame - entry.LastUsed >= forFrames && image != ground))
                 Drop(image);
     }
 

@@ -9,7 +9,7 @@ public class ListStatItem : Component
     public static readonly Vector2 CellSize = new(96);
 
     public readonly Widget rect;
-    public readonly Label statTitle = Theme.Text().AlignMiddle().Size(TitleWidth, Height);
+    public readonly Label statTitle = Theme.Text().AlignMiddle().Size(TitleWidth, Height).Pad(0, 0, 16, 0);
     public readonly Label statValue = Theme.Subheading().AlignRight().AlignMiddle().Height(Height);
     public readonly Widget grid = Grid(1).Gap(0);
     public readonly Widget gridSpace;

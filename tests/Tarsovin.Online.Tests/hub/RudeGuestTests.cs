@@ -77,16 +77,17 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
     }
 
     [Fact]
-    public async Task Messages_with_nothing_in_them_are_a_flood_too()
+    public async Task Messages_that_call_nothing_are_a_flood_too()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         using var rude = await RawLine.SignIn(hub.Root);
         using var enough = new CancellationTokenSource(4 * HubBudget.Patience);
+        string pings = string.Concat(Enumerable.Repeat("""{"type":6}""" + RawLine.End, 5000));
 
         await Assert.ThrowsAsync<WebSocketException>(async () =>
         {
             while (true)
-                await rude.Write("", enough.Token);
+                await rude.Write(pings, enough.Token);
         });
     }
 
@@ -310,7 +311,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
     /// <summary>A player who reads only when asked to. A client of the framework's always reads.</summary>
     sealed class RawLine : IDisposable
     {
-        const char End = '\u001e';
+        public const char End = '\u001e';
 
         readonly ClientWebSocket line = new();
         readonly byte[] buffer = new byte[4096];

@@ -68,7 +68,7 @@ public partial class MPSelectedMode
                 )
                 .Gap(16)
                 .AlignMiddle(),
-            Row(Theme.Overline("Rank").Width(80), Theme.Overline("Name").Grow(), leaderboardScoreTitle).Pad(24, 0),
+            Row(Theme.Overline("Rank").Width(80), Theme.Overline("Player").Grow(), leaderboardScoreTitle).Pad(24, 0),
             Stack(leaderboardLoadingSpinner, boardEmpty, boardFailed, boardRows).Grow()
         );
         var content = Row(ways.Pad(32).Gap(16).Width(MenuLook.SideWidth + 120), board.Pad(32).Gap(16).Grow());

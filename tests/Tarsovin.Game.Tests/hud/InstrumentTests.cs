@@ -104,6 +104,25 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void Two_changes_at_once_fly_one_behind_the_other_and_wait_under_a_card()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
+        var hud = game.World.gameView;
+        var flying = hud.bottomBar.flyingtext;
+        float[] Heights() => [.. flying.texts.Select(flight => flight.text.Position.Y)];
+
+        flying.SetValue(flying.lastValue + 1);
+        flying.SetValue(flying.lastValue + 1);
+        hud.ShowDialog("News", "Much has happened.", "news");
+        game.PlayFrames(5);
+        float[] heights = Heights();
+        game.PlayFrames(60);
+
+        Assert.InRange(MathF.Abs(heights[^1] - heights[^2]), 20, 40);
+        Assert.Equal(heights, Heights());
+    }
+
+    [Fact]
     public void The_pause_key_resumes_at_the_speed_that_it_stopped()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);

@@ -4,6 +4,7 @@ namespace vantor.ui;
 public class FlyingText : Component, Serializable
 {
     const float UnitsASecond = 100;
+    const float LineHeight = 28;
 
     public class Bundle(Label text)
     {
@@ -26,6 +27,9 @@ public class FlyingText : Component, Serializable
 
     /// <summary>Puts the reason before the figure, where there is no room after it.</summary>
     public bool reasonComesFirst;
+
+    /// <summary>Whether something covers the texts, which then stand still until it has gone.</summary>
+    public Func<bool>? isCovered;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
     public Color negative = Theme.DarkInk.Bad;
@@ -73,6 +77,8 @@ public class FlyingText : Component, Serializable
 
     protected override void EachFrame()
     {
+        if (isCovered?.Invoke() == true)
+            return;
         float dt = FoundationSimulator.realTime;
         for (var link = texts.First; link != null; )
         {
@@ -110,7 +116,11 @@ public class FlyingText : Component, Serializable
 
     Label Launch(string message)
     {
-        var text = rect.Add(container().At(0, 0));
+        // Behind the last one, if that has only just set off.
+        var start = texts.Last is { } last
+            ? MathF.Min(0, Vector2.Dot(last.Value.text.Position.XY(), direction) - LineHeight) * direction
+            : Vector2.Zero;
+        var text = rect.Add(container().At(start.X, start.Y));
         text.Text = message;
         text.Width = text.PreferredWidth;
         texts.AddLast(new Bundle(text));

@@ -183,7 +183,10 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         flyingtextAuthority.reason = new ReputationCauses(gameView).Explain;
         flyingtextAuthority.reasonComesFirst = true;
         foreach (var flying in (FlyingText[])[flyingtext, flyingtextAuthority])
+        {
             (flying.speedMultiplier, flying.timeBeforeFading) = (0.4f, 2.5f);
+            flying.isCovered = gameView.eventPopup.IsOpen;
+        }
         helper = new AnimatorHelper(centerConsoleAnimator, animateWhenPaused: true);
         stabilityBar.Node.Active = authorityBar.Node.Active = false;
         foreach (var page in layout.cards.Values.OfType<CenterConsole>())

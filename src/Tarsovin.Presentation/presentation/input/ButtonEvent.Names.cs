@@ -32,7 +32,6 @@ public partial class ButtonEvent
             Key.Backslash => "Backslash",
             Key.RightBracket => "Right Bracket",
             Key.BackQuote => "Back Quote",
-            Key.Delete => "Delete",
             Key.KeypadPeriod => "Keypad Period",
             Key.KeypadDivide => "Keypad Divide",
             Key.KeypadMultiply => "Keypad Multiply",
@@ -57,7 +56,6 @@ public partial class ButtonEvent
             Key.LeftCommand => "Left Command",
             Key.RightCommand => "Right Command",
             Key.CapsLock => "Caps Lock",
-            Key.Pause => "Pause",
             _ => null,
         };
 }

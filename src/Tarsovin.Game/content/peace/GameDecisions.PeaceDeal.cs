@@ -121,14 +121,15 @@ public partial class GameDecisions
         float meanFirmness = (global.deal_compromise_total + firmness) / (global.deal_compromise_count + 1);
         float reputation = global.visualAuthority + reputationChange / Players(coop);
         var price = PriceOfPeace(StateOfTheWar(coop), meanFirmness, reputation).Times(global.RebelAuthorityWeight);
-        if (price.Total < 0.5f)
-            return;
-        int percent = Maths.RoundToInt(100 * price.Total / reputation);
-        var parts = price.InWholePoints(percent).Times(0.01f);
+        bool isFree = price.Total < 0.5f;
+        int percent = isFree ? 0 : Maths.RoundToInt(100 * price.Total / reputation);
         Flavour(
             "As things stand, signing the deal will then cost {0} of your Reputation.",
             Locale.Percent(0.01f * percent)
         );
+        if (isFree)
+            return;
+        var parts = price.InWholePoints(percent).Times(0.01f);
         ItemisePrice(
             Locale.Percent(parts.Disbanding),
             Locale.Percent(parts.Territory),

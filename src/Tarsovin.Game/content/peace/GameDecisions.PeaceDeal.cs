@@ -127,7 +127,8 @@ public partial class GameDecisions
             "As things stand, signing the deal will then cost {0} of your Reputation.",
             Locale.Percent(0.01f * percent)
         );
-        if (isFree)
+        // A phone's option has no room for the parts, which the deal itself lists.
+        if (isFree || FrontEnd.IsTouch)
             return;
         var parts = price.InWholePoints(percent).Times(0.01f);
         ItemisePrice(

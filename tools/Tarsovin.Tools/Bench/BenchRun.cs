@@ -18,9 +18,11 @@ sealed record BenchReport(
     long PeakMemoryMb,
     double IdleCpuPercent,
     double PausedCpuPercent,
-    long HourMemoryMb,
-    long HourGrowthMb
+    MemoryReport Memory
 );
+
+/// <summary>In megabytes: the most at the menu and in an hour of play, and what the hour's second half adds.</summary>
+sealed record MemoryReport(long MenuMemoryMb, long HourMemoryMb, long HourGrowthMb);
 
 /// <summary>Goes from the splash screen to a late game on a large map, with a stopwatch.</summary>
 sealed class BenchRun(SdlHost host)
@@ -42,6 +44,7 @@ sealed class BenchRun(SdlHost host)
     {
         double startToMenu = ReachTheMenu();
         double idleCpu = CpuPercent();
+        long menuMemory = Environment.WorkingSet >> 20;
         double mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
         PlayUndrawn();
         double load = Timed(game.Reload);
@@ -50,9 +53,6 @@ sealed class BenchRun(SdlHost host)
         double pausedCpu = CpuPercent();
         double floor = FloorFrame();
         long peak = Process.GetCurrentProcess().PeakWorkingSet64 >> 20;
-        var hour = new HourOfPlay(host, game);
-        long firstHalf = hour.PlayHalf(Locale.EN, Launcher.Khost);
-        long secondHalf = hour.PlayHalf(Locale.JA, Launcher.FloodPlains);
         return new(
             Math.Round(startToMenu),
             Math.Round(mapLoad),
@@ -67,9 +67,23 @@ sealed class BenchRun(SdlHost host)
             peak,
             idleCpu,
             pausedCpu,
-            Math.Max(firstHalf, secondHalf),
-            secondHalf - firstHalf
+            MeasureTheHour(menuMemory)
         );
+    }
+
+    public MemoryReport MeasureMemory()
+    {
+        ReachTheMenu();
+        CpuPercent();
+        return MeasureTheHour(Environment.WorkingSet >> 20);
+    }
+
+    MemoryReport MeasureTheHour(long menuMemory)
+    {
+        var hour = new HourOfPlay(host, game);
+        long firstHalf = hour.PlayHalf(Locale.EN, Launcher.Khost);
+        long secondHalf = hour.PlayHalf(Locale.JA, Launcher.FloodPlains);
+        return new(menuMemory, Math.Max(firstHalf, secondHalf), secondHalf - firstHalf);
     }
 
     double ReachTheMenu()

@@ -19,13 +19,22 @@ static class BenchVerb
         {
             Description = "With --hub: for every fifty connections, one more sends as much as it can.",
         };
+        var memory = new Option<bool>("--memory")
+        {
+            Description = "Measure only memory, which needs no quiet machine.",
+        };
         var verb = new Command("bench", "Measures speed and memory. It needs a display and a Release build.")
         {
             language,
+            memory,
             hub,
             flood,
         };
-        verb.SetAction(given => given.GetValue(hub) ? RunHub(given.GetValue(flood)) : Run(language.In(given)));
+        verb.SetAction(given =>
+            given.GetValue(hub)
+                ? RunHub(given.GetValue(flood))
+                : Run(language.In(given), given.GetValue(memory) ? run => run.MeasureMemory() : run => run.Measure())
+        );
         return verb;
     }
 
@@ -36,7 +45,7 @@ static class BenchVerb
         return figures.PacketsLost == 0 ? 0 : 1;
     }
 
-    static int Run(Language language)
+    static int Run(Language language, Func<BenchRun, object> measure)
     {
         var data = Directory.CreateTempSubdirectory("bench");
         EngineLog.PrintFrom = Severity.Error;
@@ -56,7 +65,7 @@ static class BenchVerb
                     IgnoreDevices = true,
                 }
             );
-            Console.WriteLine(JsonSerializer.Serialize(new BenchRun(host).Measure(), JsonSerializerOptions.Web));
+            Console.WriteLine(JsonSerializer.Serialize(measure(new BenchRun(host)), JsonSerializerOptions.Web));
             return log.Errors.Count == 0 ? 0 : 1;
         }
         catch (DisplayException fault)

@@ -40,8 +40,8 @@ public sealed class SdlHost : Host
         this.options = options;
         FixedStep = options.FixedStep;
         this.window = window;
-        world = new WorldRenderer(window.Gl);
         overlay = new InterfaceRenderer();
+        world = new WorldRenderer(window.Gl, overlay);
         audio = options.Audio ? new AudioDevice() : null;
         Camera.Renderer = world.DrawToTarget;
         if (OperatingSystem.IsWindows())
@@ -159,6 +159,7 @@ public sealed class SdlHost : Host
     {
         Camera.Renderer = null;
         audio?.Dispose();
+        world.Dispose();
         overlay.Dispose();
         window.Dispose();
     }

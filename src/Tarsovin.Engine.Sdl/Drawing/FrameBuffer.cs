@@ -12,7 +12,8 @@ sealed class FrameBuffer : IDisposable
     readonly uint color;
     readonly uint depth;
 
-    public FrameBuffer(GL gl, int width, int height, int samples)
+    /// <param name="texture">Takes the colour, and stays its maker's; without one there is a buffer for it.</param>
+    public FrameBuffer(GL gl, int width, int height, int samples, uint? texture = null)
     {
         this.gl = gl;
         Width = width;
@@ -20,7 +21,11 @@ sealed class FrameBuffer : IDisposable
         Handle = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Handle);
         uint granted = (uint)Math.Min(samples, gl.GetInteger((GetPName)GLEnum.MaxSamples));
-        color = Attach(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0, granted);
+        const FramebufferAttachment Color = FramebufferAttachment.ColorAttachment0;
+        if (texture is { } given)
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, Color, TextureTarget.Texture2D, given, 0);
+        else
+            color = Attach(InternalFormat.Rgba8, Color, granted);
         depth = Attach(InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment, granted);
         Samples = gl.GetInteger(GetPName.Samples);
     }

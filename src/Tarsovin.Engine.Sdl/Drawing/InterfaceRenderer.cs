@@ -34,6 +34,21 @@ sealed class InterfaceRenderer : IDisposable
         skia.Flush();
     }
 
+    /// <summary>What a texture holds, at any time. OpenGL's rows run upwards.</summary>
+    public SKImage ImageOf(uint texture, int width, int height) =>
+        SKImage.FromTexture(
+            skia,
+            new GRBackendTexture(
+                width,
+                height,
+                mipmapped: true,
+                new GRGlTextureInfo((uint)GLEnum.Texture2D, texture, (uint)InternalFormat.Rgba8)
+            ),
+            GRSurfaceOrigin.BottomLeft,
+            SKColorType.Rgba8888,
+            SKAlphaType.Premul
+        );
+
     /// <summary>Frees what the last frame did not need: large pixels, and textures.</summary>
     public void DropUnused()
     {

@@ -5,23 +5,25 @@ using SkiaSharp;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>Has every camera draw, into its render texture or into the window.</summary>
-sealed unsafe class WorldRenderer
+sealed unsafe class WorldRenderer : IDisposable
 {
     const int TextureUnits = 8;
 
     readonly GL gl;
+    readonly InterfaceRenderer overlay;
     readonly CameraPass pass;
     readonly List<Camera> cameras = [];
-    readonly Dictionary<(int Width, int Height), FrameBuffer> textureTargets = [];
+    readonly Dictionary<RenderTexture, LivePicture> livePictures = [];
     readonly ConditionalWeakTable<Camera, Transcript> transcripts = [];
     readonly Backdrop backdrop;
     FrameBuffer? multisampled;
     (int Width, int Height, int Samples) multisampledFor;
     int steadyThings;
 
-    public WorldRenderer(GL gl)
+    public WorldRenderer(GL gl, InterfaceRenderer overlay)
     {
         this.gl = gl;
+        this.overlay = overlay;
         pass = new CameraPass(gl);
         backdrop = new Backdrop(gl);
     }
@@ -45,11 +47,11 @@ sealed unsafe class WorldRenderer
     public void Describe(Transcript transcript, Transcript idling)
     {
         ListCameras();
+        DropUnwatched();
         transcript.Write(Display.Size).Write(Display.AntiAliasing).Write(Display.TextureReduction);
         foreach (var camera in cameras)
             if (camera.Target is { } texture)
                 Update(texture, camera);
-        DropUnusedTargets();
         cameras.RemoveAll(static camera => camera.Target != null);
         steadyThings = 0;
         for (int i = 0; i < cameras.Count; i++)
@@ -75,14 +77,13 @@ sealed unsafe class WorldRenderer
         smoothed?.CopyTo(0);
     }
 
+    /// <summary>Has a camera take a single picture, which stays when the camera is off.</summary>
     public void DrawToTarget(Camera camera)
     {
         if (camera.Target is not { } texture)
             return;
         TakeContextBack();
-        if (!textureTargets.TryGetValue((texture.Width, texture.Height), out var buffer))
-            textureTargets[(texture.Width, texture.Height)] = buffer = new(gl, texture.Width, texture.Height, 0);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, buffer.Handle);
+        using var buffer = new FrameBuffer(gl, texture.Width, texture.Height, 0);
         Clear(Color.Clear);
         pass.Draw(camera);
         texture.Show(Read(texture.Width, texture.Height, SKAlphaType.Premul));
@@ -102,19 +103,38 @@ sealed unsafe class WorldRenderer
         pass.Describe(camera, transcript, transcript);
         if (transcript.IsRepeated && texture.Shows == transcript)
             return;
-        DrawToTarget(camera);
+        TakeContextBack();
+        if (!livePictures.TryGetValue(texture, out var picture))
+            livePictures[texture] = picture = new(gl, texture.Width, texture.Height, overlay);
+        picture.Draw(() =>
+        {
+            Clear(Color.Clear);
+            pass.Draw(camera);
+        });
+        texture.Show(picture.Image);
         transcript.MarkDrawn();
         texture.Shows = transcript;
     }
 
-    void DropUnusedTargets()
+    void DropUnwatched()
     {
-        foreach (var (size, buffer) in textureTargets)
+        foreach (var (texture, picture) in livePictures)
         {
-            if (cameras.Exists(camera => (camera.Target?.Width, camera.Target?.Height) == size))
+            if (!picture.IsReplaced && (texture.IsWatched || cameras.Exists(camera => camera.Target == texture)))
                 continue;
-            buffer.Dispose();
-            textureTargets.Remove(size);
+            if (!picture.IsReplaced)
+                texture.Release();
+            picture.Dispose();
+            livePictures.Remove(texture);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var (texture, picture) in livePictures)
+        {
+            texture.Release();
+            picture.Dispose();
         }
     }
 

@@ -54,7 +54,8 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
 
     internal void Show(SKImage? drawn)
     {
-        image?.Dispose();
+        if (image != drawn)
+            image?.Dispose();
         image = drawn;
         Shows = null;
         MarkChanged();

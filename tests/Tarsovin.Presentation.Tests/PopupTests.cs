@@ -1,5 +1,3 @@
-using Material.Icons;
-
 namespace Tarsovin.Presentation.Tests;
 
 public class PopupTests : KitTest

@@ -2,7 +2,7 @@ namespace Tarsovin.Presentation.Tests;
 
 public class WidgetKitTests : KitTest
 {
-    static readonly Picture Tick = Theme.Glyph(Material.Icons.MaterialIconKind.Check);
+    static readonly Picture Tick = Theme.Glyph(MaterialIconKind.Check);
 
     [Fact]
     public void A_state_sprite_keeps_an_early_switch_and_tints_every_state()

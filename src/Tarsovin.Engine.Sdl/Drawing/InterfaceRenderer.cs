@@ -24,6 +24,7 @@ sealed class InterfaceRenderer : IDisposable
             ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
         skia.SetResourceCacheLimit(MostTextureBytes);
         SKGraphics.SetResourceCacheTotalByteLimit(MostDecodedBytes);
+        Raster.CopyToCard = image => image.ToTextureImage(skia);
     }
 
     public void DrawFrame()
@@ -70,6 +71,8 @@ sealed class InterfaceRenderer : IDisposable
 
     public void Dispose()
     {
+        Raster.CopyToCard = null;
+        DropKept();
         surface?.Dispose();
         target?.Dispose();
         skia.AbandonContext(releaseResources: true);

@@ -1,7 +1,6 @@
 using System.Threading;
 using System.Threading.Tasks;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Tarsovin.Engine;
 
@@ -9,6 +8,7 @@ namespace Tarsovin.Engine;
 public abstract class Picture(int width, int height)
 {
     const int LongestSide = 4096;
+    const int IconSide = 24;
     static int editions;
 
     protected static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -42,15 +42,22 @@ public abstract class Picture(int width, int height)
     }
 
     /// <summary>A drawing in code, on a canvas of the given size with y down. It stays crisp at any size.</summary>
-    public static Picture Drawn(int width, int height, Action<SKCanvas> draw) => new VectorPicture(width, height, draw);
+    /// <param name="onCard">Keeps its pixels on the graphics card alone. Only the interface can then show it.</param>
+    public static Picture Drawn(int width, int height, Action<SKCanvas> draw, bool onCard = false) =>
+        new VectorPicture(width, height, draw, onCard);
 
-    public static Picture? FromSvg(string text)
-    {
-        var svg = SKSvg.CreateFromSvg(text);
-        return svg.Picture is { CullRect: var bounds }
-            ? Drawn((int)bounds.Width, (int)bounds.Height, canvas => canvas.DrawPicture(svg.Picture))
-            : null;
-    }
+    /// <summary>A white icon, to be tinted, from SVG path data on a grid of 24.</summary>
+    public static Picture Icon(Func<string> outline) =>
+        Drawn(
+            IconSide,
+            IconSide,
+            canvas =>
+            {
+                using var path = SKPath.ParseSvgPathData(outline());
+                using var white = new SKPaint { Color = SKColors.White, IsAntialias = true };
+                canvas.DrawPath(path, white);
+            }
+        );
 
     /// <summary>The pixels to use at about this size. The picture keeps them: do not dispose.</summary>
     public abstract SKImage ImageAt(int width, int height);
@@ -72,10 +79,9 @@ public abstract class Picture(int width, int height)
 
     internal static Picture? FromAsset(string path)
     {
-        if (Resources.FileOf(path, ".png", ".jpg", ".webp", ".svg") is not { } file)
+        if (Resources.FileOf(path, ".png", ".jpg", ".webp") is not { } file)
             return null;
-        var picture =
-            Path.GetExtension(file) == ".svg" ? FromSvg(File.ReadAllText(file)) : Decode(File.ReadAllBytes(file));
+        var picture = Decode(File.ReadAllBytes(file));
         picture?.Name = path;
         return picture;
     }
@@ -85,7 +91,7 @@ public abstract class Picture(int width, int height)
         public override SKImage ImageAt(int width, int height) => image;
     }
 
-    sealed class VectorPicture(int width, int height, Action<SKCanvas> draw) : Picture(width, height)
+    sealed class VectorPicture(int width, int height, Action<SKCanvas> draw, bool onCard) : Picture(width, height)
     {
         const int StepsPerDoubling = 3;
 
@@ -108,6 +114,8 @@ public abstract class Picture(int width, int height)
             var image = step == 0 ? ahead?.Result : null;
             ahead = null;
             image ??= Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));
+            if (onCard)
+                image = Raster.MoveToCard(image);
             return rasters[step] = Raster.Keep(image, () => rasters.Remove(step));
         }
 

@@ -20,6 +20,9 @@ sealed class Raster
 
     Raster(SKImage image, Action whenDropped) => (this.image, this.whenDropped) = (image, whenDropped);
 
+    /// <summary>Copies an image to the graphics card, while a window is open.</summary>
+    public static Func<SKImage, SKImage?>? CopyToCard { get; set; }
+
     int Pixels => image.Width * image.Height;
 
     public static Raster Keep(SKImage image, Action whenDropped)
@@ -30,6 +33,14 @@ sealed class Raster
         kept.Add(raster);
         pixels += raster.Pixels;
         return raster;
+    }
+
+    public static SKImage MoveToCard(SKImage image)
+    {
+        if (CopyToCard?.Invoke(image) is not { } moved)
+            return image;
+        image.Dispose();
+        return moved;
     }
 
     /// <summary>Drops the large ones that no frame has shown since this one.</summary>

@@ -102,7 +102,7 @@ public class LayoutTests : InterfaceTest
                 new Button(
                     new Label($"Row {i}"),
                     Block(8, 8).Shadowed(),
-                    new Image(Glyphs.Of(global::Material.Icons.MaterialIconKind.Star)).Size(24)
+                    new Image(Picture.Icon(() => "M2 2H22V22H2Z")).Size(24)
                 ).AsRow()
             );
         var list = Show(new ScrollView(rows));

@@ -1,5 +1,3 @@
-using Material.Icons;
-
 namespace Tarsovin.Game.Tests;
 
 public sealed class ScoreCardScreenTests : IDisposable

@@ -88,7 +88,7 @@ public class AttachmentAndWidgetTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var perk = Perk.CreateGenericPerk(PerkType.PLAYER_MAJOR, "Title", "Text", -1);
-        (perk.stars, perk.perkIcon) = (stars, Theme.Glyph(Material.Icons.MaterialIconKind.Star));
+        (perk.stars, perk.perkIcon) = (stars, Theme.Glyph(MaterialIconKind.Star));
         var card = new PerkMesh();
 
         card.Init(perk, new PerkIconProcessor());

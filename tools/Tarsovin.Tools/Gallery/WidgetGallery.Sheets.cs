@@ -1,5 +1,5 @@
 using static vantor.ui.Theme;
-using Kind = Material.Icons.MaterialIconKind;
+using Kind = vantor.ui.MaterialIconKind;
 
 namespace Tarsovin.Tools;
 

@@ -30,7 +30,6 @@ sealed partial class TextFlow
         global using Tarsovin.Engine; global using static Tarsovin.Engine.Layouts;
         global using com.vantorstudios.foundation;
         global using vantor.engine; global using vantor.game; global using vantor.menu; global using vantor.ui;
-        global using MaterialIconKind = Material.Icons.MaterialIconKind;
         """;
 
     readonly HashSet<(IOperation, string)> followed = [];

@@ -1,5 +1,3 @@
-using Material.Icons;
-
 namespace Tarsovin.Engine;
 
 /// <summary>A button that opens a list of texts to choose one from.</summary>
@@ -8,6 +6,8 @@ public class Dropdown : Button
     const float ListPadding = 8;
     const float MostRowsShown = 8.5f;
 
+    static readonly Picture Chevron = Picture.Icon(() => "M7.41,8.58L12,13.17L16.59,8.58L18,10L12,16L6,10L7.41,8.58Z");
+
     int index;
     Widget? sheet;
 
@@ -15,7 +15,7 @@ public class Dropdown : Button
     {
         this.AsRow().Gap(8).Pad(16, 8, 8, 8);
         Add(Caption = new Label().Grow());
-        Add(new Image(Glyphs.Of(MaterialIconKind.ChevronDown)).Muted().Size(28));
+        Add(new Image(Chevron).Muted().Size(28));
     }
 
     /// <summary>Raised once for each change of <see cref="Value"/>, from the list or from code.</summary>

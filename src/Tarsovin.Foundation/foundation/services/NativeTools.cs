@@ -30,7 +30,7 @@ public static class NativeTools
 
     /// <summary>Whether the device is connected to anything.</summary>
     public static Func<bool> HasNetwork { get; set; } =
-        System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable;
+        () => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>The program's own version and build number, for a system with no plug-in to ask.</summary>
     public static Version? Installed { get; set; }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Net.Http;
 using System.Net.Http.Headers;
+using System.Runtime.CompilerServices;
 using System.Text;
 using System.Threading;
 using System.Threading.Tasks;
@@ -11,7 +12,7 @@ namespace com.vantorstudios.foundation;
 /// One exchange with a web service. Yield <see cref="Send"/> from a routine, then read the reply. Stopping the routine
 /// cancels the transfer.
 /// </summary>
-public sealed class WebRequest(string url, HttpContent? body = null)
+public sealed class WebRequest(string url, HttpContent? body)
 {
     public const string UnreadableReply = "The reply could not be read.";
 
@@ -23,8 +24,17 @@ public sealed class WebRequest(string url, HttpContent? body = null)
     readonly CancellationTokenSource cancellation = new();
     string? text;
 
+    // Compiled into its callers, it would load the system's web client even where no address is set.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public WebRequest(string url)
+        : this(url, null) { }
+
     public string Url => url;
-    public HttpMethod Method { get; init; } = body == null ? HttpMethod.Get : HttpMethod.Post;
+    public HttpMethod Method
+    {
+        get => field ?? (body == null ? HttpMethod.Get : HttpMethod.Post);
+        init;
+    }
 
     /// <summary>A longer reply is a failure.</summary>
     public int MostReplyBytes { get; init; } = 4 * 1024 * 1024;

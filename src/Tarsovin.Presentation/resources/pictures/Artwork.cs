@@ -25,7 +25,12 @@ public static class Artwork
 
     static Picture? Find(string path)
     {
-        var picture = FromTables(path) ?? Logo.Find(path) ?? FlatMapSprites.Find(path) ?? DerivedForms.Find(path);
+        var picture =
+            FromTables(path)
+            ?? Logo.Find(path)
+            ?? ContourSheet.Find(path)
+            ?? FlatMapSprites.Find(path)
+            ?? DerivedForms.Find(path);
         if (picture is { Name: "" })
             picture.Name = path;
         return picture;

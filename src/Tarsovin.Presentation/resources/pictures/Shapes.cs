@@ -1,4 +1,3 @@
-using Material.Icons;
 using SkiaSharp;
 
 namespace vantor.engine;
@@ -95,7 +94,7 @@ public static class Shapes
     static SKPath Parse(string data) =>
         SKPath.ParseSvgPathData(data) ?? throw new FormatException($"'{data}' is not path data.");
 
-    static SKPath Glyph(string name) => Parse(MaterialIconDataProvider.GetData(Glyphs.Named(name)));
+    static SKPath Glyph(string name) => Parse(Glyphs.OutlineOf(name));
 
     static SKPath Build(string name)
     {

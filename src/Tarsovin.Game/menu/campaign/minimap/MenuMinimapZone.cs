@@ -45,7 +45,7 @@ public class MenuMinimapZone : Component
         );
         alert.DefaultState = "beckon";
         Stack(fill, outline, new Drawing(PaintBorder).Fill()).Fill().With(alert).With(this);
-        RecreateMeshes();
+        outline.sharedMesh = OutlineMesh();
         Restyle();
     }
 
@@ -70,14 +70,17 @@ public class MenuMinimapZone : Component
 
     public void RecreateMeshes()
     {
-        var tool = new MeshTool2d(svgPolygon);
-        fill.sharedMesh = tool.GenerateMesh();
-        outline.sharedMesh = tool.GenerateOutline(1, Outline.Outside);
+        fill.sharedMesh = new MeshTool2d(svgPolygon).GenerateMesh();
+        outline.sharedMesh = OutlineMesh();
     }
+
+    MutableMesh OutlineMesh() => new MeshTool2d(svgPolygon).GenerateOutline(1, Outline.Outside);
 
     void MarkPlayed(bool won)
     {
         fill.Active = won;
+        if (won && fill.sharedMesh == null)
+            RecreateMeshes();
         Set(IsPlayed, true);
         Set(IsWon, won);
         Set(IsPlayable, false);

@@ -1,4 +1,4 @@
-using Glyph = Material.Icons.MaterialIconKind;
+using Glyph = vantor.ui.MaterialIconKind;
 
 namespace vantor.ui;
 

@@ -13,12 +13,13 @@ public sealed class SoundClip
 {
     public const int SampleRate = 44100;
 
-    readonly Lazy<Task<float[]>>? kept;
+    // In 16 bits, since an hour of play comes to most of the sounds.
+    readonly Lazy<Task<short[]>>? kept;
     readonly Func<Performance>? perform;
 
     /// <summary>A short sound, which is made once and kept.</summary>
     public SoundClip(string name, float seconds, Func<float[]> render, int channels = 1)
-        : this(name, seconds, channels) => kept = new(() => Task.Run(render));
+        : this(name, seconds, channels) => kept = new(() => Task.Run(() => Array.ConvertAll(render(), Pack)));
 
     /// <summary>A long one, to be looped. It is made anew each time, while it plays.</summary>
     /// <param name="seconds">Once through.</param>
@@ -43,7 +44,7 @@ public sealed class SoundClip
     public float[] Hear(float seconds)
     {
         if (kept != null)
-            return kept.Value.GetAwaiter().GetResult();
+            return Array.ConvertAll(kept.Value.GetAwaiter().GetResult(), sample => sample / (float)short.MaxValue);
         var samples = new float[(int)Math.Round((double)seconds * SampleRate) * Channels];
         perform?.Invoke()(samples);
         return samples;
@@ -57,8 +58,13 @@ public sealed class SoundClip
     /// <summary>
     /// Begins a playing. Each call gives the next part of the sound, or null while that is still being made.
     /// </summary>
-    internal Func<float[]?> Open() =>
-        perform != null
-            ? new LiveSound(perform(), Channels).Next
-            : () => kept?.Value is { IsCompletedSuccessfully: true } made ? made.Result : null;
+    internal Func<float[]?> Open()
+    {
+        if (perform != null)
+            return new LiveSound(perform(), Channels).Next;
+        float[]? samples = null;
+        return () => samples ??= kept?.Value is { IsCompletedSuccessfully: true } ? Samples : null;
+    }
+
+    static short Pack(float sample) => (short)(Maths.Clamp(sample, -1f, 1f) * short.MaxValue);
 }

@@ -125,9 +125,9 @@ public sealed class SdlHost : Host
     protected internal override void MakeRoomFor(Picture picture)
     {
         overlay.DropKept();
-        // Better now than in the middle of a turn.
-        GC.Collect();
         world.MakeRoomFor(picture);
+        // The last game goes before the next one is built, and not in the middle of a turn.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     protected override void Draw()

@@ -38,6 +38,7 @@ sealed unsafe class WorldRenderer : IDisposable
     public void MakeRoomFor(Picture picture)
     {
         TakeContextBack();
+        cameras.Clear();
         pass.MakeRoomFor(picture);
     }
 

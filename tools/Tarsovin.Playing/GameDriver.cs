@@ -5,7 +5,8 @@ public sealed class GameDriver
 {
     const float SecondsForATurn = 60;
 
-    WorldController? world;
+    // A game that has ended may go while its driver stays.
+    WeakReference? latest;
 
     public GameDriver(Host host)
     {
@@ -17,8 +18,17 @@ public sealed class GameDriver
     public Host Host { get; }
 
     /// <summary>Looked up again after a load, which makes a new one.</summary>
-    public WorldController World =>
-        world.Exists() ? world : world = App.GetWorld() ?? throw new InvalidOperationException("No game is running.");
+    public WorldController World
+    {
+        get
+        {
+            if (latest?.Target is WorldController known && known.Exists())
+                return known;
+            var world = App.GetWorld() ?? throw new InvalidOperationException("No game is running.");
+            latest = new(world);
+            return world;
+        }
+    }
 
     public int Turn => World.simulation.gameturn;
 
@@ -27,7 +37,7 @@ public sealed class GameDriver
     /// </summary>
     public void Start(LaunchData launch)
     {
-        var previous = App.GetWorld();
+        var previous = new WeakReference(App.GetWorld());
         App.StartGame(launch);
         Await(
             "the map to load",
@@ -37,7 +47,7 @@ public sealed class GameDriver
                 if (!GlobalState.IsSpeedPaused.IsNamedRetainRetained(nameof(GameDriver)))
                     GlobalState.IsSpeedPaused.Retain(nameof(GameDriver));
                 return App.GetWorld() is { IsBuilt: true } next
-                    && next != previous
+                    && next != previous.Target
                     && !Scenes.IsLoaded(FrontEnd.LoaderScene);
             }
         );

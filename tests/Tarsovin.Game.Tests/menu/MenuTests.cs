@@ -354,8 +354,7 @@ public sealed class MenuTests : IDisposable
         GC.WaitForPendingFinalizers();
         GC.Collect();
 
-        // The test's own driver still holds the last one.
-        Assert.DoesNotContain(worlds[..^1], world => world.IsAlive);
+        Assert.DoesNotContain(worlds, world => world.IsAlive);
     }
 
     WeakReference PlayAndQuit()

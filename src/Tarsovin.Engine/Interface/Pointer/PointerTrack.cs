@@ -23,6 +23,8 @@ sealed class PointerTrack(int id)
         Event.Position = position;
         Event.Delta = delta;
         Event.Over = isOnScreen ? Interface.Target(position) : null;
+        if (Time.Real - lastClick.At > DoubleClickSeconds)
+            lastClick = default;
         Hover(Event.Over);
         if (!IsDown || delta == Vector2.Zero)
             return;
@@ -114,8 +116,7 @@ sealed class PointerTrack(int id)
 
     void Click(Node target)
     {
-        Event.ClickCount =
-            lastClick.Node == target && Time.Real - lastClick.At <= DoubleClickSeconds ? Event.ClickCount + 1 : 1;
+        Event.ClickCount = lastClick.Node == target ? Event.ClickCount + 1 : 1;
         lastClick = (target, Time.Real);
         Send<IClickHandler>(target, static (it, pointer) => it.OnPointerClick(pointer));
     }

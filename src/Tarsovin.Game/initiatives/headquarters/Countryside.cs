@@ -18,7 +18,7 @@ sealed class Countryside
     static readonly Color Dust = Color.Hex("#CDB585");
     static readonly Color Bark = Color.Hex("#6B4F33");
     static readonly Color InShadow = new(0.66f, 0.68f, 0.74f);
-    static readonly Dictionary<string, Mesh> built = [];
+    static (string Kind, Mesh Mesh) latest = ("", new());
 
     static readonly Dictionary<string, Climate> Climates = new()
     {
@@ -45,8 +45,12 @@ sealed class Countryside
     Countryside(Climate climate) => this.climate = climate;
 
     /// <param name="kind">"grass", "sand" or "stone".</param>
-    public static Mesh Of(string kind) =>
-        built.TryGetValue(kind, out var mesh) ? mesh : built[kind] = new Countryside(Climates[kind]).Build();
+    public static Mesh Of(string kind)
+    {
+        if (latest.Kind != kind)
+            latest = (kind, new Countryside(Climates[kind]).Build());
+        return latest.Mesh;
+    }
 
     /// <summary>Rolls between about -1 and 1, differently for each salt.</summary>
     static float Swell(Vector2 point, float wavelength, float salt)

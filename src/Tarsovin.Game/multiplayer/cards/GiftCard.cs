@@ -46,7 +46,7 @@ public partial class GiftCard
     /// <summary>Deals both catalogues afresh for this world.</summary>
     public GiftCard(WorldController world)
     {
-        coopCards.Clear();
+        PutAway();
         coopCards.Add(Type.IntSoldier, new IntCard(world));
         coopCards.Add(Type.IntRural, new IntCardRural(world));
         coopCards.Add(Type.IntRemote, new IntCardRemote(world));
@@ -62,12 +62,18 @@ public partial class GiftCard
         coopCards.Add(Type.Drone, new DroneCard(world));
         coopCards.Add(Type.Fort, new FortCard(world));
 
-        versusCards.Clear();
         versusCards.Add(Type.DestroyFort, new DestroyFortCard(world));
         versusCards.Add(Type.BuildCave, new BuildCaveCard(world));
         versusCards.Add(Type.Ambush, new AmbushCard(world));
         versusCards.Add(Type.Minefield, new MinefieldCard(world));
         versusCards.Add(Type.Tunnel, new TunnelCard(world));
+    }
+
+    /// <summary>The cards would keep the world of a game that has ended.</summary>
+    public static void PutAway()
+    {
+        coopCards.Clear();
+        versusCards.Clear();
     }
 
     public static Dictionary<Type, Card> GetCardsForCurrentGameMode(WorldController world) =>

@@ -153,6 +153,7 @@ public partial class MultiplayerController
 
     protected override void WhenDestroyed()
     {
+        GiftCard.PutAway();
         if (!isMultiplayer || !initialized)
             return;
         network.onDisconnect -= PlayerDisconnected;

@@ -2,6 +2,21 @@ namespace vantor.game;
 
 public partial class WorldController
 {
+    /// <summary>The symbols that follow a running game. The others hold no more than its names.</summary>
+    static readonly string[] Readings =
+    [
+        "{date}",
+        "{month}",
+        "{year}",
+        "{negturns}",
+        "{turns}",
+        "{bestturn}",
+        "{SCORE}",
+        "{other_region}",
+        "{other_player}",
+        "{opponent_operation}",
+    ];
+
     /// <summary>Gives the game's texts their symbols, such as "{operation}". The next game replaces them.</summary>
     public void SetupLocaleSymbols()
     {
@@ -12,10 +27,18 @@ public partial class WorldController
         AddOpponentSymbols();
     }
 
+    /// <summary>The menu still speaks of a game that has ended. It must not keep the whole world for that.</summary>
+    void SettleLocaleSymbols()
+    {
+        foreach (string symbol in Readings)
+            Locale.AddSymbol(symbol, Locale.FormatString(symbol));
+    }
+
     void AddNameSymbols()
     {
+        var launch = launchdata;
         string name = simulation.opname;
-        var overview = launchdata.scenario?.overview;
+        var overview = launch.scenario?.overview;
         string governor = overview is { scenario_governor_selection: not 0, custom_gov_name.Length: > 0 }
             ? overview.custom_gov_name
             : partner.title;
@@ -26,14 +49,14 @@ public partial class WorldController
         Locale.AddSymbol("{operation_noquote}", Locale.Text("{0}", name));
         Locale.AddSymbol("{operation_s}", () => Quoted("{0}{1}'s{2}"));
         Locale.AddSymbol("{zone}", "N/A");
-        Locale.AddSymbol("{visual_population}", launchdata.meta.visual_population);
+        Locale.AddSymbol("{visual_population}", launch.meta.visual_population);
         Locale.AddSymbol("{int_partner}", () => Locale.Text("Coalition"));
         Locale.AddSymbol("{governor}", () => Locale.Text(governor));
-        Locale.AddSymbol("{region}", launchdata.GetActualRegionName);
-        Locale.AddSymbol("{lip_name}", () => Locale.Text(launchdata.meta.lip_name));
+        Locale.AddSymbol("{region}", launch.GetActualRegionName);
+        Locale.AddSymbol("{lip_name}", () => Locale.Text(launch.meta.lip_name));
         Locale.AddSymbol(
             "{challenge_type}",
-            () => Locale.Text(launchdata.difficulty == Difficulty.Brutal ? "Brutal Challenge" : "Standard Challenge")
+            () => Locale.Text(launch.difficulty == Difficulty.Brutal ? "Brutal Challenge" : "Standard Challenge")
         );
     }
 

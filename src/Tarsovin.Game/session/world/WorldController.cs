@@ -210,6 +210,12 @@ public partial class WorldController
 
     protected override void WhenStarted() => LateStart();
 
+    protected override void WhenDestroyed()
+    {
+        if (IsBuilt)
+            SettleLocaleSymbols();
+    }
+
     protected override void EachFrame()
     {
         if (!IsBuilt || HasLoadFailed)

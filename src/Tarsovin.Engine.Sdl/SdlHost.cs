@@ -29,6 +29,7 @@ public sealed class SdlHost : Host
     int stillFrames;
     int framesSinceDrawn;
     long bytesWhenTidied;
+    bool hasLeftAGame;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
     public SdlHost(SdlOptions options)
@@ -68,6 +69,12 @@ public sealed class SdlHost : Host
     public override void Step()
     {
         ReadEvents();
+        if (hasLeftAGame)
+        {
+            // Better now, before the next one is built, than in the middle of a turn.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            hasLeftAGame = false;
+        }
         long now = Stopwatch.GetTimestamp();
         var elapsed = Stopwatch.GetElapsedTime(frameStarted, now);
         frameStarted = now;
@@ -126,8 +133,7 @@ public sealed class SdlHost : Host
     {
         overlay.DropKept();
         world.MakeRoomFor(picture);
-        // The last game goes before the next one is built, and not in the middle of a turn.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        hasLeftAGame = true;
     }
 
     protected override void Draw()

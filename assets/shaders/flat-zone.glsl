@@ -2,11 +2,12 @@
 #pragma layer solid
 #pragma variant MARKED SHOWSCANNER SHOWBARS
 #include "common"
+#include "ground-picture"
 #include "map"
 #include "marks"
 #include "standing"
 
-uniform sampler2D _MainTex;
+uniform GroundPicture _MainTex;
 uniform float SHOWSCANNER;
 uniform float SHOWBARS;
 uniform float GRAYSCALE;
@@ -23,7 +24,7 @@ void main() {
 }
 #else
 void main() {
-    vec3 rgb = unknown(subdued(picture(_MainTex, texel).rgb, 0.28), GRAYSCALE * _GrayIntensity);
+    vec3 rgb = unknown(subdued(groundPicture(_MainTex.brightness, _MainTex.colour, texel, 0.0), 0.28), GRAYSCALE * _GrayIntensity);
     pixel = vec4(washed(rgb, meshAt(world, fwidth(world.x)), 1.0), 1.0);
 #ifdef MARKED
     pixel.rgb = marked(pixel.rgb, world, SHOWSCANNER, SHOWBARS);

@@ -9,13 +9,14 @@
 #pragma variant PALE _Selected _FogBlend
 #pragma variant MARKED _AlphaGrid _AlphaBars
 #include "common"
+#include "ground-picture"
 #include "map"
 #include "marks"
 #include "river"
 #include "cells"
 #include "standing"
 
-uniform sampler2D _MainTex;
+uniform GroundPicture _MainTex;
 uniform sampler2D _Noise;
 uniform sampler2D _LookUpTexture;
 uniform vec2 _GroundSize;
@@ -52,7 +53,7 @@ void main() {
 }
 #else
 void main() {
-    vec3 rgb = texture(_MainTex, vec2(texel.x, 1.0 - texel.y), -0.35).rgb * light;
+    vec3 rgb = groundPicture(_MainTex.brightness, _MainTex.colour, texel, -0.35) * light;
     float closeUp = 0.0;
 #ifdef CLOSE
     closeUp = _CloseUp;

@@ -2,10 +2,11 @@
 #pragma layer decal
 #pragma variant GLINTS _Glints
 #include "common"
+#include "ground-picture"
 #include "map"
 #include "river"
 
-uniform sampler2D _MainTex;
+uniform GroundPicture _MainTex;
 uniform sampler2D _Noise;
 uniform vec2 _Flow;
 
@@ -22,7 +23,7 @@ void main() {
 }
 #else
 void main() {
-    vec3 bed = picture(_MainTex, texel).rgb;
+    vec3 bed = groundPicture(_MainTex.brightness, _MainTex.colour, texel, 0.0);
     float wet = smoothstep(0.02, 0.22, bed.b - bed.r);
     float time = _AnimationElapsedTime + SlowSeconds * 0.35;
     vec2 drifted = local - (_Flow * 9.0 + vec2(1.5, 0.8)) * time;

@@ -10,6 +10,8 @@ static unsafe class NativeHeap
     const int MapThreshold = -3;
     const int MostArenas = -8;
     const int Megabyte = 1 << 20;
+    const int UsualMapThreshold = 4 * Megabyte;
+    const int LargestMapThreshold = 32 * Megabyte;
     const int LargePage = 2 * Megabyte;
     const int UseLargePages = 14;
 
@@ -23,7 +25,7 @@ static unsafe class NativeHeap
         if (tune == null)
             return;
         tune(TrimThreshold, 64 * Megabyte);
-        tune(MapThreshold, 4 * Megabyte);
+        tune(MapThreshold, UsualMapThreshold);
 
         // Else what one thread has freed, such as a decoded map, stays out of reach of the others.
         tune(MostArenas, 2);
@@ -52,6 +54,27 @@ static unsafe class NativeHeap
         var bitmap = new SKBitmap();
         bitmap.InstallPixels(layout, (nint)room, layout.RowBytes, (at, _) => NativeMemory.AlignedFree((void*)at));
         return bitmap;
+    }
+
+    /// <summary>
+    /// Has the heap hand out large pages, as above, for about so many bytes that a library allocates by itself.
+    /// </summary>
+    public static void InLargePages(int bytes, Action allocate)
+    {
+        var tune = (delegate* unmanaged<int, int, int>)Find("mallopt");
+        var advise = (delegate* unmanaged<void*, nint, int, int>)Find("madvise");
+        if (tune != null && advise != null)
+        {
+            // What is freed at the heap's end is the first to be handed out again.
+            tune(MapThreshold, LargestMapThreshold);
+            var room = (nint)NativeMemory.Alloc((nuint)bytes);
+            nint start = (room + LargePage - 1) / LargePage * LargePage;
+            advise((void*)start, Math.Max(room + bytes - start, 0), UseLargePages);
+            NativeMemory.Free((void*)room);
+        }
+        allocate();
+        if (tune != null)
+            tune(MapThreshold, UsualMapThreshold);
     }
 
     static nint Find(string function) =>

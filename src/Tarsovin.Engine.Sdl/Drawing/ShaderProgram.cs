@@ -27,10 +27,26 @@ sealed unsafe class ShaderProgram
         public Vector4 Current = declared;
     }
 
+    // A ground's picture has a sampler for each of its two textures, with names such as "_MainTex.colour".
+    sealed class Sampler(string name)
+    {
+        readonly string part = Path.GetExtension(name);
+
+        public string Picture { get; } = Path.GetFileNameWithoutExtension(name);
+
+        public uint TextureOf(in ShaderValues values, TextureCache textures) =>
+            (part, values.Picture(Picture)) switch
+            {
+                (".brightness", { } ground) => textures.Ground(ground).Brightness,
+                (".colour", { } ground) => textures.Ground(ground).Colour,
+                var (_, picture) => textures.Of(picture),
+            };
+    }
+
     readonly GL gl;
     readonly uint handle;
     readonly List<Uniform> uniforms = [];
-    readonly List<string> samplers = [];
+    readonly List<Sampler> samplers = [];
     readonly int model;
     readonly int viewProjection;
 
@@ -49,7 +65,7 @@ sealed unsafe class ShaderProgram
             if (type == UniformType.Sampler2D)
             {
                 gl.Uniform1(location, samplers.Count);
-                samplers.Add(name);
+                samplers.Add(new(name));
             }
             else if (
                 type is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4
@@ -106,16 +122,16 @@ sealed unsafe class ShaderProgram
         for (int unit = 0; unit < samplers.Count; unit++)
         {
             gl.ActiveTexture(TextureUnit.Texture0 + unit);
-            uint? given = samplers[unit] == MainPicture ? mainTexture : null;
-            gl.BindTexture(TextureTarget.Texture2D, given ?? textures.Of(values.Picture(samplers[unit])));
+            uint? given = samplers[unit].Picture == MainPicture ? mainTexture : null;
+            gl.BindTexture(TextureTarget.Texture2D, given ?? samplers[unit].TextureOf(values, textures));
         }
     }
 
     /// <summary>For a draw that is left out for now: its textures stay on the card, for when it is wanted again.</summary>
     public void KeepTextures(in ShaderValues values, TextureCache textures)
     {
-        foreach (string sampler in samplers)
-            textures.Of(values.Picture(sampler));
+        foreach (var sampler in samplers)
+            sampler.TextureOf(values, textures);
     }
 
     /// <summary>Writes down the values that <see cref="Use"/> would send.</summary>
@@ -132,8 +148,8 @@ sealed unsafe class ShaderProgram
                     _ => values.Value(uniform.Name) ?? uniform.Declared,
                 }
             );
-        foreach (string sampler in samplers)
-            transcript.Write(values.Picture(sampler)?.Edition ?? 0);
+        foreach (var sampler in samplers)
+            transcript.Write(values.Picture(sampler.Picture)?.Edition ?? 0);
     }
 
     static string AddStage(GL gl, uint program, ShaderType stage, string symbol, string source)

@@ -1,0 +1,149 @@
+using System.Threading.Tasks;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>
+/// The ground of the present map, by far the largest picture on the card. It lies there as its file holds it, with
+/// brightness at full size and colour at half, in a third of the room. Shaders read it with "ground-picture".
+/// </summary>
+sealed unsafe class GroundTexture(GL gl)
+{
+    sealed record Planes(List<SKBitmap> Brightness, SKBitmap Colour);
+
+    SKImage? image;
+    SKSizeI size;
+    Task<Planes>? decoding;
+
+    public uint Brightness { get; private set; }
+
+    /// <summary>Red less blue, and green less both. It needs no mipmaps: from afar, only brightness would flicker.</summary>
+    public uint Colour { get; private set; }
+
+    /// <summary>Starts to decode a picture on another thread, unless it is here already.</summary>
+    public void Prepare(SKImage next, SKSizeI largest)
+    {
+        var sizeOnCard = new SKSizeI(Even(largest.Width), Even(largest.Height));
+        if (next == image && sizeOnCard == size)
+            return;
+        decoding?.ContinueWith(static unwanted => Free(unwanted.Result));
+        decoding = Task.Run(() => Decode(next, sizeOnCard));
+        if (sizeOnCard != size)
+            MakeRoom(sizeOnCard);
+        (image, size) = (next, sizeOnCard);
+    }
+
+    /// <summary>Has the two textures hold a picture, at no more than a size.</summary>
+    public void Show(SKImage wanted, SKSizeI largest)
+    {
+        Prepare(wanted, largest);
+        if (decoding == null)
+            return;
+        var planes = decoding.Result;
+        decoding = null;
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        gl.BindTexture(TextureTarget.Texture2D, Brightness);
+        for (int level = 0; level < planes.Brightness.Count; level++)
+            Fill(level, InternalFormat.R8, GLEnum.Red, planes.Brightness[level]);
+        gl.BindTexture(TextureTarget.Texture2D, Colour);
+        Fill(0, InternalFormat.RG8, GLEnum.RG, planes.Colour);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+        Free(planes);
+    }
+
+    static void Free(Planes planes)
+    {
+        planes.Brightness.ForEach(static level => level.Dispose());
+        planes.Colour.Dispose();
+    }
+
+    static int Even(int length) => Math.Max(length / 2 * 2, 2);
+
+    static Planes Decode(SKImage image, SKSizeI size)
+    {
+        using var pixels = TextureCache.PixelsOf(image, size);
+        var brightness = NativeHeap.BitmapOf(new(size.Width, size.Height, SKColorType.Alpha8));
+        Parallel.For(0, size.Height, y => WriteBrightness(Row(pixels, y), Row(brightness, y), size.Width));
+        var (width, height) = (size.Width / 2, size.Height / 2);
+        var colour = NativeHeap.BitmapOf(new(width, height, SKColorType.Rg88));
+        Parallel.For(
+            0,
+            height,
+            y => WriteColour(Row(pixels, 2 * y), Row(pixels, 2 * y + 1), Row(colour, y), width)
+        );
+
+        List<SKBitmap> levels = [brightness];
+        while (levels[^1] is { Width: > 1 } or { Height: > 1 })
+            levels.Add(Halved(levels[^1]));
+        return new(levels, colour);
+    }
+
+    static SKBitmap Halved(SKBitmap larger)
+    {
+        var (width, height) = (Math.Max(larger.Width / 2, 1), Math.Max(larger.Height / 2, 1));
+        var (right, below) = (Math.Min(larger.Width - 1, 1), Math.Min(larger.Height - 1, 1));
+        var smaller = NativeHeap.BitmapOf(new(width, height, SKColorType.Alpha8));
+        Parallel.For(
+            0,
+            height,
+            y => WriteMeans(Row(larger, 2 * y), Row(larger, 2 * y + below), right, Row(smaller, y), width)
+        );
+        return smaller;
+    }
+
+    static byte* Row(SKBitmap plane, int y) => (byte*)plane.GetAddress(0, y);
+
+    static void WriteMeans(byte* upper, byte* lower, int right, byte* means, int width)
+    {
+        for (int x = 0; x < width; x++, upper += 2, lower += 2)
+            means[x] = (byte)((upper[0] + upper[right] + lower[0] + lower[right] + 2) >> 2);
+    }
+
+    static void WriteBrightness(byte* pixels, byte* brightness, int width)
+    {
+        for (int x = 0; x < width; x++, pixels += 4)
+            brightness[x] = (byte)((pixels[0] + 2 * pixels[1] + pixels[2] + 2) >> 2);
+    }
+
+    static void WriteColour(byte* upper, byte* lower, byte* colour, int width)
+    {
+        for (int x = 0; x < width; x++, upper += 8, lower += 8, colour += 2)
+        {
+            int red = upper[0] + upper[4] + lower[0] + lower[4];
+            int green = upper[1] + upper[5] + lower[1] + lower[5];
+            int blue = upper[2] + upper[6] + lower[2] + lower[6];
+            colour[0] = (byte)Math.Min((red - blue + 1028) >> 3, 255);
+            colour[1] = (byte)Math.Min((2 * green - red - blue + 2056) >> 4, 255);
+        }
+    }
+
+    // The driver would fetch so much memory page by page, and take longer over it than over all else that it does here.
+    void MakeRoom(SKSizeI sizeOnCard)
+    {
+        gl.DeleteTexture(Brightness);
+        gl.DeleteTexture(Colour);
+        var half = new SKSizeI(sizeOnCard.Width / 2, sizeOnCard.Height / 2);
+        NativeHeap.InLargePages(
+            2 * sizeOnCard.Width * sizeOnCard.Height,
+            () =>
+            {
+                Brightness = TextureCache.Allocate(gl, InternalFormat.R8, sizeOnCard, GLEnum.LinearMipmapNearest);
+                Colour = TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear);
+            }
+        );
+    }
+
+    void Fill(int level, InternalFormat format, GLEnum layout, SKBitmap pixels) =>
+        gl.TexImage2D(
+            GLEnum.Texture2D,
+            level,
+            (int)format,
+            (uint)pixels.Width,
+            (uint)pixels.Height,
+            0,
+            layout,
+            GLEnum.UnsignedByte,
+            (void*)pixels.GetPixels()
+        );
+}

@@ -2,7 +2,6 @@
 // The mesh has no width: uv.x is the length so far, uv.y says which side a vertex is,
 // and the second texture coordinate which way is across.
 #pragma layer decal
-#pragma variant DASHED _Dashed
 #include "common"
 #include "map"
 
@@ -13,6 +12,7 @@ uniform vec4 _CasingColor;
 // How high a thing may stand on the line without hiding it, from afar and from close by.
 uniform vec2 _Lift = vec2(14.0, 5.0);
 uniform float _Widening = 0.6;
+uniform float _Dashed;
 
 const float CasingWidth = 2.0;
 
@@ -37,10 +37,8 @@ void main() {
     float line = clamp(0.5 - beyond / fwidth(offset), 0.0, 1.0) * _Color.a;
     float casing = _Casing * clamp(1.0 - beyond / CasingWidth, 0.0, 1.0);
     vec3 rgb = _Color.rgb;
-#ifdef DASHED
     // A centre line tells a highway from a river where there is no colour to go by.
-    rgb *= 1.0 - 0.85 * step(0.5, fract(along / 20.0)) * clamp(0.5 + (1.0 - abs(offset)) / fwidth(offset), 0.0, 1.0);
-#endif
+    rgb *= 1.0 - 0.85 * _Dashed * step(0.5, fract(along / 20.0)) * clamp(0.5 + (1.0 - abs(offset)) / fwidth(offset), 0.0, 1.0);
     pixel = mix(vec4(_CasingColor.rgb, 1.0) * casing, vec4(rgb, 1.0), line);
 }
 #endif

@@ -262,6 +262,59 @@ public class WindowTests
     }
 
     [Fact]
+    public void Each_map_has_its_ground_in_its_own_colours_and_the_right_way_up()
+    {
+        using var window = new RealWindow();
+        Scenes.Add(
+            new Camera
+            {
+                Position = new(0, 0, -9),
+                Orthographic = true,
+                OrthographicSize = 1,
+            }
+        );
+        var land = new ShaderMaterial("ground");
+        var square = new Mesh
+        {
+            Vertices = [new(-1, -1, 0), new(1, -1, 0), new(1, 1, 0), new(-1, 1, 0)],
+            Uvs = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
+            Triangles = [0, 1, 2, 0, 2, 3],
+        };
+        Scenes.Add(new MeshNode("Land", square, land));
+
+        // The third is of another size, and an odd one.
+        (int Side, SKColor Top, SKColor Bottom)[] maps =
+        [
+            (64, SKColors.Red, SKColors.Lime),
+            (64, SKColors.Blue, SKColors.White),
+            (51, new(120, 90, 40), SKColors.Black),
+        ];
+        foreach (var (side, top, bottom) in maps)
+        {
+            var source = new RenderTexture(side, side);
+            source.Paint(canvas =>
+            {
+                canvas.Clear(bottom);
+                canvas.DrawRect(0, 0, side, side / 2, new SKPaint { Color = top });
+            });
+            var ground = Picture.Decode(source.EncodePng());
+            Assert.NotNull(ground);
+            Application.MakeRoomFor(ground);
+            land.Set("_MainTex", ground);
+
+            using var frame = SKBitmap.FromImage(window.Host.Capture());
+            foreach (var (color, y) in new[] { (top, frame.Height / 4), (bottom, frame.Height * 3 / 4) })
+            {
+                var shown = frame.GetPixel(frame.Width / 2, y);
+                int off = new[] { shown.Red - color.Red, shown.Green - color.Green, shown.Blue - color.Blue }.Max(
+                    Math.Abs
+                );
+                Assert.True(off <= 2, $"{color} is shown as {shown}.");
+            }
+        }
+    }
+
+    [Fact]
     public void Every_shader_compiles()
     {
         using var window = new RealWindow();

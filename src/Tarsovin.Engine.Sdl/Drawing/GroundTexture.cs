@@ -67,11 +67,7 @@ sealed unsafe class GroundTexture(GL gl)
         Parallel.For(0, size.Height, y => WriteBrightness(Row(pixels, y), Row(brightness, y), size.Width));
         var (width, height) = (size.Width / 2, size.Height / 2);
         var colour = NativeHeap.BitmapOf(new(width, height, SKColorType.Rg88));
-        Parallel.For(
-            0,
-            height,
-            y => WriteColour(Row(pixels, 2 * y), Row(pixels, 2 * y + 1), Row(colour, y), width)
-        );
+        Parallel.For(0, height, y => WriteColour(Row(pixels, 2 * y), Row(pixels, 2 * y + 1), Row(colour, y), width));
 
         List<SKBitmap> levels = [brightness];
         while (levels[^1] is { Width: > 1 } or { Height: > 1 })

@@ -24,7 +24,7 @@ public static class Application
 
     /// <summary>
     /// Between two scenes: frees what the last one left behind, and starts to decode the large picture that the next
-    /// will want as a texture.
+    /// will have as its ground.
     /// </summary>
     public static void MakeRoomFor(Picture picture) => Host.Current?.MakeRoomFor(picture);
 

@@ -62,14 +62,7 @@ public sealed record BakedLattice(BakedCell[] Cells)
 /// <param name="Zone">Index of the zone it belongs to, or -1. River cells belong to a shore without being inside it.</param>
 /// <param name="IsInsideZone">Its centre lies inside its zone's outline.</param>
 /// <param name="IsBorder">An outline runs through it.</param>
-public readonly record struct BakedCell(
-    int Column,
-    int Row,
-    int Zone,
-    bool IsInsideZone,
-    bool IsBorder,
-    BakedTerrain Terrain
-)
+public sealed record BakedCell(int Column, int Row, int Zone, bool IsInsideZone, bool IsBorder, BakedTerrain Terrain)
 {
     public Vector2 Position => BakedLattice.CentreOf(Column, Row);
 

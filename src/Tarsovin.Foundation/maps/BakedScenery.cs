@@ -4,7 +4,7 @@ namespace com.vantorstudios.foundation;
 // Angles are degrees counter-clockwise from the x axis; colours are 0xRRGGBB.
 
 /// <summary>A tree, with the radius of its crown.</summary>
-public readonly record struct BakedTree(Vector2 Position, float Radius, BakedTreeKind Kind, int Colour);
+public sealed record BakedTree(Vector2 Position, float Radius, BakedTreeKind Kind, int Colour);
 
 public enum BakedTreeKind
 {
@@ -15,9 +15,9 @@ public enum BakedTreeKind
 }
 
 /// <summary>A flat-roofed building.</summary>
-public readonly record struct BakedHouse(Vector2 Position, Vector2 Size, float Angle, float Height, int Colour);
+public sealed record BakedHouse(Vector2 Position, Vector2 Size, float Angle, float Height, int Colour);
 
 /// <summary>
 /// A plot whose crop grows with the zone's support; it shows from level <paramref name="Tier"/> (0 to 2) on.
 /// </summary>
-public readonly record struct BakedField(Vector2 Position, Vector2 Size, float Angle, int Tier);
+public sealed record BakedField(Vector2 Position, Vector2 Size, float Angle, int Tier);

@@ -31,7 +31,7 @@ public sealed record BakedZone
     /// Each starts at the zone's crossroads. The first leads to no other zone: convoys start and end on it.
     /// </summary>
     public BakedRoad[] Roads { get; init; } = [];
-    public BakedPoints Points { get; init; }
+    public required BakedPoints Points { get; init; }
 
     /// <summary>The crossroads, which is also the middle of the zone's city, town or hamlet.</summary>
     public Vector2 Settlement { get; init; }
@@ -79,13 +79,7 @@ public enum BakedRoadKind
 }
 
 /// <summary>Where a zone's fixed tokens stand.</summary>
-public readonly record struct BakedPoints(
-    Vector2 RebelBase,
-    Vector2 Fort,
-    Vector2 Cave,
-    Vector2 Lip,
-    Vector2 OpiumField
-)
+public sealed record BakedPoints(Vector2 RebelBase, Vector2 Fort, Vector2 Cave, Vector2 Lip, Vector2 OpiumField)
 {
     public Vector2[] All() => [RebelBase, Fort, Cave, Lip, OpiumField];
 }

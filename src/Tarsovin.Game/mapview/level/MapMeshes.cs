@@ -12,7 +12,8 @@ public sealed class MapMeshes
     {
         Map = map;
         Relief = new Relief(map);
-        Zones = [.. map.Zones.AsParallel().AsOrdered().Select(zone => Relief.Surface(zone.Outline))];
+        Zones = new Mesh[map.Zones.Length];
+        Parallel.For(0, Zones.Length, i => Zones[i] = Relief.Surface(map.Zones[i].Outline));
         Waters = Array.ConvertAll(map.Waters, water => Relief.Surface(water.Outline));
         Surround = Relief.Surround(map.Outline);
     }

@@ -28,8 +28,10 @@ public sealed class SdlHost : Host
     bool hasPresented;
     int stillFrames;
     int framesSinceDrawn;
-    long bytesWhenTidied;
     bool hasLeftAGame;
+
+    // Opening the window and the first screen leaves a lot behind, whatever the game itself has used.
+    long bytesWhenTidied = -BytesToTidy;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
     public SdlHost(SdlOptions options)

@@ -9,6 +9,7 @@ sealed class InterfaceRenderer : IDisposable
 {
     const long MostTextureBytes = 56 << 20;
     const long MostDecodedBytes = 1 << 20;
+    const int FramesKept = 300;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;
@@ -16,6 +17,8 @@ sealed class InterfaceRenderer : IDisposable
     SKSurface? surface;
     long drawnAt;
     int drawnAtFrame;
+    long sweptAt = Stopwatch.GetTimestamp();
+    int sweptAtFrame;
 
     public InterfaceRenderer()
     {
@@ -33,6 +36,8 @@ sealed class InterfaceRenderer : IDisposable
         skia.ResetContext();
         Interface.Paint(SurfaceOfWindow().Canvas);
         skia.Flush();
+        if (drawnAtFrame - sweptAtFrame >= FramesKept)
+            DropForgotten();
     }
 
     /// <summary>What a texture holds, at any time. OpenGL's rows run upwards.</summary>
@@ -78,6 +83,13 @@ sealed class InterfaceRenderer : IDisposable
         skia.AbandonContext(releaseResources: true);
         skia.Dispose();
         functions.Dispose();
+    }
+
+    // Left to itself Skia fills all the room it is given before it drops what a closed window has shown.
+    void DropForgotten()
+    {
+        skia.PurgeUnusedResources((long)Stopwatch.GetElapsedTime(sweptAt, drawnAt).TotalMilliseconds);
+        (sweptAt, sweptAtFrame) = (drawnAt, drawnAtFrame);
     }
 
     SKSurface SurfaceOfWindow()

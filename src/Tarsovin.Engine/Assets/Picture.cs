@@ -88,7 +88,30 @@ public abstract class Picture(int width, int height)
 
     sealed class RasterPicture(SKImage image) : Picture(image.Width, image.Height)
     {
-        public override SKImage ImageAt(int width, int height) => image;
+        const int LongestSmallOne = 512;
+
+        readonly Dictionary<int, Raster> reduced = [];
+
+        // A thumbnail does without the megabytes of the whole picture.
+        public override SKImage ImageAt(int width, int height)
+        {
+            int halvings = 0;
+            while (
+                Math.Max(Width, Height) >> halvings > LongestSmallOne
+                && Width >> (halvings + 1) >= width
+                && Height >> (halvings + 1) >= height
+            )
+                halvings++;
+            return halvings == 0 ? image : (reduced.GetValueOrDefault(halvings) ?? Reduce(halvings)).Show();
+        }
+
+        Raster Reduce(int halvings)
+        {
+            var info = new SKImageInfo(Width >> halvings, Height >> halvings, SKColorType.Rgba8888);
+            using var surface = SKSurface.Create(info);
+            surface.Canvas.DrawImage(image, info.Rect, Smooth);
+            return reduced[halvings] = Raster.Keep(surface.Snapshot(), () => reduced.Remove(halvings));
+        }
     }
 
     sealed class VectorPicture(int width, int height, Action<SKCanvas> draw, bool onCard) : Picture(width, height)

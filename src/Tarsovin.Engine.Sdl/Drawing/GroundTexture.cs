@@ -28,7 +28,7 @@ sealed unsafe class GroundTexture(GL gl)
         if (next == image && sizeOnCard == size)
             return;
         decoding?.ContinueWith(static unwanted => Free(unwanted.Result));
-        decoding = Task.Run(() => Decode(next, sizeOnCard));
+        decoding = BeginToDecode(next, sizeOnCard);
         if (sizeOnCard != size)
             MakeRoom(sizeOnCard);
         (image, size) = (next, sizeOnCard);
@@ -51,6 +51,9 @@ sealed unsafe class GroundTexture(GL gl)
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         Free(planes);
     }
+
+    // By itself, or every frame's question whether the picture is here would make room for what this captures.
+    static Task<Planes> BeginToDecode(SKImage image, SKSizeI size) => Task.Run(() => Decode(image, size));
 
     static void Free(Planes planes)
     {

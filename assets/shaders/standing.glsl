@@ -1,6 +1,5 @@
 // How the war stands in a zone, on either map. Each standing has a shade of its own, to be read without the colours.
-#pragma variant HELD _Stable _Attacked _Erupting
-#pragma variant LOST _Lost
+// Whoever includes this defines the standings that it washes land in: STABLE, ATTACKED and LOST.
 
 uniform float _Stable;
 uniform float _Attacked;
@@ -15,8 +14,10 @@ float meshAt(vec2 world, float soft) {
 
 vec3 washed(vec3 rgb, float mesh, float strength) {
     float shade = brightness(rgb);
-#ifdef HELD
+#ifdef ATTACKED
     rgb = mix(rgb, vec3(0.95, 0.52, 0.2) * (0.45 + 0.8 * shade), (0.55 * _Attacked + 0.3 * _Erupting * (1.0 - _Attacked)) * strength);
+#endif
+#ifdef STABLE
     rgb = mix(rgb, vec3(0.56, 0.88, 0.46) * (0.46 + 0.92 * shade), 0.62 * _Stable * strength);
 #endif
 #ifdef LOST

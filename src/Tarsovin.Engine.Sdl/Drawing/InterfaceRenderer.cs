@@ -89,6 +89,7 @@ sealed class InterfaceRenderer : IDisposable
     void DropForgotten()
     {
         skia.PurgeUnusedResources((long)Stopwatch.GetElapsedTime(sweptAt, drawnAt).TotalMilliseconds);
+        NativeHeap.GiveBackFreedMemory();
         (sweptAt, sweptAtFrame) = (drawnAt, drawnAtFrame);
     }
 

@@ -29,10 +29,7 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
     public override SKImage ImageAt(int width, int height)
     {
         shownAtFrame = Time.FrameCount;
-        return image ??= SKImage.FromPixelCopy(
-            new SKImageInfo(Width, Height, SKColorType.Rgba8888),
-            new byte[Width * Height * 4]
-        );
+        return image ??= PixelsOf(static _ => { });
     }
 
     public byte[] EncodePng()
@@ -42,12 +39,7 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
     }
 
     /// <summary>Fills it with a drawing in code, on a canvas with y down.</summary>
-    public void Paint(Action<SKCanvas> draw)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888));
-        draw(surface.Canvas);
-        Show(surface.Snapshot());
-    }
+    public void Paint(Action<SKCanvas> draw) => Show(PixelsOf(draw));
 
     /// <summary>Frees its pixels; it is clear again.</summary>
     public void Release() => Show(null);
@@ -59,5 +51,12 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
         image = drawn;
         Shows = null;
         MarkChanged();
+    }
+
+    SKImage PixelsOf(Action<SKCanvas> draw)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888));
+        draw(surface.Canvas);
+        return surface.Snapshot();
     }
 }

@@ -216,9 +216,14 @@ public sealed class SdlHost : Host
         TakeLeave();
     }
 
-    /// <summary>Lets go, while nobody waits for a frame, of what finished games and closed windows have left.</summary>
-    void TidyUp()
+    /// <summary>
+    /// Lets go of what finished games and closed windows have left. It is done while a picture stands and nobody waits
+    /// for a frame, and only if enough has been used since the last time.
+    /// </summary>
+    public void TidyUp()
     {
+        if (GC.GetTotalAllocatedBytes() - bytesWhenTidied < BytesToTidy)
+            return;
         world.DropUnused();
         overlay.DropUnused();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
@@ -236,7 +241,7 @@ public sealed class SdlHost : Host
         bool isMoving = hasPresented && framesSinceDrawn < 2;
         framesSinceDrawn = hasPresented ? 0 : framesSinceDrawn + 1;
         stillFrames = isMoving ? 0 : stillFrames + 1;
-        if (stillFrames == StillFramesToTidy && GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy)
+        if (stillFrames == StillFramesToTidy)
             TidyUp();
 
         // Vertical sync holds up only what is presented. Input need not wait for the screen.

@@ -30,8 +30,8 @@ sealed class MeshCache(GL gl)
 
     public void BeginFrame()
     {
-        frame++;
         DropUnused(FramesKept);
+        frame = Time.FrameCount;
     }
 
     public void DropUnused(int forFrames)

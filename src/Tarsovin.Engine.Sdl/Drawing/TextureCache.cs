@@ -64,10 +64,9 @@ sealed unsafe class TextureCache
 
     public void BeginFrame()
     {
-        frame++;
         bool isResized = reduction != Display.TextureReduction;
         DropUnused(isResized ? 0 : FramesKept);
-        reduction = Display.TextureReduction;
+        (frame, reduction) = (Time.FrameCount, Display.TextureReduction);
     }
 
     public void DropUnused(int forFrames)

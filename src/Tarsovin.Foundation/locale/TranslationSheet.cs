@@ -1,3 +1,4 @@
+using System.Text;
 using System.Threading.Tasks;
 
 namespace com.vantorstudios.foundation;
@@ -5,6 +6,8 @@ namespace com.vantorstudios.foundation;
 /// <summary>Reads a sheet of translations.</summary>
 public static class TranslationSheet
 {
+    const int LengthOfAPiece = 1 << 16;
+
     static (string Sheet, Task<CSVContainer?> Reading)? ahead;
 
     /// <summary>Starts to read a sheet on another thread, for a translator that is to be made soon.</summary>
@@ -41,5 +44,41 @@ public static class TranslationSheet
     internal static string? Usable(string? translation, string key) =>
         translation == "" && key != "" ? null : translation;
 
-    static CSVContainer? Load(string sheet) => CSVContainer.CreateFromAsset(sheet, parseCol: true, 0);
+    // The largest sheet by far, which in one piece would take several times its size.
+    static CSVContainer? Load(string sheet)
+    {
+        CSVContainer? whole = null;
+        string header = "";
+        foreach (string rows in InPieces(sheet))
+        {
+            var piece = new CSVContainer(header + rows.Replace("\\n", "\n"), sheet);
+            if (whole == null)
+                (whole, header) = (piece, rows[..(rows.IndexOf('\n') + 1)]);
+            else
+                whole.csv.AddRange(piece.csv);
+        }
+        return whole ?? CSVContainer.CreateFromAsset(sheet);
+    }
+
+    static IEnumerable<string> InPieces(string sheet)
+    {
+        if (CSVContainer.FileTabFormat(sheet) is not [var book, var tab])
+            yield break;
+        if (Resources.FileOf(CSVContainer.BuildAssetPath(book, tab)) is not { } file)
+            yield break;
+
+        var rows = new StringBuilder();
+        bool isInCell = false;
+        foreach (string line in File.ReadLines(file))
+        {
+            rows.Append(line).Append('\n');
+            isInCell ^= line.AsSpan().Count('"') % 2 == 1;
+            if (isInCell || rows.Length < LengthOfAPiece)
+                continue;
+            yield return rows.ToString();
+            rows.Clear();
+        }
+        if (rows.Length > 0)
+            yield return rows.ToString();
+    }
 }

@@ -7,6 +7,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
 {
     const int MillisecondsBetweenLooks = 50;
     const int FramesOfRest = 150;
+    const int FramesToSeeMovement = 6;
     const int LastTurn = 1000;
 
     static readonly string[] Chapters =
@@ -34,7 +35,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
             MillisecondsBetweenLooks
         );
         var pictures = Directory.CreateTempSubdirectory("hour");
-        var tour = new Tour(game, pictures.FullName, language) { ChecksTexts = false };
+        var tour = new Tour(game, pictures.FullName, language) { ChecksTexts = false, Look = Look };
         foreach (string chapter in Chapters)
         {
             host.Draws = false;
@@ -45,6 +46,19 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         pictures.Delete(recursive: true);
         Directory.Delete(ScenarioSaver.GetScenarioSaveRoot(), recursive: true);
         return most >> 20;
+    }
+
+    // A player looks at it for a while, in which the window tidies up unless something moves.
+    void Look()
+    {
+        var (draws, step) = (host.Draws, host.FixedStep);
+        (host.Draws, host.FixedStep) = (true, null);
+        int frame = 0;
+        do host.Step();
+        while (!host.IsStill && ++frame < FramesToSeeMovement);
+        if (host.IsStill)
+            host.TidyUp();
+        (host.Draws, host.FixedStep) = (draws, step);
     }
 
     void PlayToTheEnd(Launcher map)

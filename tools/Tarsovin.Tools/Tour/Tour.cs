@@ -60,6 +60,9 @@ public sealed partial class Tour
     /// <summary>Whether to warn of texts that are cut short or untranslated, which takes reading all of the source.</summary>
     public bool ChecksTexts { get; init; } = true;
 
+    /// <summary>What is done with each picture instead of saving it.</summary>
+    public Action? Look { get; init; }
+
     /// <summary>See <see cref="StepAndCompare"/>.</summary>
     public bool ChecksDrawing { get; init; }
 
@@ -128,6 +131,11 @@ public sealed partial class Tour
 
     void Shoot(string name)
     {
+        if (Look != null)
+        {
+            Look();
+            return;
+        }
         string file = $"{chapter}-{++pictures:00}-{name.ToLowerInvariant().Replace(' ', '-')}.png";
         host.SaveScreenshot(Path.Combine(folder, file));
         if (!ChecksTexts)

@@ -13,6 +13,7 @@ static unsafe class NativeHeap
     const int UsualMapThreshold = 4 * Megabyte;
     const int LargestMapThreshold = 32 * Megabyte;
     const int LargePage = 2 * Megabyte;
+    const int NotNeeded = 4;
     const int UseLargePages = 14;
 
     /// <summary>
@@ -75,6 +76,19 @@ static unsafe class NativeHeap
         allocate();
         if (tune != null)
             tune(MapThreshold, UsualMapThreshold);
+    }
+
+    /// <summary>Hands the system the pages within some room that is still allocated. What they hold is lost.</summary>
+    public static void GiveBack(void* room, nint bytes)
+    {
+        var advise = (delegate* unmanaged<void*, nint, int, int>)Find("madvise");
+        if (advise == null || !OperatingSystem.IsLinux())
+            return;
+        nint page = Environment.SystemPageSize;
+        nint start = ((nint)room + page - 1) / page * page;
+        nint end = ((nint)room + bytes) / page * page;
+        if (start < end)
+            advise((void*)start, end - start, NotNeeded);
     }
 
     static nint Find(string function) =>

@@ -28,7 +28,7 @@ public sealed class SdlHost : Host
     bool hasPresented;
     int stillFrames;
     int framesSinceDrawn;
-    bool hasLeftAGame;
+    bool haveScenesLeft;
 
     // Opening the window and the first screen leaves a lot behind, whatever the game itself has used.
     long bytesWhenTidied = -BytesToTidy;
@@ -47,6 +47,7 @@ public sealed class SdlHost : Host
         world = new WorldRenderer(window.Gl, overlay);
         audio = options.Audio ? new AudioDevice() : null;
         Camera.Renderer = world.DrawToTarget;
+        Scenes.Replaced += () => haveScenesLeft = true;
         if (OperatingSystem.IsWindows())
             WindowsSession.Watch(window.WindowsHandle, LogOut);
     }
@@ -71,11 +72,11 @@ public sealed class SdlHost : Host
     public override void Step()
     {
         ReadEvents();
-        if (hasLeftAGame)
+        if (haveScenesLeft)
         {
-            // Better now, before the next one is built, than in the middle of a turn.
+            // Better now, before the next game is built, than in the middle of a turn.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            hasLeftAGame = false;
+            haveScenesLeft = false;
         }
         long now = Stopwatch.GetTimestamp();
         var elapsed = Stopwatch.GetElapsedTime(frameStarted, now);
@@ -135,7 +136,6 @@ public sealed class SdlHost : Host
     {
         overlay.DropKept();
         world.MakeRoomFor(picture);
-        hasLeftAGame = true;
     }
 
     protected override void Draw()

@@ -134,10 +134,18 @@ public class WindowTests
     public void What_only_blinks_is_drawn_a_few_times_a_second_until_the_player_moves()
     {
         using var window = new RealWindow();
-        var box = Scenes
-            .Add(new Canvas(new Box { Color = Color.Green, Idles = true }.Size(90)))
-            .Children[0]
-            .Need<Box>();
+        var inset = new RenderTexture(40, 40);
+        var box = new Box { Color = Color.Green, Idles = true }.Size(90);
+        var view = new Image(inset) { Idles = true }.Size(40);
+        Scenes.Add(new Canvas(new Widget(view, box).AsColumn().Masked()));
+        Scenes.Add(
+            new Camera
+            {
+                Orthographic = true,
+                Position = new(0, 0, -10),
+                Target = inset,
+            }
+        );
         var mark = Scenes.Add(new SpriteNode("Mark") { Size = new(30), Idles = true });
         Scenes.Add(new Camera { Orthographic = true, Position = new(0, 0, -10) });
         int drawn = 0;
@@ -150,7 +158,11 @@ public class WindowTests
         int Blink(Func<bool> goesOn)
         {
             for (drawn = 0; goesOn(); window.Host.Step())
-                (box.Opacity, mark.Angle) = (1 - Time.FrameCount % 200 / 400f, Time.FrameCount);
+                (box.Opacity, box.Angle, mark.Angle) = (
+                    1 - Time.FrameCount % 200 / 400f,
+                    Time.FrameCount,
+                    Time.FrameCount
+                );
             return drawn;
         }
 

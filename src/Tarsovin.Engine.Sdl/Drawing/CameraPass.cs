@@ -102,7 +102,7 @@ sealed class CameraPass
     /// Writes down all that <see cref="Draw"/> would draw, and answers how many meshes, from the first thing on, are as
     /// they were when last drawn.
     /// </summary>
-    /// <param name="idling">Takes what only <see cref="QuadVisual.Idles"/>.</param>
+    /// <param name="idling">Takes what only <see cref="QuadVisual.Idles"/>, and the time of shaders that have a clock.</param>
     public int Describe(Camera camera, Transcript transcript, Transcript idling)
     {
         var view = new View(camera.ViewProjection, camera.WorldPosition);
@@ -122,7 +122,8 @@ sealed class CameraPass
             if (shader.ProgramFor(values) is not { } program)
                 continue;
             bool idles = visual is QuadVisual { Idles: true };
-            program.Describe(values, idles ? idling : transcript);
+            program.Describe(values, idles ? idling : transcript, idling);
+            isAllMeshes &= !program.HasClock;
             if (visual is QuadVisual flat)
                 flat.Draw(idles ? idleQuads : quadList, camera);
             else if (visual is MeshNode { Mesh: { } mesh })

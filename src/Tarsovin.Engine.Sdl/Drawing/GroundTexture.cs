@@ -10,6 +10,9 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 sealed unsafe class GroundTexture(GL gl)
 {
+    // The planes take the place of the pixels bit by bit, so that there is never room for both.
+    const int RowsPerStrip = 64;
+
     sealed record Planes(List<SKBitmap> Brightness, SKBitmap Colour);
 
     SKImage? image;
@@ -67,10 +70,25 @@ sealed unsafe class GroundTexture(GL gl)
     {
         using var pixels = TextureCache.PixelsOf(image, size);
         var brightness = NativeHeap.BitmapOf(new(size.Width, size.Height, SKColorType.Alpha8));
-        Parallel.For(0, size.Height, y => WriteBrightness(Row(pixels, y), Row(brightness, y), size.Width));
         var (width, height) = (size.Width / 2, size.Height / 2);
         var colour = NativeHeap.BitmapOf(new(width, height, SKColorType.Rg88));
-        Parallel.For(0, height, y => WriteColour(Row(pixels, 2 * y), Row(pixels, 2 * y + 1), Row(colour, y), width));
+        for (int from = 0; from < height; from += RowsPerStrip)
+        {
+            int to = Math.Min(from + RowsPerStrip, height);
+            Parallel.For(
+                from,
+                to,
+                y =>
+                {
+                    byte* upper = Row(pixels, 2 * y);
+                    byte* lower = Row(pixels, 2 * y + 1);
+                    WriteBrightness(upper, Row(brightness, 2 * y), size.Width);
+                    WriteBrightness(lower, Row(brightness, 2 * y + 1), size.Width);
+                    WriteColour(upper, lower, Row(colour, y), width);
+                }
+            );
+            NativeHeap.GiveBack(Row(pixels, 2 * from), 2 * (to - from) * pixels.RowBytes);
+        }
 
         List<SKBitmap> levels = [brightness];
         while (levels[^1] is { Width: > 1 } or { Height: > 1 })

@@ -88,6 +88,7 @@ sealed class InterfaceRenderer : IDisposable
     // Left to itself Skia fills all the room it is given before it drops what a closed window has shown.
     void DropForgotten()
     {
+        Raster.DropLarge(sweptAtFrame);
         skia.PurgeUnusedResources((long)Stopwatch.GetElapsedTime(sweptAt, drawnAt).TotalMilliseconds);
         NativeHeap.GiveBackFreedMemory();
         (sweptAt, sweptAtFrame) = (drawnAt, drawnAtFrame);

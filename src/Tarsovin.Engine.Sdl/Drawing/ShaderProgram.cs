@@ -76,6 +76,7 @@ sealed unsafe class ShaderProgram
                 uniforms.Add(new(name, location, type, declared));
             }
         }
+        HasClock = uniforms.Exists(static uniform => uniform.Name == "Seconds");
     }
 
     public static ShaderProgram? Compile(GL gl, string name, string source)
@@ -134,16 +135,21 @@ sealed unsafe class ShaderProgram
             sampler.TextureOf(values, textures);
     }
 
+    /// <summary>Whether what it draws moves by itself.</summary>
+    public bool HasClock { get; }
+
     /// <summary>Writes down the values that <see cref="Use"/> would send.</summary>
-    public void Describe(in ShaderValues values, Transcript transcript)
+    /// <param name="idling">Takes the time.</param>
+    public void Describe(in ShaderValues values, Transcript transcript, Transcript idling)
     {
+        if (HasClock)
+            idling.Write(Time.Now);
         transcript.Write(handle);
         foreach (var uniform in uniforms)
             transcript.Write(
                 uniform.Name switch
                 {
-                    "Eye" => Vector4.Zero,
-                    "Seconds" => new(Time.Now, 0, 0, 0),
+                    "Eye" or "Seconds" => Vector4.Zero,
                     "SlowSeconds" => new(Transcript.SlowStep, 0, 0, 0),
                     _ => values.Value(uniform.Name) ?? uniform.Declared,
                 }

@@ -13,6 +13,7 @@ sealed unsafe class WorldRenderer : IDisposable
     readonly InterfaceRenderer overlay;
     readonly CameraPass pass;
     readonly List<Camera> cameras = [];
+    readonly List<(Camera Camera, RenderTexture Texture)> insets = [];
     readonly Dictionary<RenderTexture, LivePicture> livePictures = [];
     readonly ConditionalWeakTable<Camera, Transcript> transcripts = [];
     readonly Backdrop backdrop;
@@ -39,21 +40,19 @@ sealed unsafe class WorldRenderer : IDisposable
     {
         TakeContextBack();
         cameras.Clear();
+        insets.Clear();
         pass.MakeRoomFor(picture);
     }
 
-    /// <summary>
-    /// Brings the render textures up to date, and writes down all that <see cref="DrawFrame"/> would draw.
-    /// </summary>
+    /// <summary>Writes down all that <see cref="DrawFrame"/> would draw.</summary>
     public void Describe(Transcript transcript, Transcript idling)
     {
         ListCameras();
         DropUnwatched();
         transcript.Write(Display.Size).Write(Display.AntiAliasing).Write(Display.TextureReduction);
-        foreach (var camera in cameras)
-            if (camera.Target is { } texture)
-                Update(texture, camera);
-        cameras.RemoveAll(static camera => camera.Target != null);
+        foreach (var (camera, texture) in insets)
+            if (texture.IsWatched && !IsUpToDate(texture, camera))
+                texture.MarkStale();
         steadyThings = 0;
         for (int i = 0; i < cameras.Count; i++)
         {
@@ -63,9 +62,15 @@ sealed unsafe class WorldRenderer : IDisposable
         }
     }
 
-    /// <summary>Draws into the window what <see cref="Describe"/> has found.</summary>
+    /// <summary>
+    /// Draws what <see cref="Describe"/> has found: first into the render textures that somebody looks at, then into the
+    /// window.
+    /// </summary>
     public void DrawFrame()
     {
+        foreach (var (camera, texture) in insets)
+            if (texture.IsWatched && !IsUpToDate(texture, camera))
+                Update(texture, camera);
         pass.BeginFrame();
         TakeContextBack();
         var smoothed = cameras.Count > 0 ? MultisampledBuffer() : null;
@@ -97,13 +102,16 @@ sealed unsafe class WorldRenderer : IDisposable
         return Read(Display.Width, Display.Height, SKAlphaType.Opaque);
     }
 
-    void Update(RenderTexture texture, Camera camera)
+    bool IsUpToDate(RenderTexture texture, Camera camera)
     {
         var transcript = transcripts.GetOrCreateValue(camera);
         transcript.Begin();
         pass.Describe(camera, transcript, transcript);
-        if (transcript.IsRepeated && texture.Shows == transcript)
-            return;
+        return transcript.IsRepeated && texture.Shows == transcript;
+    }
+
+    void Update(RenderTexture texture, Camera camera)
+    {
         TakeContextBack();
         if (!livePictures.TryGetValue(texture, out var picture))
             livePictures[texture] = picture = new(gl, texture.Width, texture.Height, overlay);
@@ -113,15 +121,15 @@ sealed unsafe class WorldRenderer : IDisposable
             pass.Draw(camera);
         });
         texture.Show(picture.Image);
-        transcript.MarkDrawn();
-        texture.Shows = transcript;
+        texture.Shows = transcripts.GetOrCreateValue(camera);
+        texture.Shows.MarkDrawn();
     }
 
     void DropUnwatched()
     {
         foreach (var (texture, picture) in livePictures)
         {
-            if (!picture.IsReplaced && (texture.IsWatched || cameras.Exists(camera => camera.Target == texture)))
+            if (!picture.IsReplaced && texture.IsWatched)
                 continue;
             if (!picture.IsReplaced)
                 texture.Release();
@@ -142,9 +150,13 @@ sealed unsafe class WorldRenderer : IDisposable
     void ListCameras()
     {
         cameras.Clear();
+        insets.Clear();
         for (int i = 0; i < Camera.Live.Count; i++)
-            if (Camera.Live[i].LayerMask != 0)
-                cameras.Add(Camera.Live[i]);
+            if (Camera.Live[i] is { LayerMask: not 0 } camera)
+                if (camera.Target is { } texture)
+                    insets.Add((camera, texture));
+                else
+                    cameras.Add(camera);
     }
 
     // Never more samples than the player asked for: a software rasteriser makes four of two, at twice the frame time.

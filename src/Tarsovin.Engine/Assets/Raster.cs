@@ -3,16 +3,15 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// The pixels of a drawing at one size. All of them together are kept within bounds: the ones that have not been shown
-/// for longest go, and are drawn again if need be.
+/// The pixels of a drawing at one size. Small ones are kept within bounds: the ones that have not been shown for longest
+/// go, and are drawn again if need be.
 /// </summary>
 sealed class Raster
 {
     const int PixelsOfALargeOne = 512 * 512;
-    const long MostPixels = 7 << 20;
+    const int MostSmallPixels = 3 << 20;
 
     static readonly List<Raster> kept = [];
-    static long pixels;
 
     readonly SKImage image;
     readonly Action whenDropped;
@@ -24,14 +23,13 @@ sealed class Raster
     public static Func<SKImage, SKImage?>? CopyToCard { get; set; }
 
     int Pixels => image.Width * image.Height;
+    bool IsLarge => Pixels >= PixelsOfALargeOne;
 
     public static Raster Keep(SKImage image, Action whenDropped)
     {
+        DropLongUnseen();
         var raster = new Raster(image, whenDropped);
-        if (pixels + raster.Pixels > MostPixels)
-            MakeRoom();
         kept.Add(raster);
-        pixels += raster.Pixels;
         return raster;
     }
 
@@ -45,7 +43,7 @@ sealed class Raster
 
     /// <summary>Drops the large ones that no frame has shown since this one.</summary>
     public static void DropLarge(int sinceFrame) =>
-        Drop(kept.FindAll(raster => raster.Pixels >= PixelsOfALargeOne && raster.shownAt < sinceFrame));
+        Drop(kept.FindAll(raster => raster.IsLarge && raster.shownAt < sinceFrame));
 
     /// <summary>The image, which is about to be drawn.</summary>
     public SKImage Show()
@@ -54,22 +52,25 @@ sealed class Raster
         return image;
     }
 
-    // Down to half, so that it is seldom done.
-    static void MakeRoom()
+    // Down to half, so that it is seldom done. A large screen may show more than that at once.
+    static void DropLongUnseen()
     {
-        long left = pixels;
-        Drop(
-            kept.OrderBy(raster => raster.shownAt)
-                .TakeWhile(raster => (left -= raster.Pixels) >= MostPixels / 2)
-                .ToList()
-        );
+        var small = kept.FindAll(raster => !raster.IsLarge);
+        int left = small.Sum(raster => raster.Pixels);
+        if (left > MostSmallPixels)
+            Drop(
+                small
+                    .Where(raster => raster.shownAt < Time.FrameCount)
+                    .OrderBy(raster => raster.shownAt)
+                    .TakeWhile(raster => (left -= raster.Pixels) >= MostSmallPixels / 2)
+                    .ToList()
+            );
     }
 
     static void Drop(List<Raster> unwanted)
     {
         foreach (var raster in unwanted)
         {
-            pixels -= raster.Pixels;
             raster.whenDropped();
             raster.image.Dispose();
         }

@@ -10,8 +10,8 @@ public static class Scenes
 
     static Scenes() => Reset();
 
-    /// <summary>Raised with a scene's name once its objects are created.</summary>
-    public static event Action<string>? Loaded;
+    /// <summary>Raised when a scene has taken the place of all others.</summary>
+    internal static event Action? Replaced;
 
     /// <summary>One root for each loaded scene, after that of the nodes that outlive scenes.</summary>
     public static IReadOnlyList<Node> Roots => roots;
@@ -98,7 +98,8 @@ public static class Scenes
         arrivals.ForEach(root => root.MarkLiveness());
         arrivals.ForEach(root => root.SettleBranch());
         due.ForEach(load => load.Progress = 1);
-        arrivals.ForEach(root => Loaded?.Invoke(root.Name));
+        if (lastReplacing >= 0)
+            Replaced?.Invoke();
     }
 
     internal static void Reset()
@@ -108,7 +109,7 @@ public static class Scenes
         roots.Clear();
         loads.Clear();
         leaving.Clear();
-        Loaded = null;
+        Replaced = null;
         roots.Add(new Node("Persistent") { IsSceneRoot = true });
         Persistent.MarkLiveness();
     }

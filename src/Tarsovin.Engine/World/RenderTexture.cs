@@ -44,12 +44,16 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
     /// <summary>Frees its pixels; it is clear again.</summary>
     public void Release() => Show(null);
 
+    /// <summary>It is about to be drawn anew, in place.</summary>
+    internal void MarkStale() => MarkChanged();
+
     internal void Show(SKImage? drawn)
     {
-        if (image != drawn)
-            image?.Dispose();
-        image = drawn;
         Shows = null;
+        if (image == drawn)
+            return;
+        image?.Dispose();
+        image = drawn;
         MarkChanged();
     }
 

@@ -11,6 +11,24 @@ public class ChartTests() : KitTest(App.Boot)
     }
 
     [Fact]
+    public void Only_a_line_that_has_changed_is_painted_anew()
+    {
+        var line = Series(1, 0.2f, 0.4f);
+        var graph = new SimpleLinesFill().Size(200, 100);
+        graph.Draw([line]);
+        int VersionDrawn()
+        {
+            graph.Populate(graph.Mesh);
+            return graph.Mesh.Version;
+        }
+
+        int first = VersionDrawn();
+        Assert.Equal(first, VersionDrawn());
+        line.points[1] = new(1, 0.7f);
+        Assert.NotEqual(first, VersionDrawn());
+    }
+
+    [Fact]
     public void Rescaling_a_line_keeps_the_values_that_it_stands_for()
     {
         var line = Series(0.8f, 0.4f, 1);

@@ -177,8 +177,12 @@ public sealed partial class Painter
 
     public void Unclip(int saved)
     {
-        if (Describes(saved))
+        // Whatever was inside the clip has left its own matrix, which is no part of this.
+        if (transcript != null)
+        {
+            transcript.Write(saved);
             return;
+        }
         Surface.RestoreToCount(saved);
         matrixIsSet = false;
     }

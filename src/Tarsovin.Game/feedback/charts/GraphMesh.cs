@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace vantor.ui;
 
 /// <summary>A graphic of a graph panel, made of quads.</summary>
@@ -16,6 +18,10 @@ public abstract class GraphMesh : MeshWidget
         uvs.Clear();
         triangles.Clear();
         AddQuads();
+
+        // Graphs are drawn anew every frame, mostly with the same lines. The same mesh need not be painted again.
+        if (IsIn(mesh.Vertices, vertices) && IsIn(mesh.Colors, colors) && IsIn(mesh.Uvs, uvs))
+            return;
         mesh.Clear();
         mesh.Vertices = [.. vertices];
         mesh.Colors = [.. colors];
@@ -41,4 +47,7 @@ public abstract class GraphMesh : MeshWidget
     }
 
     protected virtual Color Shade(Color color, Vector2 corner) => color;
+
+    static bool IsIn<T>(T[] drawn, List<T> wanted)
+        where T : IEquatable<T> => drawn.AsSpan().SequenceEqual(CollectionsMarshal.AsSpan(wanted));
 }

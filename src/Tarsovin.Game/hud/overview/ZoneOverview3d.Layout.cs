@@ -14,7 +14,9 @@ public partial class ZoneOverview3d
     public readonly Label panicLevel = Theme.Text().Bold();
     public readonly Label priorityText = Theme.Paragraph();
     public readonly LineGraph stabilityGraph = new();
-    public readonly Image droneView = Theme.Picture().Cover().Fill();
+    public readonly Image droneView = new Image { Idles = true }
+        .Cover()
+        .Fill();
     public readonly Widget droneCamGlitchEffect;
     public readonly Widget liveIcon = Theme
         .Chip("LIVE", Theme.Insurgent, MaterialIconKind.Quadcopter)

@@ -20,6 +20,9 @@ public partial class CommandWindow3d
         partnerAnimator = portrait.Attach(PortraitsOn(portrait));
         commandWorldMiniView = new MiniView { rawImage = headquarters };
 
+        // The camera circles by a degree a second, and the films are small.
+        headquarters.Idles = television.Idles = true;
+
         var view = Theme.Well(
             headquarters,
             Theme.Strip(operationTitle).MaxWidth(480).Anchor(Anchor.BottomLeft, 16),

@@ -117,7 +117,7 @@ public sealed class TokenView : Component
 
     /// <summary>An undrawn sprite for the token's code to write to, such as the target of a state sprite.</summary>
     public SpriteNode Source(string name, Picture? picture = null) =>
-        token.Node.Add(new SpriteNode(name, picture) { Size = Vector2.Zero });
+        token.Node.Add(new SpriteNode(name, picture) { Size = Vector2.Zero, Idles = true });
 
     protected override void WhenStarted()
     {

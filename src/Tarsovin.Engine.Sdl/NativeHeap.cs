@@ -60,7 +60,7 @@ static unsafe class NativeHeap
     /// <summary>
     /// Has the heap hand out large pages, as above, for about so many bytes that a library allocates by itself.
     /// </summary>
-    public static void InLargePages(int bytes, Action allocate)
+    public static T InLargePages<T>(int bytes, Func<T> allocate)
     {
         var tune = (delegate* unmanaged<int, int, int>)Find("mallopt");
         var advise = (delegate* unmanaged<void*, nint, int, int>)Find("madvise");
@@ -73,9 +73,10 @@ static unsafe class NativeHeap
             advise((void*)start, Math.Max(room + bytes - start, 0), UseLargePages);
             NativeMemory.Free((void*)room);
         }
-        allocate();
+        var made = allocate();
         if (tune != null)
             tune(MapThreshold, UsualMapThreshold);
+        return made;
     }
 
     /// <summary>Hands the system the pages within some room that is still allocated. What they hold is lost.</summary>

@@ -141,13 +141,13 @@ sealed unsafe class GroundTexture(GL gl)
         gl.DeleteTexture(Brightness);
         gl.DeleteTexture(Colour);
         var half = new SKSizeI(sizeOnCard.Width / 2, sizeOnCard.Height / 2);
-        NativeHeap.InLargePages(
+        (Brightness, Colour) = NativeHeap.InLargePages(
             2 * sizeOnCard.Width * sizeOnCard.Height,
             () =>
-            {
-                Brightness = TextureCache.Allocate(gl, InternalFormat.R8, sizeOnCard, GLEnum.LinearMipmapNearest);
-                Colour = TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear);
-            }
+                (
+                    TextureCache.Allocate(gl, InternalFormat.R8, sizeOnCard, GLEnum.LinearMipmapNearest),
+                    TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear)
+                )
         );
     }
 

@@ -4,8 +4,11 @@ using SkiaSharp;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>A texture that a camera keeps drawing into, and that the interface shows without a copy.</summary>
-sealed unsafe class LivePicture : IDisposable
+sealed class LivePicture : IDisposable
 {
+    // Colour with its mipmaps, and depth.
+    const int BytesPerPixel = 10;
+
     readonly GL gl;
     readonly uint texture;
     readonly FrameBuffer buffer;
@@ -13,22 +16,19 @@ sealed unsafe class LivePicture : IDisposable
     public LivePicture(GL gl, int width, int height, InterfaceRenderer viewer)
     {
         this.gl = gl;
-        texture = gl.GenTexture();
-        gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
-        gl.TexImage2D(
-            GLEnum.Texture2D,
-            0,
-            (int)InternalFormat.Rgba8,
-            (uint)width,
-            (uint)height,
-            0,
-            GLEnum.Rgba,
-            GLEnum.UnsignedByte,
-            null
+        (texture, buffer) = NativeHeap.InLargePages(
+            BytesPerPixel * width * height,
+            () =>
+            {
+                uint made = TextureCache.Allocate(
+                    gl,
+                    InternalFormat.Rgba8,
+                    new(width, height),
+                    GLEnum.LinearMipmapLinear
+                );
+                return (made, new FrameBuffer(gl, width, height, 0, made));
+            }
         );
-        gl.GenerateMipmap(TextureTarget.Texture2D);
-        buffer = new(gl, width, height, 0, texture);
         Image = viewer.ImageOf(texture, width, height);
     }
 

@@ -218,18 +218,19 @@ public sealed class SdlHost : Host
 
     /// <summary>
     /// Lets go of what finished games and closed windows have left. It is done while a picture stands and nobody waits
-    /// for a frame, and only if enough has been used since the last time.
+    /// for a frame. Garbage is only collected if enough has been used since the last time.
     /// </summary>
     public void TidyUp()
     {
-        if (GC.GetTotalAllocatedBytes() - bytesWhenTidied < BytesToTidy)
-            return;
-        world.DropUnused();
-        overlay.DropUnused();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        GC.WaitForPendingFinalizers();
+        if (GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy)
+        {
+            world.DropUnused();
+            overlay.DropUnused();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            GC.WaitForPendingFinalizers();
+            bytesWhenTidied = GC.GetTotalAllocatedBytes();
+        }
         NativeHeap.GiveBackFreedMemory();
-        bytesWhenTidied = GC.GetTotalAllocatedBytes();
     }
 
     unsafe void AwaitNextFrame()

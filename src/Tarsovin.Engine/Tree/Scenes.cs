@@ -10,7 +10,7 @@ public static class Scenes
 
     static Scenes() => Reset();
 
-    /// <summary>Raised when a scene has taken the place of all others.</summary>
+    /// <summary>Raised when all scenes have left, to make way for another.</summary>
     internal static event Action? Replaced;
 
     /// <summary>One root for each loaded scene, after that of the nodes that outlive scenes.</summary>
@@ -83,10 +83,11 @@ public static class Scenes
         var due = loads.FindAll(load => load.AllowActivation);
         loads.RemoveAll(due.Contains);
         int lastReplacing = due.FindLastIndex(load => !load.IsAdditive);
-        if (lastReplacing >= 0)
+        if (lastReplacing >= 0 && roots.Count > 1)
         {
             leaving.AddRange(roots.Skip(1));
             RemoveLeaving();
+            Replaced?.Invoke();
         }
 
         // Scenes that arrive together are all in place before any hook runs, so that they can find each other.
@@ -98,8 +99,6 @@ public static class Scenes
         arrivals.ForEach(root => root.MarkLiveness());
         arrivals.ForEach(root => root.SettleBranch());
         due.ForEach(load => load.Progress = 1);
-        if (lastReplacing >= 0)
-            Replaced?.Invoke();
     }
 
     internal static void Reset()

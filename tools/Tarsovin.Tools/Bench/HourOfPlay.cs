@@ -7,6 +7,8 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
 {
     const int MillisecondsBetweenLooks = 50;
     const int FramesOfRest = 150;
+    const double SecondsOfALook = 2;
+    const int FramesOfALook = 10;
     const int FramesToSeeMovement = 6;
     const int LastTurn = 1000;
 
@@ -52,7 +54,9 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     void Look()
     {
         var (draws, step) = (host.Draws, host.FixedStep);
-        (host.Draws, host.FixedStep) = (true, null);
+        (host.Draws, host.FixedStep) = (true, SecondsOfALook / FramesOfALook);
+        host.Step(FramesOfALook);
+        host.FixedStep = null;
         int frame = 0;
         do host.Step();
         while (!host.IsStill && ++frame < FramesToSeeMovement);
@@ -70,11 +74,19 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         {
             player.TakeTurn();
             host.Draws = false;
-            game.PlayTurns(1);
+            game.PlayTurns(1, ReadCards);
             host.Capture().Dispose();
         }
         App.LoadMenu();
         Rest();
+    }
+
+    // A card stops the game until it has been read.
+    void ReadCards()
+    {
+        if (game.World.gameView.eventPopup.Unread.Any())
+            Look();
+        game.ClearTheWay();
     }
 
     // As a player's window, which tidies up when nothing moves.

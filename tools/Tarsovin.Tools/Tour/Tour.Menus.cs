@@ -76,7 +76,7 @@ partial class Tour
         host.Click(MenuPlayer.Need("Start Game").ScreenRect.Center);
         player.Settle();
         Shoot("approved");
-        game.Await("the loading screen", () => Scenes.IsLoaded(FrontEnd.LoaderScene));
+        game.Await("the loading screen", () => !Scenes.IsLoaded(FrontEnd.MenuScene));
         Shoot("loading");
         var launch = player.AwaitGame().launchdata;
         Expect(launch.meta == Launcher.Khost && launch.partner == Partner.General);

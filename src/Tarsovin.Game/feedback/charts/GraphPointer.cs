@@ -60,10 +60,9 @@ public class GraphPointer : Widget, IHoverHandler
         date.Text = graph.DateAt(lines[0].points[lines[0].NearestTo(place)].X);
         foreach (var (i, item) in items.Index())
         {
-            item.Show(lines, i);
+            string? reading = i < lines.Count ? graph.ReadingOf(lines[i], lines[i].NearestTo(place)) : null;
+            item.Show(lines, i, reading);
             item.caption.Active = false;
-            if (item.Active)
-                item.figure.Text = graph.ReadingOf(lines[i], lines[i].NearestTo(place));
         }
 
         // Beside the pointer, on the side that has more room, but not out of the graph.

@@ -72,7 +72,8 @@ public partial class StatsCard
             return this;
         }
 
-        public void Show(List<Line> lines, int index)
+        /// <param name="reading">Null for what the line stands at now.</param>
+        public void Show(List<Line> lines, int index, string? reading = null)
         {
             Active = index < lines.Count;
             if (!Active)
@@ -82,7 +83,7 @@ public partial class StatsCard
                 caption.English = english;
             else
                 caption.Text = lines[index].ident;
-            figure.Text = lines[index].Reading?.Invoke() ?? "";
+            figure.Text = reading ?? lines[index].Reading?.Invoke() ?? "";
         }
     }
 }

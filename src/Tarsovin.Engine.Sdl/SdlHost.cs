@@ -14,6 +14,7 @@ public sealed class SdlHost : Host
     // So long does a picture stand, and so much has been used since the last time, before tidying up is worth while.
     const int StillFramesToTidy = 60;
     const long BytesToTidy = 32 << 20;
+    const long LongAgo = -BytesToTidy;
 
     readonly SdlOptions options;
     readonly SdlWindow window;
@@ -30,8 +31,8 @@ public sealed class SdlHost : Host
     int framesSinceDrawn;
     bool haveScenesLeft;
 
-    // Opening the window and the first screen leaves a lot behind, whatever the game itself has used.
-    long bytesWhenTidied = -BytesToTidy;
+    // Opening a window leaves a lot behind, and so does a scene, whatever has been used since.
+    long bytesWhenTidied = LongAgo;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
     public SdlHost(SdlOptions options)
@@ -77,6 +78,7 @@ public sealed class SdlHost : Host
             // Better now, before the next game is built, than in the middle of a turn.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             haveScenesLeft = false;
+            bytesWhenTidied = LongAgo;
         }
         long now = Stopwatch.GetTimestamp();
         var elapsed = Stopwatch.GetElapsedTime(frameStarted, now);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
@@ -13,10 +12,8 @@ sealed unsafe class SdlWindow : IDisposable
     public const int StencilBits = 8;
     const int IconSize = 128;
     const float UsualRefreshRate = 60;
-    const int MillisecondsFresh = 100;
 
     static delegate* unmanaged<uint, void> linkProgram;
-    static long freshSince;
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     int? swapInterval;
@@ -100,15 +97,11 @@ sealed unsafe class SdlWindow : IDisposable
     }
 
     // A software driver sets aside a megabyte for each program, and fills little of it. As long as it gets that from
-    // fresh pages, the rest takes up no memory. A new screen has several programs linked at once.
+    // fresh pages, the rest takes up no memory.
     [UnmanagedCallersOnly]
     static void LinkProgram(uint program)
     {
-        if (Stopwatch.GetElapsedTime(freshSince).TotalMilliseconds > MillisecondsFresh)
-        {
-            NativeHeap.GiveBackFreedMemory();
-            freshSince = Stopwatch.GetTimestamp();
-        }
+        NativeHeap.GiveBackFreedMemory();
         linkProgram(program);
     }
 

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Tarsovin.Playing;
 
 /// <summary>
@@ -5,7 +7,8 @@ namespace Tarsovin.Playing;
 /// </summary>
 public static class English
 {
-    static readonly Dictionary<string, (string key, object?[] arguments)> origins = [];
+    // Other threads look texts up too.
+    static readonly ConcurrentDictionary<string, (string key, object?[] arguments)> origins = [];
 
     /// <summary>Every text that the look-up has given since <see cref="Listen"/>, with the key that gave it.</summary>
     public static IEnumerable<(string text, string key)> LookUps => origins.Select(it => (it.Key, it.Value.key));

@@ -55,6 +55,16 @@ sealed unsafe class GroundTexture(GL gl)
         Free(planes);
     }
 
+    /// <summary>Frees the textures, unless the next picture is on its way to them.</summary>
+    public void Drop()
+    {
+        if (decoding != null)
+            return;
+        gl.DeleteTexture(Brightness);
+        gl.DeleteTexture(Colour);
+        (Brightness, Colour, image, size) = (0, 0, null, default);
+    }
+
     // By itself, or every frame's question whether the picture is here would make room for what this captures.
     static Task<Planes> BeginToDecode(SKImage image, SKSizeI size) => Task.Run(() => Decode(image, size));
 

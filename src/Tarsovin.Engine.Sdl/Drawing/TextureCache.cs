@@ -21,6 +21,7 @@ sealed unsafe class TextureCache
     readonly Dictionary<SKImage, Entry> entries = new(ReferenceEqualityComparer.Instance);
     readonly GroundTexture ground;
     readonly uint white;
+    int groundLastUsed;
     int reduction;
     int frame;
 
@@ -51,13 +52,14 @@ sealed unsafe class TextureCache
     {
         var image = picture.ImageAt(picture.Width, picture.Height);
         ground.Show(image, SizeOnCard(image));
+        groundLastUsed = frame;
         return ground;
     }
 
     /// <summary>Drops all pictures, and starts to decode the next map's ground on another thread.</summary>
     public void MakeRoomFor(Picture nextGround)
     {
-        DropUnused(forFrames: 0);
+        DropPictures(forFrames: 0);
         var image = nextGround.ImageAt(nextGround.Width, nextGround.Height);
         ground.Prepare(image, SizeOnCard(image));
     }
@@ -70,6 +72,13 @@ sealed unsafe class TextureCache
     }
 
     public void DropUnused(int forFrames)
+    {
+        DropPictures(forFrames);
+        if (frame - groundLastUsed >= forFrames)
+            ground.Drop();
+    }
+
+    void DropPictures(int forFrames)
     {
         foreach (var (image, entry) in entries)
             if (image.Handle == 0 || frame - entry.LastUsed >= forFrames)

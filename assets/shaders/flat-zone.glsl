@@ -1,9 +1,7 @@
 // A zone's fill on the flat map: its part of the map's picture, with the scanner, the hatching and the grey look.
 #pragma layer solid
 #pragma variant MARKED SHOWSCANNER SHOWBARS
-#pragma variant STABLE _Stable
-#pragma variant ATTACKED _Attacked _Erupting
-#pragma variant LOST _Lost
+#pragma variant STANDING _Stable _Attacked _Erupting _Lost
 #include "common"
 #include "ground-picture"
 #include "map"

@@ -4,9 +4,7 @@
 #pragma variant REGION _InRegion
 #pragma variant CLOSE _CloseUp _HexesAlone
 #pragma variant MARKED _AlphaGrid _AlphaBars
-#pragma variant STABLE _Stable
-#pragma variant ATTACKED _Attacked _Erupting
-#pragma variant LOST _Lost
+#pragma variant STANDING _Stable _Attacked _Erupting _Lost
 #include "common"
 #include "ground-picture"
 #include "map"

@@ -1,5 +1,5 @@
 // How the war stands in a zone, on either map. Each standing has a shade of its own, to be read without the colours.
-// Whoever includes this defines the standings that it washes land in: STABLE, ATTACKED and LOST.
+// Land is only washed in it where STANDING is defined.
 
 uniform float _Stable;
 uniform float _Attacked;
@@ -13,14 +13,10 @@ float meshAt(vec2 world, float soft) {
 }
 
 vec3 washed(vec3 rgb, float mesh, float strength) {
+#ifdef STANDING
     float shade = brightness(rgb);
-#ifdef ATTACKED
     rgb = mix(rgb, vec3(0.95, 0.52, 0.2) * (0.45 + 0.8 * shade), (0.55 * _Attacked + 0.3 * _Erupting * (1.0 - _Attacked)) * strength);
-#endif
-#ifdef STABLE
     rgb = mix(rgb, vec3(0.56, 0.88, 0.46) * (0.46 + 0.92 * shade), 0.62 * _Stable * strength);
-#endif
-#ifdef LOST
     rgb = mix(rgb, vec3(0.58, 0.13, 0.17) * (0.36 + 1.15 * shade + 0.55 * mesh), 0.86 * _Lost * strength);
 #endif
     return rgb;

@@ -226,8 +226,8 @@ public sealed class SdlHost : Host
     {
         if (GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy)
         {
-            world.DropUnused();
             overlay.DropUnused();
+            world.DropUnused();
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             GC.WaitForPendingFinalizers();
             bytesWhenTidied = GC.GetTotalAllocatedBytes();

@@ -16,6 +16,7 @@ sealed class LivePicture : IDisposable
     public LivePicture(GL gl, int width, int height, InterfaceRenderer viewer)
     {
         this.gl = gl;
+        FrameBuffer.ForgetLastPasses(gl);
         (texture, buffer) = NativeHeap.InLargePages(
             BytesPerPixel * width * height,
             () =>

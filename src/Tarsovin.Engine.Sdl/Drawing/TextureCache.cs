@@ -60,6 +60,7 @@ sealed unsafe class TextureCache
     public void MakeRoomFor(Picture nextGround)
     {
         DropPictures(forFrames: 0);
+        FrameBuffer.ForgetLastPasses(gl);
         var image = nextGround.ImageAt(nextGround.Width, nextGround.Height);
         ground.Prepare(image, SizeOnCard(image));
     }

@@ -29,11 +29,15 @@ sealed unsafe class WorldRenderer : IDisposable
         backdrop = new Backdrop(gl);
     }
 
-    /// <summary>Drops the textures and meshes that the last frame did not need.</summary>
+    /// <summary>
+    /// Drops the textures and meshes that the last frame did not need. The driver then frees the interface's too.
+    /// </summary>
     public void DropUnused()
     {
         pass.DropUnused(forFrames: 1);
         backdrop.DropUnused();
+        TakeContextBack();
+        FrameBuffer.ForgetLastPasses(gl);
     }
 
     public void MakeRoomFor(Picture picture)

@@ -151,14 +151,25 @@ public sealed partial class Painter
             return 0;
         int saved = Skia.Save();
         if (radius > 0)
-        {
-            radius = Fitted(radius, rect);
-            rounded.SetRect(Flip(Snap(rect)), radius, radius);
-            Skia.ClipRoundRect(rounded, antialias: true);
-        }
+            ClipRounded(Flip(Snap(rect)), new(Fitted(radius, rect)));
         else
             Skia.ClipRect(Flip(Snap(rect)));
         return saved;
+    }
+
+    void ClipRounded(SKRect area, Vector2 corner)
+    {
+        if (IsUpright)
+        {
+            // In whole pixels of the screen. When Skia scales a rectangle, its corners come out a hair's breadth apart, and
+            // it makes other programs for those, which takes a while and up to a megabyte each.
+            area = SKRectI.Round(Surface.TotalMatrix.MapRect(area));
+            corner *= Vector2.Abs(new(toScreen.M11, toScreen.M22));
+            Surface.ResetMatrix();
+            matrixIsSet = false;
+        }
+        rounded.SetRect(area, corner.X, corner.Y);
+        Surface.ClipRoundRect(rounded, antialias: true);
     }
 
     /// <summary>Keeps drawing out of some rectangles until <see cref="Unclip"/>.</summary>

@@ -12,7 +12,9 @@ public partial class CommandWorld3d
         overviewZoomIn = new(85, -130, -105);
         overviewZoomOut = new(135, -205, -185);
 
-        var picture = new RenderTexture(1472, 1472);
+        // Twice as fine as it is shown. In a small window that leaves some to spare, as it may yet grow.
+        int side = (int)(1472 * Maths.Clamp(Interface.Scale, 0.75f, 1));
+        var picture = new RenderTexture(side, side);
         var (drone, overview) = (Eye("Drone", picture), Eye("Overview", picture));
         var compound = new Node(
             "Compound",

@@ -4,36 +4,51 @@ using SkiaSharp;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>The C library's heap, which the graphics driver allocates from.</summary>
-static unsafe class NativeHeap
+public static unsafe class NativeHeap
 {
-    const int TrimThreshold = -1;
     const int MapThreshold = -3;
+    const int MostMaps = -4;
     const int MostArenas = -8;
     const int Megabyte = 1 << 20;
     const int UsualMapThreshold = 4 * Megabyte;
     const int LargestMapThreshold = 32 * Megabyte;
+    const int UsualMostMaps = 65536;
+    const int RoomKept = 256 * Megabyte;
     const int LargePage = 2 * Megabyte;
     const int NotNeeded = 4;
     const int UseLargePages = 14;
+    const int UseSmallPages = 15;
 
     /// <summary>
-    /// A software rasteriser frees its scene after every frame. Left alone, glibc hands that memory back to the system
-    /// each time, and fetching it again page by page can cost more than the drawing. Other C libraries are not touched.
+    /// Has threads share what others have freed, such as a decoded map. This only works while there are few of them.
     /// </summary>
-    public static void KeepFreedMemory()
+    public static void ShareAmongThreads()
+    {
+        var tune = (delegate* unmanaged<int, int, int>)Find("mallopt");
+        if (tune != null)
+            tune(MostArenas, 2);
+    }
+
+    /// <summary>
+    /// A software rasteriser frees its scene after every frame. Left alone, glibc hands back what is free at the heap's
+    /// end each time, and fetching it again page by page can cost more than the drawing. So there is a block that stays,
+    /// with room before it. Other C libraries are not touched.
+    /// </summary>
+    internal static void KeepFreedMemory()
     {
         var tune = (delegate* unmanaged<int, int, int>)Find("mallopt");
         if (tune == null)
             return;
-        tune(TrimThreshold, 64 * Megabyte);
+        tune(MostMaps, 0);
+        void* room = NativeMemory.Alloc(RoomKept);
+        NativeMemory.Alloc(Megabyte);
+        NativeMemory.Free(room);
+        tune(MostMaps, UsualMostMaps);
         tune(MapThreshold, UsualMapThreshold);
-
-        // Else what one thread has freed, such as a decoded map, stays out of reach of the others.
-        tune(MostArenas, 2);
     }
 
     /// <summary>Hands back what has been kept, for a time when nothing is drawn.</summary>
-    public static void GiveBackFreedMemory()
+    internal static void GiveBackFreedMemory()
     {
         var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");
         if (trim != null)
@@ -44,10 +59,10 @@ static unsafe class NativeHeap
     /// Room for a picture. Linux hands out a large one in large pages, since the many small ones can take longer to
     /// fetch than to fill.
     /// </summary>
-    public static SKBitmap BitmapOf(SKImageInfo layout)
+    internal static SKBitmap BitmapOf(SKImageInfo layout)
     {
         var advise = (delegate* unmanaged<void*, nint, int, int>)Find("madvise");
-        if (advise == null || !OperatingSystem.IsLinux() || layout.BytesSize < LargePage)
+        if (advise == null || !OperatingSystem.IsLinux() || layout.BytesSize < UsualMapThreshold)
             return new SKBitmap(layout);
 
         void* room = NativeMemory.AlignedAlloc((nuint)layout.BytesSize, LargePage);
@@ -60,27 +75,30 @@ static unsafe class NativeHeap
     /// <summary>
     /// Has the heap hand out large pages, as above, for about so many bytes that a library allocates by itself.
     /// </summary>
-    public static T InLargePages<T>(int bytes, Func<T> allocate)
+    internal static T InLargePages<T>(int bytes, Func<T> allocate)
     {
         var tune = (delegate* unmanaged<int, int, int>)Find("mallopt");
         var advise = (delegate* unmanaged<void*, nint, int, int>)Find("madvise");
-        if (tune != null && advise != null)
-        {
-            // What is freed at the heap's end is the first to be handed out again.
-            tune(MapThreshold, LargestMapThreshold);
-            var room = (nint)NativeMemory.Alloc((nuint)bytes);
-            nint start = (room + LargePage - 1) / LargePage * LargePage;
-            advise((void*)start, Math.Max(room + bytes - start, 0), UseLargePages);
-            NativeMemory.Free((void*)room);
-        }
+        if (tune == null || advise == null)
+            return allocate();
+
+        // What has just been freed is the first to be handed out again.
+        tune(MapThreshold, LargestMapThreshold);
+        var room = (nint)NativeMemory.Alloc((nuint)bytes);
+        nint start = (room + LargePage - 1) / LargePage * LargePage;
+        nint length = Math.Max(room + bytes - start, 0);
+        advise((void*)start, length, UseLargePages);
+        NativeMemory.Free((void*)room);
         var made = allocate();
-        if (tune != null)
-            tune(MapThreshold, UsualMapThreshold);
+
+        // Later on, a small block there would else take up a large page by itself.
+        advise((void*)start, length, UseSmallPages);
+        tune(MapThreshold, UsualMapThreshold);
         return made;
     }
 
     /// <summary>Hands the system the pages within some room that is still allocated. What they hold is lost.</summary>
-    public static void GiveBack(void* room, nint bytes)
+    internal static void GiveBack(void* room, nint bytes)
     {
         var advise = (delegate* unmanaged<void*, nint, int, int>)Find("madvise");
         if (advise == null || !OperatingSystem.IsLinux())

@@ -51,6 +51,7 @@ return program.Parse(args).Invoke();
 
 static int Play(SdlOptions options, string? level)
 {
+    NativeHeap.ShareAmongThreads();
     App.GetAhead();
 
     IDisposable? folderLock;

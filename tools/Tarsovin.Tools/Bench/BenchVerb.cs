@@ -50,6 +50,7 @@ static class BenchVerb
         var data = Directory.CreateTempSubdirectory("bench");
         EngineLog.PrintFrom = Severity.Error;
         using var log = new LogWatch();
+        NativeHeap.ShareAmongThreads();
         App.GetAhead();
 
         // Music counts too, with or without a sound card.

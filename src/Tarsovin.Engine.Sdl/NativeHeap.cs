@@ -19,6 +19,8 @@ public static unsafe class NativeHeap
     const int UseLargePages = 14;
     const int UseSmallPages = 15;
 
+    static readonly List<(nint start, nint length)> inLargePages = [];
+
     /// <summary>
     /// Has threads share what others have freed, such as a decoded map. This only works while there are few of them.
     /// </summary>
@@ -50,6 +52,12 @@ public static unsafe class NativeHeap
     /// <summary>Hands back what has been kept, for a time when nothing is drawn.</summary>
     internal static void GiveBackFreedMemory()
     {
+        // Later on, a small block there would take up a large page by itself.
+        var advise = (delegate* unmanaged<void*, nint, int, int>)Find("madvise");
+        foreach (var (start, length) in inLargePages)
+            advise((void*)start, length, UseSmallPages);
+        inLargePages.Clear();
+
         var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");
         if (trim != null)
             trim(0);
@@ -88,11 +96,9 @@ public static unsafe class NativeHeap
         nint start = (room + LargePage - 1) / LargePage * LargePage;
         nint length = Math.Max(room + bytes - start, 0);
         advise((void*)start, length, UseLargePages);
+        inLargePages.Add((start, length));
         NativeMemory.Free((void*)room);
         var made = allocate();
-
-        // Later on, a small block there would else take up a large page by itself.
-        advise((void*)start, length, UseSmallPages);
         tune(MapThreshold, UsualMapThreshold);
         return made;
     }

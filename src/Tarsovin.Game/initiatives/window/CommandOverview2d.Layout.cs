@@ -17,7 +17,8 @@ public partial class CommandOverview2d
         foreach (var governor in Partner.All)
             partner.State(governor.ident.ToLowerInvariant(), governor.GetImage());
 
-        var inset = new Image(headquarters.camera.camera.Target).Size(InsetSide).At(0, 0);
+        // The camera pans by a few pixels a second.
+        var inset = new Image(headquarters.camera.camera.Target) { Idles = true }.Size(InsetSide).At(0, 0);
         miniview = new MiniView
         {
             camera = headquarters.camera,

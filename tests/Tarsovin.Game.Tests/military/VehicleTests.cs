@@ -147,6 +147,20 @@ public class VehicleTests
         bool IsOver(ZoneController zone) => Vector2.Distance(sprite.Position.XY(), zone.position) < 15;
     }
 
+    [Fact]
+    public void A_vehicle_keeps_its_heading_exactly_while_the_clock_stands()
+    {
+        var vehicle = new Node("Vehicle");
+        for (int heading = 0; heading < 360; heading++)
+        {
+            vehicle.Angle = heading;
+            var rotation = vehicle.Rotation;
+            for (int frame = 0; frame < 10; frame++)
+                vehicle.TurnTowards(90, maxDegrees: 0);
+            Assert.Equal(rotation, vehicle.Rotation);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

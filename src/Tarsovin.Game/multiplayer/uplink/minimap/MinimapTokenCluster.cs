@@ -113,6 +113,7 @@ public class MinimapTokenCluster : Component
 
     protected override void EachFrame()
     {
+        aaToken.canvasGroup.Idles = Simulator.speed == 0;
         if (aaQueue.Count > 0 && aaPulse.Interpolate(Time.Delta))
             aaToken.SetAlpha(aaPulse.current);
     }

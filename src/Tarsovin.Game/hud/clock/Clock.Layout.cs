@@ -15,7 +15,9 @@ public partial class Clock
 
         normalTimeElements =
         [
-            Stack(timeCanvasGroup, pauseCanvasGroup).Tooltip("The date. The dial fills over the month."),
+            Stack(timeCanvasGroup, pauseCanvasGroup)
+                .Set(face => face.Idles = true)
+                .Tooltip("The date. The dial fills over the month."),
         ];
 
         scoreTextCanvas = Row(

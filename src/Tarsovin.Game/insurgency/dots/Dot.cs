@@ -80,6 +80,9 @@ public partial class Dot : Component
     protected override void EachFrame()
     {
         float dt = Simulator.deltaTime;
+
+        // One on a route goes on aligning itself while the clock stands.
+        sprite.Idles = dt == 0;
         speed.Interpolate(dt);
         using var timing = Bench.Frame.Scoped("Random Rebel");
         if (!StepFade(dt))

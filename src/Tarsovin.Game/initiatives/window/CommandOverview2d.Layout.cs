@@ -18,7 +18,9 @@ public partial class CommandOverview2d
             partner.State(governor.ident.ToLowerInvariant(), governor.GetImage());
 
         // The camera pans by a few pixels a second.
-        var inset = new Image(headquarters.camera.camera.Target) { Idles = true }.Size(InsetSide).At(0, 0);
+        var inset = new Image(headquarters.camera.camera.Target) { Idles = true }
+            .Size(InsetSide)
+            .At(0, 0);
         miniview = new MiniView
         {
             camera = headquarters.camera,

@@ -48,18 +48,18 @@ public static class TranslationSheet
     static CSVContainer? Load(string sheet)
     {
         CSVContainer? whole = null;
-        string header = "";
-        foreach (string rows in InPieces(sheet))
+        foreach (string piece in InPieces(sheet))
         {
-            var piece = new CSVContainer(header + rows.Replace("\\n", "\n"), sheet);
+            var rows = new CSVContainer(piece, sheet);
             if (whole == null)
-                (whole, header) = (piece, rows[..(rows.IndexOf('\n') + 1)]);
+                whole = rows;
             else
-                whole.csv.AddRange(piece.csv);
+                whole.csv.AddRange(rows.csv);
         }
         return whole ?? CSVContainer.CreateFromAsset(sheet);
     }
 
+    // Each begins with the header.
     static IEnumerable<string> InPieces(string sheet)
     {
         if (CSVContainer.FileTabFormat(sheet) is not [var book, var tab])
@@ -67,18 +67,20 @@ public static class TranslationSheet
         if (Resources.FileOf(CSVContainer.BuildAssetPath(book, tab)) is not { } file)
             yield break;
 
-        var rows = new StringBuilder();
+        using var lines = File.OpenText(file);
+        string header = lines.ReadLine() + '\n';
+        var piece = new StringBuilder(header);
         bool isInCell = false;
-        foreach (string line in File.ReadLines(file))
+        while (lines.ReadLine() is { } line)
         {
-            rows.Append(line).Append('\n');
+            piece.Append(line).Append('\n');
             isInCell ^= line.AsSpan().Count('"') % 2 == 1;
-            if (isInCell || rows.Length < LengthOfAPiece)
+            if (isInCell || piece.Length < LengthOfAPiece)
                 continue;
-            yield return rows.ToString();
-            rows.Clear();
+            yield return piece.Replace("\\n", "\n").ToString();
+            piece.Clear().Append(header);
         }
-        if (rows.Length > 0)
-            yield return rows.ToString();
+        if (piece.Length > header.Length)
+            yield return piece.Replace("\\n", "\n").ToString();
     }
 }

@@ -5,7 +5,6 @@ namespace Tarsovin.Engine;
 public sealed partial class Painter
 {
     readonly SKPaint picturePaint = new();
-    readonly Dictionary<(Rect, float Share, float From), SKPath> slices = [];
     readonly Dictionary<(SKColor Tint, byte Grey), SKColorFilter> tints = [];
 
     /// <param name="grey">0 keeps the picture's colours, 1 drains them.</param>
@@ -49,17 +48,26 @@ public sealed partial class Painter
     {
         if (Describes(rect, share, from))
             return 0;
+        // Skia clips to a few straight edges as it draws. For a curve it keeps a mask of several megabytes.
         int saved = Skia.Save();
-        if (!slices.TryGetValue((rect, share, from), out var slice))
-        {
-            var disc = Flip(Rect.Around(rect.Center, new(rect.Size.Length())));
-            outline.MoveTo(Flip(rect.Center));
-            outline.ArcTo(disc, from * 360 - 90, share * 360, false);
-            outline.Close();
-            slice = Keep(slices, (rect, share, from), outline.Detach());
-        }
-        Skia.ClipPath(slice, antialias: true);
+        if (share <= 0.5f)
+            Skia.ClipPath(Wedge(rect, share, from), antialias: true);
+        else
+            Skia.ClipPath(Wedge(rect, 1 - share, from + share), SKClipOperation.Difference, antialias: true);
         return saved;
+    }
+
+    // A slice of up to half a turn, which reaches past the corners of the rectangle.
+    SKPath Wedge(Rect rect, float share, float from)
+    {
+        Span<Vector2> corners = stackalloc Vector2[5];
+        corners[0] = rect.Center;
+        for (int i = 1; i < corners.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos((from + share * (i - 1) / (corners.Length - 2)) * MathF.Tau);
+            corners[i] = rect.Center + rect.Size.Length() * new Vector2(sin, cos);
+        }
+        return Trace(corners);
     }
 
     /// <param name="edition">A number that no other triangles have.</param>

@@ -12,13 +12,13 @@ public sealed partial class Painter
     {
         IsAntialias = true,
         IsStroke = true,
-        StrokeJoin = SKStrokeJoin.Round,
+        StrokeCap = SKStrokeCap.Round,
     };
     readonly SKPaint shaded = new() { IsAntialias = true };
     readonly SKRoundRect rounded = new();
     readonly SKPathBuilder outline = new();
     readonly Dictionary<(SKColor, SKColor, float, float), SKShader> gradients = [];
-    readonly Dictionary<(ulong Hash, bool Closed), SKPath> outlines = [];
+    readonly Dictionary<ulong, SKPath> outlines = [];
     readonly Dictionary<TextSpec, ShapedText> texts = [];
 
     public void Box(Rect rect, Color color, float radius = 0)
@@ -112,31 +112,33 @@ public sealed partial class Painter
     public void Line(Vector2 from, Vector2 to, Color color, float width = 2)
     {
         if (!Describes(from, to, Faded(color), width))
-            Skia.DrawLine(Flip(from), Flip(to), Pen(color, width));
+            Stroke([from, to], color, width);
     }
 
     public void Polyline(ReadOnlySpan<Vector2> points, Color color, float width = 2, bool closed = false)
     {
-        if (!Describes(points, Faded(color), width, closed ? 1 : 0))
-            Skia.DrawPath(Trace(points, closed), Pen(color, width));
+        if (Describes(points, Faded(color), width, closed ? 1 : 0))
+            return;
+        if (!closed)
+        {
+            Stroke(points, color, width);
+            return;
+        }
+        var path = Trace(points);
+        Skia.DrawPath(path, Pen(color, width, path.IsConvex ? SKStrokeJoin.Miter : SKStrokeJoin.Round));
     }
 
     /// <summary>A broken line, whose gaps are a little longer than its dashes to make up for their round ends.</summary>
     public void Dashes(ReadOnlySpan<Vector2> points, Color color, float width, float dashLength)
     {
-        if (Describes(points, Faded(color), width, dashLength))
-            return;
-        using var pattern = SKPathEffect.CreateDash([dashLength, dashLength + width], 0);
-        var pen = Pen(color, width);
-        pen.PathEffect = pattern;
-        Skia.DrawPath(Trace(points, closed: false), pen);
-        pen.PathEffect = null;
+        if (!Describes(points, Faded(color), width, dashLength))
+            Stroke(points, color, width, dashLength, dashLength + width);
     }
 
     public void Polygon(ReadOnlySpan<Vector2> points, Color color)
     {
         if (!Describes(points, Faded(color)))
-            Skia.DrawPath(Trace(points, closed: true), Brush(color));
+            Skia.DrawPath(Trace(points), Brush(color));
     }
 
     /// <summary>A short text whose <paramref name="anchor"/> lies on a point, such as a figure on a chart.</summary>
@@ -185,22 +187,49 @@ public sealed partial class Painter
         return kept[key] = value;
     }
 
-    // Most outlines are the same frame after frame, so they are kept under a 64-bit hash of their points.
-    SKPath Trace(ReadOnlySpan<Vector2> points, bool closed)
+    // As turned boxes with round ends, since Skia keeps a mask of several megabytes for the lines of its own.
+    void Stroke(
+        ReadOnlySpan<Vector2> points,
+        Color color,
+        float width,
+        float dash = float.PositiveInfinity,
+        float gap = 0
+    )
+    {
+        var (start, sinceDash) = (0, 0f);
+        for (int end = 1; end < points.Length; end++)
+        {
+            if (end + 1 < points.Length && IsStraight(points[start], points[end], points[end + 1]))
+                continue;
+            var (from, way) = (Flip(points[start]), Flip(points[end] - points[start]));
+            Skia.Save();
+            Skia.Translate(from);
+            Skia.RotateRadians(MathF.Atan2(way.Y, way.X));
+            for (float at = -sinceDash; at < way.Length; at += dash + gap)
+                if (at + dash > 0)
+                {
+                    var (left, right) = (MathF.Max(at, 0), MathF.Min(at + dash, way.Length));
+                    var line = new SKRect(left - width / 2, -width / 2, right + width / 2, width / 2);
+                    Skia.DrawRoundRect(line, width / 2, width / 2, Brush(color));
+                }
+            Skia.Restore();
+            (start, sinceDash) = (end, (sinceDash + way.Length) % (dash + gap));
+        }
+    }
+
+    static bool IsStraight(Vector2 a, Vector2 b, Vector2 c) =>
+        Vector2.Dot(Vector2.Normalize(b - a), Vector2.Normalize(c - b)) > 0.99999f;
+
+    // Most outlines are the same frame after frame, so they are kept under a 64-bit hash of their corners.
+    SKPath Trace(ReadOnlySpan<Vector2> corners)
     {
         ulong hash = 14695981039346656037;
-        foreach (var part in MemoryMarshal.AsBytes(points))
+        foreach (var part in MemoryMarshal.AsBytes(corners))
             hash = (hash ^ part) * 1099511628211;
-        if (outlines.TryGetValue((hash, closed), out var known))
+        if (outlines.TryGetValue(hash, out var known))
             return known;
-        for (int i = 0; i < points.Length; i++)
-            if (i == 0)
-                outline.MoveTo(Flip(points[i]));
-            else
-                outline.LineTo(Flip(points[i]));
-        if (closed)
-            outline.Close();
-        return Keep(outlines, (hash, closed), outline.Detach());
+        outline.AddPoly(Array.ConvertAll(corners.ToArray(), Flip), close: true);
+        return Keep(outlines, hash, outline.Detach());
     }
 
     SKColor Faded(Color color) => color.WithAlpha(color.A * Opacity).ToSkia();
@@ -211,11 +240,11 @@ public sealed partial class Painter
         return brush;
     }
 
-    SKPaint Pen(Color color, float width)
+    SKPaint Pen(Color color, float width, SKStrokeJoin join = SKStrokeJoin.Round)
     {
         pen.Color = Faded(color);
         pen.StrokeWidth = width;
-        pen.StrokeCap = SKStrokeCap.Round;
+        pen.StrokeJoin = join;
         return pen;
     }
 }

@@ -76,7 +76,8 @@ public sealed class SdlHost : Host
         if (haveScenesLeft)
         {
             // Better now, before the next game is built, than in the middle of a turn.
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            world.ForgetScenes();
+            DropUnused();
             haveScenesLeft = false;
             bytesWhenTidied = LongAgo;
         }
@@ -152,7 +153,7 @@ public sealed class SdlHost : Host
         world.Describe(transcript, idling);
         Interface.Describe(transcript, idling);
         IsStill = transcript.IsRepeated && (idling.IsRepeated || IdlingCanWait);
-        if (IsStill && !mustDraw)
+        if ((IsStill || Scenes.IsChanging) && !mustDraw)
             return;
 
         transcript.MarkDrawn();
@@ -226,12 +227,19 @@ public sealed class SdlHost : Host
     {
         if (GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy)
         {
-            overlay.DropUnused();
-            world.DropUnused();
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            GC.WaitForPendingFinalizers();
+            DropUnused();
             bytesWhenTidied = GC.GetTotalAllocatedBytes();
         }
+        else
+            NativeHeap.GiveBackFreedMemory();
+    }
+
+    void DropUnused()
+    {
+        overlay.DropUnused();
+        world.DropUnused();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GC.WaitForPendingFinalizers();
         NativeHeap.GiveBackFreedMemory();
     }
 

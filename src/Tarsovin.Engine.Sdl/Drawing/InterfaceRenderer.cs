@@ -9,6 +9,7 @@ sealed class InterfaceRenderer : IDisposable
 {
     const long MostTextureBytes = 56 << 20;
     const long MostDecodedBytes = 1 << 20;
+    const long MostGlyphBytes = 1 << 20;
     const int FramesKept = 300;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
@@ -27,6 +28,7 @@ sealed class InterfaceRenderer : IDisposable
             ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
         skia.SetResourceCacheLimit(MostTextureBytes);
         SKGraphics.SetResourceCacheTotalByteLimit(MostDecodedBytes);
+        SKGraphics.SetFontCacheLimit(MostGlyphBytes);
         Raster.CopyToCard = image => image.ToTextureImage(skia);
     }
 

@@ -40,11 +40,17 @@ sealed unsafe class WorldRenderer : IDisposable
         FrameBuffer.ForgetLastPasses(gl);
     }
 
+    /// <summary>Holds on to nothing of the scenes that it has drawn.</summary>
+    public void ForgetScenes()
+    {
+        cameras.Clear();
+        insets.Clear();
+    }
+
     public void MakeRoomFor(Picture picture)
     {
         TakeContextBack();
-        cameras.Clear();
-        insets.Clear();
+        ForgetScenes();
         pass.MakeRoomFor(picture);
     }
 

@@ -9,7 +9,7 @@ namespace Tarsovin.Engine;
 sealed class Raster
 {
     const int PixelsOfALargeOne = 512 * 512;
-    const int MostSmallPixels = 3 << 20;
+    const int MostSmallPixels = 2 << 20;
 
     static readonly List<Raster> kept = [];
 

@@ -8,20 +8,22 @@ sealed class LiveSound
     const int FramesAhead = 2 * SoundClip.SampleRate;
 
     readonly Performance perform;
-    float[] heard;
-    float[] ahead;
+    readonly float[] performed;
+    short[] heard;
+    short[] ahead;
     Task making;
 
     public LiveSound(Performance perform, int channels)
     {
         this.perform = perform;
-        heard = new float[FramesAhead * channels];
-        ahead = new float[FramesAhead * channels];
+        performed = new float[FramesAhead * channels];
+        heard = new short[performed.Length];
+        ahead = new short[performed.Length];
         making = MakeAhead();
     }
 
     /// <summary>What follows, or null if it is not ready. It holds until the next call that gives something.</summary>
-    public float[]? Next()
+    public short[]? Next()
     {
         if (!making.IsCompletedSuccessfully)
             return null;
@@ -30,5 +32,11 @@ sealed class LiveSound
         return heard;
     }
 
-    Task MakeAhead() => Task.Run(() => perform(ahead));
+    Task MakeAhead() =>
+        Task.Run(() =>
+        {
+            perform(performed);
+            for (int i = 0; i < ahead.Length; i++)
+                ahead[i] = SoundClip.Pack(performed[i]);
+        });
 }

@@ -13,7 +13,7 @@ public sealed class SoundClip
 {
     public const int SampleRate = 44100;
 
-    // In 16 bits, since an hour of play comes to most of the sounds.
+    // In 16 bits, since an hour of play comes to most of the sounds. All that play one share its samples.
     readonly Lazy<Task<short[]>>? kept;
     readonly Func<Performance>? perform;
 
@@ -58,13 +58,10 @@ public sealed class SoundClip
     /// <summary>
     /// Begins a playing. Each call gives the next part of the sound, or null while that is still being made.
     /// </summary>
-    internal Func<float[]?> Open()
-    {
-        if (perform != null)
-            return new LiveSound(perform(), Channels).Next;
-        float[]? samples = null;
-        return () => samples ??= kept?.Value is { IsCompletedSuccessfully: true } ? Samples : null;
-    }
+    internal Func<short[]?> Open() =>
+        perform != null
+            ? new LiveSound(perform(), Channels).Next
+            : () => kept is { Value: { IsCompletedSuccessfully: true } making } ? making.Result : null;
 
-    static short Pack(float sample) => (short)(Maths.Clamp(sample, -1f, 1f) * short.MaxValue);
+    internal static short Pack(float sample) => (short)(Maths.Clamp(sample, -1f, 1f) * short.MaxValue);
 }

@@ -6,10 +6,10 @@ sealed class Voice(SoundSource source, SoundClip clip)
     // Gains glide over some five milliseconds, or every slider step and every stop would click.
     const float GainStep = 1f / 220;
 
-    readonly Func<float[]?> nextPart = clip.Open();
+    readonly Func<short[]?> nextPart = clip.Open();
     volatile bool released;
     volatile bool hasBegun;
-    float[] part = [];
+    short[] part = [];
     float gain = source.Gain * clip.Gain;
     int at;
 
@@ -27,8 +27,8 @@ sealed class Voice(SoundSource source, SoundClip clip)
             if (at == part.Length && !TurnThePage())
                 return !released && (!hasBegun || source.Loop);
             gain = Maths.MoveTowards(gain, wanted, GainStep);
-            stereo[i] += part[at] * gain;
-            stereo[i + 1] += part[at + clip.Channels - 1] * gain;
+            stereo[i] += part[at] * gain / short.MaxValue;
+            stereo[i + 1] += part[at + clip.Channels - 1] * gain / short.MaxValue;
             at += clip.Channels;
         }
         return !released || gain > 0;

@@ -13,6 +13,9 @@ public static class Scenes
     /// <summary>Raised when all scenes have left, to make way for another.</summary>
     internal static event Action? Replaced;
 
+    /// <summary>Whether the scenes have left, and the next one has yet to come.</summary>
+    internal static bool IsChanging => roots.Count == 1 && loads.Count > 0;
+
     /// <summary>One root for each loaded scene, after that of the nodes that outlive scenes.</summary>
     public static IReadOnlyList<Node> Roots => roots;
 
@@ -81,14 +84,16 @@ public static class Scenes
 
         loads.ForEach(load => load.Progress = SceneLoad.Ready);
         var due = loads.FindAll(load => load.AllowActivation);
-        loads.RemoveAll(due.Contains);
         int lastReplacing = due.FindLastIndex(load => !load.IsAdditive);
         if (lastReplacing >= 0 && roots.Count > 1)
         {
+            // The next one is built a frame later. By then nothing holds on to these, and they leave it their memory.
             leaving.AddRange(roots.Skip(1));
             RemoveLeaving();
             Replaced?.Invoke();
+            return;
         }
+        loads.RemoveAll(due.Contains);
 
         // Scenes that arrive together are all in place before any hook runs, so that they can find each other.
         // A builder already finds those that were asked for before its own.

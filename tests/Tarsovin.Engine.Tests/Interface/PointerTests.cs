@@ -47,6 +47,39 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void A_scene_that_is_left_by_a_button_is_gone_before_the_next_one_is_built()
+    {
+        WeakReference? left = null;
+        bool isGone = false;
+        Scenes.Register(
+            "First",
+            () =>
+            {
+                var button = new Button().Size(100).OnClick(() => Scenes.Load("Second"));
+                left = new(button);
+                return new Canvas(button);
+            }
+        );
+        Scenes.Register(
+            "Second",
+            () =>
+            {
+                GC.Collect();
+                isGone = left is { IsAlive: false };
+                return new Node("Second");
+            }
+        );
+
+        Scenes.Load("First");
+        host.Step(2);
+        host.Click(Middle);
+        host.Step(2);
+
+        Assert.True(Scenes.IsLoaded("Second"));
+        Assert.True(isGone);
+    }
+
+    [Fact]
     public void A_tap_explains_a_figure_until_the_next_touch_but_works_a_button()
     {
         Interface.IsForFingers = true;

@@ -101,13 +101,14 @@ public sealed class WorldTests : IDisposable
     [Fact]
     public void A_loop_that_is_made_while_it_plays_has_no_gap_and_no_seam()
     {
+        const int MostSteps = 30_000;
         Performance Count()
         {
             int frame = 0;
             return samples =>
             {
                 foreach (ref float sample in samples)
-                    sample = ++frame / 1e6f;
+                    sample = (1.5f + frame++ % MostSteps) / short.MaxValue;
             };
         }
         var source = Scenes.Add(new SoundSource { Clip = new SoundClip("Counting", 1, Count), Loop = true });
@@ -125,6 +126,9 @@ public sealed class WorldTests : IDisposable
         }
         Speakers.Connected = false;
         Assert.False(source.IsBeingMade);
-        Assert.Equal(Enumerable.Range(1, heard.Count), heard.Select(sample => (int)MathF.Round(sample * 1e6f)));
+        Assert.Equal(
+            Enumerable.Range(0, heard.Count).Select(frame => 1 + frame % MostSteps),
+            heard.Select(sample => (int)MathF.Round(sample * short.MaxValue))
+        );
     }
 }

@@ -6,11 +6,12 @@ sealed class PointerTrack(int id)
     const float DoubleClickSeconds = 0.4f;
 
     readonly List<Node> hovered = [];
+    readonly WeakReference<Node?> clickedLast = new(null);
     Widget? pressedOn;
     Node? pressed;
     Node? clicking;
     Node? dragged;
-    (Node? Node, float At) lastClick;
+    float clickedAt;
 
     public PointerEvent Event { get; } = new(id);
     public bool IsDown { get; private set; }
@@ -23,8 +24,6 @@ sealed class PointerTrack(int id)
         Event.Position = position;
         Event.Delta = delta;
         Event.Over = isOnScreen ? Interface.Target(position) : null;
-        if (Time.Real - lastClick.At > DoubleClickSeconds)
-            lastClick = default;
         Hover(Event.Over);
         if (!IsDown || delta == Vector2.Zero)
             return;
@@ -116,8 +115,12 @@ sealed class PointerTrack(int id)
 
     void Click(Node target)
     {
-        Event.ClickCount = lastClick.Node == target ? Event.ClickCount + 1 : 1;
-        lastClick = (target, Time.Real);
+        bool isAnother = Time.Real - clickedAt > DoubleClickSeconds;
+        if (isAnother || !clickedLast.TryGetTarget(out var last) || last != target)
+            Event.ClickCount = 0;
+        Event.ClickCount++;
+        clickedLast.SetTarget(target);
+        clickedAt = Time.Real;
         Send<IClickHandler>(target, static (it, pointer) => it.OnPointerClick(pointer));
     }
 

@@ -85,18 +85,18 @@ public partial class MinimapGraphic : Component
         where T : MinimapLayerFeature => GetFeatureOfType<T>()?.layer;
 
     /// <summary>The corners, in the drawing area, of a mesh that lies round a point of the world.</summary>
-    public MinimapVertex[] Place(Mesh mesh, Vector2 position, Color color) =>
-        [
-            .. mesh.Vertices.Select(
-                (vertex, i) =>
-                    new MinimapVertex(
-                        ScalePosition(vertex, position.ToVector3()),
-                        color,
-                        mesh.Uvs.ElementAtOrDefault(i),
-                        mesh.SecondUvs.ElementAtOrDefault(i)
-                    )
-            ),
-        ];
+    public MinimapVertex[] Place(Mesh mesh, Vector2 position, Color color)
+    {
+        var placed = new MinimapVertex[mesh.Vertices.Length];
+        for (int i = 0; i < placed.Length; i++)
+            placed[i] = new(
+                ScalePosition(mesh.Vertices[i], position.ToVector3()),
+                color,
+                mesh.Uvs.ElementAtOrDefault(i),
+                mesh.SecondUvs.ElementAtOrDefault(i)
+            );
+        return placed;
+    }
 
     /// <summary>An outline of the world in the drawing area.</summary>
     public Vector2[] Place(SvgPolygon polygon) =>

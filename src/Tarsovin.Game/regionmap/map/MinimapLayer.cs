@@ -81,8 +81,8 @@ public class MinimapLayer : MeshWidget
         colorsBuilt = colors;
         hasNewPieces = false;
 
-        List<MinimapVertex> vertices = [];
         List<int> triangles = [];
+        int corners = 0;
         foreach (var (slot, piece) in slots.Index())
         {
             if (piece == null)
@@ -93,15 +93,25 @@ public class MinimapLayer : MeshWidget
             if (colors != null)
                 foreach (ref var vertex in piece.verts.AsSpan())
                     vertex.Color = colors[slot];
-            int offset = vertices.Count;
+            int offset = corners;
             triangles.AddRange(piece.tris.Select(corner => corner + offset));
-            vertices.AddRange(piece.verts);
+            corners += piece.verts.Length;
         }
 
-        mesh.Vertices = [.. vertices.Select(vertex => vertex.Position)];
-        mesh.Colors = [.. vertices.Select(vertex => vertex.Color)];
-        mesh.Uvs = [.. vertices.Select(UvOf)];
+        mesh.Vertices = OfEach(vertex => vertex.Position);
+        mesh.Colors = OfEach(vertex => vertex.Color);
+        mesh.Uvs = OfEach(UvOf);
         mesh.Triangles = [.. triangles];
+
+        T[] OfEach<T>(Func<MinimapVertex, T> part)
+        {
+            var parts = new T[corners];
+            int at = 0;
+            foreach (var piece in Pieces)
+            foreach (var vertex in piece.verts)
+                parts[at++] = part(vertex);
+            return parts;
+        }
     }
 
     protected override void Build(Mesh mesh) => Populate(mesh);

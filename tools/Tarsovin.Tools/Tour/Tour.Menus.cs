@@ -5,6 +5,7 @@ partial class Tour
     void Menus()
     {
         Scenes.Load(FrontEnd.SplashScene);
+        host.Step();
         Shoot("splash");
         player.Settle().Settle();
         Shoot("home");

@@ -72,12 +72,14 @@ public sealed class SdlHost : Host
 
     public override void Step()
     {
+        if (FixedStep != null)
+            PendingWork.Flush();
         ReadEvents();
         if (haveScenesLeft)
         {
-            // Better now, before the next game is built, than in the middle of a turn.
+            // Better now, before the next game is built, than in the middle of a turn. Textures stay: it may want them too.
             world.ForgetScenes();
-            DropUnused();
+            CollectGarbage(GCCollectionMode.Forced);
             haveScenesLeft = false;
             bytesWhenTidied = LongAgo;
         }
@@ -89,8 +91,6 @@ public sealed class SdlHost : Host
         window.KeepAwake(Display.KeepAwake);
         if (FixedStep == null)
             AwaitNextFrame();
-        else
-            PendingWork.Flush();
     }
 
     /// <summary>Whether the last frame looked like the one before it, and needed no drawing.</summary>
@@ -227,18 +227,18 @@ public sealed class SdlHost : Host
     {
         if (GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy)
         {
-            DropUnused();
+            overlay.DropUnused();
+            world.DropUnused();
+            CollectGarbage(GCCollectionMode.Aggressive);
             bytesWhenTidied = GC.GetTotalAllocatedBytes();
         }
         else
             NativeHeap.GiveBackFreedMemory();
     }
 
-    void DropUnused()
+    static void CollectGarbage(GCCollectionMode mode)
     {
-        overlay.DropUnused();
-        world.DropUnused();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GC.Collect(GC.MaxGeneration, mode, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();
         NativeHeap.GiveBackFreedMemory();
     }

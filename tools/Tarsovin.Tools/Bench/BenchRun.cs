@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json;
 using Tarsovin.Engine.Sdl;
 
 namespace Tarsovin.Tools;
@@ -44,7 +45,6 @@ sealed class BenchRun(SdlHost host)
     {
         double startToMenu = ReachTheMenu();
         double idleCpu = CpuPercent();
-        long menuMemory = Environment.WorkingSet >> 20;
         double mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
         PlayUndrawn();
         double load = Timed(game.Reload);
@@ -67,7 +67,7 @@ sealed class BenchRun(SdlHost host)
             peak,
             idleCpu,
             pausedCpu,
-            MeasureTheHour(menuMemory)
+            MeasureMemoryApart()
         );
     }
 
@@ -75,15 +75,25 @@ sealed class BenchRun(SdlHost host)
     {
         ReachTheMenu();
         CpuPercent();
-        return MeasureTheHour(Environment.WorkingSet >> 20);
-    }
-
-    MemoryReport MeasureTheHour(long menuMemory)
-    {
+        long menuMemory = Environment.WorkingSet >> 20;
         var hour = new HourOfPlay(host, game);
         long firstHalf = hour.PlayHalf(Locale.EN, Launcher.Khost);
         long secondHalf = hour.PlayHalf(Locale.JA, Launcher.FloodPlains);
         return new(menuMemory, Math.Max(firstHalf, secondHalf), secondHalf - firstHalf);
+    }
+
+    // A player's hour starts with the program.
+    static MemoryReport MeasureMemoryApart()
+    {
+        string[] words = [typeof(BenchRun).Assembly.Location, "bench", "--memory"];
+        using var hour =
+            Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })
+            ?? throw new InvalidOperationException("No program started.");
+        string report = hour.StandardOutput.ReadToEnd();
+        hour.WaitForExit();
+        if (hour.ExitCode != 0)
+            EngineLog.Error($"The hour of play went wrong: {report}");
+        return JsonSerializer.Deserialize<MemoryReport>(report, JsonSerializerOptions.Web)!;
     }
 
     double ReachTheMenu()
@@ -127,6 +137,9 @@ sealed class BenchRun(SdlHost host)
                 if (began != 0)
                     (QuartersRun() == before ? quiet : busy).Add(took);
                 game.ClearTheWay();
+
+                // Else the next frame would wait until a save is on the disk. A player's never does.
+                PendingWork.Flush();
                 (before, began) = (QuartersRun(), Stopwatch.GetTimestamp());
             }
         );

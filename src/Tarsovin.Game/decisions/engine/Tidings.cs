@@ -11,7 +11,7 @@ static partial class Tidings
         foreach (var (i, arg) in args.Index())
             if (arg is NamedFloat effect)
                 english = english.Replace($"{{{i}}}", effect.english);
-        return [.. english.Split('\n').Select(Of)];
+        return Array.ConvertAll(english.Split('\n'), Of);
     }
 
     static bool? Of(string row) =>

@@ -137,6 +137,8 @@ public sealed class SdlHost : Host
 
     protected internal override void MakeRoomFor(Picture picture)
     {
+        if (world.HasGround(picture))
+            return;
         overlay.DropKept();
         world.MakeRoomFor(picture);
     }

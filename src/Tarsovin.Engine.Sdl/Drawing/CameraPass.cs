@@ -43,6 +43,8 @@ sealed class CameraPass
         meshes.DropUnused(forFrames);
     }
 
+    public bool HasGround(Picture picture) => textures.HasGround(picture);
+
     public void MakeRoomFor(Picture picture)
     {
         meshes.DropUnused(forFrames: 0);

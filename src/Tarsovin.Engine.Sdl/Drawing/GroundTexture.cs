@@ -24,6 +24,8 @@ sealed unsafe class GroundTexture(GL gl)
     /// <summary>Red less blue, and green less both. It needs no mipmaps: from afar, only brightness would flicker.</summary>
     public uint Colour { get; private set; }
 
+    public bool Holds(SKImage picture) => picture == image;
+
     /// <summary>Starts to decode a picture on another thread, unless it is here already.</summary>
     public void Prepare(SKImage next, SKSizeI largest)
     {

@@ -56,6 +56,8 @@ sealed unsafe class TextureCache
         return ground;
     }
 
+    public bool HasGround(Picture picture) => ground.Holds(picture.ImageAt(picture.Width, picture.Height));
+
     /// <summary>Drops all pictures, and starts to decode the next map's ground on another thread.</summary>
     public void MakeRoomFor(Picture nextGround)
     {

@@ -47,6 +47,9 @@ sealed unsafe class WorldRenderer : IDisposable
         insets.Clear();
     }
 
+    /// <summary>Whether a map's ground is still here from the last game.</summary>
+    public bool HasGround(Picture picture) => pass.HasGround(picture);
+
     public void MakeRoomFor(Picture picture)
     {
         TakeContextBack();

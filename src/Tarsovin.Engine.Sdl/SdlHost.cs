@@ -13,6 +13,7 @@ public sealed class SdlHost : Host
 {
     // So long does a picture stand, and so much has been used since the last time, before tidying up is worth while.
     const int StillFramesToTidy = 60;
+    const int StillFramesToForgetAGame = 1200;
     const long BytesToTidy = 32 << 20;
     const long LongAgo = -BytesToTidy;
 
@@ -78,8 +79,10 @@ public sealed class SdlHost : Host
         if (haveScenesLeft)
         {
             // Better now, before the next game is built, than in the middle of a turn. Textures stay: it may want them too.
+            // A menu leaves too little to wait for.
             world.ForgetScenes();
-            CollectGarbage(GCCollectionMode.Forced);
+            if (GC.GetTotalMemory(forceFullCollection: false) >= BytesToTidy)
+                CollectGarbage(GCCollectionMode.Forced);
             haveScenesLeft = false;
             bytesWhenTidied = LongAgo;
         }
@@ -141,6 +144,7 @@ public sealed class SdlHost : Host
             return;
         overlay.DropKept();
         world.MakeRoomFor(picture);
+        CollectGarbage(GCCollectionMode.Forced);
     }
 
     protected override void Draw()
@@ -229,13 +233,22 @@ public sealed class SdlHost : Host
     {
         if (GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy)
         {
-            overlay.DropUnused();
-            world.DropUnused();
-            CollectGarbage(GCCollectionMode.Aggressive);
+            // Whoever has just left a game may start it again, and it is soonest there with all that it has used.
+            if (world.HasSpareGround)
+                CollectGarbage(GCCollectionMode.Forced);
+            else
+                DropUnused();
             bytesWhenTidied = GC.GetTotalAllocatedBytes();
         }
         else
             NativeHeap.GiveBackFreedMemory();
+    }
+
+    void DropUnused()
+    {
+        overlay.DropUnused();
+        world.DropUnused();
+        CollectGarbage(GCCollectionMode.Aggressive);
     }
 
     static void CollectGarbage(GCCollectionMode mode)
@@ -247,6 +260,9 @@ public sealed class SdlHost : Host
 
     unsafe void AwaitNextFrame()
     {
+        if (Scenes.AreComing)
+            return;
+
         if (Display.FrameCap > 0 && SpareTime(Display.FrameCap) is { Ticks: > 0 } spare)
             SDL_DelayNS((ulong)spare.TotalNanoseconds);
 
@@ -256,6 +272,8 @@ public sealed class SdlHost : Host
         stillFrames = isMoving ? 0 : stillFrames + 1;
         if (stillFrames == StillFramesToTidy)
             TidyUp();
+        else if (stillFrames == StillFramesToForgetAGame && world.HasSpareGround)
+            DropUnused();
 
         // Vertical sync holds up only what is presented. Input need not wait for the screen.
         if (!hasPresented && SpareTime(window.RefreshRate) is { TotalMilliseconds: >= 1 } rest)

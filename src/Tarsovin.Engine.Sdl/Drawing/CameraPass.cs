@@ -45,6 +45,8 @@ sealed class CameraPass
 
     public bool HasGround(Picture picture) => textures.HasGround(picture);
 
+    public bool HasSpareGround => textures.HasSpareGround;
+
     public void MakeRoomFor(Picture picture)
     {
         meshes.DropUnused(forFrames: 0);

@@ -58,6 +58,9 @@ sealed unsafe class TextureCache
 
     public bool HasGround(Picture picture) => ground.Holds(picture.ImageAt(picture.Width, picture.Height));
 
+    /// <summary>Whether a finished game's ground is still here.</summary>
+    public bool HasSpareGround => ground.Brightness != 0 && groundLastUsed < frame;
+
     /// <summary>Drops all pictures, and starts to decode the next map's ground on another thread.</summary>
     public void MakeRoomFor(Picture nextGround)
     {

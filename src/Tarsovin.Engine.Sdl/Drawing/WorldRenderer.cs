@@ -50,6 +50,8 @@ sealed unsafe class WorldRenderer : IDisposable
     /// <summary>Whether a map's ground is still here from the last game.</summary>
     public bool HasGround(Picture picture) => pass.HasGround(picture);
 
+    public bool HasSpareGround => pass.HasSpareGround;
+
     public void MakeRoomFor(Picture picture)
     {
         TakeContextBack();

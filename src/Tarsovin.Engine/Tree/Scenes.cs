@@ -14,7 +14,10 @@ public static class Scenes
     internal static event Action? Replaced;
 
     /// <summary>Whether the scenes have left, and the next one has yet to come.</summary>
-    internal static bool IsChanging => roots.Count == 1 && loads.Count > 0;
+    internal static bool IsChanging => roots.Count == 1 && AreComing;
+
+    /// <summary>Whether any have been asked for that are yet to be built.</summary>
+    internal static bool AreComing => loads.Count > 0;
 
     /// <summary>One root for each loaded scene, after that of the nodes that outlive scenes.</summary>
     public static IReadOnlyList<Node> Roots => roots;

@@ -153,7 +153,7 @@ public sealed partial class Painter
         if (radius > 0)
             ClipRounded(Flip(Snap(rect)), new(Fitted(radius, rect)));
         else
-            Skia.ClipRect(Flip(Snap(rect)));
+            Skia.ClipRect(Flip(Snap(rect)), antialias: !IsUpright);
         return saved;
     }
 

@@ -27,11 +27,7 @@ public class MapSheet : Box
         padlock = Theme.Icon(MaterialIconKind.Lock, 96).Color(Theme.Cream).Anchor(Anchor.Center).Inactive();
         this.Containing(
                 Row(title.Grow(), legend).Height(56).Gap(24),
-                new Box(picture, survey, padlock)
-                    .Color(Theme.Dark)
-                    .Rounded(Polaroid.Overlap)
-                    .Masked()
-                    .Height((width - 2 * Rim) * 9 / 16)
+                new Box(picture, survey, padlock).Color(Theme.Dark).Masked().Height((width - 2 * Rim) * 9 / 16)
             )
             .AsColumn()
             .Pad(Rim, 0, Rim, Rim)

@@ -6,7 +6,8 @@ namespace vantor.menu;
 public class Polaroid : Box
 {
     /// <summary>
-    /// A tilted picture ends in steps, but a rounded frame cuts it smoothly. So it reaches out under the frame's edge.
+    /// A picture reaches out so far under its frame, which alone cuts the edge. Cut twice, it would show what lies below.
+    /// The frame has no rounded corners: tilted, those would take a mask as large as the picture, made anew each frame.
     /// </summary>
     public const float Overlap = 2;
 
@@ -33,7 +34,7 @@ public class Polaroid : Box
             .Color(Color.Clear)
             .Anchor(Anchor.Bottom, 0, -width / 6);
         var film = new Box(silhouette).Color(Theme.Track).Fill().Set(box => box.BottomColor = Theme.Dark);
-        this.Containing(new Box(film, photo).Rounded(Overlap).Masked().Height(width - 2 * rim), caption)
+        this.Containing(new Box(film, photo).Masked().Height(width - 2 * rim), caption)
             .AsColumn()
             .Pad(rim, rim, rim, 0)
             .Width(width)

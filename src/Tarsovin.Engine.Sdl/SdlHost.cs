@@ -13,9 +13,9 @@ public sealed class SdlHost : Host
 {
     // So long does a picture stand, and so much has been used since the last time, before tidying up is worth while.
     const int StillFramesToTidy = 60;
-    const int StillFramesToForgetAGame = 1200;
     const long BytesToTidy = 32 << 20;
     const long LongAgo = -BytesToTidy;
+    const float SecondsToForgetAGame = 20;
 
     readonly SdlOptions options;
     readonly SdlWindow window;
@@ -31,6 +31,7 @@ public sealed class SdlHost : Host
     int stillFrames;
     int framesSinceDrawn;
     bool haveScenesLeft;
+    float scenesLeftAt;
 
     // Opening a window leaves a lot behind, and so does a scene, whatever has been used since.
     long bytesWhenTidied = LongAgo;
@@ -83,7 +84,7 @@ public sealed class SdlHost : Host
             world.ForgetScenes();
             if (GC.GetTotalMemory(forceFullCollection: false) >= BytesToTidy)
                 CollectGarbage(GCCollectionMode.Forced);
-            haveScenesLeft = false;
+            (haveScenesLeft, scenesLeftAt) = (false, Time.Real);
             bytesWhenTidied = LongAgo;
         }
         long now = Stopwatch.GetTimestamp();
@@ -225,30 +226,30 @@ public sealed class SdlHost : Host
         TakeLeave();
     }
 
+    // Whoever has just left a game may start it again, and it is soonest there with all that it has used.
+    bool IsGameForgotten => world.HasSpareGround && Time.Real - scenesLeftAt >= SecondsToForgetAGame;
+
     /// <summary>
     /// Lets go of what finished games and closed windows have left. It is done while a picture stands and nobody waits
     /// for a frame. Garbage is only collected if enough has been used since the last time.
     /// </summary>
     public void TidyUp()
     {
-        if (GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy)
+        bool hasUsedMuch = GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy;
+        bool dropsPictures = IsGameForgotten || (hasUsedMuch && !world.HasSpareGround);
+        if (dropsPictures)
         {
-            // Whoever has just left a game may start it again, and it is soonest there with all that it has used.
-            if (world.HasSpareGround)
-                CollectGarbage(GCCollectionMode.Forced);
-            else
-                DropUnused();
+            overlay.DropUnused();
+            world.DropUnused();
+        }
+        world.ForgetLastFrames();
+        if (dropsPictures || hasUsedMuch)
+        {
+            CollectGarbage(dropsPictures ? GCCollectionMode.Aggressive : GCCollectionMode.Forced);
             bytesWhenTidied = GC.GetTotalAllocatedBytes();
         }
         else
             NativeHeap.GiveBackFreedMemory();
-    }
-
-    void DropUnused()
-    {
-        overlay.DropUnused();
-        world.DropUnused();
-        CollectGarbage(GCCollectionMode.Aggressive);
     }
 
     static void CollectGarbage(GCCollectionMode mode)
@@ -270,10 +271,8 @@ public sealed class SdlHost : Host
         bool isMoving = hasPresented && framesSinceDrawn < 2;
         framesSinceDrawn = hasPresented ? 0 : framesSinceDrawn + 1;
         stillFrames = isMoving ? 0 : stillFrames + 1;
-        if (stillFrames == StillFramesToTidy)
+        if (stillFrames == StillFramesToTidy || (stillFrames > StillFramesToTidy && IsGameForgotten))
             TidyUp();
-        else if (stillFrames == StillFramesToForgetAGame && world.HasSpareGround)
-            DropUnused();
 
         // Vertical sync holds up only what is presented. Input need not wait for the screen.
         if (!hasPresented && SpareTime(window.RefreshRate) is { TotalMilliseconds: >= 1 } rest)

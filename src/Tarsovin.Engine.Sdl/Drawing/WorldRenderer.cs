@@ -29,12 +29,15 @@ sealed unsafe class WorldRenderer : IDisposable
         backdrop = new Backdrop(gl);
     }
 
+    /// <summary>Drops the textures and meshes that the last frame did not need.</summary>
+    public void DropUnused() => pass.DropUnused(forFrames: 1);
+
     /// <summary>
-    /// Drops the textures and meshes that the last frame did not need. The driver then frees the interface's too.
+    /// Frees what is kept of the last frames. The driver then frees all textures too that have been dropped since, the
+    /// interface's among them.
     /// </summary>
-    public void DropUnused()
+    public void ForgetLastFrames()
     {
-        pass.DropUnused(forFrames: 1);
         backdrop.DropUnused();
         TakeContextBack();
         FrameBuffer.ForgetLastPasses(gl);

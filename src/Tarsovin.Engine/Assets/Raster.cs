@@ -9,7 +9,6 @@ namespace Tarsovin.Engine;
 sealed class Raster
 {
     const int PixelsOfALargeOne = 512 * 512;
-    const int MostSmallPixels = 2 << 20;
 
     static readonly List<Raster> kept = [];
 
@@ -21,6 +20,8 @@ sealed class Raster
 
     /// <summary>Copies an image to the graphics card, while a window is open.</summary>
     public static Func<SKImage, SKImage?>? CopyToCard { get; set; }
+
+    static int MostSmallPixels => Display.Width * Display.Height;
 
     int Pixels => image.Width * image.Height;
     bool IsLarge => Pixels >= PixelsOfALargeOne;

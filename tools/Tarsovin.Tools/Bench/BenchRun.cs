@@ -77,8 +77,8 @@ sealed class BenchRun(SdlHost host)
         CpuPercent();
         long menuMemory = Environment.WorkingSet >> 20;
         var hour = new HourOfPlay(host, game);
-        long firstHalf = hour.PlayHalf(Locale.EN, Launcher.Khost);
-        long secondHalf = hour.PlayHalf(Locale.JA, Launcher.FloodPlains);
+        long firstHalf = hour.PlayHalf(Launcher.Khost);
+        long secondHalf = hour.PlayHalf(Launcher.FloodPlains);
         return new(menuMemory, Math.Max(firstHalf, secondHalf), secondHalf - firstHalf);
     }
 

@@ -20,14 +20,19 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         "soldiers",
         "front",
         "land",
-        "war",
         "challenge",
         "defeat",
         "scenarios",
+        "war",
     ];
 
-    /// <summary>The most memory that was in use, in megabytes.</summary>
-    public long PlayHalf(Language language, Launcher map)
+    static readonly Language[] Languages = [Locale.EN, Locale.JA];
+
+    /// <summary>
+    /// The most memory that was in use, in megabytes. Both halves show the same windows in the same languages, and the
+    /// largest come last, when all is warm. So what the second half takes on top of the first has been left behind.
+    /// </summary>
+    public long PlayHalf(Launcher map)
     {
         long most = 0;
         using var watch = new System.Threading.Timer(
@@ -36,15 +41,15 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
             0,
             MillisecondsBetweenLooks
         );
+        PlayToTheEnd(map);
         var pictures = Directory.CreateTempSubdirectory("hour");
-        var tour = new Tour(game, pictures.FullName, language) { ChecksTexts = false, Look = Look };
-        foreach (string chapter in Chapters)
+        foreach (var (i, chapter) in Chapters.Index())
         {
+            var language = Languages[i % Languages.Length];
             host.Draws = false;
-            tour.Visit(chapter);
+            new Tour(game, pictures.FullName, language) { ChecksTexts = false, Look = Look }.Visit(chapter);
             Rest();
         }
-        PlayToTheEnd(map);
         pictures.Delete(recursive: true);
         Directory.Delete(ScenarioSaver.GetScenarioSaveRoot(), recursive: true);
         return most >> 20;

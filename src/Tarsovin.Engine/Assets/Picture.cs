@@ -7,6 +7,9 @@ namespace Tarsovin.Engine;
 /// <summary>Anything that the interface or a sprite can show. Pixels are made only when it is first drawn.</summary>
 public abstract class Picture(int width, int height)
 {
+    /// <summary>Ends the name of an asset's half-size copy, if it has one. Thumbnails are read from that.</summary>
+    public const string HalfSuffix = "_half";
+
     const int LongestSide = 4096;
     const int IconSide = 24;
     static int editions;
@@ -81,8 +84,9 @@ public abstract class Picture(int width, int height)
     {
         if (Resources.FileOf(path, ".png", ".jpg", ".webp") is not { } file)
             return null;
-        var picture = Decode(File.ReadAllBytes(file));
-        picture?.Name = path;
+        if (Decode(File.ReadAllBytes(file)) is not RasterPicture picture)
+            return null;
+        (picture.Name, picture.Half) = (path, FromAsset(path + HalfSuffix));
         return picture;
     }
 
@@ -92,9 +96,13 @@ public abstract class Picture(int width, int height)
 
         readonly Dictionary<int, Raster> reduced = [];
 
+        public Picture? Half { get; set; }
+
         // A thumbnail does without the megabytes of the whole picture.
         public override SKImage ImageAt(int width, int height)
         {
+            if (Half != null && Half.Width >= width && Half.Height >= height)
+                return Half.ImageAt(width, height);
             int halvings = 0;
             while (
                 Math.Max(Width, Height) >> halvings > LongestSmallOne

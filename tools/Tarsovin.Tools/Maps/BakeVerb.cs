@@ -48,6 +48,11 @@ static class BakeVerb
             File.WriteAllText(ZoneSheet.FileOf(name), ZoneSheet.Write(source, baker.Map));
             Save(ground, files.Ground, 86);
             Save(preview, files.Preview, 86);
+            using var half = preview.Resize(
+                new SKSizeI(preview.Width / 2, preview.Height / 2),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            );
+            Save(half, files.HalfPreview, 90);
             Console.WriteLine($"{name}: {baker.Map.Zones.Length} zones, {files.Bytes / 1024} KB");
             return [.. MapCheck.FaultsOf(baker.Map)];
         }

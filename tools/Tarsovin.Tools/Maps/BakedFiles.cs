@@ -7,6 +7,7 @@ sealed class BakedFiles(string name)
     public string Layout => Path.Combine(Folder, "layout.gz");
     public string Ground => Path.Combine(Folder, "ground.webp");
     public string Preview => Path.Combine(Folder, "preview.webp");
-    public string[] All => [Layout, Ground, Preview, ZoneSheet.FileOf(name)];
+    public string HalfPreview => Path.Combine(Folder, $"preview{Picture.HalfSuffix}.webp");
+    public string[] All => [Layout, Ground, Preview, HalfPreview, ZoneSheet.FileOf(name)];
     public long Bytes => All.Sum(file => new FileInfo(file).Length);
 }

@@ -10,10 +10,12 @@ public static unsafe class NativeHeap
     const int MostMaps = -4;
     const int MostArenas = -8;
     const int Megabyte = 1 << 20;
+    const int SmallMapThreshold = Megabyte / 2;
     const int UsualMapThreshold = 4 * Megabyte;
     const int LargestMapThreshold = 32 * Megabyte;
     const int UsualMostMaps = 65536;
     const int RoomKept = 256 * Megabyte;
+    const int MegabytesReady = 8;
     const int LargePage = 2 * Megabyte;
     const int NotNeeded = 4;
     const int UseLargePages = 14;
@@ -64,6 +66,24 @@ public static unsafe class NativeHeap
     }
 
     /// <summary>
+    /// Fetches some memory for the next frames while none is being drawn. Page by page, it could take longer than the drawing.
+    /// </summary>
+    internal static void HoldReady()
+    {
+        if (Find("malloc_trim") == 0)
+            return;
+        var rooms = new nint[MegabytesReady];
+        foreach (ref nint room in rooms.AsSpan())
+        {
+            room = (nint)NativeMemory.Alloc(Megabyte);
+            for (int at = 0; at < Megabyte; at += Environment.SystemPageSize)
+                ((byte*)room)[at] = 0;
+        }
+        foreach (nint room in rooms)
+            NativeMemory.Free((void*)room);
+    }
+
+    /// <summary>
     /// Room for a picture. Linux hands out a large one in large pages, since the many small ones can take longer to
     /// fetch than to fill.
     /// </summary>
@@ -101,6 +121,19 @@ public static unsafe class NativeHeap
         var made = allocate();
         tune(MapThreshold, UsualMapThreshold);
         return made;
+    }
+
+    /// <summary>
+    /// Has what a library allocates start from pages that nothing has used, so that what it never fills takes up no memory.
+    /// </summary>
+    internal static void InFreshPages(Action allocate)
+    {
+        var tune = (delegate* unmanaged<int, int, int>)Find("mallopt");
+        if (tune != null)
+            tune(MapThreshold, SmallMapThreshold);
+        allocate();
+        if (tune != null)
+            tune(MapThreshold, UsualMapThreshold);
     }
 
     /// <summary>Hands the system the pages within some room that is still allocated. What they hold is lost.</summary>

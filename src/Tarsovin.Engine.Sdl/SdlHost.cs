@@ -11,10 +11,10 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 public sealed class SdlHost : Host
 {
-    // So long does a picture stand, and so much has been used since the last time, before tidying up is worth while.
+    // Tidying up is worth while once a picture has stood for so long, and so much memory has come on top since last time.
     const int StillFramesToTidy = 60;
-    const long BytesToTidy = 32 << 20;
-    const long LongAgo = -BytesToTidy;
+    const long BytesToTidy = 24 << 20;
+    const long GarbageOfAGame = 32 << 20;
     const float SecondsToForgetAGame = 20;
 
     readonly SdlOptions options;
@@ -33,8 +33,7 @@ public sealed class SdlHost : Host
     bool haveScenesLeft;
     float scenesLeftAt;
 
-    // Opening a window leaves a lot behind, and so does a scene, whatever has been used since.
-    long bytesWhenTidied = LongAgo;
+    long bytesWhenTidied;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
     public SdlHost(SdlOptions options)
@@ -82,10 +81,10 @@ public sealed class SdlHost : Host
             // Better now, before the next game is built, than in the middle of a turn. Textures stay: it may want them too.
             // A menu leaves too little to wait for.
             world.ForgetScenes();
-            if (GC.GetTotalMemory(forceFullCollection: false) >= BytesToTidy)
+            if (GC.GetTotalMemory(forceFullCollection: false) >= GarbageOfAGame)
                 CollectGarbage(GCCollectionMode.Forced);
             (haveScenesLeft, scenesLeftAt) = (false, Time.Real);
-            bytesWhenTidied = LongAgo;
+            bytesWhenTidied = 0;
         }
         long now = Stopwatch.GetTimestamp();
         var elapsed = Stopwatch.GetElapsedTime(frameStarted, now);
@@ -127,6 +126,9 @@ public sealed class SdlHost : Host
     // Where every frame takes the same time, no more are run than are wanted.
     bool IdlingCanWait => FixedStep == null && !Input.IsInUse && slowStepDrawn == Transcript.SlowStep;
 
+    // Under a player's hands a standing picture is drawn all the same: a click is answered sooner by what is in motion.
+    bool IsBeingPlayed => FixedStep == null && Input.IsInUse;
+
     protected internal override void SetMode(int width, int height, bool fullScreen)
     {
         if (FixedStep == null)
@@ -160,7 +162,7 @@ public sealed class SdlHost : Host
         world.Describe(transcript, idling);
         Interface.Describe(transcript, idling);
         IsStill = transcript.IsRepeated && (idling.IsRepeated || IdlingCanWait);
-        if ((IsStill || Scenes.IsChanging) && !mustDraw)
+        if (((IsStill && !IsBeingPlayed) || Scenes.IsChanging) && !mustDraw)
             return;
 
         transcript.MarkDrawn();
@@ -230,26 +232,34 @@ public sealed class SdlHost : Host
     bool IsGameForgotten => world.HasSpareGround && Time.Real - scenesLeftAt >= SecondsToForgetAGame;
 
     /// <summary>
-    /// Lets go of what finished games and closed windows have left. It is done while a picture stands and nobody waits
-    /// for a frame. Garbage is only collected if enough has been used since the last time.
+    /// Lets go of what finished games and closed windows have left, if that is much. It is done while a picture stands,
+    /// and nobody waits for a frame.
     /// </summary>
     public void TidyUp()
     {
-        bool hasUsedMuch = GC.GetTotalAllocatedBytes() - bytesWhenTidied >= BytesToTidy;
-        bool dropsPictures = IsGameForgotten || (hasUsedMuch && !world.HasSpareGround);
-        if (dropsPictures)
+        bool isWorthWhile = IsGameForgotten || Environment.WorkingSet >= bytesWhenTidied + BytesToTidy;
+        if (isWorthWhile)
+            DropLeftovers();
+        else
+            // A small collection now is one less in the middle of a click.
+            GC.Collect(generation: 0);
+        NativeHeap.GiveBackFreedMemory();
+        NativeHeap.HoldReady();
+        if (isWorthWhile)
+            bytesWhenTidied = Environment.WorkingSet;
+    }
+
+    // Pictures that a closed window has shown may stay, as it is likely to open again.
+    void DropLeftovers()
+    {
+        bool isFirstInScene = bytesWhenTidied == 0;
+        if (IsGameForgotten || (isFirstInScene && !world.HasSpareGround))
         {
             overlay.DropUnused();
             world.DropUnused();
         }
         world.ForgetLastFrames();
-        if (dropsPictures || hasUsedMuch)
-        {
-            CollectGarbage(dropsPictures ? GCCollectionMode.Aggressive : GCCollectionMode.Forced);
-            bytesWhenTidied = GC.GetTotalAllocatedBytes();
-        }
-        else
-            NativeHeap.GiveBackFreedMemory();
+        CollectGarbage(world.HasSpareGround ? GCCollectionMode.Forced : GCCollectionMode.Aggressive);
     }
 
     static void CollectGarbage(GCCollectionMode mode)
@@ -264,9 +274,6 @@ public sealed class SdlHost : Host
         if (Scenes.AreComing)
             return;
 
-        if (Display.FrameCap > 0 && SpareTime(Display.FrameCap) is { Ticks: > 0 } spare)
-            SDL_DelayNS((ulong)spare.TotalNanoseconds);
-
         // Water that is drawn now and then in a stopped game does not count as movement.
         bool isMoving = hasPresented && framesSinceDrawn < 2;
         framesSinceDrawn = hasPresented ? 0 : framesSinceDrawn + 1;
@@ -274,11 +281,30 @@ public sealed class SdlHost : Host
         if (stillFrames == StillFramesToTidy || (stillFrames > StillFramesToTidy && IsGameForgotten))
             TidyUp();
 
-        // Vertical sync holds up only what is presented. Input need not wait for the screen.
-        if (!hasPresented && SpareTime(window.RefreshRate) is { TotalMilliseconds: >= 1 } rest)
+        // Any input ends a rest. Between drawn frames only a click does, or a moving pointer would have too many drawn.
+        if (hasPresented)
+            while (SpareTime is { Ticks: > 0 } spare && !IsClicked())
+                SDL_DelayNS((ulong)Math.Min(spare.TotalNanoseconds, SDL_NS_PER_MS));
+        else if (SpareTime is { TotalMilliseconds: >= 1 } rest)
             SDL_WaitEventTimeout(null, (int)rest.TotalMilliseconds);
     }
 
-    TimeSpan SpareTime(float framesPerSecond) =>
-        TimeSpan.FromSeconds(1 / framesPerSecond) - Stopwatch.GetElapsedTime(frameStarted);
+    static bool IsClicked()
+    {
+        SDL_PumpEvents();
+        return SDL_HasEvents((uint)SDL_EVENT_MOUSE_BUTTON_DOWN, (uint)SDL_EVENT_MOUSE_BUTTON_UP)
+            || SDL_HasEvents((uint)SDL_EVENT_FINGER_DOWN, (uint)SDL_EVENT_FINGER_UP)
+            || SDL_HasEvent((uint)SDL_EVENT_KEY_DOWN);
+    }
+
+    // Vertical sync holds up only what is presented.
+    TimeSpan SpareTime
+    {
+        get
+        {
+            float cap = Display.FrameCap > 0 ? Display.FrameCap : float.PositiveInfinity;
+            float framesPerSecond = hasPresented ? cap : MathF.Min(cap, window.RefreshRate);
+            return TimeSpan.FromSeconds(1 / framesPerSecond) - Stopwatch.GetElapsedTime(frameStarted);
+        }
+    }
 }

@@ -96,14 +96,9 @@ sealed unsafe class SdlWindow : IDisposable
         return (nint)(delegate* unmanaged<uint, void>)&LinkProgram;
     }
 
-    // A software driver sets aside a megabyte for each program, and fills little of it. As long as it gets that from
-    // fresh pages, the rest takes up no memory.
+    // A software driver sets aside a megabyte for each program, and fills little of it.
     [UnmanagedCallersOnly]
-    static void LinkProgram(uint program)
-    {
-        NativeHeap.GiveBackFreedMemory();
-        linkProgram(program);
-    }
+    static void LinkProgram(uint program) => NativeHeap.InFreshPages(() => linkProgram(program));
 
     /// <summary>Tells <see cref="Display"/> what the window is like now.</summary>
     public void Measure()

@@ -10,6 +10,7 @@ sealed class InterfaceRenderer : IDisposable
     const long MostTextureBytes = 56 << 20;
     const long MostDecodedBytes = 1 << 20;
     const long MostGlyphBytes = 1 << 20;
+    const long TextureBytesWorthSweeping = 32 << 20;
     const int FramesKept = 300;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
@@ -90,9 +91,13 @@ sealed class InterfaceRenderer : IDisposable
     // Left to itself Skia fills all the room it is given before it drops what a closed window has shown.
     void DropForgotten()
     {
-        Raster.DropLarge(sweptAtFrame);
-        skia.PurgeUnusedResources((long)Stopwatch.GetElapsedTime(sweptAt, drawnAt).TotalMilliseconds);
-        NativeHeap.GiveBackFreedMemory();
+        skia.GetResourceCacheUsage(out _, out long bytes);
+        if (bytes >= TextureBytesWorthSweeping)
+        {
+            Raster.DropLarge(sweptAtFrame);
+            skia.PurgeUnusedResources((long)Stopwatch.GetElapsedTime(sweptAt, drawnAt).TotalMilliseconds);
+            NativeHeap.GiveBackFreedMemory();
+        }
         (sweptAt, sweptAtFrame) = (drawnAt, drawnAtFrame);
     }
 

@@ -10,12 +10,11 @@ public static unsafe class NativeHeap
     const int MostMaps = -4;
     const int MostArenas = -8;
     const int Megabyte = 1 << 20;
-    const int SmallMapThreshold = Megabyte / 2;
     const int UsualMapThreshold = 4 * Megabyte;
     const int LargestMapThreshold = 32 * Megabyte;
     const int UsualMostMaps = 65536;
     const int RoomKept = 256 * Megabyte;
-    const int MegabytesReady = 8;
+    const int MegabytesReady = 12;
     const int LargePage = 2 * Megabyte;
     const int NotNeeded = 4;
     const int UseLargePages = 14;
@@ -121,19 +120,6 @@ public static unsafe class NativeHeap
         var made = allocate();
         tune(MapThreshold, UsualMapThreshold);
         return made;
-    }
-
-    /// <summary>
-    /// Has what a library allocates start from pages that nothing has used, so that what it never fills takes up no memory.
-    /// </summary>
-    internal static void InFreshPages(Action allocate)
-    {
-        var tune = (delegate* unmanaged<int, int, int>)Find("mallopt");
-        if (tune != null)
-            tune(MapThreshold, SmallMapThreshold);
-        allocate();
-        if (tune != null)
-            tune(MapThreshold, UsualMapThreshold);
     }
 
     /// <summary>Hands the system the pages within some room that is still allocated. What they hold is lost.</summary>

@@ -243,6 +243,7 @@ public sealed class SdlHost : Host
         else
             // A small collection now is one less in the middle of a click.
             GC.Collect(generation: 0);
+        world.ForgetLastFrames();
         NativeHeap.GiveBackFreedMemory();
         NativeHeap.HoldReady();
         if (isWorthWhile)
@@ -258,7 +259,6 @@ public sealed class SdlHost : Host
             overlay.DropUnused();
             world.DropUnused();
         }
-        world.ForgetLastFrames();
         CollectGarbage(world.HasSpareGround ? GCCollectionMode.Forced : GCCollectionMode.Aggressive);
     }
 

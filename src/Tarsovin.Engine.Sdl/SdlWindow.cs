@@ -13,7 +13,6 @@ sealed unsafe class SdlWindow : IDisposable
     const int IconSize = 128;
     const float UsualRefreshRate = 60;
 
-    static delegate* unmanaged<uint, void> linkProgram;
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     int? swapInterval;
@@ -85,20 +84,8 @@ sealed unsafe class SdlWindow : IDisposable
     public float PixelDensity => SDL_GetWindowPixelDensity(window);
 
     // GLX hands out an address for any name at all, and Skia would call the EGL ones.
-    public static nint FindFunction(string name)
-    {
-        if (name.StartsWith("egl", StringComparison.Ordinal))
-            return 0;
-        nint function = SDL_GL_GetProcAddress(name);
-        if (name != "glLinkProgram")
-            return function;
-        linkProgram = (delegate* unmanaged<uint, void>)function;
-        return (nint)(delegate* unmanaged<uint, void>)&LinkProgram;
-    }
-
-    // A software driver sets aside a megabyte for each program, and fills little of it.
-    [UnmanagedCallersOnly]
-    static void LinkProgram(uint program) => NativeHeap.InFreshPages(() => linkProgram(program));
+    public static nint FindFunction(string name) =>
+        name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name);
 
     /// <summary>Tells <see cref="Display"/> what the window is like now.</summary>
     public void Measure()

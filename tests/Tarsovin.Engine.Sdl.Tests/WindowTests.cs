@@ -245,6 +245,39 @@ public class WindowTests
     }
 
     [Fact]
+    public void A_picture_is_drawn_once_its_edge_comes_into_view()
+    {
+        using var window = new RealWindow();
+        Scenes.Add(
+            new Camera
+            {
+                Position = new(0, 0, -9),
+                Orthographic = true,
+                OrthographicSize = RealWindow.Height / 2,
+            }
+        );
+        int timesDrawn = 0;
+        var picture = Picture.Drawn(
+            64,
+            64,
+            canvas =>
+            {
+                timesDrawn++;
+                canvas.Clear(SKColors.Lime);
+            }
+        );
+        float edge = Display.Width / 2f;
+        var sprite = Scenes.Add(new SpriteNode("Sprite", picture) { Size = new(40), Position = new(edge + 30, 0, 0) });
+        window.Host.Step();
+        Assert.Equal(0, timesDrawn);
+
+        sprite.Position = new(edge + 10, 0, 0);
+
+        using var frame = SKBitmap.FromImage(window.Host.Capture());
+        Assert.Equal(SKColors.Lime, frame.GetPixel(frame.Width - 3, frame.Height / 2));
+    }
+
+    [Fact]
     public void Making_room_shows_the_new_picture_and_loses_none_that_is_on_show()
     {
         using var window = new RealWindow();

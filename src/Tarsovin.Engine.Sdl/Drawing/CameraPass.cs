@@ -147,19 +147,13 @@ sealed class CameraPass
         if (float.IsFinite(node.WidestView) && view.SizeAt(node.ToWorld(mesh.Bounds.Center)) > node.WidestView)
             return false;
 
-        // Out of view when all eight corners lie beyond the same side.
         var toClip = node.WorldMatrix * view.ViewProjection;
         var (centre, extents) = (mesh.Bounds.Center, mesh.Bounds.Extents);
         int beyond = ~0;
         for (int i = 0; i < 8; i++)
         {
             var corner = centre + extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
-            var clip = Vector4.Transform(corner, toClip);
-            beyond &=
-                (clip.X > clip.W ? 1 : 0)
-                | (clip.X < -clip.W ? 2 : 0)
-                | (clip.Y > clip.W ? 4 : 0)
-                | (clip.Y < -clip.W ? 8 : 0);
+            beyond &= View.SidesPassed(Vector4.Transform(corner, toClip));
         }
         return beyond == 0;
     }

@@ -8,6 +8,8 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
 {
     const float LargestScale = 8;
 
+    static readonly Vector2[] Corners = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
+
     readonly VertexBuffer buffer = new(gl);
     readonly List<Vertex> vertices = [];
     readonly List<int> indices = [];
@@ -29,16 +31,17 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
 
     public void Add(in Quad quad)
     {
+        // Close up, a picture beside the view would be drawn at its largest for nothing.
+        if (!IsInView(quad))
+            return;
         uint wanted = textures.Of(quad.Picture, ScaleOnScreen(quad));
         if (wanted != texture)
             Flush();
         texture = wanted;
 
         int first = vertices.Count;
-        foreach (var uv in (ReadOnlySpan<Vector2>)[new(0, 0), new(1, 0), new(1, 1), new(0, 1)])
-            vertices.Add(
-                new(quad.Corner + quad.Right * uv.X + quad.Up * uv.Y, uv, quad.Color, -Vector3.UnitZ, new(quad.Fill, 0))
-            );
+        foreach (var uv in Corners)
+            vertices.Add(new(CornerOf(quad, uv), uv, quad.Color, -Vector3.UnitZ, new(quad.Fill, 0)));
         indices.AddRange(first, first + 1, first + 2, first, first + 2, first + 3);
     }
 
@@ -51,6 +54,16 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
         buffer.Draw();
         vertices.Clear();
         indices.Clear();
+    }
+
+    static Vector3 CornerOf(in Quad quad, Vector2 uv) => quad.Corner + quad.Right * uv.X + quad.Up * uv.Y;
+
+    bool IsInView(in Quad quad)
+    {
+        int beyond = ~0;
+        foreach (var uv in Corners)
+            beyond &= View.SidesPassed(Vector4.Transform(CornerOf(quad, uv), view.ViewProjection));
+        return beyond == 0;
     }
 
     // A drawn picture is rasterised at the next power of two that keeps it crisp.

@@ -9,6 +9,13 @@ readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
 
     /// <summary>Half the height of what it sees at the distance of a point.</summary>
     public float SizeAt(Vector3 point) => Vector4.Transform(point, ViewProjection).W / zoom;
+
+    /// <summary>
+    /// The sides of the view that a projected point lies beyond. What has all its corners beyond the same one is out of
+    /// sight.
+    /// </summary>
+    public static int SidesPassed(Vector4 clip) =>
+        (clip.X > clip.W ? 1 : 0) | (clip.X < -clip.W ? 2 : 0) | (clip.Y > clip.W ? 4 : 0) | (clip.Y < -clip.W ? 8 : 0);
 }
 
 /// <summary>

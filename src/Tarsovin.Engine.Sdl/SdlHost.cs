@@ -241,8 +241,11 @@ public sealed class SdlHost : Host
         if (isWorthWhile)
             DropLeftovers();
         else
-            // A small collection now is one less in the middle of a click.
+        {
+            // A small collection now is one less in the middle of a click. It also has the runtime free what it compiled with.
             GC.Collect(generation: 0);
+            GC.WaitForPendingFinalizers();
+        }
         world.ForgetLastFrames();
         NativeHeap.GiveBackFreedMemory();
         NativeHeap.HoldReady();

@@ -8,6 +8,9 @@ public static class Reasons
     // As a share of the region's stability
     const float LeastStability = 0.0025f;
 
+    // A class, because the runtime has to compile queries over tuples, and the Region window would open later for it.
+    sealed record Move(string Name, float Change);
+
     public static string Money(WorldSimulation global) =>
         Explain(
             Locale.Text(
@@ -100,25 +103,23 @@ public static class Reasons
             return [];
         float[] before = turns[Math.Max(0, turns.Count - Simulator.weeksPerMonth)].stability;
         var zones = world
-            .zones.Select(zone =>
-                (
-                    name: NameWithCause(zone),
-                    change: (zone.simulation.stability - before[zone.index]) / world.zones.Length
-                )
-            )
+            .zones.Select(zone => new Move(
+                NameWithCause(zone),
+                (zone.simulation.stability - before[zone.index]) / world.zones.Length
+            ))
             .ToList();
         var named = zones
-            .Where(zone => MathF.Abs(zone.change) >= LeastStability)
-            .OrderByDescending(zone => MathF.Abs(zone.change))
+            .Where(zone => MathF.Abs(zone.Change) >= LeastStability)
+            .OrderByDescending(zone => MathF.Abs(zone.Change))
             .Take(ZonesNamed)
-            .Select(zone => (zone.name, change: InTenths(zone.change)))
+            .Select(zone => zone with { Change = InTenths(zone.Change) })
             .ToList();
-        float total = InTenths(zones.Sum(zone => zone.change));
-        if (named.Count > 0 && InTenths(total - named.Sum(zone => zone.change)) is not 0 and var rest)
-            named.Add((Locale.Text("Other zones"), rest));
+        float total = InTenths(zones.Sum(zone => zone.Change));
+        if (named.Count > 0 && InTenths(total - named.Sum(zone => zone.Change)) is not 0 and var rest)
+            named.Add(new Move(Locale.Text("Other zones"), rest));
         return named
-            .Prepend((name: Locale.Text("All zones"), change: total))
-            .Select(zone => (zone.name, Signed(zone.change, Locale.Percent(MathF.Abs(zone.change), 1))));
+            .Prepend(new Move(Locale.Text("All zones"), total))
+            .Select(zone => (zone.Name, Signed(zone.Change, Locale.Percent(MathF.Abs(zone.Change), 1))));
 
         // Of a percent, so that the parts make the total
         static float InTenths(float share) => MathF.Round(share * 1000) / 1000;

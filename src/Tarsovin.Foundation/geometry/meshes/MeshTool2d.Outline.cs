@@ -77,16 +77,13 @@ public partial class MeshTool2d
         // The mitre's limit goes with the thickness, so a ribbon thinner than 2 is narrowed along its whole length.
         float limit = thickness / 2;
         float outward = side == Outline.Outside ? thickness : -thickness;
-        return
-        [
-            .. points.Select(
-                (point, i) =>
-                {
-                    var (direction, distance) = Loops.Mitre(points.Around(i - 1), point, points.Around(i + 1));
-                    return point + direction * Maths.Clamp(distance, -limit, limit) * outward;
-                }
-            ),
-        ];
+        var offset = new Vector2[points.Length];
+        for (int i = 0; i < points.Length; i++)
+        {
+            var (direction, distance) = Loops.Mitre(points.Around(i - 1), points[i], points.Around(i + 1));
+            offset[i] = points[i] + direction * Maths.Clamp(distance, -limit, limit) * outward;
+        }
+        return offset;
     }
 
     static void GatherFolds(Vector2[] points, Vector2[] farEdge, int span)

@@ -13,6 +13,9 @@ sealed class InterfaceRenderer : IDisposable
     const long TextureBytesWorthSweeping = 32 << 20;
     const int FramesKept = 300;
 
+    // More than a game uses in an evening are seldom wanted again, and a software rasteriser takes up to a megabyte each.
+    const int MostPrograms = 56;
+
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;
     GRBackendRenderTarget? target;
@@ -25,7 +28,7 @@ sealed class InterfaceRenderer : IDisposable
     public InterfaceRenderer()
     {
         skia =
-            GRContext.CreateGl(functions)
+            GRContext.CreateGl(functions, new GRContextOptions { RuntimeProgramCacheSize = MostPrograms })
             ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
         skia.SetResourceCacheLimit(MostTextureBytes);
         SKGraphics.SetResourceCacheTotalByteLimit(MostDecodedBytes);

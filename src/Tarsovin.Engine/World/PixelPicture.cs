@@ -22,8 +22,9 @@ public sealed class PixelPicture(int width, int height) : Picture(width, height)
     {
         MarkChanged();
         image?.Dispose();
+        var alpha = Array.TrueForAll(pixels, pixel => pixel.Alpha == 255) ? SKAlphaType.Opaque : SKAlphaType.Unpremul;
         image = SKImage.FromPixelCopy(
-            new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Unpremul),
+            new SKImageInfo(Width, Height, SKColorType.Bgra8888, alpha),
             System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan())
         );
     }

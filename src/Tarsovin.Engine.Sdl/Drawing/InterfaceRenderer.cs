@@ -13,7 +13,7 @@ sealed class InterfaceRenderer : IDisposable
     const long TextureBytesWorthSweeping = 32 << 20;
     const int FramesKept = 300;
 
-    // More than a game uses in an evening are seldom wanted again, and a software rasteriser takes up to a megabyte each.
+    // Nearly all that an evening of play uses. A software rasteriser takes up to a megabyte for each.
     const int MostPrograms = 56;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);

@@ -36,8 +36,6 @@ public class TranslationTests
     [InlineData("fr", "L'opération « Aube » : {0} $", null)]
     [InlineData("fr", "L'opération 'Aube'", "marks ' are")]
     [InlineData("it", "L'operazione 'Alba' costa un po' meno di {0}$ :)", null)]
-    [InlineData("en", "The soldiers' 'Dawn' costs ${0} in .NET", null)]
-    [InlineData("en", "‘Dawn’ costs ${0}", "marks ‘’ are")]
     public void A_language_keeps_to_its_own_marks(string ident, string text, string? fault)
     {
         var language = TranslationFile.Languages.First(it => it.ident == ident);

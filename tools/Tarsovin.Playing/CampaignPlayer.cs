@@ -98,7 +98,7 @@ public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = n
     /// <summary>From the insurgents' tactic, if it is on show, to the choice of a region.</summary>
     public CampaignPlayer TakeTactic(int index = 0)
     {
-        if (MenuPlayer.Sees("The insurgents have adapted"))
+        if (MenuPlayer.Sees("The Insurgents have adapted"))
         {
             onScreen?.Invoke("insurgent tactic");
             player.Click("Continue");

@@ -24,7 +24,7 @@ public static class Figures
 
     /// <summary>What the will to talk means, in English.</summary>
     public static readonly string WillToTalkExplained = Locale.T(
-        "How willing the insurgents are to talk peace. Talks advance only while it is above zero. From +100% they never refuse to talk, and beyond it talks go faster. Military pressure raises it."
+        "How willing the Insurgents are to talk peace. Talks advance only while it is above zero. From +100% they never refuse to talk, and beyond it talks go faster. Military pressure raises it."
     );
 
     public static string WillToTalk(WorldSimulation global) =>

@@ -49,13 +49,13 @@ public class TutorialTests
                 pupil.Follow(bubble);
             else
                 skipped.Add(page);
-            if (skipped.Contains(page) && page.Contains("Click the X button"))
+            if (skipped.Contains(page) && page.Contains("Tap the X button"))
                 new MenuPlayer(game.Host).Settle().Click(game.World.gameView.commandWindow.closeButton);
         }
 
         Assert.True(game.World.IsGameOver, skipped.LastOrDefault());
         Assert.DoesNotContain(skipped, page => page.Contains("Fund it here") || page.Contains("indicated zone"));
-        Assert.True(mode == Tutorial.Mode.Military || skipped.Any(page => page.Contains("Click the X button")));
+        Assert.True(mode == Tutorial.Mode.Military || skipped.Any(page => page.Contains("Tap the X button")));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public class PlayedOutTests
         general.ReturnToMenu();
 
         Assert.Equal((won ? 1 : 0, !won), (campaign.GetNumWon(), campaign.IsOver));
-        Assert.True(MenuPlayer.Sees(won ? "The insurgents have adapted" : "Defeat"));
+        Assert.True(MenuPlayer.Sees(won ? "The Insurgents have adapted" : "Defeat"));
     }
 
     [Fact]

@@ -185,7 +185,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Equal((3, -20), Meddle());
         Assert.Equal(8, match.PlaySeconds(1.1f).Match.hud.debugValues.rows.Count);
 
-        new MenuPlayer(match.Game.Host).Click("Send insurgents", "Drain Reputation");
+        new MenuPlayer(match.Game.Host).Click("Send Insurgents", "Drain Reputation");
         Assert.Equal(match.World.zones.Length, match.Sent("DebugSpawnRebelInZone").Count);
         Assert.Equal([-10], match.Sent("DebugChangeRepRecieve").Single());
     }

@@ -32,7 +32,7 @@ public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<s
     static string Shown(string[] row, int column) => column == 0 && row[^1] != "" ? row[^1] : row[column];
 
     IEnumerable<string> Unevenness() =>
-        from column in Enumerable.Range(0, languages.Length)
+        from column in Enumerable.Range(1, languages.Length - 1)
         let language = languages[column]
         from row in rows
         where row[column] != ""

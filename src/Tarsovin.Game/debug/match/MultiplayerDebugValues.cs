@@ -17,7 +17,7 @@ public class MultiplayerDebugValues : HudPart
                 pingText,
                 bytesReceivedBars,
                 content,
-                Theme.QuietButton("Send insurgents", () => Match.debug.SpawnRebelsInAllZones(1)).Height(40),
+                Theme.QuietButton("Send Insurgents", () => Match.debug.SpawnRebelsInAllZones(1)).Height(40),
                 Theme.QuietButton("Drain Reputation", () => Match.debug.DebugChangeRep(-10)).Height(40)
             )
             .Width(320)

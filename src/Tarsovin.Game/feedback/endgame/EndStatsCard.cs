@@ -42,7 +42,7 @@ public class EndStatsCard : GameOverCard
 
     /// <summary>The player has seen months go by.</summary>
     public static string TurnsInMonths(float turns) =>
-        Locale.Text("Turns ({0} months)", (int)turns / Simulator.weeksPerMonth);
+        Locale.Text("Turns ({0} month(s))", (int)turns / Simulator.weeksPerMonth);
 
     public virtual void InitWithScoreCard(ScoreCard card)
     {

@@ -30,7 +30,7 @@ public class YesIntelConsole : CenterConsole
         statusToolTip = HudKit.Tip(zoneStatus, "");
         stabilityToolTip = HudKit.Tip(
             bars,
-            "Supporters make a zone stable; insurgents make it insecure. Click for details."
+            "Supporters make a zone stable; Insurgents make it insecure. Click for details."
         );
 
         Row(

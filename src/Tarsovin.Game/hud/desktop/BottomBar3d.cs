@@ -36,7 +36,7 @@ public class BottomBar3d : BottomBar
                         () => gameView.commandWindow.OpenWithSound(),
                         MaterialIconKind.HexagonMultiple
                     )
-                    .Shortcut("Fund initiatives ([HOTKEY])", ButtonEvent.Ident.command_window),
+                    .Shortcut("Fund Initiatives ([HOTKEY])", ButtonEvent.Ident.command_window),
                 regionButton = Theme
                     .QuietButton("Region", () => gameView.region.OpenWithDefault(), MaterialIconKind.Map)
                     .Shortcut("Maps and statistics of the region ([HOTKEY])", ButtonEvent.Ident.region_window),

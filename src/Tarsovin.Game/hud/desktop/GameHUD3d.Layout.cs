@@ -27,11 +27,11 @@ public partial class GameHUD3d
                 HudKit
                     .Reading(MaterialIconKind.HandCoin, corruptionText = Theme.Figure(), "Corruption Risk")
                     .Tooltip(
-                        "The level that corruption will reach. It costs support and Reputation, and Anti-Corruption initiatives reduce it."
+                        "The level that corruption will reach. It costs support and Reputation, and Anti-Corruption Initiatives reduce it."
                     ),
                 HudKit
                     .Reading(MaterialIconKind.TrendingUp, inflationText = Theme.Figure(), "Inflation")
-                    .Tooltip("Spending quickly makes initiatives dearer. Inflation falls again over time."),
+                    .Tooltip("Spending quickly makes Initiatives dearer. Inflation falls again over time."),
                 HudKit
                     .Reading(MaterialIconKind.Pistol, rebelFightersText = Theme.Figure(), "Insurgents")
                     .Tooltip("Insurgent fighters in the region."),

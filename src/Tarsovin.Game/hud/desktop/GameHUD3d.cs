@@ -34,7 +34,7 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
         willToTalk.Opacity = global.insurgency_started ? 1 : MutedOpacity;
         willToTalk.Tooltip = global.insurgency_started
             ? Figures.WillToTalkExplained
-            : Locale.T("There are no insurgents to talk to yet.");
+            : Locale.T("There are no Insurgents to talk to yet.");
     }
 
     public void SimulateQ0(WorldSimulation global, WorldController world)

@@ -30,11 +30,11 @@ public partial class GameView3d
         stabilityPanel = HudKit.Strip(
             HudKit
                 .Reading(MaterialIconKind.AccountGroup, leftText = Theme.Figure("0"), "Supporters", Tone.Good)
-                .Tooltip("People who support your operation. Fund civilian initiatives to win more of them."),
+                .Tooltip("People who support your operation. Fund civilian Initiatives to win more of them."),
             stabilityBarRect,
             HudKit
                 .Reading(MaterialIconKind.AccountAlert, rightText = Theme.Figure("0"), "Hostile", Tone.Bad)
-                .Tooltip("People who support the insurgents.")
+                .Tooltip("People who support the Insurgents.")
         );
 
         instruments = HudKit.Layer(

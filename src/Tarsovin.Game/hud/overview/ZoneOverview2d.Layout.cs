@@ -65,7 +65,7 @@ public partial class ZoneOverview2d
                             scroller = Theme.List(),
                             nothingToShowText = Theme.EmptyState(
                                 MaterialIconKind.HammerWrench,
-                                "No projects here yet. Fund civilian initiatives to start some."
+                                "No projects here yet. Fund civilian Initiatives to start some."
                             )
                         )
                         .Grow()
@@ -81,7 +81,7 @@ public partial class ZoneOverview2d
                 Theme.Title("Not enough Intel"),
                 Theme
                     .Paragraph(
-                        "Government initiatives, soldiers and drones gather Intel. The eye fills as you learn about the zone."
+                        "Government Initiatives, soldiers and drones gather Intel. The eye fills as you learn about the zone."
                     )
                     .Muted()
                     .AlignCenter()

@@ -130,7 +130,7 @@ public partial class ZoneOverview3d
             .AlignMiddle();
         yesNews = Theme.Well(scroller = Theme.List().Grow()).Pad(8).Grow();
         noNews = Theme
-            .EmptyState(MaterialIconKind.HammerWrench, "No projects here yet. Fund civilian initiatives to start some.")
+            .EmptyState(MaterialIconKind.HammerWrench, "No projects here yet. Fund civilian Initiatives to start some.")
             .Grow();
         var people = Column(
             PopulationCard().MinHeight(TopRowHeight),
@@ -148,7 +148,7 @@ public partial class ZoneOverview3d
                 Theme.Heading("Not enough Intel"),
                 Theme
                     .Paragraph(
-                        "Government initiatives, soldiers and drones gather Intel. The eye fills as you learn about the zone."
+                        "Government Initiatives, soldiers and drones gather Intel. The eye fills as you learn about the zone."
                     )
                     .Muted()
                     .AlignCenter()

@@ -45,7 +45,7 @@ public partial class ZoneOverview3d
         "Insurgent base",
         MaterialIconKind.Tent,
         Hostile,
-        "The insurgents have a base in this zone"
+        "The Insurgents have a base in this zone"
     );
     public readonly Widget iconRebelStrength = Tag("Strong force", MaterialIconKind.ArmFlex, Hostile, null);
     public readonly Widget iconRebelTerritory = Tag(

@@ -174,7 +174,7 @@ public partial class TechCard
             : "";
 
         string Training(Partisan party, int turns) =>
-            Locale.Text("Training takes {0} months.", deployment.MonthsToTrain(party, turns + extra))
+            Locale.Text("Training takes {0} month(s).", deployment.MonthsToTrain(party, turns + extra))
             + deployment.ExplainPace(party);
     }
 

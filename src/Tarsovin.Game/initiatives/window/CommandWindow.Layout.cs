@@ -40,7 +40,7 @@ public partial class CommandWindow
                 inflationIndicator = Indicator(Theme.Warning),
                 100 / Figures.FullInflation
             )
-            .Tooltip("Spending quickly makes initiatives dearer. Inflation falls again over time.");
+            .Tooltip("Spending quickly makes Initiatives dearer. Inflation falls again over time.");
         corruptionIndicatorBox = Readout(
                 MaterialIconKind.HandCoin,
                 "Corruption Risk",
@@ -48,7 +48,7 @@ public partial class CommandWindow
                 100 / FullCorruptionRisk
             )
             .Tooltip(
-                "The level that corruption will reach. It costs support and Reputation, and Anti-Corruption initiatives reduce it."
+                "The level that corruption will reach. It costs support and Reputation, and Anti-Corruption Initiatives reduce it."
             );
     }
 

@@ -22,7 +22,7 @@ public static class CampaignLook
                 Row(
                         Column(
                                 Theme.Overline("INTELLIGENCE REPORT"),
-                                Theme.Heading("The insurgents have adapted").Color(Tone.Bad)
+                                Theme.Heading("The Insurgents have adapted").Color(Tone.Bad)
                             )
                             .Gap(8)
                             .Grow(),

@@ -19,7 +19,7 @@ public class MPGameModeSelect : MenuScreen3d
             Locale.T("Versus"),
             "versus",
             Locale.T(
-                "Race a rival to a stable region, and quietly help the insurgents in theirs. Wins raise your Skill and your league."
+                "Race a rival to a stable region, and quietly help the Insurgents in theirs. Wins raise your Skill and your league."
             )
         );
         var panels = Row(

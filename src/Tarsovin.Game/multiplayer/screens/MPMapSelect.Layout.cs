@@ -49,7 +49,7 @@ public partial class MPMapSelect
             Row(
                     mapInfoBackground.Width(0).Grow(),
                     Half(
-                            Theme.StatLine("Zones held by insurgents", rebelPrecontrolText, MaterialIconKind.Rhombus),
+                            Theme.StatLine("Zones held by Insurgents", rebelPrecontrolText, MaterialIconKind.Rhombus),
                             Theme.StatLine("Insurgent caves", caveCountText, MaterialIconKind.Tunnel)
                         )
                         .AlignMiddle()

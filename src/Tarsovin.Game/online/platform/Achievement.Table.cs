@@ -44,7 +44,7 @@ public partial class Achievement
     public static readonly Achievement born_lucky = new(36, nameof(born_lucky), 5, "Born Lucky", "Have an Expert survive the Insurgents with almost no health left");
     public static readonly Achievement flying_fish = new(37, nameof(flying_fish), 5, "Flying Fish", "Install a Fish Cannon at the dam");
     public static readonly Achievement perfect_haul = new(38, nameof(perfect_haul), 10, "Perfect Haul", "Beat Azure Dam without losing a truck");
-    public static readonly Achievement uncivil = new(39, nameof(uncivil), 10, "Uncivil", "Win a game without any Civilian initiative");
+    public static readonly Achievement uncivil = new(39, nameof(uncivil), 10, "Uncivil", "Win a game without any Civilian Initiative");
     public static readonly Achievement foreign_power = new(40, nameof(foreign_power), 10, "Foreign Power", "Win a game without Garrisons");
     public static readonly Achievement morbalt_victory = new(41, nameof(morbalt_victory), 10, "Launch Party", "Win a game on Morbalt's release date");
     public static readonly Achievement hell_is_for_heroes = new(42, nameof(hell_is_for_heroes), 10, "Hell is for heroes", "Win on Mega Brutal difficulty with seven governors");

@@ -1,13 +1,40 @@
 namespace Tarsovin.Hub;
 
-/// <summary>Whom the hub's owner has shut out. The file is read each time, so an edit shows at once.</summary>
-public sealed class Bans(HubSettings settings, ILogger<Bans> log)
+/// <summary>
+/// Whom and what the hub's owner has shut out. A line of the file is "player", "author" or "scenario" and an id, and
+/// what follows a # is a note. The file is read each time, so an edit shows at once.
+/// </summary>
+public sealed class Bans(string folder, ILogger log)
 {
-    readonly string path = Path.Combine(settings.DataFolder, "bans.txt");
+    public const string FileName = "bans.txt";
+    public const string Player = "player";
+    public const string Author = "author";
+    public const string Scenario = "scenario";
+
+    readonly string path = Path.Combine(folder, FileName);
     string known = "";
 
-    /// <summary>One id a line; what follows a # is a note.</summary>
-    public bool Include(ulong player) => Read().Split('\n').Any(line => line.Split('#')[0].Trim() == $"{player}");
+    public bool Include(ulong player) => Include(Player, player);
+
+    public bool Include(string kind, ulong id) => Of(kind).Contains(id);
+
+    public IEnumerable<ulong> Of(string kind) => Lines.Select(Parse).Where(it => it.kind == kind).Select(it => it.id);
+
+    /// <summary>Those that hold more than a note.</summary>
+    public IEnumerable<string> Lines =>
+        Read().Split('\n').Select(line => line.Split('#')[0].Trim()).Where(line => line != "");
+
+    /// <summary>A number alone is a player. The kind is empty for a line that names nobody.</summary>
+    public static (string kind, ulong id) Parse(string line) =>
+        line.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries) switch
+        {
+            [var number] when ulong.TryParse(number, out ulong id) => (Player, id),
+            [var kind and (Player or Author or Scenario), var number] when ulong.TryParse(number, out ulong id) => (
+                kind,
+                id
+            ),
+            _ => ("", 0),
+        };
 
     // An editor may have the file open, and nobody should slip in meanwhile.
     string Read()

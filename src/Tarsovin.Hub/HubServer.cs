@@ -13,10 +13,9 @@ static class HubServer
 {
     const int SmallBodyBytes = 64 * 1024;
 
-    public static WebApplication Build(string[] args)
+    public static WebApplication Build(HubSettings settings)
     {
-        var builder = WebApplication.CreateEmptyBuilder(new() { Args = args });
-        var settings = HubSettings.From(builder.Configuration);
+        var builder = WebApplication.CreateEmptyBuilder(new());
         builder
             .WebHost.UseKestrel(web =>
             {
@@ -29,7 +28,7 @@ static class HubServer
         AddConnections(builder.Services);
 
         var hub = builder.Build();
-        hub.Services.GetRequiredService<Database>();
+        hub.Services.GetRequiredService<Moderation>();
         // Believed only from a proxy on this machine.
         hub.UseForwardedHeaders(
             new()
@@ -71,9 +70,9 @@ static class HubServer
         });
         services.AddSingleton<AttemptLimiter>();
         services.AddSingleton<Budgets>();
-        services.AddSingleton<Bans>();
+        services.AddSingleton(hub => new Bans(settings.DataFolder, hub.GetRequiredService<ILogger<Bans>>()));
         services.AddSingleton<Gate>();
-        services.AddSingleton<DataFolder>();
+        services.AddSingleton(_ => new DataFolder(settings.DataFolder));
         services.AddSingleton<Database>();
         services.AddSingleton<Players>();
         services.AddSingleton<Scores>();
@@ -82,6 +81,7 @@ static class HubServer
         services.AddSingleton<Lobbies>();
         services.AddSingleton<Accounts>();
         services.AddSingleton<Scenarios>();
+        services.AddSingleton<Moderation>();
         services.AddSingleton<Uploads>();
         services.AddSingleton<AccountRoutes>();
         services.AddSingleton<StoreRoutes>();

@@ -1,35 +1,75 @@
-using Microsoft.Extensions.Configuration;
+using System.CommandLine;
+using System.CommandLine.Parsing;
 
 namespace Tarsovin.Hub;
 
 /// <summary>What the command line sets.</summary>
+/// <param name="ReportPage">Where players report a scenario, whose number replaces "{id}". Empty if there is none.</param>
 /// <param name="AttemptsPerMinute">Logins, registrations and new identities from one address.</param>
-/// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
 /// <param name="Allowance">How many times the usual budget a player has. Tools raise it, as their games outrun the clock.</param>
+/// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
 /// <param name="SearchHold">How long searches wait for the lobby of a player who has just found none.</param>
 public sealed record HubSettings(
     string Urls,
     string DataFolder,
+    string ReportPage,
     int AttemptsPerMinute,
     int Allowance,
     bool StopsWithInput,
     TimeSpan SearchHold
 )
 {
-    public const string Usage = """
-        Tarsovin.Hub [--urls http://0.0.0.0:5170] [--data-dir DIR] [--attempts-per-minute 20] [--allowance 1]
-                     [--search-hold 2] [--stop-with-input true]
-        """;
+    static readonly Option<string> dataDir = new("--data-dir")
+    {
+        Description = "Where the hub keeps everything.",
+        HelpName = "DIR",
+        DefaultValueFactory = _ => DefaultFolder,
+        Recursive = true,
+    };
 
-    public static HubSettings From(IConfiguration options) =>
-        new(
-            options["urls"] ?? $"http://localhost:{HubAddress.DefaultPort}",
-            Path.GetFullPath(options["data-dir"] ?? DefaultFolder),
-            options.GetValue("attempts-per-minute", 20),
-            options.GetValue("allowance", 1),
-            options.GetValue("stop-with-input", false),
-            TimeSpan.FromSeconds(options.GetValue("search-hold", 2))
-        );
+    static readonly Option<string> urls = new("--urls")
+    {
+        Description = "Where it listens. http://0.0.0.0:5170 lets other computers reach it.",
+        HelpName = "URL",
+        DefaultValueFactory = _ => $"http://localhost:{HubAddress.DefaultPort}",
+    };
+    static readonly Option<string> reportPage = new("--report-page")
+    {
+        Description = "The web page on which players report a scenario. {id} in it becomes the scenario's number.",
+        HelpName = "URL",
+        DefaultValueFactory = _ => "",
+        Validators = { CheckPage },
+    };
+    static readonly Option<int> attempts = Number(
+        "--attempts-per-minute",
+        20,
+        "How many logins, registrations and new players one address may try."
+    );
+    static readonly Option<int> allowance = Number(
+        "--allowance",
+        1,
+        "How many times the usual budget a player may send, for tools that outrun the clock."
+    );
+    static readonly Option<int> searchHold = Number(
+        "--search-hold",
+        2,
+        "For how many seconds quick matches wait for the lobby of a player who has just found none."
+    );
+    static readonly Option<bool> stopWithInput = new("--stop-with-input")
+    {
+        Description = "Stop when standard input closes, so that a tool cannot leave the hub running.",
+    };
+
+    public static readonly Option[] Options =
+    [
+        urls,
+        dataDir,
+        reportPage,
+        attempts,
+        allowance,
+        searchHold,
+        stopWithInput,
+    ];
 
     static string DefaultFolder =>
         Path.Combine(
@@ -39,4 +79,33 @@ public sealed record HubSettings(
             ),
             "TarsovinHub"
         );
+
+    public static HubSettings From(ParseResult given) =>
+        new(
+            given.GetRequiredValue(urls),
+            FolderIn(given),
+            given.GetRequiredValue(reportPage),
+            given.GetValue(attempts),
+            given.GetValue(allowance),
+            given.GetValue(stopWithInput),
+            TimeSpan.FromSeconds(given.GetValue(searchHold))
+        );
+
+    /// <summary>All that the other commands need to know.</summary>
+    public static string FolderIn(ParseResult given) => Path.GetFullPath(given.GetRequiredValue(dataDir));
+
+    static void CheckPage(OptionResult given)
+    {
+        string page = given.GetValueOrDefault<string>();
+        if (page != "" && !page.StartsWith("http", StringComparison.Ordinal))
+            given.AddError("--report-page is a web address.");
+    }
+
+    static Option<int> Number(string name, int usual, string description) =>
+        new(name)
+        {
+            Description = description,
+            HelpName = "N",
+            DefaultValueFactory = _ => usual,
+        };
 }

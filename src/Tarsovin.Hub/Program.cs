@@ -1,32 +1,61 @@
+using System.CommandLine;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using Microsoft.Data.Sqlite;
-using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
 namespace Tarsovin.Hub;
 
 static class Program
 {
-    static async Task<int> Main(string[] args)
+    static Task<int> Main(string[] args)
     {
-        if (args is ["--help" or "-h"])
+        var program = new RootCommand("A Tarsovin hub: multiplayer, leaderboards, news and shared scenarios.")
         {
-            Console.WriteLine(HubSettings.Usage);
-            return 0;
-        }
+            Verb("list", "Lists the players, authors and scenarios, as bans.txt names them.", Listing.Print),
+            Verb("backup", "Copies all that the hub keeps into a new folder. The hub may go on running.", Backup.Make),
+            Verb("restore", "Brings back what a backup holds. The hub must be stopped.", Backup.Restore),
+        };
+        foreach (var option in HubSettings.Options)
+            program.Add(option);
+        program.SetAction((given, _) => Try("The hub could not start", () => Run(HubSettings.From(given))));
+        // The hub itself hears when it is to stop.
+        return program.Parse(args).InvokeAsync(new() { ProcessTerminationTimeout = null });
+    }
+
+    static Command Verb(string name, string description, Action<string> work)
+    {
+        var verb = new Command(name, description);
+        verb.SetAction((given, _) => Do(() => work(HubSettings.FolderIn(given))));
+        return verb;
+    }
+
+    static Command Verb(string name, string description, Action<string, string> work)
+    {
+        var backup = new Argument<string>("FOLDER") { Description = "The backup's folder." };
+        var verb = new Command(name, description) { backup };
+        verb.SetAction(
+            (given, _) => Do(() => work(HubSettings.FolderIn(given), Path.GetFullPath(given.GetRequiredValue(backup))))
+        );
+        return verb;
+    }
+
+    static Task<int> Do(Action work) =>
+        Try(
+            "Nothing was done",
+            () =>
+            {
+                work();
+                return Task.CompletedTask;
+            }
+        );
+
+    static async Task<int> Try(string failure, Func<Task> work)
+    {
         try
         {
-            await using var hub = HubServer.Build(args);
-            await hub.StartAsync();
-            var settings = hub.Services.GetRequiredService<HubSettings>();
-            Console.WriteLine($"The hub is running, and keeps its data in {settings.DataFolder}");
-            foreach (string url in hub.Urls)
-                Announce(new Uri(url));
-            if (settings.StopsWithInput)
-                new Thread(() => StopWhenInputEnds(hub)) { IsBackground = true }.Start();
-            await hub.WaitForShutdownAsync();
+            await work();
             return 0;
         }
         catch (Exception fault)
@@ -39,9 +68,21 @@ static class Program
                         or InvalidOperationException
             )
         {
-            Console.Error.WriteLine($"The hub could not start: {fault.Message}\n{HubSettings.Usage}");
+            Console.Error.WriteLine($"{failure}: {fault.Message}");
             return 1;
         }
+    }
+
+    static async Task Run(HubSettings settings)
+    {
+        await using var hub = HubServer.Build(settings);
+        await hub.StartAsync();
+        Console.WriteLine($"The hub is running, and keeps its data in {settings.DataFolder}");
+        foreach (string url in hub.Urls)
+            Announce(new Uri(url));
+        if (settings.StopsWithInput)
+            new Thread(() => StopWhenInputEnds(hub)) { IsBackground = true }.Start();
+        await hub.WaitForShutdownAsync();
     }
 
     static void Announce(Uri url)

@@ -40,7 +40,11 @@ public sealed partial class GameHub
         return InLobbies(lobbies => lobbies.List(Caller, ticket, [.. sound.Take(HubLimits.LobbyFilters)]));
     }
 
-    public Task<PlayerName[]> ListInvitablePlayers() => Task.FromResult(Service<Lobbies>().Invitable(Caller));
+    public Task<PlayerName[]> ListInvitablePlayers()
+    {
+        var banned = Service<Bans>().Of(Bans.Player);
+        return Task.FromResult(Service<Lobbies>().Invitable(Caller).ExceptBy(banned, player => player.Id).ToArray());
+    }
 
     public Task InviteToLobby(ulong player) => InLobbies(lobbies => lobbies.Invite(Caller, player));
 

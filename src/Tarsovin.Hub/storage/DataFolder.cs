@@ -5,9 +5,9 @@ public sealed class DataFolder : IDisposable
 {
     readonly FileStream claim;
 
-    public DataFolder(HubSettings settings)
+    public DataFolder(string root)
     {
-        Root = settings.DataFolder;
+        Root = root;
         try
         {
             Directory.CreateDirectory(Root);

@@ -6,6 +6,8 @@ namespace Tarsovin.Hub;
 /// <summary>The hub's one SQLite file. A write has reached the disk by the time that it returns.</summary>
 public sealed class Database : IDisposable
 {
+    public const string FileName = "hub.db";
+
     const string Schema = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
@@ -44,15 +46,27 @@ public sealed class Database : IDisposable
 
     public Database(DataFolder folder)
     {
-        string file = Path.Combine(folder.Root, "hub.db");
-        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
+        connection = Open(folder.Root, isNew: true);
         connection.Execute(Schema);
         Scenarios.Teach(connection);
         HubId = connection.QuerySingle<string>("SELECT id FROM hub");
     }
 
     public string HubId { get; }
+
+    /// <summary>The file alone, which a hub may be using meanwhile.</summary>
+    /// <param name="isNew">Whether to make it if there is none.</param>
+    public static SqliteConnection Open(string folder, bool isNew = false)
+    {
+        string file = Path.Combine(folder, FileName);
+        if (!isNew && !File.Exists(file))
+            throw new IOException($"No hub has kept anything in {folder}");
+        var connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString()
+        );
+        connection.Open();
+        return connection;
+    }
 
     /// <summary>Runs the work alone and as one transaction.</summary>
     public T Run<T>(Func<SqliteConnection, T> work)

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Tarsovin.Hub;
 
 /// <summary>The identities that this hub has given out. Their ids fit 48 bits, so none looks like a lobby's.</summary>
-public sealed class Players(Database database)
+public sealed class Players(Database database, ILogger<Players> log)
 {
     const ulong IdBits = (1UL << 48) - 1;
 
@@ -19,8 +19,10 @@ public sealed class Players(Database database)
                 hash = Secrets.Hash(token),
                 name,
             };
-            if (database.Execute("INSERT OR IGNORE INTO players VALUES (@id, @hash, @name)", row) == 1)
-                return new(id, token);
+            if (database.Execute("INSERT OR IGNORE INTO players VALUES (@id, @hash, @name)", row) == 0)
+                continue;
+            log.LogInformation("{Name} (player {Id}) is new here", name, id);
+            return new(id, token);
         }
     }
 

@@ -3,7 +3,7 @@ using Dapper;
 namespace Tarsovin.Hub;
 
 /// <summary>The boards: one entry a player, highest first, and of equal scores the earlier first.</summary>
-public sealed class Scores(Database database, Players players)
+public sealed class Scores(Database database, Players players, Bans bans)
 {
     /// <summary>The oldest of a player's weekly challenges make way.</summary>
     const int MostChallenges = 100;
@@ -24,7 +24,8 @@ public sealed class Scores(Database database, Players players)
         SELECT player.id, player.name, score, first, second, partner.name
         FROM scores JOIN players player ON player.id = scores.player
         LEFT JOIN players partner ON @isCoop AND partner.id = ((first << 32) | (second & 0xFFFFFFFF))
-        WHERE board = @Name AND seed = @Seed
+            AND partner.id NOT IN @banned
+        WHERE board = @Name AND seed = @Seed AND player NOT IN @banned
         ORDER BY score DESC, reached, player.id LIMIT @count OFFSET @skipped
         """;
 
@@ -74,11 +75,15 @@ public sealed class Scores(Database database, Players players)
                 board.Name,
                 board.Seed,
                 isCoop = Boards.Coop.Contains(board.Name),
+                banned = bans.Of(Bans.Player).ToArray(),
                 count,
                 skipped,
             };
             return new BoardPage(
-                db.QuerySingle<int>("SELECT count(*) FROM scores WHERE board = @Name AND seed = @Seed", values),
+                db.QuerySingle<int>(
+                    "SELECT count(*) FROM scores WHERE board = @Name AND seed = @Seed AND player NOT IN @banned",
+                    values
+                ),
                 [
                     .. db.Query<(long id, string name, int score, int first, int second, string? partner)>(Page, values)
                         .Select(

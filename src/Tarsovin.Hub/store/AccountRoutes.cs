@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.WebUtilities;
 
 namespace Tarsovin.Hub;
 
-sealed class AccountRoutes(Accounts accounts, AttemptLimiter attempts)
+sealed class AccountRoutes(Accounts accounts, AttemptLimiter attempts, ILogger<AccountRoutes> log)
 {
     public void Map(IEndpointRouteBuilder root)
     {
@@ -19,7 +19,9 @@ sealed class AccountRoutes(Accounts accounts, AttemptLimiter attempts)
     async Task<SessionReply> Register(HttpRequest request)
     {
         var field = await ReadAttempt(request);
-        return Welcome(accounts.Register(field("email").Trim(), field("username"), field("password")));
+        var account = accounts.Register(field("email").Trim(), field("username"), field("password"));
+        log.LogInformation("{Author} registered", account);
+        return Welcome(account);
     }
 
     async Task<SessionReply> LogIn(HttpRequest request)

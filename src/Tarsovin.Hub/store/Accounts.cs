@@ -1,8 +1,12 @@
+using System.Security.Cryptography;
 using Microsoft.AspNetCore.Identity;
 
 namespace Tarsovin.Hub;
 
-public sealed record Account(long Id, string Username);
+public sealed record Account(long Id, string Username)
+{
+    public override string ToString() => $"{Username} (author {Id})";
+}
 
 /// <summary>The accounts of those who publish scenarios, and their sessions. They have nothing to do with players.</summary>
 public sealed class Accounts
@@ -13,12 +17,13 @@ public sealed class Accounts
     const int SessionSeconds = 30 * 24 * 60 * 60;
 
     readonly Database database;
+    readonly Bans bans;
     readonly PasswordHasher<string> hasher = new();
     readonly string nobodys;
 
-    public Accounts(Database database)
+    public Accounts(Database database, Bans bans)
     {
-        this.database = database;
+        (this.database, this.bans) = (database, bans);
         nobodys = hasher.HashPassword("", Secrets.Draw());
     }
 
@@ -36,13 +41,15 @@ public sealed class Accounts
 
         var row = new
         {
+            // Drawn, not counted: a ban may be older than the backup that the hub was restored from.
+            id = RandomNumberGenerator.GetInt32(1, int.MaxValue),
             email,
             username,
             hash = hasher.HashPassword(email, password),
         };
         return
             database.Find<long?>(
-                "INSERT OR IGNORE INTO accounts VALUES (NULL, @email, @username, @hash) RETURNING id",
+                "INSERT OR IGNORE INTO accounts VALUES (@id, @email, @username, @hash) RETURNING id",
                 row
             )
                 is { } id
@@ -60,18 +67,20 @@ public sealed class Accounts
         bool isRight =
             hasher.VerifyHashedPassword(email, hash ?? nobodys, password) != PasswordVerificationResult.Failed;
         return hash != null && isRight
-            ? new(id, username)
+            ? Admit(new(id, username))
             : throw new Refusal("login", "The e-mail address or the password is wrong.");
     }
 
     public Account OwnerOf(string? sid) =>
-        database.Find<Account>(
-            """
-            SELECT id, username FROM accounts JOIN sessions ON account = id
-            WHERE sidHash = @hash AND opened > unixepoch() - @SessionSeconds
-            """,
-            new { hash = Secrets.Hash(sid), SessionSeconds }
-        ) ?? throw new Refusal("session", "The session is not valid. Log in again.");
+        Admit(
+            database.Find<Account>(
+                """
+                SELECT id, username FROM accounts JOIN sessions ON account = id
+                WHERE sidHash = @hash AND opened > unixepoch() - @SessionSeconds
+                """,
+                new { hash = Secrets.Hash(sid), SessionSeconds }
+            ) ?? throw new Refusal("session", "The session is not valid. Log in again.")
+        );
 
     /// <summary>Answers the new session's id. An account's oldest sessions make way for it.</summary>
     public string OpenSession(Account account)
@@ -95,4 +104,9 @@ public sealed class Accounts
 
     public void CloseSession(string? sid) =>
         database.Execute("DELETE FROM sessions WHERE sidHash = @hash", new { hash = Secrets.Hash(sid) });
+
+    Account Admit(Account account) =>
+        bans.Include(Bans.Author, (ulong)account.Id)
+            ? throw new Refusal("banned", "The hub's owner has shut this account out.")
+            : account;
 }

@@ -5,8 +5,13 @@ using Microsoft.Data.Sqlite;
 namespace Tarsovin.Hub;
 
 /// <summary>The store's scenarios: their records and votes in the database, and their files beside it.</summary>
-public sealed class Scenarios(Database database, DataFolder data)
+public sealed class Scenarios(Database database, DataFolder data, Bans bans, ILogger<Scenarios> log)
 {
+    public const string Folder = "scenarios";
+
+    /// <summary>Which column says that a scenario has the file with which extension.</summary>
+    public static readonly (string mark, string extension)[] Files = [("hasArchive", ".zip"), ("hasIcon", ".icon")];
+
     const int MostInAnAccount = 200;
     const string IsListed = "hasArchive AND visibility = 0";
     const string DateUpdated = "strftime('%m/%d/%Y %H:%M:%S', updated, 'unixepoch')";
@@ -16,7 +21,7 @@ public sealed class Scenarios(Database database, DataFolder data)
         WHERE {IsListed} AND has_words(title || ' ' || username || ' ' || description, @Search) AND has_tags(tags, @Category)
         """;
 
-    readonly string folder = data.Prepare("scenarios");
+    readonly string folder = data.Prepare(Folder);
 
     /// <summary>Adds to a connection the functions that the queries use. SQLite's own know the case of ASCII only.</summary>
     public static void Teach(SqliteConnection db)
@@ -63,7 +68,8 @@ public sealed class Scenarios(Database database, DataFolder data)
 
     public void CheckOwner(Account owner, ulong id) => database.Run(db => Need(db, owner, id));
 
-    public void SetArchive(Account owner, ulong id, Stream upload) =>
+    public void SetArchive(Account owner, ulong id, Stream upload)
+    {
         SetFile(
             owner,
             id,
@@ -71,6 +77,12 @@ public sealed class Scenarios(Database database, DataFolder data)
             ArchiveOf,
             "UPDATE scenarios SET hasArchive = 1, updated = unixepoch('subsec') WHERE uniqId = @uniqId"
         );
+        var (uniqId, title) = database.Find<(long, string)>(
+            "SELECT uniqId, title FROM scenarios WHERE id = @id",
+            new { id = (long)id }
+        );
+        log.LogInformation("{Author} published scenario {Id}: {Title}", owner, uniqId, PlainText.Tidy(title));
+    }
 
     public void SetIcon(Account owner, ulong id, Stream icon) =>
         SetFile(owner, id, icon.CopyTo, IconOf, "UPDATE scenarios SET hasIcon = 1 WHERE uniqId = @uniqId");
@@ -84,8 +96,27 @@ public sealed class Scenarios(Database database, DataFolder data)
                 new { own = Need(db, owner, id) }
             )
         );
-        File.Delete(ArchiveOf(uniqId));
-        File.Delete(IconOf(uniqId));
+        DeleteFiles(uniqId);
+        log.LogInformation("{Author} removed scenario {Id}", owner, uniqId);
+    }
+
+    /// <summary>
+    /// Deletes the files of all that is banned, and of all by banned authors, and answers the titles. The records stay,
+    /// so that nobody can publish the same scenario as a new one.
+    /// </summary>
+    public List<string> TakeDown()
+    {
+        var banned = new { ids = bans.Of(Bans.Scenario).ToArray(), authors = bans.Of(Bans.Author).ToArray() };
+        var rows = database.Query<(long uniqId, string title)>(
+            "SELECT uniqId, title FROM scenarios WHERE (uniqId IN @ids OR account IN @authors) AND (hasArchive OR hasIcon)",
+            banned
+        );
+        foreach (var (uniqId, _) in rows)
+        {
+            DeleteFiles(uniqId);
+            database.Execute("UPDATE scenarios SET hasArchive = 0, hasIcon = 0 WHERE uniqId = @uniqId", new { uniqId });
+        }
+        return [.. rows.Select(row => PlainText.Tidy(row.title))];
     }
 
     public (int total, List<ScenarioRecord> page) Search(ScenarioQuery query, Func<long, string> iconUrl)
@@ -148,7 +179,7 @@ public sealed class Scenarios(Database database, DataFolder data)
             }
         );
 
-    static long? Owned(SqliteConnection db, Account owner, ulong id) =>
+    long? Owned(SqliteConnection db, Account owner, ulong id) =>
         db.Query<(long uniqId, long account)>(
                 "SELECT uniqId, account FROM scenarios WHERE id = @id",
                 new { id = (long)id }
@@ -156,11 +187,15 @@ public sealed class Scenarios(Database database, DataFolder data)
             .AsList() switch
         {
             [] => null,
+            [var row] when bans.Include(Bans.Scenario, (ulong)row.uniqId) => throw new Refusal(
+                "banned",
+                "The hub's owner has taken that scenario down."
+            ),
             [var row] when row.account == owner.Id => row.uniqId,
             _ => throw new Refusal("owner", "That scenario belongs to another account."),
         };
 
-    static long Need(SqliteConnection db, Account owner, ulong id) =>
+    long Need(SqliteConnection db, Account owner, ulong id) =>
         Owned(db, owner, id) ?? throw Refusal.NotFound("There is no such scenario.");
 
     // Drawn, not counted: games keep downloads by this number, and may visit more than one hub.
@@ -182,6 +217,12 @@ public sealed class Scenarios(Database database, DataFolder data)
             )
                 return row.uniqId;
         }
+    }
+
+    void DeleteFiles(long uniqId)
+    {
+        File.Delete(ArchiveOf(uniqId));
+        File.Delete(IconOf(uniqId));
     }
 
     void SetFile(Account owner, ulong id, Action<Stream> write, Func<long, string> pathOf, string mark)

@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Routing;
 
 namespace Tarsovin.Hub;
 
-sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads)
+sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads, HubSettings settings)
 {
     /// <summary>So many bytes tell one kind of picture from another.</summary>
     const int LongestMark = 12;
@@ -16,6 +16,7 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
         root.MapPost("/scenarios_download", BeginDownload);
         root.MapGet("/scenarios/{uniqId:long}/archive", Archive);
         root.MapGet("/scenarios/{uniqId:long}/icon", Icon);
+        root.MapGet("/sharedfiles/filedetails", Report);
     }
 
     object Search(HttpRequest request, [AsParameters] ScenarioQuery query)
@@ -82,6 +83,12 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
         RandomAccess.Read(file.SafeFileHandle, head, 0);
         return Results.Stream(file, KindOf(head));
     }
+
+    /// <summary>Where the game's Report leads, in the player's web browser.</summary>
+    IResult Report(long id) =>
+        settings.ReportPage == ""
+            ? Results.Text($"To report this scenario, tell the owner of the hub its number: {id}")
+            : Results.Redirect(settings.ReportPage.Replace("{id}", $"{id}"));
 
     // Shared so that its owner can replace or delete it while it is being sent.
     FileStream Open(long uniqId, string path) =>

@@ -170,11 +170,12 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Reports_and_the_workshop_lead_to_the_communitys_site_if_there_is_one(bool touch)
+    public void Reports_lead_to_the_hubs_page_or_the_communitys_site_and_so_does_the_workshop(bool touch)
     {
         using var game = TestGame.Boot(touch: touch);
         var player = SignedIn(game).OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1));
-        Assert.Null(MenuPlayer.Find("Report"));
+        player.Menus.Click("Report", "OK");
+        Assert.StartsWith($"{hub.Root}/sharedfiles/filedetails/?id=", game.Host.OpenedUrls.Single());
 
         using TestAddress site = new("COMMUNITY_URL", "https://example.org/"),
             app = new("COMMUNITY_APP_ID", "77");
@@ -182,7 +183,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         Assert.Null(MenuPlayer.Find("Report"));
         player.OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1)).Menus.Click("Report", "Cancel", "Report", "OK");
         ulong? id = player.Browser.selectedScenario?.publishID;
-        Assert.Equal([$"https://example.org/sharedfiles/filedetails/?id={id}&searchtext="], game.Host.OpenedUrls);
+        Assert.Equal($"https://example.org/sharedfiles/filedetails/?id={id}&searchtext=", game.Host.OpenedUrls[^1]);
         if (touch)
             return;
         player.OpenTab("Subscribed").Menus.Click("Visit the Workshop");

@@ -52,6 +52,15 @@ public sealed partial class LocalHub : IDisposable
         return Await(HubClient.Create(profile));
     }
 
+    /// <summary>Has the hub's program run one of its other commands on the same data, and answers what it printed.</summary>
+    public string Command(params string[] words)
+    {
+        using var command = Process.Start(StartInfo([.. words, $"--data-dir={DataFolder}"]));
+        string? printed = command?.StandardOutput.ReadToEnd();
+        command?.WaitForExit();
+        return command is { ExitCode: 0 } ? printed ?? "" : throw new IOException(command?.StandardError.ReadToEnd());
+    }
+
     /// <summary>Ends the hub with no warning, as a crash would.</summary>
     public void Kill()
     {
@@ -91,27 +100,23 @@ public sealed partial class LocalHub : IDisposable
         return outcome == HubFault.None ? client : throw new IOException($"Could not connect to the hub: {outcome}");
     }
 
+    static ProcessStartInfo StartInfo(string[] words) =>
+        new(
+            Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
+            [Path.Combine(AppContext.BaseDirectory, "Tarsovin.Hub.dll"), .. words]
+        )
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+
     [MemberNotNull(nameof(Process))]
     void Start()
     {
-        string[] arguments =
-        [
-            Path.Combine(AppContext.BaseDirectory, "Tarsovin.Hub.dll"),
-            $"--urls=http://{Address}",
-            $"--data-dir={DataFolder}",
-            .. settings,
-            "--stop-with-input=true",
-        ];
+        string[] options = [$"--urls=http://{Address}", $"--data-dir={DataFolder}", .. settings, "--stop-with-input"];
         var announced = new TaskCompletionSource<string>();
-        Process = new()
-        {
-            StartInfo = new(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", arguments)
-            {
-                RedirectStandardInput = true,
-                RedirectStandardOutput = true,
-                RedirectStandardError = true,
-            },
-        };
+        Process = new() { StartInfo = StartInfo(options) };
         Process.ErrorDataReceived += (_, line) => log.Enqueue(line.Data ?? "");
         Process.OutputDataReceived += (_, line) =>
         {

@@ -1,4 +1,6 @@
 using System.CommandLine;
+using System.Net;
+using System.Net.Http;
 using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Tools;
@@ -78,7 +80,11 @@ public static class StoreVerbs
         verb.SetAction(line =>
         {
             var result = HubAddress.ToRoot(line.GetRequiredValue(hub)) is { } root
-                ? Run(() => work(new(root), line.GetRequiredValue(email), ReadPassword(), line))
+                ? Run(() =>
+                    Reach(root) is not HubFault.None and var fault
+                        ? new(fault.Explain())
+                        : work(new(root), line.GetRequiredValue(email), ReadPassword(), line)
+                )
                 : new Error("That is not a hub's address.");
             (result.HasError() ? Console.Error : Console.Out).WriteLine(result.GetLocalisedError() ?? success);
             return result.HasError() ? 1 : 0;
@@ -93,6 +99,23 @@ public static class StoreVerbs
         using var host = new HeadlessHost();
         App.Boot();
         return work();
+    }
+
+    /// <summary>Says why there is no hub to talk to, before anything is asked of the author.</summary>
+    static HubFault Reach(string root)
+    {
+        using var web = new HttpClient { Timeout = HubLink.ConnectPatience };
+        try
+        {
+            using var answer = web.Send(new(HttpMethod.Get, $"{root}/scenarios?count=0"));
+            return answer.StatusCode == HttpStatusCode.TooManyRequests ? HubFault.TooManyAttempts
+                : answer.Content.Headers.ContentType?.MediaType == "application/json" ? HubFault.None
+                : HubFault.NotAHub;
+        }
+        catch (Exception fault) when (fault is HttpRequestException or OperationCanceledException)
+        {
+            return HubFaults.From(fault);
+        }
     }
 
     static string ReadPassword()

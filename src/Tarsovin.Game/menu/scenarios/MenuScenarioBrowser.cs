@@ -40,8 +40,10 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     public List<ScenarioBrowserEntry> Shown => entries.GetValueOrDefault(displayType) ?? [];
     public ScenarioBrowserEntry? selectedScenario => Shown.ElementAtOrDefault(selectedScenarioIndex);
 
-    /// <summary>Reports go to the community's site, if there is one.</summary>
-    protected static bool CanReport => Addresses.CommunityRootURL != "";
+    protected static bool CanReport => ReportRootURL != "";
+
+    /// <summary>The community's site, or else the hub, which leads on to the page that its owner has set.</summary>
+    static string ReportRootURL => Addresses.CommunityRootURL is { Length: > 0 } site ? site : Addresses.ServerRootURL;
 
     public static string GetLastEditText(MetaVariables meta)
     {
@@ -112,7 +114,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     {
         if (selectedScenario is not { } entry)
             return;
-        string page = $"{Addresses.CommunityRootURL}/sharedfiles/filedetails/?id={entry.publishID}&searchtext=";
+        string page = $"{ReportRootURL}/sharedfiles/filedetails/?id={entry.publishID}&searchtext=";
         Ask.Choose(
                 "Report Scenario",
                 "This will open a new window where you can report the Scenario.",

@@ -112,9 +112,10 @@ public partial class MPSelectedMode : MenuScreen3d
                 continue;
             row.rank.Text = Locale.Number(i + 1);
             row.score.Text = Locale.Number(entries[i].score, 0);
-            row.playerName.Text = IsCoop
-                ? Locale.Text("{0} & {1}", entries[i].operation, Lobbies.NameOf(entries[i].otherPlayerSteamId))
-                : entries[i].operation;
+            row.playerName.Text =
+                IsCoop && Lobbies.NameOf(entries[i].otherPlayerSteamId) is { Length: > 0 } partner
+                    ? Locale.Text("{0} & {1}", entries[i].operation, partner)
+                    : entries[i].operation;
         }
         ShowBoardState(entries.Length > 0 ? boardRows : boardEmpty);
     }

@@ -1,0 +1,96 @@
+using Dapper;
+
+namespace Tarsovin.Hub;
+
+/// <summary>
+/// Copies of all that a hub keeps. A backup is laid out like the hub's own folder, and making one and restoring it are
+/// the same copy in two directions.
+/// </summary>
+static class Backup
+{
+    static readonly string[] replaced = [Database.FileName, "hub.db-wal", "hub.db-shm", Scenarios.Folder, "news.json"];
+
+    public static void Make(string hub, string backup)
+    {
+        if (Directory.Exists(backup) && Directory.EnumerateFileSystemEntries(backup).Any())
+            throw new IOException($"{backup} has something in it already.");
+        Copy(hub, backup);
+        Console.WriteLine($"The backup is in {backup}");
+    }
+
+    /// <summary>
+    /// What it replaces is moved aside, with the database's journal, which would otherwise be played into the older one.
+    /// Bans stay as they are: whoever was shut out since the backup does not come back with it.
+    /// </summary>
+    public static void Restore(string hub, string backup)
+    {
+        using var claim = new DataFolder(hub);
+        string incoming = Path.Combine(hub, "restoring");
+        Copy(backup, incoming);
+
+        string aside = Path.Combine(hub, $"before-restore-{DateTime.Now:yyyy-MM-dd-HHmmss}");
+        foreach (string name in replaced)
+            Move(name, hub, aside);
+        foreach (string name in replaced.Append(Bans.FileName))
+            Move(name, incoming, hub);
+        Directory.Delete(incoming, recursive: true);
+        Console.WriteLine($"The hub is as it was when {backup} was made.");
+        if (Directory.Exists(aside))
+            Console.WriteLine($"What it had since then is in {aside}, which you may delete.");
+    }
+
+    /// <summary>Makes the new folder under another name first, so that one cut short is not taken for a whole one.</summary>
+    static void Copy(string from, string to)
+    {
+        string unfinished = to + ".unfinished";
+        if (Directory.Exists(unfinished))
+            Directory.Delete(unfinished, recursive: true);
+        using (var source = Database.Open(from))
+        {
+            Directory.CreateDirectory(Path.Combine(unfinished, Scenarios.Folder));
+            using var copy = Database.Open(unfinished, isNew: true);
+            source.BackupDatabase(copy);
+            // One file then holds it all, and can be copied on by any means.
+            copy.Execute("PRAGMA journal_mode = DELETE");
+            if (copy.QueryFirst<string>("PRAGMA quick_check(1)") is not "ok" and var fault)
+                throw new IOException($"The database in {from} is damaged: {fault}");
+            foreach (var (mark, extension) in Scenarios.Files)
+            foreach (long uniqId in copy.Query<long>($"SELECT uniqId FROM scenarios WHERE {mark}").AsList())
+                if (!TryCopy(Path.Combine(Scenarios.Folder, uniqId + extension), from, unfinished))
+                {
+                    copy.Execute($"UPDATE scenarios SET {mark} = 0 WHERE uniqId = @uniqId", new { uniqId });
+                    Console.WriteLine($"{Scenarios.Folder}/{uniqId}{extension} is missing, and was left out.");
+                }
+        }
+        TryCopy(Bans.FileName, from, unfinished);
+        TryCopy("news.json", from, unfinished);
+        if (Directory.Exists(to))
+            Directory.Delete(to, recursive: true);
+        Directory.Move(unfinished, to);
+    }
+
+    /// <summary>False if there is no such file, as when an author deletes a scenario meanwhile.</summary>
+    static bool TryCopy(string name, string from, string to)
+    {
+        try
+        {
+            File.Copy(Path.Combine(from, name), Path.Combine(to, name));
+            return true;
+        }
+        catch (Exception fault) when (fault is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Moves the file or folder if it is there, unless its new place is taken.</summary>
+    static void Move(string name, string from, string to)
+    {
+        string source = Path.Combine(from, name);
+        string target = Path.Combine(to, name);
+        if (!Path.Exists(source) || Path.Exists(target))
+            return;
+        Directory.CreateDirectory(to);
+        Directory.Move(source, target);
+    }
+}

@@ -1,0 +1,26 @@
+using Dapper;
+using Microsoft.Extensions.Logging.Abstractions;
+
+namespace Tarsovin.Hub;
+
+/// <summary>Tells the hub's owner whom and what there is, each line beginning as one of bans.txt would.</summary>
+static class Listing
+{
+    public static void Print(string hub)
+    {
+        var bans = new Bans(hub, NullLogger.Instance);
+        using var database = Database.Open(hub);
+        foreach (
+            var (kind, id, text) in database.Query<(string, long, string)>(
+                """
+                SELECT 'player', id, name FROM players UNION ALL
+                SELECT 'author', id, username FROM accounts UNION ALL
+                SELECT 'scenario', uniqId, title || ', by ' || username FROM scenarios JOIN accounts ON accounts.id = account
+                """
+            )
+        )
+            Console.WriteLine(
+                $"{kind} {id}  {PlainText.Tidy(text)}{(bans.Include(kind, (ulong)id) ? " (banned)" : "")}"
+            );
+    }
+}

@@ -1,0 +1,102 @@
+using System.Net.Http;
+using System.Threading;
+using Tarsovin.Hub.Protocol;
+
+namespace Tarsovin.Online.Tests;
+
+/// <summary>What a hub's owner does to it, by its commands and by writing in its folder.</summary>
+public sealed class OwnerTests : IDisposable
+{
+    const string Board = "scores_opium";
+
+    readonly TestGame game = TestGame.Boot();
+    readonly LocalHub hub = new();
+
+    string BanList => Path.Combine(hub.DataFolder, "bans.txt");
+
+    string[] Files => [.. Directory.GetFiles(Path.Combine(hub.DataFolder, "scenarios")).Order()];
+
+    public void Dispose()
+    {
+        hub.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void A_killed_hub_gets_back_what_its_backup_held_without_anything_newer_and_without_whom_it_banned()
+    {
+        hub.Stock(2);
+        hub.Visit("Early", new BoardScore(Board, 5, []));
+        hub.Visit("Cheat", new BoardScore(Board, 9, []));
+        string[] files = Files;
+        string backup = Path.Combine(Application.DataFolder, "backup");
+        hub.Command("backup", backup);
+
+        hub.Visit("Late", new BoardScore(Board, 7, []));
+        Publisher.SignUp(hub.Root, "Newcomer");
+        ShutOut("Cheat", StockedHub.TitleOf(1));
+        Assert.Single(Files);
+        hub.Kill();
+        File.Delete(files[0]);
+        hub.Command("restore", backup);
+        Assert.Equal(files, Files);
+        hub.Restart();
+
+        Assert.Equal(["Early"], NamesOnTheBoard());
+        Assert.Equal([StockedHub.TitleOf(0)], TitlesInTheStore());
+        Assert.Single(Files);
+        Assert.DoesNotContain("Newcomer", hub.Command("list"));
+        Assert.Contains("has something in it", Assert.Throws<IOException>(() => hub.Command("backup", backup)).Message);
+        Assert.Contains("another hub", Assert.Throws<IOException>(() => hub.Command("restore", backup)).Message);
+    }
+
+    [Fact]
+    public void An_author_who_is_shut_out_loses_every_scenario_and_publishes_again_only_once_let_back_in()
+    {
+        var author = Publisher.SignUp(hub.Root, "Vandal");
+        string folder = ScenarioPlayer.AddLocalSample("draft");
+        string? Publish() => author.Publish(folder).GetLocalisedError();
+        Assert.Null(Publish());
+
+        ShutOut(", by Vandal");
+        Assert.Empty(Files);
+        Assert.Empty(TitlesInTheStore());
+        Assert.Contains("taken that scenario down", Publish());
+        Assert.Contains("taken that scenario down", author.Unpublish(folder).GetLocalisedError());
+
+        ShutOut("Vandal");
+        Assert.Contains("shut this account out", Publish());
+
+        File.Delete(BanList);
+        Assert.Null(Publish());
+        Assert.Single(TitlesInTheStore());
+        Assert.Matches("Vandal .author [0-9]+. published scenario", hub.Log);
+    }
+
+    /// <summary>Bans by the words with which the hub lists them.</summary>
+    void ShutOut(params string[] names)
+    {
+        string[] lines = hub.Command("list").Split('\n');
+        string[] bans = [.. names.Select(name => lines.First(line => line.Contains(name)).Split("  ")[0])];
+        File.WriteAllLines(BanList, bans.Select(ban => $"{ban} # a note"));
+        Assert.True(
+            SpinWait.SpinUntil(() => bans.All(ban => hub.Log.Contains($"Shut out: {ban}")), TimeSpan.FromMinutes(1))
+        );
+    }
+
+    string[] NamesOnTheBoard()
+    {
+        string[]? names = null;
+        hub.SignIn("Mira")
+            .DownloadScores(new(Board), 1, 10, page => names = page?.Entries.Select(it => it.Player.Name).ToArray());
+        game.PlayFrames(3);
+        return names ?? throw new IOException("The board did not come.");
+    }
+
+    IEnumerable<string?> TitlesInTheStore()
+    {
+        using var web = new HttpClient();
+        string page = web.GetStringAsync($"{hub.Root}/scenarios").Result;
+        return Json.FromJson<VantorUGC.ScenarioMetaDataResponse>(page).scenarioMetaDataArray.Select(it => it.title);
+    }
+}

@@ -290,6 +290,37 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_tactics_lie_open_beside_the_governors_and_the_advisers()
+    {
+        Boot(touch: false);
+        NewCampaign();
+        General.Enter("Campaign");
+        Assert.Equal("1/5", Player.Menu.mapSelect.progress.progressText.Text);
+        Current.staffPlayed.Add(Staff.Categories[0][0]);
+
+        Player.Click("Next");
+        Inspect(Player.Menu.partnerSelect.scrollRect);
+        Player.Click("Next");
+        var slot = Player.Menu.staffSelect.buttons[0];
+        Inspect(slot.toggle);
+
+        var tired = Player.Click(slot.toggle).Menu.staffSelect.hexes[0][0];
+        Player.Click(tired.toggle);
+        Assert.Equal(
+            (Staff.Categories[0][0].name, "This advisor is exhausted. They cannot be used again"),
+            (slot.title.Text, slot.description.Text)
+        );
+        Assert.NotEqual(Theme.Gold, tired.toggle.BorderColor);
+
+        void Inspect(Widget list)
+        {
+            var next = MenuPlayer.Find("Next") ?? MenuPlayer.Need("Start Game");
+            var tactics = Menu.Top.perkPopup!.parentRectTransform.ScreenRect;
+            Assert.False(tactics.Overlaps(list.ScreenRect) || tactics.Overlaps(next.ScreenRect));
+        }
+    }
+
+    [Fact]
     public void Every_minimap_is_five_zones_that_join_into_one_country()
     {
         Boot(touch: false);

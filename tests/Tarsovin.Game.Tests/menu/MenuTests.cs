@@ -118,12 +118,12 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void Show_me_forgets_an_abandoned_speed_run()
     {
-        Assert.DoesNotContain(player.Menu.home.flags, flag => flag.Node.Name == HomeNews.Dam.title);
+        var flag = player.Menu.home.flags.Single(it => it.Node.Name == HomeNews.Dam.title);
+        Assert.True(flag.padlock.Active);
         UnlockManager.MakeAvailable(Launcher.AzureDam.unlockable_ident);
-        player.OpenMenu().Click("Single Player", "Speed Run").Press(Key.Escape).Press(Key.Escape);
-        player
-            .Click(player.Menu.home.flags.Single(flag => flag.Node.Name == HomeNews.Dam.title).button)
-            .Click("Show me");
+        player.Click("Single Player", "Speed Run").Press(Key.Escape).Press(Key.Escape);
+        Assert.False(flag.padlock.Active);
+        player.Click(flag.button).Click("Show me");
         Assert.Equal((Launcher.AzureDam, false), (player.Menu.launcher.meta, player.Menu.launcher.isSpeedrun));
     }
 

@@ -12,7 +12,6 @@ public class EndGameCardTutorial : Card<GameOverWindow>
         .Muted()
         .AlignCenter();
     readonly Button mainGameButton;
-    bool isTrained;
 
     public EndGameCardTutorial() =>
         Theme
@@ -46,7 +45,7 @@ public class EndGameCardTutorial : Card<GameOverWindow>
         App.sharedSettings.Save();
         Analytics.Kibana("tutorial_finished", [mode.ToString()]);
 
-        isTrained = Tutorial.HasCompletedAllModes() || mode == Tutorial.Mode.Advanced;
+        bool isTrained = Tutorial.HasCompletedAllModes() || mode == Tutorial.Mode.Advanced;
         nextButton.Active = !isTrained;
         mainGameButton.Active = isTrained;
         firstStep.Active = isTrained && App.IsNewPlayer;
@@ -57,9 +56,7 @@ public class EndGameCardTutorial : Card<GameOverWindow>
 
     public void OnClickNext() => Leave(new ExitData(Tutorial.GetNextMode()));
 
-    /// <summary>Whoever has learnt everything wants to play.</summary>
-    public void OnClickExit() =>
-        Leave(new ExitData(isTrained ? ExitData.Command.ShowPlay : ExitData.Command.ShowHowToPlay));
+    public void OnClickExit() => Leave(new ExitData(ExitData.Command.ShowHowToPlay));
 
     /// <summary>A saved game would be overwritten, so then the way leads past the page that asks about it.</summary>
     public void OnClickMainGame() =>

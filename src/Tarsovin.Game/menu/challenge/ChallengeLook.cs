@@ -12,6 +12,4 @@ public static class ChallengeLook
         );
 
     public static Image Emblem() => Theme.Picture().Size(Theme.Sized(96, 120));
-
-    public static void Mirror(Image map, LaunchData launch) => map.Scale = new(launch.flipMap ? -1 : 1, 1, 1);
 }

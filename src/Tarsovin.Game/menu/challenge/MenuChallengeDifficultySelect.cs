@@ -44,7 +44,7 @@ public abstract class MenuChallengeDifficultySelect : MenuScreen
     {
         panel.levelPreview.Picture = Resources.Load<Picture>(launch.meta.preview_image);
         panel.adviserPreview.Picture = launch.partner?.GetImage();
-        ChallengeLook.Mirror(panel.levelPreview, launch);
+        panel.levelPreview.Mirror(launch.flipMap);
         panel.trophyIcon.Active = launch.challenge is { isCompleted: true };
         panel.operationName.Text = Locale.Text(launch.operationName).ToUpperInvariant();
         var wins = settings.cloud;

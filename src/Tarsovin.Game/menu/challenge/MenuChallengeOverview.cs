@@ -31,7 +31,7 @@ public abstract class MenuChallengeOverview(DoZOR doZOR, Func<ChallengeModePerkI
         regionName.Text = launch.GetActualRegionName();
         governorName.English = launch.partner?.title;
         governerIcon.Picture = launch.partner?.GetImage();
-        ChallengeLook.Mirror(levelPreview, launch);
+        levelPreview.Mirror(launch.flipMap);
         ConfigureAdviserIcons(launch);
         ShowPerks(mapFeatureInfoPanels, PerkType.MAP_MINOR, PerkType.MAP_MAJOR);
         ShowPerks(playerPerkInfoPanels, PerkType.PLAYER_MINOR, PerkType.PLAYER_MAJOR);

@@ -15,6 +15,7 @@ public class MapSheet : Box
     /// <summary>The picture itself.</summary>
     public readonly MenuScreen.BlendBundle fadeBlend;
 
+    readonly Label ownName = Theme.Text().Italic();
     readonly Label legend = Theme.Caption().AlignRight();
     readonly Widget padlock;
     readonly Widget survey = new Drawing(PaintSurvey).Fill();
@@ -26,7 +27,7 @@ public class MapSheet : Box
         picture = Theme.Picture().Cover().Fill(-Polaroid.Overlap);
         padlock = Theme.Icon(MaterialIconKind.Lock, 96).Color(Theme.Cream).Anchor(Anchor.Center).Inactive();
         this.Containing(
-                Row(title.Grow(), legend).Height(56).Gap(24),
+                Row(title, ownName.Grow(), legend).AlignMiddle().Height(56).Gap(24),
                 new Box(picture, survey, padlock).Color(Theme.Dark).Masked().Height((width - 2 * Rim) * 9 / 16)
             )
             .AsColumn()
@@ -44,14 +45,14 @@ public class MapSheet : Box
     public static MapSheet Of(Launcher map, float width, float angle)
     {
         var sheet = new MapSheet(width, angle);
-        sheet.Entitle(map.region_name, map);
+        sheet.Entitle(map);
         sheet.picture.Picture = MenuPictures.Map(map);
         return sheet;
     }
 
     public void Show(Launcher map, string picturePath, bool isAvailable, bool reload = false)
     {
-        Entitle(map.region_name, map);
+        Entitle(map);
         padlock.Active = !isAvailable;
         picture.Grey = isAvailable ? 0 : 1;
         infoBlend.Apply(isAvailable ? 1 : -1);
@@ -73,9 +74,10 @@ public class MapSheet : Box
         infoBlend.Apply(-1);
     }
 
-    public void Entitle(string english, Launcher map)
+    /// <param name="englishName">What a campaign calls the region.</param>
+    public void Entitle(Launcher map, string englishName = "")
     {
-        title.English = english;
+        (title.English, ownName.English) = (map.region_name, englishName);
         legend.Text = Locale.Text("{0} zones", map.zone_count);
         entitled = (map, Locale.CurrentLanguage);
     }
@@ -84,7 +86,7 @@ public class MapSheet : Box
     {
         // The sheet stays on the desk while the language is changed.
         if (entitled is var (map, language) && language != Locale.CurrentLanguage)
-            Entitle(title.English ?? map.region_name, map);
+            Entitle(map, ownName.English ?? "");
         fadeBlend.Update(Time.Delta);
         infoBlend.Update(Time.Delta);
     }

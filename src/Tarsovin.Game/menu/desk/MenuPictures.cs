@@ -8,5 +8,8 @@ public static class MenuPictures
     public static Picture? Map(Launcher? map) =>
         map == null ? null : Resources.Load<Picture>(BakedMap.PreviewOf(map.ident));
 
+    /// <summary>Turns a picture round, as some games do with their map.</summary>
+    public static void Mirror(this Image picture, bool isMirrored) => picture.Scale = new(isMirrored ? -1 : 1, 1, 1);
+
     public static string PolaroidOf(Staff adviser) => $"PC/polaroids/T_Polaroid_Advisor_{adviser.name}";
 }

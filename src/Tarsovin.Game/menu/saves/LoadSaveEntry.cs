@@ -12,16 +12,26 @@ public class LoadSaveEntry : Component
     public readonly Label gamemodeText = Theme.Text();
     public readonly Image gamemodeIcon = Theme.Icon(MaterialIconKind.TimerOutline, Theme.Body);
 
+    readonly Label autosaveMark = Theme.Caption("Autosave").Italic();
+    readonly Label scenarioTitle = Theme.Caption().AlignRight();
+
     public LoadSaveEntry(SaveMeta meta)
     {
         tab = Theme
             .ListRow(
                 null,
                 preview = Theme.Picture().Size(128, 88).Cover().Set(image => image.Radius = Theme.Corner),
-                Column(title = Theme.Subheading(), mapDifficulty = Theme.Text(), dateTime = Theme.Caption())
+                Column(
+                        Row(title = Theme.Subheading(), autosaveMark).Gap(12).AlignMiddle(),
+                        mapDifficulty = Theme.Text(),
+                        dateTime = Theme.Caption()
+                    )
                     .Grow()
                     .AlignMiddle(),
-                gamemodeIndicator = Theme.Chip(gamemodeText).Containing(gamemodeIcon)
+                Column(gamemodeIndicator = Theme.Chip(gamemodeText).Containing(gamemodeIcon), scenarioTitle)
+                    .Gap(4)
+                    .AlignMiddle()
+                    .AlignRight()
             )
             .Pad(8, 8, 16, 8)
             .With(this);
@@ -36,15 +46,15 @@ public class LoadSaveEntry : Component
     {
         this.meta = meta;
         var map = Launcher.GetByIdent(meta.mapIdent);
-        string name = DovrexUtils.SanitizeRemoveChars(meta.operationName);
-        title.Text = meta.autosave ? Locale.Text("{0} (Autosave)", name) : name;
-        mapDifficulty.Text = $"{Locale.Text(meta.RegionName)} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
+        title.Text = DovrexUtils.SanitizeRemoveChars(meta.operationName);
+        mapDifficulty.Text =
+            $"{Locale.Text(map?.region_name ?? "Unknown")} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
         dateTime.Text = $"{meta.realdate} - {meta.time}";
         preview.Picture = (meta.thumbnail.Length > 0 ? Picture.Decode(meta.thumbnail) : null) ?? MenuPictures.Map(map);
         gamemodeIndicator.Active = meta.isSpeedrun || meta.isScenario || meta.isChallenge;
         gamemodeText.English =
             meta.isSpeedrun ? "Speed Run"
-            : meta.isScenario ? SavedScenario.TitleOf(meta)
+            : meta.isScenario ? "Scenario"
             : "Weekly Challenge";
         gamemodeIcon.Picture = Theme.Glyph(
             meta.isSpeedrun ? MaterialIconKind.TimerOutline
@@ -52,5 +62,7 @@ public class LoadSaveEntry : Component
             : MaterialIconKind.CalendarStar
         );
         gamemodeIcon.Tone = Tone.Muted;
+        autosaveMark.Active = meta.autosave;
+        scenarioTitle.English = meta.isScenario ? SavedScenario.TitleOf(meta) : "";
     }
 }

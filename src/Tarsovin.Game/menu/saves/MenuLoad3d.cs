@@ -82,7 +82,7 @@ public class MenuLoad3d : MenuScreen3d
 
         campaignProgress.Text = Locale.Text(
             "Campaign Progress - {0}/{1}",
-            campaign.GetNumWon(),
+            Math.Min(campaign.GetMapNumber(), campaign.gauntlets.Count),
             campaign.gauntlets.Count
         );
         operationName.Text = campaign.campaignName;
@@ -102,6 +102,7 @@ public class MenuLoad3d : MenuScreen3d
             );
             var onOffer = campaign.GetPlayableGauntlets().FirstOrDefault();
             previewImage.Picture = MenuPictures.Map(onOffer?.launcher ?? Launcher.Default);
+            previewImage.Mirror(onOffer is { flip_map: true });
         }
     }
 
@@ -114,5 +115,6 @@ public class MenuLoad3d : MenuScreen3d
         peace.Text = saved.peaceProgress;
         dateTimeMeta.Text = saved.dateTimeMeta;
         previewImage.Picture = saved.preview;
+        previewImage.Mirror(saved.isMirrored);
     }
 }

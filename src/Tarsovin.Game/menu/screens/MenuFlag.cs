@@ -4,11 +4,23 @@ namespace vantor.menu;
 public class MenuFlag : Component
 {
     public readonly Button button;
+    public readonly Image padlock = Theme
+        .Icon(MaterialIconKind.Lock, Theme.Sized(18, 40))
+        .Anchor(FrontEnd.IsTouch ? Anchor.Bottom : Anchor.BottomRight, 2, Theme.Sized(2, 28));
 
-    public MenuFlag(HomeNews news, (string label, Action action) first, (string label, Action action)? second = null)
+    readonly Launcher? map;
+
+    /// <param name="map">The region that it is about. While that is locked, the flag wears a padlock.</param>
+    public MenuFlag(
+        HomeNews news,
+        (string label, Action action) first,
+        (string label, Action action)? second = null,
+        Launcher? map = null
+    )
     {
+        this.map = map;
         button = FrontEnd.IsTouch ? new Pennant(news.image) : Theme.IconButton(news.image, news.title, filled: true);
-        button.OnClick(GoClick).Named(news.title).With(this);
+        button.Containing(padlock).OnClick(GoClick).Named(news.title).With(this);
 
         void GoClick()
         {
@@ -32,4 +44,7 @@ public class MenuFlag : Component
                 MenuPopup.Show(heading, text, label, _ => first.action(), news.popupIcon);
         }
     }
+
+    protected override void WhenEnabled() =>
+        padlock.Active = map != null && !UnlockManager.IsAvailable(map.unlockable_ident);
 }

@@ -16,7 +16,9 @@ public partial class MenuHome3d
         MenuLook.NeedsAddress(feedback.button, Addresses.SupportRootURL);
         var otherGame = AddFlag(HomeNews.Morbalt, (Locale.T("Get it Now!"), MorbaltFlagClicked));
         MenuLook.NeedsAddress(otherGame.button, Addresses.MorbaltURL);
-        AddExpansionFlags();
+        AddMapFlag(Rand.Default.Chance(0.5f) ? HomeNews.Caves : HomeNews.Tanks, Launcher.Asadabad);
+        AddMapFlag(HomeNews.Dam, Launcher.AzureDam);
+        AddMapFlag(HomeNews.Opium, Launcher.OpiumTrail);
         AddScenarioFlags();
     }
 
@@ -28,26 +30,27 @@ public partial class MenuHome3d
         Utils.OpenUrl(Addresses.MorbaltURL);
     }
 
-    MenuFlag AddFlag(HomeNews news, (string label, Action action) first, (string label, Action action)? second = null)
+    MenuFlag AddFlag(HomeNews news, (string, Action) first, (string, Action)? second = null, Launcher? map = null)
     {
-        var flag = flagContainer.Add(new MenuFlag(news, first, second));
+        var flag = flagContainer.Add(new MenuFlag(news, first, second, map));
         flags.Add(flag);
         return flag;
     }
 
-    void AddExpansionFlags()
-    {
-        AddMapFlag(Rand.Default.Chance(0.5f) ? HomeNews.Caves : HomeNews.Tanks, Launcher.Asadabad);
-        AddMapFlag(HomeNews.Dam, Launcher.AzureDam);
-        AddMapFlag(HomeNews.Opium, Launcher.OpiumTrail);
-    }
-
-    // "Play" would be an empty promise on a map that is still locked.
-    void AddMapFlag(HomeNews news, Launcher map)
-    {
-        if (UnlockManager.IsAvailable(map.unlockable_ident))
-            AddFlag(news, ShowMe(map));
-    }
+    void AddMapFlag(HomeNews news, Launcher map) =>
+        AddFlag(
+            news,
+            (
+                Locale.T("Show me"),
+                () =>
+                {
+                    mainMenu.singlePlayer.PrepareNewGame();
+                    mainMenu.GoForward(mainMenu.mapSelect);
+                    mainMenu.mapSelect.PreSelect(map);
+                }
+            ),
+            map: map
+        );
 
     void AddScenarioFlags()
     {
@@ -69,15 +72,4 @@ public partial class MenuHome3d
         );
         AddFlag(HomeNews.OfficialScenarios, play);
     }
-
-    (string, Action) ShowMe(Launcher map) =>
-        (
-            Locale.T("Show me"),
-            () =>
-            {
-                mainMenu.singlePlayer.PrepareNewGame();
-                mainMenu.GoForward(mainMenu.mapSelect);
-                mainMenu.mapSelect.PreSelect(map);
-            }
-        );
 }

@@ -54,6 +54,7 @@ public class MapSelectButton3d : Component
         title.English = gauntlet.gauntletName;
         description.English = "No Intel";
         ShowPreview(gauntlet.launcher, isAvailable);
+        preview.Mirror(gauntlet.flip_map);
         if (!isAvailable)
         {
             preview.Picture = Resources.Load<Picture>("nointel_preview");

@@ -134,7 +134,7 @@ public class MenuMapSelect3d : WizardScreen3d
             ShowLock(nextButton, !gauntletAvailableInCampaign(buttons[currentIndex]), key: "");
         if (perkPopup.Exists())
             perkPopup.ReloadGUI();
-        computerScreen.Entitle(ActiveCampaign?.gauntlet?.gauntletName ?? launcher.region_name, launcher);
+        computerScreen.Entitle(launcher, ActiveCampaign?.gauntlet?.gauntletName ?? "");
     }
 
     public void DoubleClickSelect()
@@ -157,11 +157,15 @@ public class MenuMapSelect3d : WizardScreen3d
         }
         if (Launch.meta.gamesWon < 1)
             Launch.cheats.Clear();
-        MinimizePerks();
+        ClosePerkPopup();
         mainMenu.GoOnTo(DoZOR3d.Step.Governor);
     }
 
-    protected override void EachFrame() => scrollBundle.Update();
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        scrollBundle.Update();
+    }
 
     static bool IsAvailable(Launcher map) => UnlockManager.IsAvailable(map.unlockable_ident);
 

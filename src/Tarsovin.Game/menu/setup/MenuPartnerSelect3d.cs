@@ -11,17 +11,19 @@ public class MenuPartnerSelect3d : WizardScreen3d
 
     readonly ToggleGroup group = new();
     readonly Button nextButton;
+    readonly Folder file;
     readonly Label fileName = Theme.Heading();
     readonly Label fileNotes = Theme.Paragraph();
 
     public MenuPartnerSelect3d(DoZOR3d mainMenu)
         : base(mainMenu, showMapPerks: true)
     {
-        var file = new Folder("PERSONNEL FILE", Theme.Overline("CANDIDATE"), fileName, Theme.Divider(), fileNotes).Size(
+        file = new Folder("PERSONNEL FILE", Theme.Overline("CANDIDATE"), fileName, Theme.Divider(), fileNotes).Size(
             860,
             580
         );
         file.Pad(460, 100, 40, 40).Angle = -2;
+        file.Add(DeskProps.Pencil(-12).At(240, -240));
         MenuLook
             .Step(
                 DoZOR3d.Step.Governor,
@@ -29,7 +31,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
                 OnBack,
                 Row(
                         Theme.Panel(scrollRect).Pad(16, 16, 4, 16).Width(MenuLook.SideWidth + 120),
-                        DeskProps.Area(file.At(20, 10), polaroid.At(-200, -10), DeskProps.Pencil(-14).At(260, -230))
+                        DeskProps.Area(file.At(20, 10), polaroid.At(-200, -10))
                     )
                     .Gap(24),
                 progress,
@@ -57,6 +59,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
     {
         base.OnWillBecomeVisible(previous, forward);
         ScrollPriorityClaim(external: false);
+        ShowPerkList();
         foreach (var governor in UnlockManager.GetStandalonePartnerUnlocks())
             AnnounceUnlock(
                 governor.unlockable_ident,
@@ -103,7 +106,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
 
     public void OnNext()
     {
-        MinimizePerks();
+        ClosePerkPopup();
         if (Launch.partner is not { } governor)
             return;
         if (!IsAvailable(governor))
@@ -119,7 +122,18 @@ public class MenuPartnerSelect3d : WizardScreen3d
             );
     }
 
-    protected override void EachFrame() => scrollBundle.Update();
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        scrollBundle.Update();
+    }
+
+    // The list says the same as the file.
+    protected override void MakeRoom(float share)
+    {
+        file.Opacity = 1 - share;
+        polaroid.Position = new(-200 - 40 * share, -10, 0);
+    }
 
     static bool IsAvailable(Partner governor) => UnlockManager.IsAvailable(governor.unlockable_ident);
 

@@ -48,16 +48,18 @@ public partial class MenuStaff3d
 
     public void UpdateStaff(Staff? adviser, int category)
     {
-        // A slot has the name of an adviser who is in it, not of one who cannot be.
-        var slot = buttons[category];
-        bool mayHire = adviser == null || MayHire(adviser);
-        slot.Describe(mayHire ? adviser : null);
-        if (adviser == null || mayHire)
-            return;
-        slot.description.English = IsExhausted(adviser)
-            ? "This advisor is exhausted. They cannot be used again"
-            : "These Advisors are currently locked. You can unlock them by playing the main game.";
-        slot.ShowFilled(false);
+        if (adviser == null || MayHire(adviser))
+            buttons[category].Describe(adviser);
+        else if (IsExhausted(adviser))
+            buttons[category]
+                .Refuse(adviser, MaterialIconKind.Sleep, "This advisor is exhausted. They cannot be used again");
+        else
+            buttons[category]
+                .Refuse(
+                    adviser,
+                    MaterialIconKind.Lock,
+                    "These Advisors are currently locked. You can unlock them by playing the main game."
+                );
     }
 
     public void ReloadGui(bool reloadHexes, bool reloadButtons)

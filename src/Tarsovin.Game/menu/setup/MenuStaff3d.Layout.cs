@@ -32,7 +32,7 @@ public partial class MenuStaff3d
         }
 
         var photographs = DeskProps
-            .Area(polaroids.Select((polaroid, i) => polaroid.At((i % 3 - 1) * 256, i < 3 ? 142 : -142)))
+            .Area(polaroids.Select(polaroid => polaroid.At(0, 0)))
             .Containing(centerPolaroid.At(420, 0).Inactive());
         MenuLook
             .Step(
@@ -50,5 +50,13 @@ public partial class MenuStaff3d
                 nextButton = MenuLook.NextButton(OnNext)
             )
             .With(this);
+        MakeRoom(0);
+    }
+
+    // They are pushed together, so that they lie on each other.
+    protected override void MakeRoom(float share)
+    {
+        foreach (var (i, polaroid) in polaroids.Index())
+            polaroid.Position = new((i % 3 - 1) * (256 - 118 * share) - 236 * share, i < 3 ? 142 : -142, 0);
     }
 }

@@ -33,6 +33,7 @@ public partial class MenuStaff3d : WizardScreen3d
         base.OnWillBecomeVisible(previous, forward);
         fromMultiplayer = IsLobbySetup(previous);
         RefreshMode();
+        ShowPerkList();
         foreach (var category in Categories)
             SelectCategory(category, show: false);
 

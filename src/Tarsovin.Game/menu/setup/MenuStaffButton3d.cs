@@ -45,7 +45,6 @@ public class MenuStaffButton3d : Component
         {
             field = value;
             toggle.Opacity = value ? 1 : 0.5f;
-            plusIcon.Picture = Theme.Glyph(value ? MaterialIconKind.Plus : MaterialIconKind.Lock);
             if (plusIcon.Active)
                 Describe(null);
         }
@@ -66,8 +65,18 @@ public class MenuStaffButton3d : Component
         hex.Color = isFilled ? color : Theme.Dark;
     }
 
+    /// <summary>Names an adviser who cannot be hired, and says why.</summary>
+    public void Refuse(Staff adviser, MaterialIconKind mark, string englishReason)
+    {
+        Describe(adviser);
+        description.English = englishReason;
+        plusIcon.Picture = Theme.Glyph(mark);
+        ShowFilled(false);
+    }
+
     public void Describe(Staff? adviser)
     {
+        plusIcon.Picture = Theme.Glyph(HasCandidates ? MaterialIconKind.Plus : MaterialIconKind.Lock);
         title.English = adviser?.name ?? "Empty Advisor Slot";
         description.English =
             adviser?.description

@@ -28,6 +28,7 @@ public class MenuStaffHex3d : Component
         plusIcon.Active = adviser == null;
         profile.Active = adviser != null;
         padlock.Active = isLocked;
+        toggle.BorderColor = isLocked || isExhausted ? Theme.Track : Theme.Gold;
         exhausted.Active = isExhausted;
         newMark.Active = adviser != null && Session.recent_unviewed_staff.Contains(adviser);
         advisorName.English = adviser?.name ?? "Empty";

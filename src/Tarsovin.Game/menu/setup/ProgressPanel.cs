@@ -7,8 +7,10 @@ public class ProgressPanel : Box
     public readonly Meter progressSlider = Theme.Bar(Theme.Gold);
     public readonly Label progressText = Theme.Figure();
 
+    readonly Label unit = Theme.Text("Region").Muted();
+
     public ProgressPanel() =>
-        this.Containing(progressTitle, progressSlider.Grow(), progressText)
+        this.Containing(progressTitle, progressSlider.Grow(), unit, progressText)
             .AsRow()
             .AlignMiddle()
             .Gap(16)
@@ -22,9 +24,10 @@ public class ProgressPanel : Box
     {
         float done = shareUnlocked * total;
         progressTitle.Text = Locale.Text(englishTitle);
+        unit.Active = menu.activeCampaign != null;
         if (menu.activeCampaign is { } campaign)
         {
-            (done, total) = (campaign.GetNumWon(), campaign.gauntlets.Count);
+            (done, total) = (campaign.GetMapNumber(), campaign.gauntlets.Count);
             progressTitle.Text = Locale.Text("{0} Progress", menu.launcher.operationName);
         }
         progressSlider.FillAmount = done / total;

@@ -11,7 +11,10 @@ public abstract class WizardScreen3d : MenuScreen3d
     /// <summary>Stands beside Next, and says what opens the lock on the marked choice, or on all the others.</summary>
     protected readonly Label lockNote = Theme.Text().Muted().AlignRight().Margin(0, 0, 16, 0);
 
+    const float SecondsToMakeRoom = 0.25f;
+
     readonly bool showMapPerks;
+    float room;
 
     protected WizardScreen3d(DoZOR3d mainMenu, bool showMapPerks)
         : base(mainMenu)
@@ -28,7 +31,7 @@ public abstract class WizardScreen3d : MenuScreen3d
         if (ActiveCampaign == null)
             return;
         if (perkPopup.Exists())
-            MinimizePerks();
+            ClosePerkPopup();
         else if (HasPerks)
             perkPopup = PerkPopup.Show(ActiveCampaign, Node, this, showMapPerks);
     }
@@ -37,6 +40,18 @@ public abstract class WizardScreen3d : MenuScreen3d
         perkButton.Active = perkButton.Interactable = HasPerks;
 
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward) => ClosePerkPopup();
+
+    /// <summary>Moves the things on the desk aside for the perks, as far as a share from 0 to 1 says.</summary>
+    protected virtual void MakeRoom(float share) { }
+
+    protected override void EachFrame()
+    {
+        float wanted = perkPopup.Exists() ? 1 : 0;
+        if (room == wanted)
+            return;
+        room = Maths.MoveTowards(room, wanted, Time.Delta / SecondsToMakeRoom);
+        MakeRoom(room);
+    }
 
     protected static int Wrap(int index, int count) =>
         index < 0 ? count - 1
@@ -59,11 +74,5 @@ public abstract class WizardScreen3d : MenuScreen3d
             return;
         UnlockManager.MakeAvailable(unlockable);
         MenuPopup.Show(Locale.Text("New unlocks"), Locale.Text(format, Locale.Text(englishName)), Locale.Text("OK"));
-    }
-
-    protected void MinimizePerks()
-    {
-        ClosePerkPopup();
-        ScrollPriorityClaim(external: false);
     }
 }

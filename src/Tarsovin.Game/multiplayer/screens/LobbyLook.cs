@@ -39,6 +39,4 @@ public static class LobbyLook
 
     /// <summary>A name that a player typed: it is never markup, and shrinks rather than be cut.</summary>
     public static Label Typed(this Label label) => label.Verbatim().Set(it => it.ShrinksToFit = true);
-
-    public static void Mirror(this Image picture, bool isMirrored) => picture.Scale = new(isMirrored ? -1 : 1, 1, 1);
 }

@@ -77,7 +77,7 @@ public partial class Campaign : Serializable, ISimulationSetup
 
     public bool hasWon => gauntlets.Count > 0 && GetNumWon() == gauntlets.Count;
     public bool IsOver => hasLost || hasWon;
-    public string Title => Locale.Text("Campaign: {0} [{1}/{2}]", campaignName, GetNumCompleted(), gauntlets.Count);
+    public string Title => Locale.Text("Campaign: {0} [{1}/{2}]", campaignName, GetMapNumber(), gauntlets.Count);
     public string campaignLeaderboard => "CAMPAIGN_ID";
 
     public static int RollWeightedDie(int iterations, float odds) =>
@@ -166,6 +166,7 @@ public partial class Campaign : Serializable, ISimulationSetup
 
     public int GetNumWon() => gauntlets.Count(stage => stage.IsWon);
 
+    /// <summary>The map being played, or to be played next, counted from 1.</summary>
     public int GetMapNumber() => GetNumWon() + 1;
 
     public Gauntlet? FindGauntlet(Guid id) => gauntlets.Find(stage => stage.guid == id);

@@ -10,6 +10,7 @@ public sealed record CampaignSaveMetaBundle(
     string stability,
     string peaceProgress,
     Picture? preview,
+    bool isMirrored,
     string dateTimeMeta
 )
 {
@@ -25,6 +26,7 @@ public sealed record CampaignSaveMetaBundle(
             Locale.Percent(meta.stability / 100),
             Locale.Percent(meta.peaceProgress),
             map == null ? null : Resources.Load<Picture>(map.preview_image),
+            campaign?.gauntlet is { flip_map: true },
             meta.DescribeDate()
         );
     }

@@ -5,6 +5,7 @@ public partial class LevelLoader
     public LevelLoader()
     {
         var region = Theme.Picture(LaunchData.Setup?.meta.preview_image).Cover().Fill().Opacity(0.45f);
+        region.Mirror(LaunchData.Setup is { flipMap: true });
         Theme
             .Canvas(
                 Theme.Order.Loading,

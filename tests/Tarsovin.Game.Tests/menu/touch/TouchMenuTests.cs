@@ -11,7 +11,6 @@ public class TouchMenuTests : TouchMenuTest
         game.Launch(new LaunchData(Launcher.Khost) { operationName = "Long Harvest" }).Driver.PlaceHeadquarters();
         Assert.True(game.PlayTurns(3).QuickSave());
         game.Restart(() => FrontEnd.IsTouch = true);
-        UnlockManager.MakeAvailable(Launcher.AzureDam.unlockable_ident);
 
         Player
             .OpenMenu()
@@ -161,14 +160,15 @@ public class TouchMenuTests : TouchMenuTest
         int shown = 0;
         Player.OpenMenu().Click("About");
         Assert.Equal(["Back"], Scenes.FindAll<Button>().Select(button => button.Label.Text));
-        Assert.Equal("Play Official Scenarios now", Assert.Single(Menu.home.flags).Node.Name);
+        Assert.Equal(3, Menu.home.flags.Count);
         Player.Click("Back", "Progress", "Achievements");
         Assert.Null(MenuPlayer.Find("Sign in"));
 
         SetAddress("WEBSITE_URL", "https://example.org/");
         SetAddress("MORBALT_URL", "https://example.org/morbalt");
         PlatformViews.Achievements = () => shown++;
-        Player.OpenMenu().Click(Menu.home.flags[^1].button).Click("Get It Now", "About", "Website", "Back");
+        Assert.Equal(4, Player.OpenMenu().TouchMenu.home.flags.Count);
+        Player.Click(Menu.home.flags[^1].button).Click("Get It Now", "About", "Website", "Back");
         Player.Click("Progress", "Achievements", "Sign in", "Cancel");
         PlatformViews.Achievements = null;
 

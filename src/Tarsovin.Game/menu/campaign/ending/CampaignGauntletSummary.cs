@@ -24,7 +24,9 @@ public class CampaignGauntletSummary : Component
             .Pad(8, 8, 16, 8)
             .With(this);
 
-    public void Init(Gauntlet gauntlet, PerkIconProcessor icon) =>
+    public void Init(Gauntlet gauntlet, PerkIconProcessor icon)
+    {
+        map.Mirror(gauntlet.flip_map);
         Init(
             gauntlet.launcher.preview_image,
             Locale.Text(gauntlet.gauntletName),
@@ -34,6 +36,7 @@ public class CampaignGauntletSummary : Component
             gauntlet.perks,
             icon
         );
+    }
 
     public void Init(
         string map,

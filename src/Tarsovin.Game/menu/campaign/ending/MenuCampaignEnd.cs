@@ -126,6 +126,7 @@ public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
                 campaign.campaignName
             );
         (background.Picture, background.Grey) = (MenuPictures.Map(campaign.gauntlet?.launcher), won ? 0 : 1);
+        background.Mirror(campaign.gauntlet is { flip_map: true });
         fadeBlend = new(null, share => background.Opacity = 0.3f * share, 0, 1, 1);
         infoBlend = new(null, share => starRow.Opacity = share, 0, 1, 0.8f);
     }

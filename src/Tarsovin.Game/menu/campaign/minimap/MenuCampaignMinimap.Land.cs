@@ -27,10 +27,15 @@ public partial class MenuCampaignMinimap
     static void PaintProvince(SKCanvas canvas, Gauntlet stage, MenuMinimapZone zone)
     {
         using var shape = ShapeOf(zone);
-        var corner = new Vector2(shape.Bounds.MidX, shape.Bounds.MidY) - CutFrom / 2;
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
-        MenuPictures.Map(stage.launcher)?.Draw(canvas, SKRect.Create(corner.X, corner.Y, CutFrom.X, CutFrom.Y));
+        canvas.Save();
+        canvas.Translate(shape.Bounds.MidX, shape.Bounds.MidY);
+        canvas.Scale(stage.flip_map ? -1 : 1, 1);
+        MenuPictures
+            .Map(stage.launcher)
+            ?.Draw(canvas, SKRect.Create(-CutFrom.X / 2, -CutFrom.Y / 2, CutFrom.X, CutFrom.Y));
+        canvas.Restore();
         if (zone.isLocked)
         {
             canvas.DrawColor(SKColors.Gray, SKBlendMode.Saturation);

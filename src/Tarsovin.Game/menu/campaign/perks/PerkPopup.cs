@@ -39,6 +39,7 @@ public partial class PerkPopup : Component, IListSource
 
     public void Minimize()
     {
+        menuScreen?.ScrollPriorityClaim(external: false);
         Node.Inactive().Destroy();
         SoundController.Clack();
     }
@@ -89,6 +90,10 @@ public partial class PerkPopup : Component, IListSource
             row.InitWith(campaign.iconProcessor, allEnabledPerks, [], dataIndex);
         return row;
     }
+
+    // The wheel scrolls either these or the screen's own list.
+    protected override void EachFrame() =>
+        menuScreen?.ScrollPriorityClaim(external: parentRectTransform.ScreenRect.Contains(Input.Pointer));
 
     static List<Perk> MajorFirst(List<Perk> perks) => [.. perks.OrderByDescending(perk => perk.perktype)];
 

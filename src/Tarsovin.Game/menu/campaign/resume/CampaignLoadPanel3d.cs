@@ -35,7 +35,7 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
         noQuicksaveUI.Active = !containsQuickSave;
         title.Text = Locale.Text(
             "{2} Progress {0}/{1}",
-            campaign.GetNumWon(),
+            campaign.GetMapNumber(),
             campaign.gauntlets.Count,
             campaign.campaignName
         );
@@ -91,22 +91,23 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
         SoundController.Click();
         var saved = CampaignSaveMetaBundle.GetCampaignMeta(meta, campaign);
         yesQuicksaveUI.Show(saved);
-        ShowRegion(saved.preview, saved.mapName);
+        ShowRegion(saved.preview, saved.mapName, saved.isMirrored);
     }
 
     void ShowNextStage(Campaign campaign)
     {
         Log.Info("Loading campaign meta");
         mainMenu.menuCampaignMinimap.ConfigureWithCampaign(campaign);
-        ShowRegion(defaultImage, "Theatre of operations");
+        ShowRegion(defaultImage, "Theatre of operations", isMirrored: false);
         ShowIcons(playerIcons, playerPerksHeader, campaign.playerUnlockedPerks, campaign);
         ShowIcons(rebelIcons, rebelPerksHeader, campaign.rebelUnlockedPerks, campaign);
         difficulty.English = Difficulty.ByName(campaign.difficulty);
     }
 
-    void ShowRegion(Picture? picture, string english)
+    void ShowRegion(Picture? picture, string english, bool isMirrored)
     {
         (previewImage.picture.Picture, previewImage.title.English) = (picture, english);
+        previewImage.picture.Mirror(isMirrored);
         mainMenu.menuCampaignMinimap.Show(picture == defaultImage);
         mainMenu.menuCampaignMinimap.LayOver(previewImage);
     }

@@ -45,6 +45,7 @@ public class MenuCampaignOverview : MenuScreen2d
         var saved = CampaignSaveMetaBundle.GetCampaignMeta(meta, ActiveCampaign);
         summary.Show(saved);
         preview.Picture = saved.preview;
+        preview.Mirror(saved.isMirrored);
         campaignProgress.Text = mainMenu.CampaignNameProgressString();
     }
 

@@ -22,6 +22,7 @@ public class GauntletSelectButton : Component
     {
         title.English = gauntlet.gauntletName;
         preview.Picture = MenuPictures.Map(gauntlet.launcher);
+        preview.Mirror(gauntlet.flip_map);
         perkParent.DestroyChildren();
         icons.Clear();
         foreach (var perk in gauntlet.perks)

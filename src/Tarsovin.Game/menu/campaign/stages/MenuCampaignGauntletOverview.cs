@@ -34,6 +34,7 @@ public class MenuCampaignGauntletOverview : MenuScreen2d
             return;
         region.English = stage.gauntletName;
         preview.InitWithLaunchData(stage.launcher);
+        preview.preview.Mirror(stage.flip_map);
 
         var preset = stage.presetUsed ?? (campaign.presets.Count > 0 ? campaign.GetPresetToPlay() : null);
         rebelControl.Text = Share(preset?.initial_rebel_control_perc(stage));

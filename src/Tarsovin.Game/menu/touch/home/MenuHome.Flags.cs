@@ -6,30 +6,24 @@ public partial class MenuHome
 
     public readonly List<MenuFlag> flags = [];
 
-    /// <summary>Three drawn by weight, and then our other game's. A flag that could lead nowhere is left out.</summary>
+    /// <summary>Three drawn by weight, and then our other game's. A link without an address is left out.</summary>
     public void LoadFlags()
     {
-        (Action add, float weight, bool leadsSomewhere)[] candidates =
-        [
-            (AddAzureDamFlag, 3, IsOpen(Launcher.AzureDam)),
-            (AddBlackCavesFlag, 1, IsOpen(Launcher.Asadabad)),
-            (AddBoardGameFlag, 1, Addresses.ShortLinkRootURL != ""),
-            (AddTarsovinFlag, 1, Addresses.ContactEmail != ""),
-            (AddOpiumFlag, 3, IsOpen(Launcher.OpiumTrail)),
-            (AddGoldenSandsFlag, 5, IsOpen(Launcher.BlackGold)),
-            (AddOfficialScenariosFlag, 5, mainMenu.menuScenarioBrowser != null),
-        ];
         var picker = new RandomPicker<Action>(Rand.Default);
-        var offered = candidates.Where(candidate => candidate.leadsSomewhere).ToList();
-        foreach (var (add, weight, _) in offered)
-            picker.Add(add, weight);
-        for (int i = 0; i < Math.Min(FlagsDrawn, offered.Count); i++)
+        picker.Add(AddAzureDamFlag, 3);
+        picker.Add(AddBlackCavesFlag, 1);
+        if (Addresses.ShortLinkRootURL != "")
+            picker.Add(AddBoardGameFlag, 1);
+        if (Addresses.ContactEmail != "")
+            picker.Add(AddTarsovinFlag, 1);
+        picker.Add(AddOpiumFlag, 3);
+        picker.Add(AddGoldenSandsFlag, 5);
+        picker.Add(AddOfficialScenariosFlag, 5);
+        for (int i = 0; i < FlagsDrawn; i++)
             picker.Pop()();
         if (Addresses.MorbaltURL != "")
             AddMorbaltFlag();
     }
-
-    static bool IsOpen(Launcher map) => UnlockManager.IsAvailable(map.unlockable_ident);
 
     static void TarsovinFlagClicked()
     {
@@ -47,13 +41,15 @@ public partial class MenuHome
 
     void OfficialScenariosBrowseClicked() => mainMenu.GoForwardWithSound(mainMenu.menuScenarioBrowser);
 
-    void AddAzureDamFlag() => AddMapFlag(Rand.Default.Chance(0.5f) ? HomeNews.Dam : HomeNews.Experts);
+    void AddAzureDamFlag() =>
+        AddMapFlag(Rand.Default.Chance(0.5f) ? HomeNews.Dam : HomeNews.Experts, Launcher.AzureDam);
 
-    void AddBlackCavesFlag() => AddMapFlag(Rand.Default.Chance(0.5f) ? HomeNews.Caves : HomeNews.Tanks);
+    void AddBlackCavesFlag() =>
+        AddMapFlag(Rand.Default.Chance(0.5f) ? HomeNews.Caves : HomeNews.Tanks, Launcher.Asadabad);
 
-    void AddOpiumFlag() => AddMapFlag(HomeNews.Opium);
+    void AddOpiumFlag() => AddMapFlag(HomeNews.Opium, Launcher.OpiumTrail);
 
-    void AddGoldenSandsFlag() => AddMapFlag(HomeNews.GoldenSands);
+    void AddGoldenSandsFlag() => AddMapFlag(HomeNews.GoldenSands, Launcher.BlackGold);
 
     void AddBoardGameFlag() =>
         AddFlag(
@@ -75,8 +71,9 @@ public partial class MenuHome
 
     void AddMorbaltFlag() => AddFlag(HomeNews.Morbalt, (Locale.T("Get It Now"), MorbaltFlagClicked));
 
-    void AddMapFlag(HomeNews news) => AddFlag(news, (Locale.T("Play now"), SpecialPlayNowClicked));
+    void AddMapFlag(HomeNews news, Launcher map) =>
+        AddFlag(news, (Locale.T("Play now"), SpecialPlayNowClicked), map: map);
 
-    void AddFlag(HomeNews news, (string, Action) first, (string, Action)? second = null) =>
-        flags.Add(flagContainer.Add(new MenuFlag(news, first, second)));
+    void AddFlag(HomeNews news, (string, Action) first, (string, Action)? second = null, Launcher? map = null) =>
+        flags.Add(flagContainer.Add(new MenuFlag(news, first, second, map)));
 }

@@ -65,6 +65,7 @@ public class MenuOperationName : MenuScreen2d
         startButton.Label.English = isCampaign ? Locale.T("Next") : Locale.T("Start Game");
         orders.Active = !isCampaign;
         region.Picture = MenuPictures.Map(Launch.meta);
+        region.Mirror(Launch.flipMap);
         photograph.ShowAtOnce(Launch.partner ?? Partner.Default);
         regionLine.Text = Launch.GetActualRegionName();
         difficultyLine.English = Difficulty.ByName(Launch.difficulty);

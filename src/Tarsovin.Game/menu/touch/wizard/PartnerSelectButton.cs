@@ -5,8 +5,8 @@ public class PartnerSelectButton : ChoiceCard
 {
     const int ExhaustionMarks = 3;
 
-    /// <summary>Marks the governor whose win opens the next region, once he can be chosen.</summary>
-    public readonly Widget notificationIcon = Theme.Chip("Suggested", Theme.Gold).Anchor(Anchor.Bottom, 0, 16);
+    /// <summary>Marks the governor whose win opens the next region, even while he is locked.</summary>
+    public readonly Widget notificationIcon = Theme.Chip("Suggested", Theme.Gold);
     public readonly Image[] exhaustion =
     [
         .. Enumerable
@@ -23,7 +23,8 @@ public class PartnerSelectButton : ChoiceCard
             .Containing(exhaustion)
             .Gap(4)
             .AlignMiddle();
-        var portrait = Stack(preview, padlock.Anchor(Anchor.Bottom, 0, 16), notificationIcon).Grow(0.6f);
+        var marks = Row(padlock, notificationIcon).Gap(16).AlignMiddle().Anchor(Anchor.Bottom, 0, 16);
+        var portrait = Stack(preview, marks).Grow(0.6f);
         var words = Column(title, description.Grow(), difficulies, exhaustionParent).Pad(24, 16).Gap(8);
         if (upright)
             button.Containing(portrait, words.Height(248));
@@ -41,7 +42,7 @@ public class PartnerSelectButton : ChoiceCard
     {
         Show(governor.title, governor.description, isAvailable, governor.GetHighestForLevel(map), showDifficulties);
         preview.Picture = governor.GetImage();
-        notificationIcon.Active = showNotification && isAvailable;
+        notificationIcon.Active = showNotification;
         exhaustionParent.Active = false;
     }
 

@@ -16,6 +16,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         ["lose"] = match => Ruin(match).PlayTurns(4),
         ["concede"] = match => match.Match.ForceGameEndRemote(true),
         ["drop"] = match => SteamManager.Hub.Close(),
+        ["otherMatch"] = match => Platform.Stake.hub = "elsewhere",
         ["theyStabilise"] = match => match.HearThat("onlineCoopOpponentWon", true),
         ["theyClaim"] = match => match.Hear("HostVerifyWinnerVersus", true),
         ["theyLose"] = match => match.Hear("OpponentLost", 0f),
@@ -139,6 +140,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
 
     [Theory]
     [InlineData("theyLeave", 1500, 4)]
+    [InlineData("otherMatch theyLeave", 1400, 0)]
     [InlineData("drop signIn", 1400, 0)]
     [InlineData("drop restart signIn", 1400, 0)]
     [InlineData("restart signIn", 1500, 4)]
@@ -161,7 +163,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         match.PlaySeconds(1);
         Assert.Equal((1400, 0), Standing());
 
-        if (story != "theyLeave")
+        if (!story.EndsWith("theyLeave"))
             match.Begin();
         foreach (string step in story.Split(' '))
         {

@@ -129,7 +129,7 @@ public partial class MultiplayerController
         if (network.connectedPlayers.Count <= 1 && !opponentWorldInfo.multiplayerHQPlaced && !world.IsGameOver)
         {
             if (!network.hasLostHub && SteamManager.Hub.IsConnected)
-                VersusStake.GiveBack();
+                VersusStake.GiveBack(world.launchdata.lobbyID);
             LeaveAlone();
             return;
         }

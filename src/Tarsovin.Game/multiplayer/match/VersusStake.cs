@@ -18,11 +18,11 @@ public sealed class VersusStake
 
     public static void Forget() => Platform.Stake = new();
 
-    /// <summary>As if the match had never been.</summary>
-    public static void GiveBack()
+    /// <summary>As if the match in that lobby of this hub had never been. Another match's stake stays where it is.</summary>
+    public static void GiveBack(ulong lobby)
     {
         var stake = Platform.Stake;
-        if (stake.lobby == 0)
+        if (lobby == 0 || lobby != stake.lobby || stake.hub != SteamManager.Hub.LastHub)
             return;
         Platform.SetStat(VERSUS_RANK, stake.rank);
         Platform.SetStat(VERSUS_WIN_STREAK, stake.streak);
@@ -44,7 +44,7 @@ public sealed class VersusStake
                 if (end == null || Platform.Stake != stake)
                     return;
                 if (end.HubFailed)
-                    GiveBack();
+                    GiveBack(stake.lobby);
                 else
                     Forget();
             }

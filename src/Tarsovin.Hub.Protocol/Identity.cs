@@ -4,7 +4,7 @@ namespace Tarsovin.Hub.Protocol;
 public sealed record HubGreeting(int Version, string HubId)
 {
     /// <summary>Raise it with any change that an older game or hub could not follow.</summary>
-    public const int CurrentVersion = 2;
+    public const int CurrentVersion = 3;
 }
 
 /// <summary>Who a player is on one hub. The token is a secret.</summary>
@@ -18,10 +18,10 @@ public sealed record PlayerName(ulong Id, string Name)
 {
     public const int MaxLength = 24;
 
-    /// <summary>A name that is safe to show: one short line, without markup.</summary>
+    /// <summary>A name that is safe to show and to put into any text: one short line, without markup or symbols.</summary>
     public static string Tidy(string? name)
     {
-        string plain = PlainText.Tidy((name ?? "").Replace("<", "").Replace(">", ""));
+        string plain = PlainText.Tidy(string.Concat((name ?? "").Split('<', '>', '{', '}')));
         if (plain.Length > MaxLength)
             plain = plain[..(char.IsHighSurrogate(plain[MaxLength - 1]) ? MaxLength - 1 : MaxLength)].TrimEnd();
         return plain == "" ? "Player" : plain;

@@ -22,7 +22,10 @@ public partial interface IHubCalls
 
     Task InviteToLobby(ulong player);
 
-    Task DeclineInvitation(ulong lobby);
+    Task AnswerInvitation(ulong lobby, InvitationAnswer answer);
+
+    /// <summary>The latest lobby into which the player is invited and can still come, or null.</summary>
+    Task<LobbyInfo?> FindInvitation();
 
     /// <summary>For a game that lost touch in a match, and cannot tell the hub's failure from its own.</summary>
     Task<LobbyEnd> AskWhatEnded(ulong lobby);
@@ -46,7 +49,7 @@ public partial interface IHubCallbacks
 
     Task Invited(LobbyInfo lobby, PlayerName inviter);
 
-    Task InvitationDeclined(ulong lobby, PlayerName player);
+    Task InvitationAnswered(ulong lobby, PlayerName player, InvitationAnswer answer);
 
     Task PacketsReceived(ulong lobby, ulong sender, byte[][] packets);
 }
@@ -85,6 +88,15 @@ public enum LobbyResult
 
     /// <summary>The hub's owner has shut the player out.</summary>
     Banned,
+}
+
+/// <summary>Whoever accepts an invitation just enters the lobby.</summary>
+public enum InvitationAnswer
+{
+    Declined,
+
+    /// <summary>The player is in a game of their own. The invitation stands until they are back.</summary>
+    Playing,
 }
 
 public enum MemberChange

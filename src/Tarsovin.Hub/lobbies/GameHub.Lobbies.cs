@@ -48,7 +48,10 @@ public sealed partial class GameHub
 
     public Task InviteToLobby(ulong player) => InLobbies(lobbies => lobbies.Invite(Caller, player));
 
-    public Task DeclineInvitation(ulong lobby) => InLobbies(lobbies => lobbies.Decline(Caller, lobby));
+    public Task AnswerInvitation(ulong lobby, InvitationAnswer answer) =>
+        InLobbies(lobbies => lobbies.AnswerInvitation(Caller, lobby, answer));
+
+    public Task<LobbyInfo?> FindInvitation() => Task.FromResult(Service<Lobbies>().FindInvitation(Caller));
 
     public Task<LobbyEnd> AskWhatEnded(ulong lobby) =>
         Task.FromResult(new LobbyEnd(Service<Lobbies>().HasFailed(lobby)));

@@ -166,11 +166,25 @@ public sealed partial class Lobbies
         }
     }
 
-    public void Decline(Peer peer, ulong id)
+    public void AnswerInvitation(Peer peer, ulong id, InvitationAnswer answer)
     {
         lock (gate)
-            if (byId.GetValueOrDefault(id) is { } lobby && lobby.Invited.Remove(peer.Id))
-                lobby.Members[0].Tell(game => game.InvitationDeclined(id, peer.Player));
+        {
+            if (byId.GetValueOrDefault(id) is not { } lobby || !lobby.Invited.Contains(peer.Id))
+                return;
+            if (answer == InvitationAnswer.Declined)
+                lobby.Invited.Remove(peer.Id);
+            lobby.Members[0].Tell(game => game.InvitationAnswered(id, peer.Player, answer));
+        }
+    }
+
+    public LobbyInfo? FindInvitation(Peer peer)
+    {
+        lock (gate)
+            return byId
+                .Values.Where(lobby => lobby is { WasFull: false } && lobby.Invited.Contains(peer.Id))
+                .MaxBy(lobby => lobby.Id)
+                ?.Describe();
     }
 
     public void Relay(Peer peer, ulong id, byte[][] packets)

@@ -21,7 +21,7 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
         Assert.Equal(root, HubAddress.ToRoot(typed));
 
     [Theory]
-    [InlineData(" Mira  of\tthe <b>hills ", "Mira of the bhills")]
+    [InlineData(" Mira  of\tthe <b>{hills} ", "Mira of the bhills")]
     [InlineData("Mi\u200Bra\u202E\u3164\uFE0F", "Mira")]
     [InlineData("\u2800\u00AD\uD83D", "Player")]
     [InlineData("Zoë 山田 🦊", "Zoë 山田 🦊")]
@@ -50,6 +50,22 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
         Assert.Equal(HubFault.Lost, faultWhenAnswered);
         Assert.False(SteamManager.Hub.IsConnected);
         Assert.Equal(id, hub.SignIn("Mira").LocalId);
+    }
+
+    [Fact]
+    public void A_player_who_waits_in_the_menu_is_back_on_the_hub_once_it_has_restarted()
+    {
+        hub.SignIn("Mira");
+        new MenuPlayer(game.Host).OpenMenu();
+        hub.Restart();
+        Assert.True(game.Host.StepUntil(() => !SteamManager.Hub.IsConnected, seconds: 5));
+        Assert.True(game.Host.StepUntil(() => SteamManager.Hub.IsConnected, seconds: 30));
+
+        var friend = hub.AddPlayer("Tomas");
+        PlayerName[] free = [];
+        friend.Lobbies.ListInvitablePlayers(players => free = players ?? []);
+        game.PlayFrames(3);
+        Assert.Equal(["Mira"], free.Select(player => player.Name));
     }
 
     [Fact]

@@ -13,16 +13,18 @@ public sealed class LobbyPairTests
         var printed = TwoPlayers.Play(seat =>
         {
             var player = Sit(seat);
-            foreach (var (coop, invited) in new[] { (true, false), (true, true), (false, false), (false, true) })
+            foreach (
+                var (coop, inviters) in new[] { (true, 0), (true, 1), (true, 2), (false, 0), (false, 1), (false, 2) }
+            )
             {
                 // Too far apart to meet at once. Both press Quick Match in the same frame.
                 Platform.SetStat(TrackedStats.VERSUS_RANK, seat.Index == 0 ? 1000 : 1900);
-                if (!invited || seat.Index == 0)
+                if (inviters != 1 || seat.Index == 0)
                     player.Choose(coop);
                 seat.Await("the mode");
                 _ =
-                    !invited ? player.QuickMatch()
-                    : seat.Index == 0 ? player.Invite("Tomas")
+                    inviters == 0 ? player.QuickMatch()
+                    : seat.Index < inviters ? player.Invite(seat.Index == 0 ? "Tomas" : "Mira")
                     : player.AcceptInvitation();
                 MakeChoices(seat, player.AwaitPartner());
                 var menu = player.Menu;
@@ -43,7 +45,7 @@ public sealed class LobbyPairTests
             }
         });
 
-        Assert.Equal(12, printed[0].Count);
+        Assert.Equal(18, printed[0].Count);
         Assert.Equal(printed[0], printed[1]);
     }
 

@@ -109,17 +109,20 @@ public sealed partial class LobbyTests
     [Fact]
     public void A_won_match_counts_once_and_its_unlocks_are_announced_when_the_lobby_is_left()
     {
-        ComeBackFromAMatch(won: true, new ExitData("New unlocks", "A map", "OK"));
+        ComeBackFromAMatch(won: true, isDeserted: false, new ExitData("New unlocks", "A map", "OK"));
         Assert.Equal((Setup, 1), (Menu.Top, App.sharedSettings.numberWins));
         Assert.Null(Scenes.Find<MenuPopup>());
 
         player.Click("Leave Lobby", "Quit to Menu").Await("the news", () => MenuPlayer.Sees("New unlocks"));
     }
 
-    [Fact]
-    public void A_beginner_who_lost_is_not_led_out_of_the_lobby_to_the_tutorial()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_beginner_who_lost_is_not_led_to_the_tutorial_before_they_know_of_their_partner(bool isDeserted)
     {
-        ComeBackFromAMatch(won: false);
+        ComeBackFromAMatch(won: false, isDeserted);
+        Assert.Equal(isDeserted, MenuPlayer.Sees("Player Disconnection"));
         Assert.Null(Scenes.Find<MenuPopup>());
         Assert.False(App.sharedSettings.askedToPlayTutorialAfterLoss);
     }
@@ -149,7 +152,7 @@ public sealed partial class LobbyTests
     }
 
     /// <summary>An empty scene stands for the match, and leaves the records that a real one does.</summary>
-    void ComeBackFromAMatch(bool won, params ExitData[] news)
+    void ComeBackFromAMatch(bool won, bool isDeserted = false, params ExitData[] news)
     {
         Meet(asHost: false);
         var menu = Menu;
@@ -157,6 +160,8 @@ public sealed partial class LobbyTests
         Scenes.Register("A staged match", () => new Node());
         Scenes.Load("A staged match");
         game.PlayFrames(2);
+        if (isDeserted)
+            peer.Leave();
 
         var card = (ScoreCard)RuntimeHelpers.GetUninitializedObject(typeof(ScoreCard));
         card.gameWin = won;

@@ -211,18 +211,49 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [InlineData(NetworkGameMode.versus, "Tomas challenges you to a versus match.")]
     public void An_invitation_says_to_what_and_its_host_hears_that_it_was_declined(NetworkGameMode mode, string text)
     {
-        List<ulong> declined = [];
-        peer.Lobbies.InvitationDeclined += declined.Add;
         peer.Host(isPublic: false, data => data.gameMode = mode).Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
         Assert.True(MenuPlayer.Sees(text));
 
         player.Click("Decline");
         peer.Do();
-        Assert.Equal([Lobbies.LocalUser], declined);
+        Assert.Equal(InvitationAnswer.Declined, peer.Lobbies.Invitations[Lobbies.LocalUser]);
 
         player.Choose(coop: true).Click("Play with a Friend", "Invite a Friend", "Tomas");
         peer.Do(() => peer.Lobbies.DeclineInvitation(Lobbies.Own.Current));
         Assert.True(MenuPlayer.Sees("Declined"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_invitation_waits_for_the_end_of_a_game_and_its_host_hears_why(bool isWithdrawn)
+    {
+        game.Launch(new LaunchData(Launcher.FloodPlains));
+        peer.Host(isPublic: false).Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
+        Assert.Equal(InvitationAnswer.Playing, peer.Lobbies.Invitations[Lobbies.LocalUser]);
+
+        if (isWithdrawn)
+            peer.Leave();
+        new MenuPlayer(game.Host).OpenMenu();
+        peer.Do();
+        Assert.Equal(!isWithdrawn, MenuPlayer.Sees("Tomas invites you"));
+    }
+
+    [Fact]
+    public void An_invitation_goes_once_two_players_have_met_and_the_next_shows_once_it_is_declined()
+    {
+        player.Choose(coop: true).Click("Play with a Friend", "Invite a Friend", "Tomas");
+        ulong lobby = Lobbies.Own.Current;
+        var other = ScriptedPeer.On(hub, "Irena");
+        foreach (var host in new[] { other, peer })
+            host.Host(isPublic: false, data => data.gameMode = NetworkGameMode.versus)
+                .Do(() => host.Lobbies.Invite(Lobbies.LocalUser));
+        player.Click("Decline").Await("the next", () => MenuPlayer.Sees("Tomas challenges you"));
+
+        peer.Join(lobby).Do();
+        game.PlayFrames(60);
+        Assert.Null(Scenes.Find<MenuPopup>());
+        Assert.Equal([Lobbies.LocalUser, peer.Id], peer.Members);
     }
 
     [Theory]

@@ -209,8 +209,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
             monkey.Play(seconds: 4);
         }
 
-        // The monkey may have ended the match and voted to go on, which would take the player straight to the menu.
-        match.Match.gameOverVoteHandler.playerVotedContinueCampaign = false;
+        match.Match.gameOverVoteHandler.playerVotedContinueCampaign = true;
         match.OtherLeaves().Game.PlayUntil(() => match.World.IsGameOver);
         Scenes.Find<MenuPopup>()?.Close();
         player.Settle();

@@ -55,7 +55,8 @@ public partial class EndStatsCard3d
     {
         var votes = match.gameOverVoteHandler;
         bool isAlone = match.IsDisconnected;
-        var (own, other) = (votes.playerVotedContinueCampaign, votes.opponentVotedContinueCampaign && !isAlone);
+        bool own = votes.playerVotedContinueCampaign && !isAlone;
+        bool other = votes.opponentVotedContinueCampaign && !isAlone;
         ShowPin(playerMPPin, own, forLocalPlayer: true);
         ShowPin(opponentMPPin, other, forLocalPlayer: false);
         continueCampaignButton.Interactable = !isAlone;

@@ -1,8 +1,12 @@
+using System.Collections;
+
 namespace vantor.menu;
 
 /// <summary>What both front ends' menus share: the history of screens, and the game that is being set up.</summary>
 public abstract partial class DoZOR : Component, IScenarioLauncher
 {
+    const float SecondsBetweenConnections = 10;
+
     /// <summary>The root is first, and the screen in view last.</summary>
     public readonly LinkedList<MenuScreen> stack = [];
     public LaunchData launcher = new(Launcher.FloodPlains);
@@ -175,10 +179,20 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     protected override void WhenStarted()
     {
         DownloadComms.sharedInstance.BeginDownload(0);
-        SteamManager.Connect();
+        StartRoutine(StayOnTheHub());
     }
 
     protected override void WhenDestroyed() => challengeManager.UnsubscribeDownloadListeners();
+
+    // A hub that was down, or has been started again, is found without the player's help.
+    static IEnumerator StayOnTheHub()
+    {
+        while (true)
+        {
+            SteamManager.Connect();
+            yield return Wait.RealSeconds(SecondsBetweenConnections);
+        }
+    }
 
     void LoadCsvData()
     {

@@ -20,6 +20,9 @@ public partial class DoZOR3d
     /// <summary>The record of a match whose two players have come back to their lobby.</summary>
     ExitData? reunion;
 
+    /// <summary>The player comes from a match to meet the other again, or to read that they are gone.</summary>
+    bool expectsPartner;
+
     /// <summary>For a lobby screen's dialog, which must lie over the chat.</summary>
     public void AddOverlay(Node dialog) => overlays.Add(dialog);
 
@@ -124,9 +127,15 @@ public partial class DoZOR3d
 
     void ShowInvitation(ulong lobby, ulong inviter)
     {
-        if (invitation.Exists() || multiplayer.HasBothPlayers)
+        if (invitation != null || multiplayer.HasBothPlayers)
             return;
-        string mode = Lobbies.Own.GetLobbyData(lobby, SteamLobbyData.GAME_MODE_KEY);
+        string mode = ModeOf(lobby);
+        // Two who invite each other have agreed. Both ask to move, and the hub lets only the first.
+        if (Lobbies.Own.Invitations.ContainsKey(inviter) && mode == ModeOf(Lobbies.Own.Current))
+        {
+            multiplayer.lobby.JoinLobby(lobby, fromDesktop: false);
+            return;
+        }
         bool isAccepted = false;
         invitation = MenuPopup.Show(
             Locale.Text("Invitation"),
@@ -146,15 +155,29 @@ public partial class DoZOR3d
             },
             closeAction: _ =>
             {
-                if (!isAccepted)
-                    Lobbies.Own.DeclineInvitation(lobby);
+                invitation = null;
+                if (isAccepted)
+                    return;
+                Lobbies.Own.DeclineInvitation(lobby);
+                Lobbies.Own.FindInvitation();
             }
         );
+
+        static string ModeOf(ulong lobby) => Lobbies.Own.GetLobbyData(lobby, SteamLobbyData.GAME_MODE_KEY);
+    }
+
+    void DropInvitation()
+    {
+        if (multiplayer.HasBothPlayers)
+            invitation?.Close();
     }
 
     /// <summary>News of unlocks would cover the lobby while the other player waits, so it stays queued.</summary>
     void FindReunion(List<ExitData> records)
     {
+        expectsPartner = records.Exists(record =>
+            record.command is ExitData.Command.ShowMultiplayerLobbyScreen or ExitData.Command.ShowMultiplayerDisconnect
+        );
         reunion = records.Find(record =>
             record is { command: ExitData.Command.ShowMultiplayerLobbyScreen, launchData: { } match }
             && Lobbies.Own.GetNumLobbyMembers(match.lobbyID) == 2
@@ -168,7 +191,7 @@ public partial class DoZOR3d
     }
 
     /// <summary>Only a pair who voted to play on keep their lobby. Any other start of the menu leaves it.</summary>
-    void ReturnFromMatch(List<ExitData> records)
+    void ReturnFromMatch()
     {
         if (reunion is { launchData: { } match })
         {
@@ -184,13 +207,7 @@ public partial class DoZOR3d
             return;
         }
         Lobbies.Own.LeaveLobby();
-        if (
-            records.Exists(record =>
-                record.command
-                    is ExitData.Command.ShowMultiplayerLobbyScreen
-                        or ExitData.Command.ShowMultiplayerDisconnect
-            )
-        )
+        if (expectsPartner)
             disconnectPopup.OnPlayerDisconnectInGame();
     }
 
@@ -200,6 +217,7 @@ public partial class DoZOR3d
         multiplayer.lobby.onVersionMismatch += ShowVersionMismatchMessage;
         multiplayer.lobby.onLobbyFailed += ShowLobbyFailure;
         multiplayer.lobby.onLobbyInvite += ShowInvitation;
+        multiplayer.lobby.onLobbyUIUpdate += DropInvitation;
         multiplayer.Listen();
         if (!SteamManager.Initialized || SteamManager.GetLaunchHandler<SteamLaunchHandler>() is not { } handler)
             return;

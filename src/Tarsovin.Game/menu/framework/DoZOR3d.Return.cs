@@ -14,7 +14,7 @@ public partial class DoZOR3d
         if (setup.scoreCard != null)
         {
             if (showPopups)
-                CountResult(setup.scoreCard, mayOfferTutorial: !setup.fromCampaign && reunion == null);
+                CountResult(setup.scoreCard, mayOfferTutorial: !setup.fromCampaign && !expectsPartner);
             return true;
         }
         if (setup.command != Command.DoNothing)

@@ -128,7 +128,7 @@ public partial class DoZOR3d : DoZOR
             () => launcher.multiplayerMetadata is { } match ? Locale.Text(match.isCoop ? "Co-Op" : "Versus") : ""
         );
         ConnectToPlatform();
-        ReturnFromMatch(records);
+        ReturnFromMatch();
     }
 
     protected override void WhenDestroyed()

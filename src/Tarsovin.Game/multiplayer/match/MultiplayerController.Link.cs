@@ -87,7 +87,6 @@ public partial class MultiplayerController
         isOtherOutOfContact = false;
         if (!network.hasLostHub)
             chat.ShowMessage(ChatWindowManager.ChatEventType.OpponentLeftGame, cachedOpponentID, []);
-        gameOverVoteHandler.CheckShouldSendReturnToLobbyMessage();
     }
 
     public void DisconnectMe(bool networkLoss)

@@ -39,14 +39,9 @@ public class MultiplayerGameOverVoteHandler(MultiplayerController multiplayerCon
         );
     }
 
-    /// <summary>A player who wants to go on with somebody who has left is taken to the menu, and told.</summary>
     public void CheckShouldSendReturnToLobbyMessage()
     {
-        if (!playerVotedContinueCampaign)
-            return;
-        if (multiplayerController.IsDisconnected)
-            multiplayerController.LeaveAlone();
-        else if (opponentVotedContinueCampaign && Network.isHosting)
+        if (playerVotedContinueCampaign && opponentVotedContinueCampaign && Network.isHosting)
             Network.SendImmediateMethod(VantorPacket.Target.AllPlayers, nameof(ReturnWithParty));
     }
 }

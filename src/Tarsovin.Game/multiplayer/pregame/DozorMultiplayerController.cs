@@ -206,6 +206,8 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
     {
         if (SteamManager.Initialized && !network.initialized)
             network.InitializeNetworkManager();
+        if (SteamManager.Hub.IsConnected)
+            Lobbies.Own.FindInvitation();
     }
 
     void OnUserStatsReceived(ulong user, bool success)

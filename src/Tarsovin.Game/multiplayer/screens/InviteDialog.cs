@@ -14,9 +14,6 @@ public class InviteDialog : Component
         "Nobody else is free on this hub. Your friend shows here once they have signed in to it."
     );
 
-    /// <summary>What has become of each invitation, in English.</summary>
-    readonly Dictionary<ulong, string> invitations = [];
-
     PlayerName[]? shown;
     float askAgainAt;
 
@@ -31,16 +28,15 @@ public class InviteDialog : Component
 
     public void Open()
     {
-        invitations.Clear();
         Show(null);
         (askAgainAt, Node.Active) = (0, true);
     }
 
     public void Close() => Node.Active = false;
 
-    protected override void WhenEnabled() => Lobbies.Own.InvitationDeclined += OnDeclined;
+    protected override void WhenEnabled() => Lobbies.Own.InvitationAnswered += ShowAnswer;
 
-    protected override void WhenDisabled() => Lobbies.Own.InvitationDeclined -= OnDeclined;
+    protected override void WhenDisabled() => Lobbies.Own.InvitationAnswered -= ShowAnswer;
 
     protected override void EachFrame()
     {
@@ -57,8 +53,8 @@ public class InviteDialog : Component
 
     Widget Entry(PlayerName player)
     {
-        var state = invitations.TryGetValue(player.Id, out string? answer)
-            ? Theme.Text(answer).Bold().Muted()
+        var state = Lobbies.Own.Invitations.TryGetValue(player.Id, out var answer)
+            ? Theme.Text(Describe(answer)).Bold().Muted()
             : Theme.Text("Invite").Bold().Color(Tone.Accent);
         var avatar = new Image(Avatars.Of(player.Id)).Size(Avatars.SmallSize).Set(image => image.Radius = Theme.Corner);
         var name = Theme.Subheading().Typed().Width(0).Grow().Set(label => label.Text = player.Name);
@@ -67,15 +63,19 @@ public class InviteDialog : Component
         void Invite()
         {
             Lobbies.Own.Invite(player.Id);
-            state.Muted().English = invitations[player.Id] = Locale.T("Invitation sent");
+            state.Muted().English = Describe(null);
         }
     }
 
-    void OnDeclined(ulong player)
-    {
-        invitations[player] = Locale.T("Declined");
-        Show(shown);
-    }
+    static string Describe(InvitationAnswer? answer) =>
+        answer switch
+        {
+            null => Locale.T("Invitation sent"),
+            InvitationAnswer.Playing => Locale.T("In a game. Will see it afterwards."),
+            _ => Locale.T("Declined"),
+        };
+
+    void ShowAnswer() => Show(shown);
 
     /// <summary>Null while the first answer is awaited.</summary>
     void Show(PlayerName[]? players)

@@ -25,7 +25,11 @@ public sealed class HubProfile
     public string Address { get; set; } = "";
 
     // Not from the game's generator: two players with one seed are still two players.
-    public string Name { get; set; } = $"Player{RandomNumberGenerator.GetInt32(1000, 10_000)}";
+    public string Name
+    {
+        get;
+        set => field = PlayerName.Tidy(value);
+    } = $"Player{RandomNumberGenerator.GetInt32(1000, 10_000)}";
 
     /// <summary>By the hub's root and id, so that a token is never shown to another hub.</summary>
     public Dictionary<string, Identity> Identities { get; set; } = [];

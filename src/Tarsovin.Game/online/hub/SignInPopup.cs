@@ -96,7 +96,7 @@ public partial class SignInPopup : Component
 
     void SignOut()
     {
-        Profile.Name = PlayerName.Tidy(playerName.Text);
+        Profile.Name = playerName.Text;
         SteamManager.SignOut();
         Close();
     }

@@ -24,8 +24,8 @@ public sealed partial class HubClient
 
     Task IHubCallbacks.Invited(LobbyInfo lobby, PlayerName inviter) => Pass(() => Lobbies.OnInvited(lobby, inviter));
 
-    Task IHubCallbacks.InvitationDeclined(ulong lobby, PlayerName player) =>
-        Pass(() => Lobbies.OnInvitationDeclined(lobby, player));
+    Task IHubCallbacks.InvitationAnswered(ulong lobby, PlayerName player, InvitationAnswer answer) =>
+        Pass(() => Lobbies.OnInvitationAnswered(lobby, player, answer));
 
     Task IHubCallbacks.PacketsReceived(ulong lobby, ulong sender, byte[][] packets) =>
         Pass(() => Lobbies.OnPackets(lobby, sender, packets));

@@ -27,8 +27,8 @@ public sealed partial class Lobbies
     /// <summary>The lobby, and who invites.</summary>
     public event Action<ulong, ulong>? Invited;
 
-    /// <summary>Who does not want to come into our lobby.</summary>
-    public event Action<ulong>? InvitationDeclined;
+    /// <summary>One of our <see cref="Invitations"/>.</summary>
+    public event Action? InvitationAnswered;
     public event Action<ulong>? JoinRequested;
 
     /// <summary>Being in one lobby is all the session that two players need, so there is none to open.</summary>
@@ -117,6 +117,12 @@ public sealed partial class Lobbies
     {
         if (inbox.Count > MostWaitingForAnInvitation)
             return;
+        // Only the menu can show it, and looks for it when it opens.
+        if (Invited == null)
+        {
+            Answer(lobby.Id, InvitationAnswer.Playing);
+            return;
+        }
         hub.Remember(inviter);
         Queue(() =>
         {
@@ -126,11 +132,13 @@ public sealed partial class Lobbies
         });
     }
 
-    internal void OnInvitationDeclined(ulong lobby, PlayerName player) =>
+    internal void OnInvitationAnswered(ulong lobby, PlayerName player, InvitationAnswer answer) =>
         Queue(() =>
         {
-            if (lobby == Current)
-                InvitationDeclined?.Invoke(player.Id);
+            if (lobby != Current)
+                return;
+            Invitations[player.Id] = answer;
+            InvitationAnswered?.Invoke();
         });
 
     internal void OnPackets(ulong lobby, ulong sender, byte[][] packets)
@@ -163,6 +171,7 @@ public sealed partial class Lobbies
         {
             Flush();
             known.Clear();
+            Invitations.Clear();
             Keep(lobby);
             Current = lobby.Id;
         }

@@ -29,10 +29,12 @@ public sealed partial class Lobbies(HubClient hub)
 
     bool IsOwner => Current != 0 && GetLobbyOwner(Current) == hub.LocalId;
 
+    /// <summary>Whom we have invited into our lobby, and their answer. Null while there is none.</summary>
+    public Dictionary<ulong, InvitationAnswer?> Invitations { get; } = [];
+
     public static bool IsLobby(ulong id) => (id & LobbyInfo.Marker) != 0;
 
-    /// <summary>Safe to put into any text.</summary>
-    public static string NameOf(ulong user) => DovrexUtils.SanitizeChatMessage(SteamManager.Hub.NameOf(user));
+    public static string NameOf(ulong user) => SteamManager.Hub.NameOf(user);
 
     /// <summary>The owner is first.</summary>
     public IReadOnlyList<ulong> GetLobbyMembers(ulong lobby) => [.. MembersOf(lobby).Select(member => member.Id)];
@@ -60,6 +62,7 @@ public sealed partial class Lobbies(HubClient hub)
         ticket++;
         known.Clear();
         inbox.Clear();
+        Invitations.Clear();
     }
 
     /// <summary>Only the owner may. It shows at once here, and goes out with the frame's other keys.</summary>
@@ -88,9 +91,24 @@ public sealed partial class Lobbies(HubClient hub)
     public void ListInvitablePlayers(Action<PlayerName[]?> onAnswer) =>
         hub.Ask(calls => calls.ListInvitablePlayers(), onAnswer);
 
-    public void Invite(ulong player) => Send(calls => calls.InviteToLobby(player));
+    public void Invite(ulong player)
+    {
+        Invitations[player] = null;
+        Send(calls => calls.InviteToLobby(player));
+    }
 
-    public void DeclineInvitation(ulong lobby) => Send(calls => calls.DeclineInvitation(lobby));
+    /// <summary>Raises <see cref="Invited"/> if there is an invitation that we have not answered.</summary>
+    public void FindInvitation() =>
+        hub.Ask(
+            calls => calls.FindInvitation(),
+            lobby =>
+            {
+                if (lobby is { Members: [var inviter, ..] })
+                    OnInvited(lobby, inviter);
+            }
+        );
+
+    public void DeclineInvitation(ulong lobby) => Answer(lobby, InvitationAnswer.Declined);
 
     public void AcceptInvitation(ulong lobby) => Queue(() => JoinRequested?.Invoke(lobby));
 
@@ -117,6 +135,8 @@ public sealed partial class Lobbies(HubClient hub)
         Flush();
         hub.Send(call);
     }
+
+    void Answer(ulong lobby, InvitationAnswer answer) => Send(calls => calls.AnswerInvitation(lobby, answer));
 
     void Request(Func<IHubCalls, int, Task> call)
     {

@@ -82,10 +82,12 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
         carrying = null;
     }
 
-    /// <summary>Taps one of the touch clock's speed buttons.</summary>
+    /// <summary>Taps one of the touch clock's speed buttons, after pulling them out if need be.</summary>
     public void ChooseSpeed(StateSprite icon)
     {
         var button = icon.GetInParents<Button>() ?? throw new InvalidOperationException("The icon is on no button.");
+        if (World.gameView.clock.state == Clock.State.Hidden)
+            Click(CentreOf(World.gameView.clock.timePullOutBox));
         Host.StepUntil(() => MenuPlayer.IsInReach(button), 1);
         Click(CentreOf(button));
     }

@@ -100,7 +100,7 @@ public static class HudKit
         var frame = Column(Row(Theme.Overline("STABILITY").Grow(), figure).AlignMiddle(), bar)
             .Gap(4)
             .AlignMiddle()
-            .Width(Theme.Sized(336, 320))
+            .Width(Theme.Sized(336, 392))
             .Named("StabilityBar");
         return Indicator(bar, frame, figure, "{0:F0}%");
     }

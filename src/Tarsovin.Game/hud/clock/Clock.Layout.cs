@@ -13,11 +13,11 @@ public partial class Clock
             .Gap(12)
             .AlignMiddle();
 
+        // By touch the speed buttons drop down just where a tooltip would lie.
+        string? dateHint = FrontEnd.IsTouch ? null : Locale.T("The date. The dial fills over the month.");
         normalTimeElements =
         [
-            Stack(timeCanvasGroup, pauseCanvasGroup)
-                .Set(face => face.Idles = true)
-                .Tooltip("The date. The dial fills over the month."),
+            Stack(timeCanvasGroup, pauseCanvasGroup).Set(face => face.Idles = true).Tooltip(dateHint),
         ];
 
         scoreTextCanvas = Row(
@@ -39,33 +39,13 @@ public partial class Clock
 
         timePullOutBox = new Tarsovin.Engine.Button([.. normalTimeElements, .. speedrunElements])
             .AsStack()
-            .Width(Theme.Sized(176, 256))
+            .Width(Theme.Sized(176, 288))
             .Pad(8, 0)
             .Rounded(Theme.Corner)
             .OnClick(OnClick);
     }
 
     protected static float DialSize => Theme.Sized(28, 48);
-
-    /// <summary>
-    /// The speed buttons. There is room to keep them out, so pulling them out only draws the eye to them.
-    /// </summary>
-    protected static (Widget, Animator) SpeedRow(params IEnumerable<Widget> buttons)
-    {
-        var highlight = new Box()
-            .Color(Color.Clear)
-            .Border(Theme.Gold, 2)
-            .Rounded(Theme.PanelCorner)
-            .Fill(-4)
-            .ClickThrough();
-        var animator = highlight.Attach(
-            new Animator()
-                .State("DefaultTimeControls", 0, _ => highlight.Opacity = 0)
-                .State("ShowTimeControls", 0.2f, t => highlight.Opacity = t)
-                .State("HideTimeControls", 0.2f, t => highlight.Opacity = 1 - t)
-        );
-        return (Row([highlight, .. buttons]).Height(Theme.Sized(48, Theme.ControlHeight)), animator);
-    }
 
     /// <summary>Both fast buttons are told of both fast speeds; each lights up for its own.</summary>
     protected static StateSprite SpeedIcon(MaterialIconKind glyph, string litState) =>

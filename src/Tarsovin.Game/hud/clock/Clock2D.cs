@@ -2,9 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace vantor.ui;
 
-/// <summary>The touch front end's clock. Its one fast button stands for both fast speeds.</summary>
+/// <summary>The touch front end's clock. A tap on its face lets the speed buttons down.</summary>
 public class Clock2D : Clock
 {
+    // The buttons are put away most of the time, so the face shows what they are set to.
+    readonly Image speedInForce;
+
     [SetsRequiredMembers]
     public Clock2D()
     {
@@ -12,12 +15,42 @@ public class Clock2D : Clock
         playIcon = SpeedIcon(MaterialIconKind.Play, "on");
         fastIcon = SpeedIcon(MaterialIconKind.FastForward, "on")
             .State("fasterfast", Theme.Glyph(MaterialIconKind.ChevronTripleRight), Theme.Brown);
-        (timeControlsBox, animator) = SpeedRow(
-            SpeedButton(pauseIcon, OnPause).Tooltip("Pause"),
-            SpeedButton(playIcon, OnPlay).Tooltip("Normal speed"),
-            SpeedButton(fastIcon, OnFastForward).Tooltip("Fast")
+        timeControlsBox = Theme
+            .Strip(
+                SpeedButton(pauseIcon, OnPause).Tooltip("Pause"),
+                SpeedButton(playIcon, OnPlay).Tooltip("Normal speed"),
+                SpeedButton(fastIcon, OnFastForward).Tooltip("Fast")
+            )
+            .Pad(8)
+            .Gap(0)
+            .Anchor(Anchor.TopLeft, -8, HudKit.StripHeight);
+
+        speedInForce = Theme.Icon(MaterialIconKind.Play, Theme.Larger).Color(Tone.Accent).Anchor(Anchor.Right, 4, 0);
+        timePullOutBox.Height(Theme.Fingertip).Add(speedInForce);
+
+        void Pull(float t) => (timeControlsBox.Opacity, timeControlsBox.Position) = (t, new(0, 32 * (1 - t), 0));
+        animator = timeControlsBox.Attach(
+            new Animator()
+                .State("DefaultTimeControls", 0, _ => Pull(0))
+                .State("ShowTimeControls", 0.15f, Pull)
+                .State("HideTimeControls", 0.15f, t => Pull(1 - t))
         );
-        timePullOutBox.Height(Theme.Fingertip);
         rect = Row(timePullOutBox, timeControlsBox).Named("Clock").With(this);
     }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (world.IsBuilt)
+            speedInForce.Picture = Theme.Glyph(GlyphOf(simulator.GetGameSpeed()));
+    }
+
+    static MaterialIconKind GlyphOf(Simulator.GameSpeed speed) =>
+        speed switch
+        {
+            Simulator.GameSpeed.Pause => MaterialIconKind.Pause,
+            Simulator.GameSpeed.Play => MaterialIconKind.Play,
+            Simulator.GameSpeed.Fast => MaterialIconKind.FastForward,
+            _ => MaterialIconKind.ChevronTripleRight,
+        };
 }

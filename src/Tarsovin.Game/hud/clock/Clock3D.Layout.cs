@@ -1,5 +1,6 @@
 namespace vantor.ui;
 
+// The desktop has room to keep the speed buttons out, so pulling them out only draws the eye to them.
 public partial class Clock3D
 {
     [SetsRequiredMembers]
@@ -9,11 +10,25 @@ public partial class Clock3D
         playIcon = SpeedIcon(MaterialIconKind.Play, "on");
         fastIcon = SpeedIcon(MaterialIconKind.FastForward, "on");
         fasterIcon = SpeedIcon(MaterialIconKind.ChevronTripleRight, "fasterfast");
-        (timeControlsBox, animator) = SpeedRow(
-            SpeedButton(pauseIcon, OnPause).Shortcut("Pause ([HOTKEY])", ButtonEvent.Ident.pause_time),
-            SpeedButton(playIcon, OnPlay).Shortcut("Normal speed ([HOTKEY])", ButtonEvent.Ident.normal_time),
-            SpeedButton(fastIcon, OnFastForward).Shortcut("Fast ([HOTKEY])", ButtonEvent.Ident.fast_time),
-            SpeedButton(fasterIcon, OnFasterForward).Shortcut("Fastest ([HOTKEY])", ButtonEvent.Ident.fastest_time)
+        var highlight = new Box()
+            .Color(Color.Clear)
+            .Border(Theme.Gold, 2)
+            .Rounded(Theme.PanelCorner)
+            .Fill(-4)
+            .ClickThrough();
+        timeControlsBox = Row(
+                highlight,
+                SpeedButton(pauseIcon, OnPause).Shortcut("Pause ([HOTKEY])", ButtonEvent.Ident.pause_time),
+                SpeedButton(playIcon, OnPlay).Shortcut("Normal speed ([HOTKEY])", ButtonEvent.Ident.normal_time),
+                SpeedButton(fastIcon, OnFastForward).Shortcut("Fast ([HOTKEY])", ButtonEvent.Ident.fast_time),
+                SpeedButton(fasterIcon, OnFasterForward).Shortcut("Fastest ([HOTKEY])", ButtonEvent.Ident.fastest_time)
+            )
+            .Height(48);
+        animator = highlight.Attach(
+            new Animator()
+                .State("DefaultTimeControls", 0, _ => highlight.Opacity = 0)
+                .State("ShowTimeControls", 0.2f, t => highlight.Opacity = t)
+                .State("HideTimeControls", 0.2f, t => highlight.Opacity = 1 - t)
         );
 
         pendingIcon = HudKit.Icons(

@@ -6,10 +6,7 @@ namespace vantor.ui;
 public partial class GameView2d
 {
     const float Edge = Theme.EdgeMargin;
-    const float StabilityWidth = 800;
-
-    /// <summary>By how much the clock's panel is wider than the purse.</summary>
-    const float ClockExcess = 512;
+    const float StabilityWidth = 840;
 
     /// <summary>What the whole map is fitted into. The region leaves a margin, which may lie under the bars.</summary>
     public readonly Widget mapViewport = new Widget().Fill().Margin(48, 64, 48, 88);
@@ -29,15 +26,15 @@ public partial class GameView2d
             HudKit.Reading(MaterialIconKind.AccountAlert, rightText = Theme.Figure("0"), "Hostile", Tone.Bad)
         )
             .AsRow()
-            .Gap(24)
-            .Pad(16, 0)
+            .Gap(32)
+            .Pad(24, 0)
             .Rounded(Theme.PanelCorner)
             .OnClick(OpenRegion);
 
         var instruments = HudKit.Layer(
             "Instruments",
             bar.purse.Anchor(Anchor.TopLeft, Edge),
-            BetweenPurseAndClock(HudKit.Strip(stability).Pad(0)),
+            HudKit.Strip(stability).Pad(0).Anchor(Anchor.Top, Edge),
             Column(perkBox = new PerkBox(OpenTactics), new Deployment2d(), new TokenAttachments())
                 .Gap(8)
                 .AlignLeft()
@@ -70,14 +67,14 @@ public partial class GameView2d
                 "MainMapUI",
                 HudKit.Layer("TokenTooltips"),
                 instruments,
-                BetweenPurseAndClock(Column(new SitePrompt())),
+                Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
                 bar.Node,
                 HudKit
                     .Strip(clock = new Clock2D(), Theme.UprightDivider(), Row(NewsButton(), SettingsButton()).Gap(16))
                     .Pad(8)
                     .Gap(8)
                     .Anchor(Anchor.TopRight, Edge),
-                BetweenPurseAndClock(Column(infoLine, errorBox = new ErrorBox()).Gap(8).AlignCenter()),
+                Column(infoLine, errorBox = new ErrorBox()).Gap(8).AlignCenter().Anchor(Anchor.Top, Edge),
                 betaBuildNumber = Theme.Caption().Anchor(Anchor.Bottom)
             )
             .With(new SafeArea());
@@ -108,9 +105,6 @@ public partial class GameView2d
             .With(animator = HudStates(instruments, infoLine))
             .With(this);
     }
-
-    static Widget BetweenPurseAndClock(Widget part) =>
-        HudKit.Layer("Top", part.Anchor(Anchor.Top, Edge)).Margin(0, 0, ClockExcess, 0);
 
     void OpenTactics() => commandWindow.OpenWithSound();
 

@@ -60,7 +60,7 @@ public class PerkBox : HudPart, ISimulationSetup
             perks.AddRange(launch.perks);
         if (world.simulation.IsScenario(MetaVariables.OfficialScenario.ZivAveDaRez))
             perks.AddRange(world.EvolvedTactics());
-        return perks.FindAll(perk => !perk.IsHidden);
+        return perks;
     }
 
     PerkIcon AddIcon(Perk perk)

@@ -35,7 +35,7 @@ public sealed class PlacementCheck : ICheck
     {
         var initiatives = trees.SelectMany(tree => tree.Initiatives).ToList();
         var unlocked = initiatives.SelectMany(row => new[] { row.unlock_perk, row.unlock_perk_remote }).ToHashSet();
-        var perks = trees[0].Perks.FindAll(perk => !perk.IsHidden || unlocked.Contains($"{perk.ident}"));
+        var perks = trees[0].Perks.FindAll(perk => !perk.ComesWithInitiative || unlocked.Contains($"{perk.ident}"));
         List<string> unplaced =
         [
             .. UnsetSwitches(initiatives, perks, sources).Select(name => $"switch {name}"),

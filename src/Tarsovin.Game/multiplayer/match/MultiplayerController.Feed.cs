@@ -50,7 +50,8 @@ public partial class MultiplayerController
     public static List<T> Thinned<T>(List<T> all, int most) =>
         all.Count <= most ? all : [.. Enumerable.Range(0, most).Select(i => all[i * all.Count / most])];
 
-    int[] PerkIdents() => [.. world.launchdata.perks.Where(perk => !perk.IsHidden).Select(perk => perk.ident)];
+    int[] PerkIdents() =>
+        [.. world.launchdata.perks.Where(perk => !perk.ComesWithInitiative).Select(perk => perk.ident)];
 
     void PerformQuarterUpdate()
     {

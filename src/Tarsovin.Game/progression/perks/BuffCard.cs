@@ -75,7 +75,7 @@ public class BuffCard : Component, IListSource
             enabledPerks.AddRange(commandWindow.world.EvolvedTactics());
         if (!Launch.isChallenge)
             return;
-        enabledPerks.AddRange(Launch.perks.Where(perk => !perk.IsHidden));
+        enabledPerks.AddRange(Launch.perks);
         if (Launch.staff.NumItems > 0)
             enabledStaff.AddRange([null, .. Staff.All.Where(adviser => Launch.staff.Contains(adviser))]);
     }

@@ -145,8 +145,8 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
 
     public bool isCustom { get; set; }
 
-    /// <summary>Only an initiative brings it, and speaks for it: no list of perks shows it.</summary>
-    public bool IsHidden => perktype == PerkType.NONE && !isCustom;
+    /// <summary>Only an initiative brings it, in the course of a game.</summary>
+    public bool ComesWithInitiative => perktype == PerkType.NONE && !isCustom;
 
     public bool IsMajor() => perktype is PerkType.PLAYER_MAJOR or PerkType.MAP_MAJOR;
 

@@ -54,7 +54,7 @@ public class ExitData
     public ExitData(LaunchData launchData)
     {
         this.launchData = launchData;
-        launchData.perks.RemoveAll(perk => perk.IsHidden);
+        launchData.perks.RemoveAll(perk => perk.ComesWithInitiative);
     }
 
     public ExitData(ScoreCard scoreCard) => this.scoreCard = scoreCard;

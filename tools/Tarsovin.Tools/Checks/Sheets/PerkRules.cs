@@ -27,7 +27,7 @@ sealed class PerkRules(RuleSheets sheets, WorldVariables variables)
 
     IEnumerable<string> UseFaults(Perk row)
     {
-        if (row.ident < 0 || row.title == "" || (row.description == "" && !row.IsHidden))
+        if (row.ident < 0 || row.title == "" || row.description == "")
             yield return "needs an ident of 0 or more, a title and a description";
         if (row.odds <= 0 && !row.disable)
             yield return "can never be drawn";

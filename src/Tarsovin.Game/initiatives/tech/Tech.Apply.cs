@@ -206,6 +206,7 @@ public partial class Tech
         }
         Log.Info("Making one {0} available.", give_attachments);
         button.IncreaseAvailable(1);
+        attachments.ReloadGUI(button);
     }
 
     void SetFlag(WorldSimulation global, EnableDisableBool.Type flag, bool value)

@@ -71,6 +71,8 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         trainees.Insert(index, trainee);
         chip.Node.SiblingIndex = index;
         ShowMonths();
+        // Units are mostly bought while the game is paused, and should show without waiting for a turn.
+        ShowTrainees();
         return trainee;
     }
 

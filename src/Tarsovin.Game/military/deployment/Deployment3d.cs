@@ -18,8 +18,6 @@ public partial class Deployment3d : Deployment
         )
             return null;
         WatchAnimator(trainee);
-        // Units are mostly bought while the game is paused, and should show without waiting for a turn.
-        ReloadGui();
         return trainee;
     }
 

@@ -45,6 +45,7 @@ public class TokenAttachments : Component, Serializable, ISimulateQ2, ISimulatio
         else if (button != current)
             CycleAttachment();
         current.ReloadGui();
+        ShowPanel();
     }
 
     public void CycleAttachment(AttachmentType from)
@@ -121,7 +122,7 @@ public class TokenAttachments : Component, Serializable, ISimulateQ2, ISimulatio
             CycleAttachment();
         if (current.available >= 1)
             current.ReloadGui();
-        Node.Active = current.available >= 1;
+        ShowPanel();
     }
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)
@@ -142,6 +143,8 @@ public class TokenAttachments : Component, Serializable, ISimulateQ2, ISimulatio
     }
 
     protected override void WhenCreated() => Node.Active = false;
+
+    void ShowPanel() => Node.Active = current.available >= 1;
 
     void ReadCount(Context context)
     {

@@ -14,9 +14,22 @@ public static class Figures
 
     public static float SupportLevel(WorldSimulation global) => global.total_visual_pro_gov * global.pr_mod;
 
-    public static string Support(WorldSimulation global) => Locale.Percent(SupportLevel(global) / FullSupport);
+    public static string Support(WorldSimulation global) => Support(global.total_visual_pro_gov, global.pr_mod);
 
-    public static string LocalSupport(float perception) => Locale.Percent(perception / FullLocalSupport);
+    /// <summary>As people see it once publicity has had its say.</summary>
+    public static string Support(float support, float publicity) => Locale.Percent(support * publicity / FullSupport);
+
+    public static string LocalSupport(float perception) => Locale.Number(perception, 1);
+
+    public static string LocalSupportShare(float perception) => Locale.Percent(perception / FullLocalSupport);
+
+    /// <summary>Both, for where there is only a line of text.</summary>
+    public static string LocalSupportLine(float perception) =>
+        $"{LocalSupport(perception)} ({LocalSupportShare(perception)})";
+
+    /// <summary>In percent. 99.6% must not read as the 100% that wins.</summary>
+    public static string Stability(float share, int decimals = 0) =>
+        Locale.Percent(ProgressIndicator.ShortOfFull(share, decimals), decimals);
 
     public static string Inflation(float inflation) => Locale.Percent(inflation / FullInflation);
 

@@ -127,8 +127,10 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         // The HUD is created before anybody knows that the game is a tutorial.
         if (phase == LoadPhase.SpawningPrimary)
             tutorialSettingsCog.Active = world.tutorial.isEnabled;
-        if (phase == LoadPhase.NexusPlaced)
-            helper.Play("show");
+        if (phase != LoadPhase.NexusPlaced)
+            return;
+        helper.Play("show");
+        bottomBar.ShowStart(global);
     }
 
     public virtual void SimulateQ0(WorldSimulation global, WorldController world)

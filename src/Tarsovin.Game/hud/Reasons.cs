@@ -23,8 +23,9 @@ public static class Reasons
     public static string Reputation(GameView hud, bool isOnItsPage = false)
     {
         var global = hud.world.simulation;
-        string about = Locale.Text("Reputation of your operation. If it falls to zero, you lose.");
-        if (global.shownAuthority > 100)
+        string now = Locale.Text("{0}: {1}", Locale.Text("Reputation"), Locale.Number(global.shownAuthority, 1));
+        string about = $"<b>{now}</b>\n" + Locale.Text("Reputation of your operation. If it falls to zero, you lose.");
+        if (global.authority > 100)
             about += " " + Locale.Text("The pale part of the bar is what you have beyond 100.");
         if (global.peace_complete)
             about += " " + Locale.Text("Since the peace deal, stabilising a zone earns little.");
@@ -50,7 +51,7 @@ public static class Reasons
         int turns = causes[0].changes.Count;
         int from = Math.Max(0, turns - Simulator.weeksPerMonth);
         float reputation = global.shownAuthority;
-        float[] parts = [.. causes.Select((cause, i) => ReputationCauses.Pending(global, i) + Sum(cause, from, turns))];
+        float[] parts = [.. causes.Select((cause, i) => Pending(global, i) + Sum(cause, from, turns))];
         var moves = InWholePoints(parts);
         DovrexDate? month = null;
         while (moves.Count == 0 && from > 0)
@@ -83,6 +84,19 @@ public static class Reasons
             }
             return whole;
         }
+    }
+
+    /// <summary>The cause with the largest part in a change that this turn has booked, in the player's language.</summary>
+    public static string? CauseOfReputation(GameView hud, float change)
+    {
+        if (change == 0)
+            return null;
+        var global = hud.world.simulation;
+        var cause = hud.region.bundles.MaxBy(cause => MathF.Sign(change) * Part(cause));
+        return cause != null && Part(cause) * change > 0 ? cause.NameIn(global) : null;
+
+        // The region window takes its samples after the bars.
+        float Part(AuthorityCard.Bundle cause) => (cause.getter?.Invoke(global) ?? 0) - cause.lastValue;
     }
 
     public static string Stability(WorldController world)
@@ -136,6 +150,24 @@ public static class Reasons
         StabilityChanges(world).ToList() is [(_, var total), .. var zones]
             ? $"{Locale.Text("Over the last month:")} {string.Join(", ", zones.Take(FrontEnd.IsTouch ? 1 : 2).Select(zone => $"{zone.name} {zone.change}").Prepend(total))}"
             : "";
+
+    // What the next turn will book, in the order of the region window's causes.
+    static float Pending(WorldSimulation global, int cause) =>
+        cause switch
+        {
+            0 => global.RebelAuthorityWeight
+                * (
+                    global.stab_change_zone_takeover
+                    + global.stab_change_terror_attack
+                    + global.stab_change_rebel_activity
+                ),
+            1 => global.auth_change_maintenance,
+            4 => MathF.Min(global.auth_change_other, 0),
+            5 => MathF.Max(global.auth_change_other, 0),
+            6 => global.auth_change_afgan,
+            7 => global.auth_change_opium,
+            _ => 0,
+        };
 
     static string Explain(string about, IEnumerable<(string name, string change)> changes, string? heading = null)
     {

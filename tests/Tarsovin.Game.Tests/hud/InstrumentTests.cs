@@ -65,7 +65,7 @@ public class InstrumentTests
         decisions.MakeDecision(question, question.options[0]);
 
         Assert.Equal(global.dollar_currency - before, global.ledger.LastMonth().ToDictionary()[question.title]);
-        Assert.Equal(question.title, global.ledger.WhyItChanged());
+        Assert.Equal(question.title, global.ledger.WhyItChanged().otherCause);
     }
 
     [Fact]
@@ -93,6 +93,60 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void The_reputation_bar_follows_each_turn_and_its_tooltip_a_choice_at_once()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
+        var (global, hud) = (game.World.simulation, game.World.gameView);
+        hud.bottomBar.authorityBar.Node.Active = true;
+        global.auth_change_other = 90 - global.localAuthority;
+        game.PlayTurns(1);
+
+        global.auth_change_other = -20;
+        hud.bottomBar.ReloadGui();
+        Assert.Equal(90, hud.bottomBar.authorityBar.fillValue, 0.5f);
+        Assert.StartsWith("<b>Reputation: 70", Reasons.Reputation(hud));
+
+        game.PlayTurns(1);
+        Assert.Equal(70, hud.bottomBar.authorityBar.fillValue, 0.5f);
+        Assert.Equal(["-20", "Government Actions:"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
+    }
+
+    [Fact]
+    public void What_is_bought_as_the_budget_falls_due_hides_neither_figure()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var (global, flying) = (game.World.simulation, game.World.gameView.bottomBar.flyingtext);
+        float start = global.dollar_currency;
+        game.PlayTurns(1);
+        Assert.Equal([$"+${global.dollar_currency - start}", "Budget"], Flown(flying));
+
+        game.PlayUntil(() => game.World.simulator.weekOfMonth == 0);
+        float before = global.dollar_currency;
+        var bought = game.World.techs.lookup.Values.First(game.World.techs.CanBuy);
+        Assert.True(game.World.techs.TryBuy(bought));
+        float price = before - global.dollar_currency;
+        float left = global.dollar_currency;
+        game.PlayTurns(1);
+
+        Assert.Equal([$"-${price}", $"+${global.dollar_currency - left}", "Budget"], Flown(flying));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Units_that_are_bought_in_a_pause_are_in_the_tray_at_once(bool touch)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: touch).PlayTurns(1).WithClockStopped();
+        var tray = game.World.deployment;
+
+        tray.SpawnTrainee(3, Partisan.National, 40);
+        game.PlayFrames(60);
+
+        Assert.Equal(1, tray.canvasGroup.Opacity);
+        Assert.Equal(touch ? "3" : null, tray.number?.Text);
+    }
+
+    [Fact]
     public void A_bar_that_is_revealed_flies_no_changes_from_before()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
@@ -104,23 +158,27 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void Two_changes_at_once_fly_one_behind_the_other_and_wait_under_a_card()
+    public void Two_changes_at_once_fly_one_before_the_other_and_stop_only_in_a_pause()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
-        var hud = game.World.gameView;
-        var flying = hud.bottomBar.flyingtext;
-        float[] Heights() => [.. flying.texts.Select(flight => flight.text.Position.Y)];
+        var flying = game.World.gameView.bottomBar.flyingtext;
+        float[] Flown() => [.. flying.texts.Select(flight => MathF.Abs(flight.text.Position.Y))];
 
         flying.SetValue(flying.lastValue + 1);
         flying.SetValue(flying.lastValue + 1);
-        hud.ShowDialog("News", "Much has happened.", "news");
-        game.PlayFrames(5);
-        float[] heights = Heights();
-        game.PlayFrames(60);
+        Assert.Equal(0, Flown()[^1]);
+        Assert.InRange(Flown()[^2], 20, 40);
 
-        Assert.InRange(MathF.Abs(heights[^1] - heights[^2]), 20, 40);
-        Assert.Equal(heights, Heights());
+        game.PlayFrames(10);
+        Assert.True(Flown()[^1] > 0);
+        game.WithClockStopped().PlayFrames(1);
+        float[] flown = Flown();
+        game.PlayFrames(10);
+        Assert.Equal(flown, Flown());
     }
+
+    static List<string> Flown(FlyingText flying) =>
+        [.. flying.texts.SelectMany(flight => flight.text.GetAllInChildren<Label>(true)).Select(label => label.Text)];
 
     [Fact]
     public void The_pause_key_resumes_at_the_speed_that_it_stopped()

@@ -8,9 +8,6 @@ public abstract class BaseLines : GraphMesh
     /// <summary>Also keeps points from falling out to the left and below.</summary>
     public bool clampLines = true;
 
-    /// <summary>The height of the rectangle, in ranges of the lines.</summary>
-    public float top = 1;
-
     protected BaseLines() => Color = Color.White;
 
     public float width => Size.X;
@@ -33,7 +30,7 @@ public abstract class BaseLines : GraphMesh
         int count = line.points.Count;
         float last = line.points[^1].X;
         float along = last == 0 ? 0 : line.points[i].X / last;
-        var point = new Vector2(along * (size.X / count) * count, line.points[i].Y / top * size.Y);
+        var point = new Vector2(along * (size.X / count) * count, line.points[i].Y * size.Y);
         if (point.X > size.X || point.Y > size.Y || clampLines && (point.X < 0 || point.Y < 0))
             point = Vector2.Clamp(point, Vector2.Zero, size);
         if (point.X < 0)

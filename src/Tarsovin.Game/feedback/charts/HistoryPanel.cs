@@ -5,7 +5,7 @@ public class HistoryPanel : Widget
 {
     const int MostLines = 5;
 
-    readonly LineGraph graph = new() { growsPastTop = true };
+    readonly LineGraph graph = new();
     readonly DateAxis dates = new();
     readonly StatsCard.KeyItem[] key = [.. Enumerable.Range(0, MostLines).Select(_ => new StatsCard.KeyItem())];
 

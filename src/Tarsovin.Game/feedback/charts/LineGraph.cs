@@ -16,9 +16,6 @@ public class LineGraph : Component
     public LineGraphLegend? legend;
     public int numberOfTicks = 10;
 
-    /// <summary>Makes room above the range of the lines for values that have outgrown it.</summary>
-    public bool growsPastTop;
-
     /// <summary>Writes out the time of a point. By itself it takes the points to lie at game turns.</summary>
     public Func<float, string>? dateOf;
 
@@ -43,14 +40,8 @@ public class LineGraph : Component
         }
     } = [];
 
-    /// <summary>The height of the graph, in ranges of its lines.</summary>
-    public float Top { get; private set; } = 1;
-
     public void Draw()
     {
-        if (growsPastTop)
-            Top = HeightFor(lines);
-        fillGraphic.top = lineGraphic.top = Top;
         fillGraphic.Draw(lines);
         axisGraphic.Draw();
         lineGraphic.Draw(lines);
@@ -131,16 +122,6 @@ public class LineGraph : Component
     public void FillDirection(float dir) => fillGraphic.GradientDirection = dir;
 
     protected override void EachFrame() => Draw();
-
-    // In halves, so that the scale has round figures and seldom changes.
-    static float HeightFor(List<Line> lines)
-    {
-        float highest = 1;
-        foreach (var line in lines)
-        foreach (var point in line.points)
-            highest = MathF.Max(highest, point.Y);
-        return MathF.Ceiling(highest * 2 - 0.001f) / 2;
-    }
 
     IEnumerable<(Line lower, Line upper)> Pairs() =>
         lines.Zip(lines.Skip(1)).Where(pair => pair.First.points.Count > 0 && pair.Second.points.Count > 0);

@@ -21,7 +21,7 @@ public class ScaledGraph : Widget
 
     protected override void LateFrame()
     {
-        float max = graph.lines is [var first, ..] ? first.max * graph.Top : 0;
+        float max = graph.lines is [var first, ..] ? first.max : 0;
         if (max == shownMax)
             return;
         shownMax = max;
@@ -29,7 +29,7 @@ public class ScaledGraph : Widget
             mark.Text =
                 max == 0 ? ""
                 : format != null ? format(max * height)
-                : graph.lines[0].max <= 1 ? Locale.Percent(max * height)
+                : max <= 1 ? Locale.Percent(max * height)
                 : Locale.Number(max * height, 0);
     }
 

@@ -8,13 +8,14 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
     /// <summary>Lets inflation share a graph with the money.</summary>
     const float InflationScale = 4;
+    public const float FullSupportLine = 50;
 
     public readonly Line corruption = Series("Corruption", 0.8f, Palette.corruption);
     public readonly Line corruptionMax = Series("Max Corruption", 0.8f, Palette.corruptionRisk);
     public readonly Line reputation = Series("Reputation", 100, Palette.authority);
     public readonly Line stabilityProgress = Series("Stability", 1, Palette.stabilityProgress);
     public readonly Line stability = Series("Fully Stable Zones", 1, Palette.stability);
-    public readonly Line supportLevel = Series("Support Level", Figures.FullSupport, Colors.Yellow, fill: false);
+    public readonly Line supportLevel = Series("Support Level", FullSupportLine, Colors.Yellow, fill: false);
     public readonly Line populationRebel = Series("Hostile Population", 0.5f, Palette.rebelSupporter);
     public readonly Line populationNeutral = Series("Neutral Population", 0.5f, Palette.neutralSupporter);
     public readonly Line populationGov = Series("Government Population", 0.5f, Palette.govSupporter);
@@ -35,10 +36,10 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
         [
             (corruption, "Corruption", global => Locale.Percent(global.corruption)),
             (corruptionMax, "Corruption Risk", global => Locale.Percent(global.corruption_max)),
-            (reputation, "Reputation", global => Locale.Number(global.shownAuthority, 0)),
+            (reputation, "Reputation", global => Locale.Number(global.authority, 0)),
             (supportLevel, "Support Level", Figures.Support),
             (stability, "Fully Stable Zones", global => Locale.Percent(global.stability_perc)),
-            (stabilityProgress, "Stability", global => Locale.Percent(global.average_zone_stability_progress)),
+            (stabilityProgress, "Stability", global => Figures.Stability(global.average_zone_stability_progress)),
             (populationRebel, "Hostiles", global => Locale.Percent(global.hostile_supporter_perc)),
             (populationNeutral, "Neutrals", Figures.Neutrals),
             (populationGov, "Supporters", global => Locale.Percent(global.gov_supporter_perc)),
@@ -80,18 +81,17 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
         foreach (var (line, _, _) in Named)
             line.Serialize(context, version, phase);
 
-        // Older saves hold it as it was before publicity, on a longer scale.
-        if (phase != Phase.Loading || supportLevel.max == Figures.FullSupport)
-            return;
-        supportLevel.RescaleLine(Figures.FullSupport / GameView.Of(this).world.simulation.pr_mod);
-        supportLevel.max = Figures.FullSupport;
+        // Some saves hold it on a shorter scale.
+        if (phase == Phase.Loading)
+            supportLevel.RescaleLine(FullSupportLine);
     }
 
     // Samples are not always stored in the units that the player reads.
     void FormatReadings(WorldSimulation global)
     {
         corruption.Format = corruptionMax.Format = value => Locale.Percent(value);
-        supportLevel.Format = value => Locale.Percent(value / Figures.FullSupport);
+        supportLevel.Format = value => Figures.Support(value, global.pr_mod);
+        stabilityProgress.Format = value => Figures.Stability(value);
         money.Format = annualBudget.Format = value => Locale.Money((int)value);
         inflation.Format = value => Figures.Inflation(value / InflationScale);
         negotiationStrength.Format = value => Locale.Percent(value * 2, 0, alwaysShowSign: true);
@@ -140,7 +140,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
         stability.AddPoint(x, global.stability_perc);
         stabilityProgress.AddPoint(x, global.average_zone_stability_progress);
-        supportLevel.AddPoint(x, Figures.SupportLevel(global));
+        supportLevel.AddPoint(x, global.total_visual_pro_gov);
 
         populationGov.AddPoint(x, global.gov_supporter_perc);
         populationRebel.AddPoint(x, global.hostile_supporter_perc);

@@ -11,8 +11,8 @@ public partial class StatsCard : Card<RegionWindow>
     public record Bundle(LineGraph graph, string title, string sidetitle, bool yAxis);
 
     public readonly LineGraph corruptionGraph = new();
-    public readonly LineGraph authorityGraph = new() { growsPastTop = true };
-    public readonly LineGraph stabilityGraph = new() { growsPastTop = true };
+    public readonly LineGraph authorityGraph = new();
+    public readonly LineGraph stabilityGraph = new();
     public readonly LineGraph populationGraph = new();
     public readonly LineGraph moneyGraph = new();
     public readonly LineGraph peaceGraph = new();
@@ -73,11 +73,9 @@ public partial class StatsCard : Card<RegionWindow>
         yAxisContainer.Active = bundle.yAxis;
         if (!bundle.yAxis || bundle.graph.lines is not [var first, ..])
             return;
-        bundle.graph.Draw();
-        float max = first.max * bundle.graph.Top;
-        bottom.Text = AxisText(max * 0.1f, first);
-        mid.Text = AxisText((max + first.min) * 0.5f, first);
-        top.Text = AxisText(max, first);
+        bottom.Text = AxisText(first.max * 0.1f, first);
+        mid.Text = AxisText((first.max + first.min) * 0.5f, first);
+        top.Text = AxisText(first.max, first);
     }
 
     public void ClearAllGraphs()

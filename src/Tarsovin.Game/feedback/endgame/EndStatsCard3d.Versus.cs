@@ -13,7 +13,7 @@ public partial class EndStatsCard3d
         var global = world.simulation;
         versusTurnsText.Text = Locale.Number(card.gameturn, 0);
         versusSupportText.Text = Locale.Percent(global.gov_supporter_perc);
-        versusStabilityText.Text = Locale.Percent(global.average_zone_stability_progress);
+        versusStabilityText.Text = Figures.Stability(global.average_zone_stability_progress);
         versusDifficultyText.Text = launch.multiplayerMetadata?.tierInfo.GetIdent() ?? "";
         versusReputationText.Text = Locale.Number(global.authority, 0);
         versusLocalPointsText.Text = Locale.Number(card.score, 0);
@@ -108,7 +108,7 @@ public partial class EndStatsCard3d
         versusOpponentPointsText.Text = Locale.Text("NA");
         turns.Text = Locale.Number(other.opponentGameTurn);
         govSupporterPerc.Text = Locale.Percent(other.coop_opponent_gov_supporter_perc);
-        stabilityPerc.Text = Locale.Percent(other.versus_average_zone_stability_progress);
+        stabilityPerc.Text = Figures.Stability(other.versus_average_zone_stability_progress);
         authority.Text = Locale.Number(other.coopOpponentReputation, 0);
         difficulty.Text =
             Match is { network.lobbyManager.isFriendsOnly: false } && launch.opponentData is { } opponent

@@ -22,14 +22,8 @@ public class FlyingText : Component, Serializable
     public float lastValue;
     public bool isMoney;
 
-    /// <summary>What a change comes from, in the player's language, to fly beside it; null for nothing.</summary>
-    public Func<float, string?>? reason;
-
-    /// <summary>Puts the reason before the figure, where there is no room after it.</summary>
-    public bool reasonComesFirst;
-
-    /// <summary>Whether something covers the texts, which then stand still until it has gone.</summary>
-    public Func<bool>? isCovered;
+    /// <summary>Puts a change's cause before the figure, where there is no room after it.</summary>
+    public bool causeComesFirst;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
     public Color negative = Theme.DarkInk.Bad;
@@ -41,7 +35,8 @@ public class FlyingText : Component, Serializable
     public FlyingText() => rect = new Widget().Named("FlyingText").Size(0).At(0, 0).ClickThrough().With(this);
 
     /// <summary>Flies the difference from the value last shown, if there is one.</summary>
-    public void SetValue(float value, bool fromOtherPlayer = false)
+    /// <param name="cause">In the player's language, to fly beside it.</param>
+    public void SetValue(float value, bool fromOtherPlayer = false, string? cause = null)
     {
         float diff = value - lastValue;
         if (diff == 0)
@@ -60,7 +55,7 @@ public class FlyingText : Component, Serializable
             : diff > 0 ? positive
             : negative;
         lastValue = value;
-        if (reason?.Invoke(diff) is { } cause)
+        if (cause != null)
             Explain(text, cause);
     }
 
@@ -77,8 +72,6 @@ public class FlyingText : Component, Serializable
 
     protected override void EachFrame()
     {
-        if (isCovered?.Invoke() == true)
-            return;
         float dt = FoundationSimulator.realTime;
         for (var link = texts.First; link != null; )
         {
@@ -108,7 +101,7 @@ public class FlyingText : Component, Serializable
         var words = text.Add(Theme.Text().Outlined().Color(Theme.Cream));
         words.Text = cause;
         words.Width = words.PreferredWidth;
-        if (reasonComesFirst)
+        if (causeComesFirst)
             words.Anchor(Anchor.Left).Pivot(1, 0.5f).At(-8, 0);
         else
             words.Anchor(Anchor.Right).Pivot(0, 0.5f).At(8, 0);
@@ -116,11 +109,14 @@ public class FlyingText : Component, Serializable
 
     Label Launch(string message)
     {
-        // Behind the last one, if that has only just set off.
-        var start = texts.Last is { } last
-            ? MathF.Min(0, Vector2.Dot(last.Value.text.Position.XY(), direction) - LineHeight) * direction
-            : Vector2.Zero;
-        var text = rect.Add(container().At(start.X, start.Y));
+        // Those that have only just set off make room.
+        float room = 0;
+        foreach (var flight in texts.Reverse())
+        {
+            float flown = Vector2.Dot(flight.text.Position.XY(), direction);
+            flight.text.Position = (MathF.Max(flown, room += LineHeight) * direction).ToVector3(0);
+        }
+        var text = rect.Add(container().At(0, 0));
         text.Text = message;
         text.Width = text.PreferredWidth;
         texts.AddLast(new Bundle(text));

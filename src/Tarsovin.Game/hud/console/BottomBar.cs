@@ -79,7 +79,6 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public virtual void ReloadGui()
     {
         team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
-        ShowReputation(world.simulation.shownAuthority);
         if (hudSelectable == null)
             return;
         if (previousHudSelected == null && hudSelectable.SelectBottomBar() is var page && page != toShowName)
@@ -113,8 +112,17 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public virtual void SimulateQ0(WorldSimulation global, WorldController world)
     {
         ReloadGui();
-        flyingtext.SetValue((int)global.dollar_currency, fromOtherPlayer: false);
+        ShowReputation(global.authority);
+        ShowChangeOfMoney(global);
         stabilityBar.SetValue(global.average_zone_stability_progress * 100);
+    }
+
+    /// <summary>What a game starts with is no gain. Its first turn may wait behind a lesson.</summary>
+    public void ShowStart(WorldSimulation global)
+    {
+        authorityBar.SetValue(global.authority);
+        flyingtextAuthority.SetLastValue(Maths.RoundToInt(global.authority));
+        flyingtext.SetLastValue((int)global.dollar_currency);
     }
 
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
@@ -179,14 +187,9 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
         stabilityBar.Need<Widget>().Tooltip(() => Reasons.Stability(world));
         authorityBar.Need<Widget>().Tooltip(() => Reasons.Reputation(gameView));
-        flyingtext.reason = _ => world.simulation.ledger.WhyItChanged();
-        flyingtextAuthority.reason = new ReputationCauses(gameView).Explain;
-        flyingtextAuthority.reasonComesFirst = true;
+        flyingtextAuthority.causeComesFirst = true;
         foreach (var flying in (FlyingText[])[flyingtext, flyingtextAuthority])
-        {
             (flying.speedMultiplier, flying.timeBeforeFading) = (0.4f, 2.5f);
-            flying.isCovered = gameView.eventPopup.IsOpen;
-        }
         helper = new AnimatorHelper(centerConsoleAnimator, animateWhenPaused: true);
         stabilityBar.Node.Active = authorityBar.Node.Active = false;
         foreach (var page in layout.cards.Values.OfType<CenterConsole>())
@@ -210,13 +213,24 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         hudSelectable?.UpdateBottomBar(this);
     }
 
-    // A choice shows at once, although the next turn books it.
     void ShowReputation(float reputation)
     {
         if (ShowsLoss(authorityBar.fillValue, reputation))
             authBarAnimHelper.Play("AuthorityLoss");
         authorityBar.SetValue(reputation);
-        flyingtextAuthority.SetValue(Maths.RoundToInt(reputation), fromOtherPlayer: false);
+        int points = Maths.RoundToInt(reputation);
+        flyingtextAuthority.SetValue(
+            points,
+            cause: Reasons.CauseOfReputation(gameView, points - flyingtextAuthority.lastValue)
+        );
+    }
+
+    // Purchases fly by themselves, or they would hide what came in meanwhile.
+    void ShowChangeOfMoney(WorldSimulation global)
+    {
+        var (purchases, otherCause) = global.ledger.WhyItChanged();
+        flyingtext.SetValue(flyingtext.lastValue + Maths.RoundToInt(purchases));
+        flyingtext.SetValue((int)global.dollar_currency, cause: otherCause);
     }
 
     HudSelectable FallBackSelection()

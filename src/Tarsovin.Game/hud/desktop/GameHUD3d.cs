@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The desktop's figures and main bars. It shares the bars with the bottom bar, which reveals them.</summary>
+/// <summary>The desktop's figures and main bars. It shares them with the bottom bar, which drives them.</summary>
 public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
 {
     const float CoopReputation = 200;
@@ -42,8 +42,6 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
         ReloadGui();
         if (world.launchdata.IsCoop)
             authorityBar.Limit(0, CoopReputation);
-        flyingTextMoney.SetValue((int)global.dollar_currency, fromOtherPlayer: false);
-        stabilityBar.SetValue(global.average_zone_stability_progress * 100);
     }
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)

@@ -11,6 +11,7 @@ public partial class ZoneOverview3d
     public readonly Label populationLevelTitle = Theme.Subheading();
     public readonly Label populationPercent = Theme.Text().Bold();
     public readonly Label satisfaction = Theme.Text().Bold();
+    public readonly Label satisfactionShare = Theme.Caption();
     public readonly Label panicLevel = Theme.Text().Bold();
     public readonly Label priorityText = Theme.Paragraph();
     public readonly LineGraph stabilityGraph = new();
@@ -80,7 +81,11 @@ public partial class ZoneOverview3d
                             populationPercent,
                             MaterialIconKind.AccountMultiple
                         ),
-                        Theme.StatLine("Local support level", satisfaction, MaterialIconKind.ThumbUp),
+                        Theme.StatLine(
+                            "Local support level",
+                            Row(satisfactionShare, satisfaction).Gap(8).AlignMiddle(),
+                            MaterialIconKind.ThumbUp
+                        ),
                         Theme.StatLine("Insurgent takeovers", panicLevel, MaterialIconKind.FlagVariant)
                     )
                 ),

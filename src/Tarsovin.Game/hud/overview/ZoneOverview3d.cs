@@ -87,9 +87,14 @@ public partial class ZoneOverview3d : ZoneOverview
     {
         base.ReloadYesIntel(zone);
         var local = zone.simulation;
-        textStabilityValue.Text = Locale.Text("{0}: {1}", Locale.Text("Stability"), Locale.Percent(local.stability, 2));
+        textStabilityValue.Text = Locale.Text(
+            "{0}: {1}",
+            Locale.Text("Stability"),
+            Figures.Stability(local.stability, 2)
+        );
         populationPercent.Text = Locale.Percent(local.zone_pop_perc, 2);
         satisfaction.Text = Figures.LocalSupport(local.modified_gov_perception);
+        satisfactionShare.Text = Figures.LocalSupportShare(local.modified_gov_perception);
         panicLevel.Text = Locale.Number(local.times_overrun_by_rebels);
     }
 
@@ -130,7 +135,8 @@ public partial class ZoneOverview3d : ZoneOverview
         stabilityGraph.Add(stability);
         stabilityGraph.Add(support);
         stabilityGraph.FillDirection(-1);
-        support.Format = value => Figures.LocalSupport(value);
+        stability.Format = value => Figures.Stability(value);
+        support.Format = Figures.LocalSupportShare;
         stabilityGraph.dateOf = turn =>
             Locale.Date(world.simulator.GetDateFromNow((int)turn + 1 - stability.points.Count));
         priorityLayout.Add("yes", yesPriority);

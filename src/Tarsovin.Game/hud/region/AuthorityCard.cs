@@ -83,9 +83,9 @@ public partial class AuthorityCard : Card<RegionWindow>
             return;
         var global = world.simulation;
         authorityTitle.Text = Locale.Text(titleRanges.Get(global.authority / global.max_authority));
-        authorityValue.Text = Locale.Text("Total Reputation: {0:F0}", global.shownAuthority);
-        authorityFill.fill = global.shownAuthority / 100;
-        surplus.fill = Maths.Clamp01(global.shownAuthority / 100 - 1);
+        authorityValue.Text = Locale.Text("Total Reputation: {0:F0}", global.authority);
+        authorityFill.fill = global.authority / 100;
+        surplus.fill = Maths.Clamp01(global.authority / 100 - 1);
 
         var reason = global.GetLoseTip();
         bool isDoingWell = reason.proportion_of_loss < 0.1f || global.scale_of_loss < 0.15f;

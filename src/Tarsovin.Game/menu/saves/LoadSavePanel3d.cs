@@ -175,7 +175,7 @@ public partial class LoadSavePanel3d : Component
         difficultyParent.Active = !meta.isSpeedrun;
         difficulty.Text = Locale.Text(Difficulty.ByName(meta.difficulty));
         reputation.Text = Locale.Number(meta.reputation, 0);
-        stability.Text = Locale.Percent(meta.stability / 100);
+        stability.Text = Figures.Stability(meta.stability / 100);
         peaceProgress.Text = Locale.Percent(meta.peaceProgress);
         gameDateHeader.English = meta.isSpeedrun ? "Turn" : "Date";
         gamedate.Text = meta.isSpeedrun ? Locale.Number(meta.turn) : meta.DescribeDate();

@@ -23,7 +23,7 @@ public sealed record CampaignSaveMetaBundle(
             Partner.GetByIdent(meta.partnerIdent).title,
             Locale.Text(Difficulty.ByName(meta.difficulty)),
             Locale.Number(meta.reputation, 0),
-            Locale.Percent(meta.stability / 100),
+            Figures.Stability(meta.stability / 100),
             Locale.Percent(meta.peaceProgress),
             map == null ? null : Resources.Load<Picture>(map.preview_image),
             campaign?.gauntlet is { flip_map: true },

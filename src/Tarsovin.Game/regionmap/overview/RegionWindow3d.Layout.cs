@@ -4,7 +4,7 @@ public partial class RegionWindow3d
 {
     public readonly Label mapDescription = Theme.Paragraph().FontSize(Theme.Small).Muted();
     public readonly Label mapName = Theme.Heading();
-    public readonly LineGraph stabilityGraph = new() { legend = new LineGraphLegend(), growsPastTop = true };
+    public readonly LineGraph stabilityGraph = new() { legend = new LineGraphLegend() };
     public readonly Widget droneCamGlitchEffect = HudKit.ScanLines();
     public readonly ZoneNameList stableZones = new("Stable", Theme.Stable);
     public readonly ZoneNameList unstableZones = new("Unstable", Theme.Sand);

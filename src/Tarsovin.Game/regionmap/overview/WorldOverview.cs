@@ -34,10 +34,7 @@ public abstract class WorldOverview : BaseOverview, ISimulateQ0, IReloadGui
         var global = world.simulation;
         float progress = global.average_zone_stability_progress;
         stabilityBar.SetValue(progress * 100);
-        overviewTitle.Text = Locale.Text(
-            ProgressSentence(progress),
-            Locale.Percent(ProgressIndicator.ShortOfFull(progress))
-        );
+        overviewTitle.Text = Locale.Text(ProgressSentence(progress), Figures.Stability(progress));
         lastMonth.Text = Reasons.StabilitySummary(world);
         minimap.ReloadGui();
         minimap.GenerateMesh(world.zones);

@@ -9,8 +9,8 @@ public static class ZoneHoverTexts
         Lines(
             zone,
             Status(zone.simulation),
-            Figure("Stability", Locale.Percent(zone.simulation.stability, 2)),
-            Figure("Local Support level", Figures.LocalSupport(zone.simulation.modified_gov_perception)),
+            Figure("Stability", Figures.Stability(zone.simulation.stability, 2)),
+            Figure("Local Support level", Figures.LocalSupportLine(zone.simulation.modified_gov_perception)),
             Concern(zone)
         );
 
@@ -79,6 +79,6 @@ public static class ZoneHoverTexts
         string named = $"{Locale.Text("Concern")} ({Locale.Text(concern.name)})";
         return concern == zone.actions.priority_none
             ? named
-            : $"{named}: -{Locale.Percent(zone.simulation.priority_modifer, 2)}";
+            : $"{named}: {Locale.Percent(-zone.simulation.priority_modifer, 2)}";
     }
 }

@@ -45,12 +45,15 @@ public sealed class MoneyLedger(WorldSimulation global)
             .Where(change => MathF.Abs(change.Item2) >= Negligible);
     }
 
-    /// <summary>The largest cause since this was last asked, in the player's language, or null for a purchase.</summary>
-    public string? WhyItChanged()
+    /// <summary>
+    /// What purchases have cost since this was last asked, and the largest other cause, in the player's language.
+    /// </summary>
+    public (float purchases, string? otherCause) WhyItChanged()
     {
+        untold.Remove(Purchases, out float purchases);
         string? cause = untold.OrderByDescending(change => MathF.Abs(change.Value)).FirstOrDefault().Key;
         untold.Clear();
-        return cause == null || cause == Purchases ? null : NameOf(cause);
+        return (purchases, cause == null ? null : NameOf(cause));
     }
 
     string NameOf(string cause) => titles.Contains(cause) ? cause : Locale.Text(cause);

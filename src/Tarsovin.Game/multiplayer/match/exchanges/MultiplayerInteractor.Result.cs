@@ -101,7 +101,7 @@ public partial class MultiplayerInteractor
             window.endStatsCard.PopulateVersusStats(
                 Locale.Number(turns, 0),
                 Locale.Percent(support),
-                Locale.Percent(stability),
+                Figures.Stability(stability),
                 Difficulty.ByName(Maths.Clamp(difficulty, Difficulty.Casual, Difficulty.MegaBrutal)),
                 Locale.Number(reputation, 0),
                 Locale.Number(score, 0),

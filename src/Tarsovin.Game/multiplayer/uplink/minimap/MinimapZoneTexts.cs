@@ -10,13 +10,13 @@ public static class MinimapZoneTexts
     {
         yield return $"<b>{name}</b>";
         yield return Status(zone);
-        yield return Line(Locale.Text("Stability"), Locale.Percent(zone.stability, 2));
-        yield return Line(Locale.Text("Local Support level"), Figures.LocalSupport(zone.modified_gov_perception));
+        yield return Line(Locale.Text("Stability"), Figures.Stability(zone.stability, 2));
+        yield return Line(Locale.Text("Local Support level"), Figures.LocalSupportLine(zone.modified_gov_perception));
 
         string concern = Locale.Text(DovrexUtils.SanitizeChatMessage(zone.active_priority));
         yield return concern.Length == 0 || concern == Locale.Text("None")
             ? $"{Locale.Text("Concern")} ({Locale.Text("None")})"
-            : $"{Locale.Text("Concern")} ({concern}): -{Locale.Percent(zone.priority_modifer, 2)}";
+            : $"{Locale.Text("Concern")} ({concern}): {Locale.Percent(-zone.priority_modifer, 2)}";
     }
 
     static IEnumerable<string> ForOpponent(string name, MultiplayerZoneMetadata zone)
@@ -24,7 +24,7 @@ public static class MinimapZoneTexts
         yield return $"<b>{name}</b> - {Status(zone)}";
         if (!zone.zone_rebel_control)
         {
-            yield return Line(Locale.Text("Stability"), Locale.Percent(zone.stability));
+            yield return Line(Locale.Text("Stability"), Figures.Stability(zone.stability));
             yield return Line(Locale.Text("Security"), Locale.Percent(zone.security_level));
         }
         if (zone.fight_active)

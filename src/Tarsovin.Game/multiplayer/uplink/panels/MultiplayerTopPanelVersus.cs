@@ -97,7 +97,7 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
         }
         splitter.Position = new Vector3((share - 0.5f) * tug.Rect.Width, 0, 0);
         previousStabilityFill = share;
-        (localStabilityText.Text, opponentStabilityText.Text) = (Locale.Percent(own), Locale.Percent(other));
+        (localStabilityText.Text, opponentStabilityText.Text) = (Figures.Stability(own), Figures.Stability(other));
     }
 
     public override void UpdateOpponentValues(WorldController world, OpponentWorldInfo opponent)

@@ -33,11 +33,13 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
     );
     public readonly Line supportLevelLine = new(
         0,
-        Figures.FullSupport,
+        StatsCard.FullSupportLine,
         2,
         CustomColors.Graphs.support,
         Locale.Text("Support Level")
     );
+
+    float publicity;
 
     public MultiplayerOverviewBottomBarCoop()
     {
@@ -45,6 +47,8 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         stabilityGraph.Add(stabilityLine);
         stabilityGraph.Add(supportLevelLine);
         stabilityGraph.FillDirection(-1);
+        stabilityProgressLine.Format = value => Figures.Stability(value);
+        supportLevelLine.Format = value => Figures.Support(value, publicity);
 
         var people = Column(
             Theme.StatLine("Supporters", govText),
@@ -81,6 +85,7 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
     public void UpdateBar(WorldController3d world)
     {
         var other = world.multiplayerController.opponentWorldInfo;
+        publicity = other.coop_opponent_pr_mod;
         Show(govText, "supportive", other.coop_gov_supporter);
         Show(rebelText, "hostile", other.coop_hostile_supporter);
         Show(neutralText, "neutral", other.coop_neutral_supporter);

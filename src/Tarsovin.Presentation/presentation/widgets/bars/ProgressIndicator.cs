@@ -63,7 +63,8 @@ public class ProgressIndicator : Component, Serializable
         };
 
     /// <summary>Keeps a share that is not yet whole from being rounded up to 100%.</summary>
-    public static float ShortOfFull(float share) => share < 1 ? MathF.Min(share, 0.99f) : share;
+    public static float ShortOfFull(float share, int decimals = 0) =>
+        share < 1 ? MathF.Min(share, 1 - MathF.Pow(10, -2 - decimals)) : share;
 
     /// <summary>An empty indicator that is attached to the bar, and so can stand for it in a layout.</summary>
     public static ProgressIndicator On(Image bar, float max = 100) =>

@@ -46,27 +46,20 @@ public class DecisionEffectTests
         Assert.Equal(hostility, zone.hostile_perception_local_gov_mod, 1e-4f);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Ambushes_that_nobody_is_left_to_answer_for_end(bool afterALoad)
+    [Fact]
+    public void Ambushes_go_on_when_nobody_is_left_to_answer_for_them_and_a_load_does_not_double_them()
     {
         using var game = Start();
-        var soldier = game.Deploy<IntSoldier>();
+        game.Deploy<IntSoldier>();
         float before = game.Home.simulation.rebel_strength_mod;
         game.Ask("field_ambushes");
-        Assert.Equal(2 * before, game.Home.simulation.rebel_strength_mod);
-        if (afterALoad)
-        {
-            game.SaveAndReload();
-            soldier = Assert.Single(game.World.tokens.GetTokens<IntSoldier>());
-        }
+        game.SaveAndReload();
 
-        soldier.Withdraw();
+        Assert.Single(game.World.tokens.GetTokens<IntSoldier>()).Withdraw();
         game.Decisions.ProcessEngaged();
 
         Assert.DoesNotContain(game.Decisions.engaged, open => open.decision.ident == "field_ambushes");
-        Assert.Equal(before, game.Home.simulation.rebel_strength_mod);
+        Assert.Equal(2 * before, game.Home.simulation.rebel_strength_mod);
     }
 
     [Fact]

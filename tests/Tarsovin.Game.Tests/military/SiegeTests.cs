@@ -39,6 +39,24 @@ public class SiegeTests
     }
 
     [Fact]
+    public void A_post_takes_an_insurgent_along_as_it_falls_and_another_as_it_goes()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var zone = game.Home.ConnectedZones.First();
+        zone.simulation.zone_rebel_control = true;
+        Token[] posts = [game.Place<Fort>(zone, Fort.Template), game.Place<VIP>(zone, VIP.Template)];
+
+        foreach (var post in posts)
+        {
+            (post.health, zone.simulation.r2rr) = (0.01f, 0);
+            post.SimulateQ0(game.Global, game.World);
+            Assert.Equal((false, -1), (post.destroyAndDissipate, zone.simulation.r2rr));
+            post.SimulateQ0(game.Global, game.World);
+            Assert.Equal((true, -2), (post.destroyAndDissipate, zone.simulation.r2rr));
+        }
+    }
+
+    [Fact]
     public void A_soldier_clears_a_cave_once_its_points_reach_the_threshold()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -73,20 +73,16 @@ public class CampaignTests
     }
 
     [Fact]
-    public void Mountain_air_spares_a_tired_governor_and_advisers_in_its_own_region_only()
+    public void Mountain_air_spares_a_tired_governor_but_the_win_still_counts()
     {
-        using var game = TestGame.Boot();
+        using var game = TestGame.Start(Launcher.FloodPlains);
         var campaign = Generate(Difficulty.Normal);
-        var (airy, ordinary) = (campaign.gauntlets[0], campaign.gauntlets[1]);
-        airy.perks.Add(Perk.All.Single(perk => perk.bool_enable.Contains("disable_exhaustion")));
-        ordinary.perks.Clear();
-        campaign.partnersPlayed[Partner.Banker.ident] = 2;
-        campaign.staffPlayed.Add(Staff.Pilot);
+        game.Global.disable_exhaustion = true;
+        campaign.SetPartnerCount(Partner.Banker);
 
-        campaign.SelectGauntlet(ordinary);
-        Assert.Equal((2, true), (campaign.GetPartnerCount(Partner.Banker), campaign.HasStaff(Staff.Pilot)));
-        campaign.SelectGauntlet(airy);
-        Assert.Equal((0, false), (campaign.GetPartnerCount(Partner.Banker), campaign.HasStaff(Staff.Pilot)));
+        campaign.UpdateGovernorExhaustion(game.Global, Partner.Banker);
+
+        Assert.Equal((0, 1), (campaign.exhaustionCount, campaign.GetPartnerCount(Partner.Banker)));
     }
 
     [Fact]

@@ -173,8 +173,6 @@ public partial class GameDecisions
         );
         if (!decision.isRestored)
             local.rebel_strength_mod *= 2;
-        var ambushed = local;
-        decision.whenDropped = () => ambushed.rebel_strength_mod /= 2;
         int cost = Rand1.Int(-1, 1) + 5;
 
         AddOption(

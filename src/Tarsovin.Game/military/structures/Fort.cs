@@ -35,8 +35,6 @@ public class Fort : Post
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
     {
         base.OnSimulate(global, world, zone);
-        if (destroyAndDissipate)
-            return;
         if (global.IsScenario(MetaVariables.OfficialScenario.FlyingFortress))
             return;
 

@@ -93,8 +93,6 @@ public partial class GenericBuildingToken : Token
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
     {
         base.OnSimulate(global, world, zone);
-        if (destroyAndDissipate)
-            return;
         var local = zone.simulation;
         if (!discovered && IsSpotted(local))
             discovered = true;
@@ -221,7 +219,7 @@ public partial class GenericBuildingToken : Token
     void RunDownSentry(ZoneController zone)
     {
         ShowTimeLeft(zone.simulation.scenario_defense_turn_counter, global.scenario_defense_turn_counter_max);
-        if (health > 0)
+        if (health > 0 || destroyAndDissipate)
             return;
         world.gameEvents.Trigger("turret_destroyed", zone);
         if (!global.scenario_defense_explosive)

@@ -110,8 +110,6 @@ public partial class RebelBase : Token
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
     {
         base.OnSimulate(global, world, zone);
-        if (destroyAndDissipate)
-            return;
         if (global.peace_or_control_victory)
             Destroy();
         var local = zone.simulation;

@@ -34,8 +34,6 @@ public class VIP : Post
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
     {
         base.OnSimulate(global, world, zone);
-        if (destroyAndDissipate)
-            return;
         fillObject.fill = health;
         var local = zone.simulation;
         if (local.zone_rebel_control && !global.peace_or_control_victory)

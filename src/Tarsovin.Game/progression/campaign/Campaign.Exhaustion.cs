@@ -18,11 +18,7 @@ public partial class Campaign
     public float exhaustion_starting_rebel_multiplier;
     public float exhaustion_dollar_currency_reduction;
 
-    /// <summary>A tactic spares governors and advisers everywhere, and a feature of the map in the chosen region.</summary>
-    public bool IsFullyChargedStaff() =>
-        playerUnlockedPerks.Exists(perk => perk.ident == Perk.NoExhaustion)
-        || gauntlet?.perks.Exists(perk => perk.bool_enable.Contains(nameof(WorldSimulation.disable_exhaustion)))
-            == true;
+    public bool IsFullyChargedStaff() => playerUnlockedPerks.Exists(perk => perk.ident == Perk.NoExhaustion);
 
     public int GetPartnerCount(Partner governor) =>
         IsFullyChargedStaff() ? 0 : Math.Min(partnersPlayed[governor.ident], MostExhaustion);

@@ -19,8 +19,8 @@ public static class Input
     /// <summary>Whether anything was pressed or moved in the last second or so.</summary>
     public static bool IsInUse => Time.Real < usedAt + SecondsInUse;
 
-    /// <summary>How long nothing has been pressed, held or moved.</summary>
-    public static float SecondsAtRest => touches.Count > 0 || buttons.Down.Count > 0 ? 0 : Time.Real - usedAt;
+    /// <summary>Whether a finger or a button is down, or has been let go in this frame.</summary>
+    public static bool IsHolding => touches.Count > 0 || buttons.Down.Count + buttons.Changed.Count > 0;
 
     public static Vector2 Pointer { get; private set; }
     public static Vector2 PointerDelta { get; private set; }

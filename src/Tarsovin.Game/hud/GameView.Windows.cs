@@ -2,8 +2,6 @@ namespace vantor.ui;
 
 public partial class GameView
 {
-    const float SecondsToTakeIn = 1.5f;
-
     readonly List<ButtonEvents.ButtonCallback> keyListeners = [];
 
     public bool HasOpenWindows() =>
@@ -27,19 +25,6 @@ public partial class GameView
             zoneOverview.Toggle();
     }
 
-    /// <summary>Opens the decision that the clock waits for, if that is what has stopped it.</summary>
-    public bool OpenOverdueDecision()
-    {
-        if (HasOpenWindows() || world.gameDecisions.engaged.Find(open => open.retainedPause) is not { } overdue)
-            return false;
-        SoundController.Click();
-        decisionWindow.ShowDecision(overdue, autoZoomActive: true);
-        // The player asked for the clock and not for a question, so the next click may still be meant for the map.
-        foreach (var card in decisionWindow.buttons)
-            card.button.Renew(SecondsToTakeIn);
-        return true;
-    }
-
     public void ShowSettings()
     {
         SoundController.Click();
@@ -61,9 +46,7 @@ public partial class GameView
                 multiplayerOverviewWindow,
                 eventPopup
             );
-        if (shown == decisionWindow && decisionWindow.outcomes.Count > 0)
-            decisionWindow.OutcomeClose();
-        else if (shown != null)
+        if (shown != null)
             shown.CloseWithSound();
         else
             settings.OpenWithSound();

@@ -188,6 +188,10 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     protected override void EachFrame()
     {
+        // Both wait for the player to let go of whatever they are dragging.
+        eventPopup.ShowWaiting();
+        if (world.IsBuilt)
+            world.gameDecisions.VisitOverdue();
         if (Time.Delta > 0)
             fpscounter.PushBack(1 / Time.Delta);
         if (fpsbars.IsLive)

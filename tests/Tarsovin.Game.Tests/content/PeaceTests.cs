@@ -207,8 +207,8 @@ public class PeaceTests
         int shown = Maths.RoundToInt(global.shownAuthority);
 
         var deal = game.Decisions.ForceDecision("taliban_peace_final") ?? throw new InvalidOperationException();
-        var said = deal.options.First(option => option.ident == "agree deal").flavours;
-        int[] figures = [.. Regex.Matches(string.Join(' ', said), @"\d+").Select(figure => int.Parse(figure.Value))];
+        string said = deal.Option("agree deal").explanation ?? "";
+        int[] figures = [.. Regex.Matches(said, @"\d+").Select(figure => int.Parse(figure.Value))];
         game.Answer(deal, "agree deal");
 
         Assert.Equal(shown - Maths.RoundToInt(global.shownAuthority), figures[0]);

@@ -31,40 +31,23 @@ public class DecisionEngineTests
     }
 
     [Fact]
-    public void The_map_keeps_still_for_an_overdue_decision_in_sight()
-    {
-        using var game = Start();
-
-        game.Decisions.ProcessEngaged(game.Ask("soldier_frisking").Overdue());
-        game.PlayFrames(300);
-
-        Assert.Equal(1, game.World.gameCamera.GetZoom());
-    }
-
-    [Fact]
-    public void The_camera_shows_an_overdue_decision_out_of_sight_once_the_hands_rest_and_then_returns()
+    public void The_camera_flies_to_an_overdue_decision_as_soon_as_the_map_is_let_go_and_then_returns()
     {
         using var game = Start();
         var camera = game.World.gameCamera;
-        var far = game.World.zones.OrderBy(zone => Vector2.Distance(zone.position, game.Home.position)).Last();
-        camera.Animate(new GameCamera.Waypoint(far.position, zoom: 0, speed: 20));
-        game.PlayFrames(60);
         var view = camera.MakeWaypoint();
         game.Host.MovePointer(Display.Size / 2);
-
         game.Host.Press();
         var question = game.Ask("soldier_frisking").Overdue();
-        game.Decisions.ProcessEngaged(question);
-        game.PlayFrames(300);
-        Assert.Equal(0, camera.GetZoom());
-        game.Host.Release();
 
-        Assert.True(game.Host.StepUntil(() => camera.isAnimating, seconds: 3));
-        var selected = game.World.selected;
-        game.Host.Click(Display.Size / 2);
-        Assert.Same(selected, game.World.selected);
+        game.Decisions.ProcessEngaged(question);
         game.PlayFrames(60);
-        Assert.True(Assert.IsType<DecisionToken>(question.token).IsInSight);
+        Assert.Equal(view.zoom, camera.GetZoom());
+        game.Host.Release();
+        game.PlayFrames(2);
+        Assert.True(camera.isAnimating);
+        game.PlayFrames(120);
+        Assert.Equal(0.1f, camera.GetZoom(), 0.01f);
 
         game.Answer(question, question.options[^1].ident ?? "");
         game.PlayFrames(120);

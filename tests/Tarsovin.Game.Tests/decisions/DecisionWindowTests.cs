@@ -101,7 +101,7 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void The_price_of_a_choice_is_on_its_card_and_is_taken_off_at_once()
+    public void The_price_of_a_choice_is_told_beforehand_and_is_taken_off_at_once()
     {
         using var game = Start();
         var window = game.World.gameView.decisionWindow;
@@ -109,7 +109,8 @@ public class DecisionWindowTests
 
         // A quarter of the firmness is missing, and a quarter of 80 is paid for it.
         window.ShowDecision(game.Ask("taliban_peace_final"));
-        Assert.Contains("<color=#FF0000>Lose 20 Reputation.</color>", window.buttons[0].outcome.Text);
+        Assert.DoesNotContain("20", window.buttons[0].outcome.Text);
+        Assert.StartsWith("Lose 20 Reputation.", window.buttons[0].option?.explanation);
         Assert.Contains("\n<color=#00FF00>Gain 4 Reputation", window.buttons[1].outcome.Text);
         window.MakeDecision(window.buttons[0]);
         game.PlayFrames(1);
@@ -136,21 +137,39 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void A_speed_key_opens_the_decision_that_the_clock_waits_for_and_the_next_click_answers_nothing()
+    public void Neither_the_clock_nor_the_banner_answers_for_the_marker_of_an_overdue_decision()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
         game.DismissPopups();
-        game.Ask("soldier_frisking").Overdue();
+        var (view, question) = (game.World.gameView, game.Ask("soldier_frisking").Overdue());
         game.Decisions.ProcessEngaged();
-        game.PlayFrames(5);
+        question.token?.ConfigureGraphics();
+        game.PlayFrames(60);
+        Assert.True(MenuPlayer.Sees("The clock waits for your answer"));
 
         game.Host.Tap(Key.Alpha1);
-        game.PlayFrames(60);
-        var window = game.World.gameView.decisionWindow;
-        Assert.True(window.IsOpen());
+        Click(game, view.infoBox.notification, thenWait: 60);
 
-        Click(game, window.buttons[0].button, thenWait: 60);
-        Assert.Null(window.selected);
+        Assert.False(view.decisionWindow.IsOpen());
+        Assert.True(MenuPlayer.Sees("The clock waits for your answer"));
+    }
+
+    [Fact]
+    public void The_back_key_closes_a_decision_with_all_its_results()
+    {
+        using var game = Start();
+        game.Global.dollar_currency = 50;
+        var window = game.World.gameView.decisionWindow;
+        window.ShowDecision(game.Ask("soldier_frisking"));
+        game.PlayFrames(60);
+        window.MakeDecision(window.buttons[2]);
+        Assert.Equal(2, window.outcomes.Count);
+
+        game.Host.Tap(Key.Escape);
+        game.PlayFrames(60);
+
+        Assert.Empty(window.outcomes);
+        Assert.True(GlobalState.IsDialogShown.Available());
     }
 
     static void Click(TestGame game, Widget target, int thenWait)

@@ -6,7 +6,7 @@ public class CardTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_unit_goes_where_it_is_dragged_whatever_card_is_up(bool touch)
+    public void A_card_waits_for_the_unit_in_hand_and_the_next_unit_waits_for_the_card(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
         var (map, popup) = (new MapPlayer(game.Driver, byFinger: touch), game.World.gameView.eventPopup);
@@ -19,43 +19,36 @@ public class CardTests
         map.AwaitClearView();
         var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
 
-        // It arrives in the middle of the drag.
         map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
-        popup.Show("Meanwhile", "Body", "news", there);
+        Assert.False(popup.Show("Meanwhile", "Body", "news", there));
         game.PlayFrames(60);
+        Assert.Null(popup.currentBundle);
         map.CarryOn(map.OnScreen(there) + Vector2.One);
         map.Drop();
         Assert.Same(there, soldier.zone);
         game.PlayFrames(60);
         Assert.True(popup.IsOpen());
 
-        // It has just arrived over the unit.
+        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
+        map.Drop();
+        Assert.Same(there, soldier.zone);
+        Assert.True(touch || popup.popup.Scale.X > 1);
         popup.Close();
         game.PlayFrames(60);
-        popup.Show("Meanwhile", "Body", "news");
-        game.PlayFrames(10);
         map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
         Assert.Same(game.Home, soldier.zone);
-
-        // Several moves in a row come before it.
-        game.PlayFrames(80);
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
-        map.Drop();
-        Assert.Same(there, soldier.zone);
-        game.PlayFrames(180);
-        Assert.Equal((true, 1), (popup.popup.BlocksPointer, popup.popup.Opacity));
     }
 
     [Fact]
-    public void The_pause_key_holds_good_after_the_card_that_it_was_pressed_under()
+    public void A_pause_that_was_chosen_under_a_card_holds_good_after_it()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         game.DismissPopups();
         game.World.gameView.eventPopup.Show("Meanwhile", "Body", "news");
         game.PlayFrames(60);
 
-        game.Host.Tap(Key.Space);
+        game.World.gameView.clock.OnPause();
         game.PlayFrames(2);
         Assert.True(MenuPlayer.Sees("The clock stays stopped"));
         game.Host.Tap(Key.Return);

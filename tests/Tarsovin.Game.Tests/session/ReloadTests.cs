@@ -30,39 +30,6 @@ public class ReloadTests
         Assert.Equal(int.MinValue, Assert.Single(game.World.tokens.GetTokens<IntSoldier>()).turnsSinceDeployed);
     }
 
-    [Theory]
-    [InlineData("pop-ups")]
-    [InlineData("question")]
-    [InlineData("answer")]
-    public void What_was_open_and_unread_when_the_game_was_closed_is_shown_again(string open)
-    {
-        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
-        var window = game.World.gameView.decisionWindow;
-        if (open == "pop-ups")
-        {
-            game.World.gameView.eventPopup.Show("First", "Body", "news", game.Home);
-            game.World.gameView.eventPopup.Show("Second", "Body", "news");
-        }
-        else
-        {
-            window.ShowDecision(game.Ask("soldier_frisking"));
-            game.PlayFrames(20);
-        }
-        if (open == "answer")
-        {
-            game.Global.dollar_currency = 50;
-            window.MakeDecision(window.buttons[2]);
-        }
-        string[] before = Shown(game.World.gameView);
-        Assert.NotEmpty(before);
-
-        game.QuickSave();
-        game.Reload().PlayFrames(20);
-
-        Assert.Equal(before, Shown(game.World.gameView));
-        Assert.False(GlobalState.IsDialogShown.Available());
-    }
-
     [Fact]
     public void A_loaded_game_waits_until_the_player_sees_the_map()
     {
@@ -100,13 +67,4 @@ public class ReloadTests
                 .. game.World.zones.Select(zone => $"{zone.ident} {zone.simulation.neutral_supporter.persons}"),
             ];
     }
-
-    static string[] Shown(GameView view) =>
-        [
-            .. view.eventPopup.Unread.Select(popup => $"{popup.title} in {popup.zone?.ident}"),
-            .. view.decisionWindow.Shown is { } decision
-                ? [decision.title, decision.description]
-                : Array.Empty<string>(),
-            .. view.decisionWindow.outcomes.Select(box => $"{box.title.Text}: {box.body.Text}"),
-        ];
 }

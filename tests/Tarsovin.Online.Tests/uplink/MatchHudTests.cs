@@ -41,7 +41,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void Nothing_on_screen_stops_the_clock_and_an_overdue_decision_answers_itself()
+    public void Nothing_on_screen_stops_the_clock_and_an_overdue_decision_answers_itself_once_nobody_reads_it()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (hud, decisions) = (match.World.gameView, match.World.gameDecisions);
@@ -60,11 +60,24 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         var decision = decisions.ForceDecision("auto_fort_placement", match.World.RecommendedSite);
         Assert.NotNull(decision);
         Assert.True(match.Match.hud.notificationPanel.isShowingNotification);
+        hud.eventPopup.CloseAll();
         hud.decisionWindow.ShowDecision(decision);
         decision.engagedtime -= 1000;
         match.PlaySeconds(2.5f);
+        Assert.Contains(decision, decisions.engaged);
+
+        hud.decisionWindow.Close();
+        match.PlaySeconds(2.5f);
         Assert.DoesNotContain(decision, decisions.engaged);
-        Assert.False(hud.decisionWindow.Node.Active || GlobalState.ShouldSpeedPause());
+        Assert.StartsWith("You did not answer in time, so chance decided: ", hud.eventPopup.body.Text);
+        Assert.False(GlobalState.ShouldSpeedPause());
+
+        hud.commandWindow.Close();
+        match.PlaySeconds(0.5f);
+        match.Game.Host.Tap(Key.Return);
+        match.PlaySeconds(0.5f);
+        Assert.NotEqual(decision.title, hud.eventPopup.currentBundle?.title);
+        Assert.False(Interface.TakesKeys);
     }
 
     [Fact]

@@ -89,7 +89,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     // A card stops the game until it has been read.
     void ReadCards()
     {
-        if (game.World.gameView.eventPopup.Unread.Any())
+        if (game.World.gameView.eventPopup.currentBundle != null)
             Look();
         game.ClearTheWay();
     }

@@ -251,15 +251,14 @@ public partial class GameDecisions
                     "Look the other way in return for a cut of the proceeds.\n{operation} receives $2 every time a Convoy arrives at the dam site.\n{0:P0} of Convoy materials will go missing.",
                     skimmedShare
                 );
-                if (outcome)
-                    Neutral(
-                        "Make a Deal",
-                        "Looking the other way in return for a cut of the proceeds.\n{operation} receives $2 every time a Convoy arrives at the dam site.\n{0:P0} of Convoy materials will go missing.",
-                        skimmedShare
-                    );
-                corruption_increase(outcome, corruption_high, 1);
                 if (!outcome)
                     return;
+                Neutral(
+                    "Make a Deal",
+                    "Looking the other way in return for a cut of the proceeds.\n{operation} receives $2 every time a Convoy arrives at the dam site.\n{0:P0} of Convoy materials will go missing.",
+                    skimmedShare
+                );
+                corruption_increase(outcome, corruption_high, 1);
                 global.convoy_skimming_supplies = true;
                 global.convoy_supplies_missing_mod = skimmedShare;
                 LiftConvoyHalt();

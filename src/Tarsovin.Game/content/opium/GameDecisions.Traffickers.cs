@@ -144,9 +144,9 @@ public partial class GameDecisions
                 Describe("Extradition", "Send the kingpin to be tried by a military tribunal in another country.");
                 GlobalSupportFall(outcome, support_fall_medium);
                 universal_justice_check(outcome, 0.7f, support_fall_medium);
-                GiveReputation(outcome, ReputationForKingpin);
                 if (!outcome)
                     return;
+                GiveReputation(outcome, ReputationForKingpin);
                 Neutral(
                     "Trial Successful",
                     "The kingpin was imprisoned.\nGain 2 Reputation.\n{0}.",

@@ -3,6 +3,8 @@ namespace vantor.game;
 // The finished agreement: sign it, reopen it or tear it up.
 public partial class GameDecisions
 {
+    const string PriceInParts = "{0} for disbanding Insurgents, {1} for their zones, {2} for concessions.";
+
     static readonly TalksSetback DealReopened = new(
         Spawns: 1,
         BaseSpawns: 1,
@@ -73,9 +75,13 @@ public partial class GameDecisions
         var felt = price.Times(global.RebelAuthorityWeight);
         int points = coop ? Maths.RoundToInt(felt.Total) : PointsOffTheBar(felt.Total);
         var shown = felt.InWholePoints(points);
-        Flavour(points < 0 ? "Gain {0} Reputation." : "Lose {0} Reputation.", Math.Abs(points));
+        CurrentOption.explanation = Text(
+            points < 0 ? "Gain {0} Reputation." : "Lose {0} Reputation.",
+            Math.Abs(points)
+        );
         if (points > 0)
-            ItemisePrice(shown.Disbanding, shown.Territory, shown.Concessions);
+            CurrentOption.explanation +=
+                "\n" + Text(PriceInParts, shown.Disbanding, shown.Territory, shown.Concessions);
         if (!outcome)
             return;
 
@@ -103,14 +109,6 @@ public partial class GameDecisions
             TellPartner(nameof(receive_taliban_final_agree), share);
     }
 
-    void ItemisePrice(object disbanding, object territory, object concessions) =>
-        Flavour(
-            "{0} for disbanding Insurgents, {1} for their zones, {2} for concessions.",
-            disbanding,
-            territory,
-            concessions
-        );
-
     /// <summary>What the player will see the bar lose, which rounds before and after.</summary>
     int PointsOffTheBar(float loss) =>
         Maths.RoundToInt(global.shownAuthority) - Maths.RoundToInt(global.shownAuthority - loss);
@@ -131,7 +129,8 @@ public partial class GameDecisions
         if (isFree || FrontEnd.IsTouch)
             return;
         var parts = price.InWholePoints(percent).Times(0.01f);
-        ItemisePrice(
+        Flavour(
+            PriceInParts,
             Locale.Percent(parts.Disbanding),
             Locale.Percent(parts.Territory),
             Locale.Percent(parts.Concessions)

@@ -64,7 +64,28 @@ public abstract partial class BaseGameDecisions
         var picked = open.Random();
         Log.Info("Monkey picked '{0}' for decision '{1}'", picked.ident, engagedDecision.title);
         world.gameView.bottomBar.flyingtextBubble.SetValue(picked.title);
+        var (dollars, reputation) = (global.dollar_currency, global.shownAuthority);
         MakeDecision(engagedDecision, picked);
+        if (world.launchdata.isMultiplayer)
+            TellOfLateAnswer(
+                engagedDecision,
+                picked,
+                (int)global.dollar_currency - (int)dollars,
+                Maths.RoundToInt(global.shownAuthority) - Maths.RoundToInt(reputation)
+            );
+    }
+
+    // A match runs on, and its player may have missed the question altogether.
+    void TellOfLateAnswer(EngagedDecision answered, OptionBlock picked, int dollars, int reputation)
+    {
+        List<string> lines = [Locale.Text("You did not answer in time, so chance decided: {0}.", picked.title)];
+        if (reputation != 0)
+            lines.Add(
+                Locale.Text(reputation < 0 ? "Lose {0} Reputation." : "Gain {0} Reputation.", Math.Abs(reputation))
+            );
+        if (dollars != 0)
+            lines.Add(Locale.Text(dollars < 0 ? "Costs {0}." : "Gain {0}.", Locale.Money(Math.Abs(dollars))));
+        world.gameView.eventPopup.Show(answered.title, string.Join('\n', lines), answered.image);
     }
 
     void ReportChoice(Decision made, OptionBlock option)

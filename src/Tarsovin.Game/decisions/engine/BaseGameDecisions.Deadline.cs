@@ -1,20 +1,13 @@
 namespace vantor.game;
 
-// An overdue decision stops the clock, often while the player is busy on the map. So the map holds still under their
-// hands, and the camera flies to the decision only once they rest, if it is not in sight by then.
+// An overdue decision stops the clock, and the camera flies to it.
 public abstract partial class BaseGameDecisions
 {
     const string PauseHolder = "GameDecisions";
-    const float SecondsOfRest = 2;
 
     GameCamera.Waypoint? lastWaypoint;
     int lastCameraInteractionGeneration;
-
-    /// <summary>The latest overdue decision, until it has been in sight.</summary>
-    EngagedDecision? unseen;
-
-    /// <summary>The camera has left the player's view for an overdue decision, and will return to it.</summary>
-    public bool HasFlownIn => lastWaypoint != null;
+    EngagedDecision? unvisited;
 
     /// <summary>Stops the clock for an overdue decision, or undoes that.</summary>
     public void ApplyForcePause(EngagedDecision engagedDecision, bool doit)
@@ -29,34 +22,28 @@ public abstract partial class BaseGameDecisions
             GlobalState.ForcedPause.Release(PauseHolder);
         world.gameView.eventPopup.VisuallyHide(doit);
 
+        unvisited = doit ? engagedDecision : null;
         if (doit)
-            unseen = engagedDecision;
+            VisitOverdue();
         else
             FlyBack();
     }
 
-    /// <summary>Each frame, for a decision whose token is on the map.</summary>
-    public void BringIntoSight(EngagedDecision overdue, DecisionToken token)
+    /// <summary>Flies to the latest overdue decision, once the player has let go of whatever they hold.</summary>
+    public void VisitOverdue()
     {
-        if (overdue != unseen || Input.SecondsAtRest < SecondsOfRest || world.gameView.HasOpenWindows())
+        if (Input.IsHolding || unvisited?.token is not { } token)
             return;
-        unseen = null;
-        if (!token.IsInSight)
-            FlyTo(token.position);
-    }
-
-    void FlyTo(Vector2 position)
-    {
+        unvisited = null;
         var camera = world.gameCamera;
         lastCameraInteractionGeneration = camera.interactionGeneration;
-        lastWaypoint ??= camera.MakeWaypoint(1);
-        camera.Animate(new GameCamera.Waypoint(position, zoom: 0.1f, speed: 2));
+        lastWaypoint = camera.MakeWaypoint(1);
+        camera.Animate(new GameCamera.Waypoint(token.position, zoom: 0.1f, speed: 2));
     }
 
     // A player who has moved the camera since is left looking where they chose to.
     void FlyBack()
     {
-        unseen = null;
         if (lastWaypoint != null && world.gameCamera.interactionGeneration == lastCameraInteractionGeneration)
             world.gameCamera.Animate(lastWaypoint);
         lastWaypoint = null;

@@ -90,13 +90,14 @@ public abstract partial class BaseGameDecisions
             return false;
 
         bool isOverdue = engagedDecision.isOverdue && !blockDecisions;
-        bool isMonkeysCall = isOverdue && (world.launchdata.isMultiplayer || world.staff.Contains(Staff.TrainedMonkey));
+        bool isMonkeysCall = world.launchdata.isMultiplayer || world.staff.Contains(Staff.TrainedMonkey);
         if (isOverdue && !isMonkeysCall)
             ApplyForcePause(engagedDecision, doit: true);
 
         if (!Refresh(engagedDecision))
             return false;
-        if (isMonkeysCall)
+        // A match does not wait, but whoever is reading the question may finish.
+        if (isOverdue && isMonkeysCall && world.gameView.decisionWindow.Shown != engagedDecision)
             MonkeyMakesDecisions(engagedDecision);
         return true;
     }

@@ -63,7 +63,11 @@ public abstract partial class BaseGameDecisions
         public Action? whenDropped;
 
         public int timeleft => engagedtime + decision.meta.deadline - Simulator.gameturn;
-        public bool isOverdue => decision.meta.deadline != DovrexDecisionAttribute.NoDeadline && timeleft < 0;
+        public bool hasDeadline => decision.meta.deadline != DovrexDecisionAttribute.NoDeadline;
+        public bool isOverdue => hasDeadline && timeleft < 0;
+
+        /// <summary>Until it is overdue, by the game's calendar.</summary>
+        public int daysLeft => Math.Max(0, timeleft + 1) * Simulator.daysPerWeek;
     }
 
     /// <summary>One answer to an engaged decision.</summary>
@@ -92,12 +96,15 @@ public abstract partial class BaseGameDecisions
         /// <summary>What it costs in money, for the window to pick out; 0 when it is free.</summary>
         public int price;
 
+        /// <summary>Says more about the option's last line, for whoever asks.</summary>
+        public string? explanation;
+
         [MemberNotNullWhen(true, nameof(lockedMessage))]
         public bool isLocked => lockedMessage != null;
 
         public void ReloadFlavours(bool outcome)
         {
-            lockedMessage = null;
+            lockedMessage = explanation = null;
             price = 0;
             flavours.Clear();
             isHopeful.Clear();

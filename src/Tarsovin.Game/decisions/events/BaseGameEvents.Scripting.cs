@@ -67,20 +67,15 @@ public abstract partial class BaseGameEvents
         if (world.launchdata.isMultiplayer || world.launchdata.isScenario)
             return false;
 
-        // All are remembered, so that a player who asks for fewer is not told again what they have read.
         var settings = App.sharedSettings;
-        bool wasShown = settings.eventTipFiredOnce.Contains(tip.ident);
-        if (!wasShown)
-        {
-            settings.eventTipFiredOnce.Add(tip.ident);
-            settings.Save();
-        }
         if (settings.tipTier == AllTips || (settings.tipTier == RecommendedTips && tip.meta.tag == Tag.AdvancedTip))
             return true;
-        if (wasShown)
+        if (settings.eventTipFiredOnce.Contains(tip.ident))
             return false;
 
         Log.Info("Tip for game event '{0}' will only be shown once, right now.", tip.ident);
+        settings.eventTipFiredOnce.Add(tip.ident);
+        settings.Save();
         return true;
     }
 }

@@ -22,18 +22,6 @@ public partial class DecisionToken : Token
         private set;
     }
 
-    /// <summary>Whether it shows on the screen, with nothing of the interface over it.</summary>
-    public bool IsInSight
-    {
-        get
-        {
-            var spot = Get<TokenView>()?.Spot ?? position;
-            var pixel = ScreenSpace.PixelOf(spot.ToVector3()).XY();
-            var fromEdge = Interface.Size / 2 - Vector2.Abs(Interface.ToCanvas(pixel));
-            return MathF.Min(fromEdge.X, fromEdge.Y) > Interface.Fingertip / 2 && Interface.Hit(pixel) == null;
-        }
-    }
-
     bool IsTimeUp => tetrisBar.fill01 >= 1;
     bool IsWarning => helper.currentState == WarningState;
 
@@ -85,8 +73,6 @@ public partial class DecisionToken : Token
         // Once time is up the clock stands still, and the warning must go on pulsing.
         if (color.Interpolate(IsTimeUp ? Time.UnscaledDelta : Simulator.deltaTime))
             state.color = sprite.Color = color.current;
-        if (decision.retainedPause)
-            world.gameDecisions.BringIntoSight(decision, this);
     }
 
     public override void OnClick(WorldSimulation global, WorldController world, ZoneController zone)

@@ -6,10 +6,27 @@ public class DecisionTokenHandle : TokenHandle
     public readonly StateSprite statusSprite;
     public readonly TetrisBar bar;
 
+    /// <summary>In a match, the days until the decision answers itself.</summary>
+    readonly Label timeLeft = Theme.Caption();
+
     public DecisionTokenHandle(HandleFace face, IEnumerable<(string, Picture?)> kinds)
         : base(face)
     {
         statusSprite = face.GlyphStates = TokenKit.States(face.Source(), kinds);
         bar = face.Source().Attach(new TetrisBar { graphicMode = TetrisBar.Mode.UI_Image });
+        if (GlobalState.IsMatch)
+            face.Badge.Add(
+                Row(Theme.Panel(timeLeft).Pad(8, 0).ClickThrough())
+                    .AlignCenter()
+                    .ClickThrough()
+                    .Anchor(new Vector2(-1, -0.6f), new Vector2(2, -0.1f))
+            );
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (GlobalState.IsMatch && token is DecisionToken { decision: { hasDeadline: true, daysLeft: var days } })
+            timeLeft.Text = Locale.Text("{0} days", days);
     }
 }

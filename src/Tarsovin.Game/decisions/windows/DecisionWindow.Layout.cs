@@ -6,7 +6,7 @@ public partial class DecisionWindow
     readonly Label reputation = Theme.Figure().FontSize(Theme.Larger);
 
     /// <summary>Says what closing the window does not change.</summary>
-    readonly Label clockWaits = Theme.Caption("The clock waits for your answer");
+    readonly Label deadline = Theme.Caption();
 
     public DecisionWindow()
     {
@@ -32,7 +32,7 @@ public partial class DecisionWindow
                 .Height(264)
                 .Containing(Means().Anchor(Anchor.TopLeft, 16), later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16)),
             title,
-            clockWaits,
+            deadline,
             description,
             options
         );
@@ -42,7 +42,7 @@ public partial class DecisionWindow
     {
         var question = Row(
             Theme.Card(image.Cover().Fill(), Means().Anchor(Anchor.BottomLeft, 8)).Masked().Width(560).MinHeight(248),
-            Column(title, clockWaits, description).Gap(8).Grow(),
+            Column(title, deadline, description).Gap(8).Grow(),
             Column(later)
         );
         return Theme.PaperDialog(1200, null, question.Gap(32).Set(row => row.AlignY = Align.Stretch), options);
@@ -68,5 +68,10 @@ public partial class DecisionWindow
             return;
         money.Text = Locale.Money((int)world.simulation.dollar_currency);
         reputation.Text = Locale.Number(world.simulation.shownAuthority, 0);
+        deadline.Text =
+            !GlobalState.IsMatch ? Locale.Text("The clock waits for your answer")
+            : displayed is { isOverdue: false, daysLeft: var days }
+                ? Locale.Text("Without an answer, chance decides in {0} days.", days)
+            : Locale.Text("Time is up. Once you close this, chance decides.");
     }
 }

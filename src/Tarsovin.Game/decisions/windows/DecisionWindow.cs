@@ -42,7 +42,7 @@ public partial class DecisionWindow : Window
 
     public void InitWithDecisions(BaseGameDecisions decisions) => this.decisions = decisions;
 
-    /// <param name="autoZoomActive">If the camera flew in on this overdue decision, it should pull back.</param>
+    /// <param name="autoZoomActive">The camera flew in on an overdue decision, and should pull back.</param>
     public void ShowDecision(
         BaseGameDecisions.EngagedDecision decision,
         bool autoZoomActive = false,
@@ -63,21 +63,15 @@ public partial class DecisionWindow : Window
         if (!decisions.engaged.Contains(decision))
             return;
 
-        ShowAfresh(decision);
-        if (autoZoomActive && decisions.HasFlownIn)
+        if (!isUp)
+            Open();
+        selected = null;
+        cloakAll.Hide();
+        cloakSelective.Hide();
+        radialFill.Goto(0);
+        Display(decision);
+        if (autoZoomActive)
             AutoZoomOut(true);
-    }
-
-    /// <summary>Shows what came of a decision that was answered before the game was saved.</summary>
-    public void ShowResults(
-        BaseGameDecisions.EngagedDecision answered,
-        IEnumerable<BaseGameDecisions.DecisionResult> results
-    )
-    {
-        ShowAfresh(answered);
-        Focus();
-        foreach (var result in results)
-            StackOutcome(result);
     }
 
     public void PickOption(GameDecisionButton button)
@@ -186,17 +180,6 @@ public partial class DecisionWindow : Window
             Close();
     }
 
-    void ShowAfresh(BaseGameDecisions.EngagedDecision decision)
-    {
-        if (!isUp)
-            Open();
-        selected = null;
-        cloakAll.Hide();
-        cloakSelective.Hide();
-        radialFill.Goto(0);
-        Display(decision);
-    }
-
     void OnWillShow()
     {
         if (!isUp)
@@ -219,7 +202,7 @@ public partial class DecisionWindow : Window
         displayed = decision;
         title.Text = decision.title;
         description.Text = decision.description;
-        clockWaits.Active = decision.retainedPause;
+        deadline.Active = decision.retainedPause || (GlobalState.IsMatch && decision.hasDeadline);
         image.Picture = Artwork.AsBanner(Resources.Find<Picture>(decision.image));
         if (image.Picture == null)
             Log.Warning(
@@ -268,8 +251,11 @@ public partial class DecisionWindow : Window
     {
         string heading = option.lockedTitle ?? Locale.Text("Locked Option");
         string reason = option.lockedMessage ?? Locale.Text("This option is locked at the moment.");
-        Confirm.CreateInstance(gameView).Open($"{heading}\n\n{reason}", Locale.Text("Close"), null);
+        Explain($"{heading}\n\n{reason}");
     }
+
+    /// <summary>Shows a text that is translated already, and leaves the choice as it is.</summary>
+    public void Explain(string text) => Confirm.CreateInstance(gameView).Open(text, Locale.Text("Close"), null);
 
     void StackOutcome(BaseGameDecisions.DecisionResult result)
     {

@@ -2,8 +2,6 @@ namespace vantor.ui;
 
 public partial class EventPopup
 {
-    readonly EnterKey enterKey = new();
-
     /// <summary>Shown when the clock will not go on as the card is closed, since the player has stopped it too.</summary>
     readonly Label staysStopped;
 
@@ -21,7 +19,7 @@ public partial class EventPopup
             bottomArrow = ArrowFrom(Anchor.Bottom),
         ];
 
-        var ok = Theme.MainButton("OK", Close).With(enterKey);
+        var ok = Theme.MainButton("OK", Close).With(new EnterKey());
         staysStopped = Theme.Caption("The clock stays stopped").Inactive();
 
         // Low and wide, so that in the middle of the screen it leaves the top and the bottom of the map in view.

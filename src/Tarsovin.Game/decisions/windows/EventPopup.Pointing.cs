@@ -5,11 +5,7 @@ public partial class EventPopup
 {
     const float SnapDistance = 2;
     const float SlideSpeed = 4;
-    const float OpacityAside = 0.2f;
-    const float AsideSpeed = 5;
-
-    // Time enough to reach for the next unit.
-    const float SecondsBetweenUnits = 2;
+    const float PulsesPerSecond = 2;
 
     public readonly UIArrow topArrow;
     public readonly UIArrow bottomArrow;
@@ -24,19 +20,15 @@ public partial class EventPopup
     GameCamera? camera;
     float targety;
     float arrivedAt;
-    float droppedAt = float.NegativeInfinity;
 
-    /// <summary>The card has had the player's hands to itself for a moment.</summary>
-    bool isSettled;
+    /// <summary>Falls from 1 to 0 while the card draws attention to itself.</summary>
+    float pulse;
 
     static float BarsHeight => Theme.Sized(128, 160);
 
     // Worked out afresh, because the panel's height goes with its text.
     Vector2 topAnchor => new(0, HeightOnCanvas(topObject.ScreenRect.Min) - popup.Size.Y / 2);
     Vector2 bottomAnchor => new(0, HeightOnCanvas(bottomObject.ScreenRect.Max) + popup.Size.Y / 2);
-
-    /// <summary>Units are often moved one after another, and a card that comes meanwhile waits for the last.</summary>
-    public void OnUnitDropped() => droppedAt = Time.Real;
 
     public void UpdatePosition() => targety = PanelPosition().Y;
 
@@ -49,7 +41,11 @@ public partial class EventPopup
     protected override void EachFrame()
     {
         base.EachFrame();
-        LeaveMapInReach();
+        staysStopped.Active = !GlobalState.IsSpeedPaused.Available();
+        // A press of the moment in which the card arrives was meant for the map under it.
+        popup.BlocksPointer = Time.Real - arrivedAt >= AnswerButton.Moment;
+        pulse = Maths.MoveTowards(pulse, 0, Time.UnscaledDelta * PulsesPerSecond);
+        popup.Scale = new Vector3(1 + 0.05f * MathF.Sin(MathF.PI * pulse));
         if (!IsOpen())
             return;
         float y = popup.Position.Y;
@@ -62,18 +58,6 @@ public partial class EventPopup
     {
         camera?.RemoveChangeListener(OnCameraChange);
         base.WhenDestroyed();
-    }
-
-    // A press of the moment in which the card arrives was meant for the map under it, and so is whatever is being
-    // carried there.
-    void LeaveMapInReach()
-    {
-        bool isCarrying = !GlobalState.IsActiveAbility.Available();
-        bool isAside = isCarrying || (!isSettled && Time.Real - droppedAt < SecondsBetweenUnits);
-        isSettled |= !isAside && Time.Real - arrivedAt >= AnswerButton.Moment;
-        popup.BlocksPointer = isSettled && !isCarrying;
-        popup.Opacity = Maths.MoveTowards(popup.Opacity, isAside ? OpacityAside : 1, Time.UnscaledDelta * AsideSpeed);
-        staysStopped.Active = !GlobalState.IsSpeedPaused.Available();
     }
 
     static float HeightOnCanvas(Vector2 pixel) => Interface.ToCanvas(pixel).Y;

@@ -29,9 +29,6 @@ public partial class EventPopup : Window, Serializable
     // From the start of the fade-in to the start of the fade-out.
     bool isUp;
 
-    /// <summary>The pop-up that is showing and those that wait, in order.</summary>
-    public IEnumerable<Bundle> Unread => isUp && currentBundle is { } shown ? queue.Prepend(shown) : queue;
-
     public bool PopUpQueueEmpty() => queue.Count == 0;
 
     public bool Show(
@@ -74,25 +71,33 @@ public partial class EventPopup : Window, Serializable
         if (_supressAllDialogs)
             return false;
 
-        Node.Active = true;
         var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction)
         {
             initiative = initiative,
         };
         GlobalState.IsDialogShown.Retain(PauseHolder);
-        if (LimitsInteraction(bundle))
+        if (LimitsInteraction)
             GlobalState.LimitedInteraction.Retain(PauseHolder);
-        if (isUp || IsFading())
-        {
-            queue.AddLast(bundle);
-            return false;
-        }
+        queue.AddLast(bundle);
+        ShowWaiting();
+        return currentBundle == bundle;
+    }
 
-        Configure(bundle);
-        (arrivedAt, isSettled) = (Time.Real, false);
-        Open();
-        // A loaded game shows what was unread while an overdue decision has the map to itself.
-        Node.Active = hideAll.Available();
+    /// <summary>Opens the next pop-up, unless one is up or the player is dragging something.</summary>
+    public void ShowWaiting()
+    {
+        if (queue.Count == 0 || isUp || IsFading() || Input.IsHolding)
+            return;
+        arrivedAt = Time.Real;
+        ShowNext();
+    }
+
+    /// <summary>Whether what can be dragged has to wait for a pop-up to be read, which then shows itself.</summary>
+    public bool RefusesDrags()
+    {
+        if (GlobalState.LimitedInteraction.Available())
+            return false;
+        pulse = 1;
         return true;
     }
 
@@ -104,8 +109,8 @@ public partial class EventPopup : Window, Serializable
 
     public void CloseAll()
     {
-        foreach (var waiting in queue)
-            ReleaseHolds(waiting);
+        foreach (var _ in queue)
+            ReleaseHolds();
         queue.Clear();
         Close();
         currentBundle = null;
@@ -138,7 +143,7 @@ public partial class EventPopup : Window, Serializable
     /// <summary>No setting affects the pop-up.</summary>
     public void ApplySettings(GameSettings settings) { }
 
-    /// <summary>What is unread has a chapter of its own; see <see cref="UnreadWindows"/>.</summary>
+    /// <summary>Pop-ups are not saved.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase) { }
 
     protected override void WhenCreated()
@@ -166,8 +171,7 @@ public partial class EventPopup : Window, Serializable
         body.Text = bundle.body;
         showInitiative.Active = bundle.initiative != null;
         showInitiative.Label.English = bundle.initiative?.name ?? "";
-        cloak.Active = LimitsInteraction(bundle);
-        enterKey.Enabled = !world.launchdata.isMultiplayer;
+        cloak.Active = !bundle.allowinteraction && LimitsInteraction;
         PlacePanel();
 
         image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(bundle.image));
@@ -195,29 +199,35 @@ public partial class EventPopup : Window, Serializable
         if (!isUp)
             return;
         isUp = false;
-        if (currentBundle is not { } read)
-            return;
-        ReleaseHolds(read);
-        read.zone?.zonerenderer.HideScanner();
+        ReleaseHolds();
+        currentBundle?.zone?.zonerenderer.HideScanner();
     }
 
     void OnDidHide()
     {
         currentBundle = null;
-        if (queue.First is not { Value: var next })
-            return;
+        if (queue.Count > 0)
+            ShowNext();
+    }
+
+    void ShowNext()
+    {
+        var next = queue.First();
         queue.RemoveFirst();
+        Node.Active = true;
         Configure(next);
         Open();
+        // An overdue decision has the map to itself.
+        Node.Active = hideAll.Available();
     }
 
     // The clock of a match runs on, and so must the player.
-    bool LimitsInteraction(Bundle bundle) => !bundle.allowinteraction && !world.launchdata.isMultiplayer;
+    bool LimitsInteraction => !world.launchdata.isMultiplayer;
 
-    void ReleaseHolds(Bundle bundle)
+    void ReleaseHolds()
     {
         GlobalState.IsDialogShown.Release(PauseHolder);
-        if (LimitsInteraction(bundle))
+        if (LimitsInteraction)
             GlobalState.LimitedInteraction.Release(PauseHolder);
     }
 

@@ -13,7 +13,11 @@ public partial class GameDecisionButton
                 )
                 .Gap(8)
                 .AlignTop(),
-            outcome = Theme.Paragraph().FontSize(Theme.Sized(20, 30)).AlignTop().Grow(),
+            Column(
+                    outcome = Reading(),
+                    explainedRow = Row(explained = Reading(), Theme.Icon(MaterialIconKind.Information)).Gap(8)
+                )
+                .Grow(),
             Row(
                     fill = Theme.Bar(Theme.Gold).Height(8).Grow(),
                     cancelHint = FrontEnd.IsTouch
@@ -25,8 +29,13 @@ public partial class GameDecisionButton
                 .MinHeight(Theme.Sized(20, 36))
         );
         button.Silent = true;
+        button.Tooltip(() => option?.explanation ?? "");
+        if (FrontEnd.IsTouch)
+            explainedRow.OnClick(() => window.Explain(option?.explanation ?? ""));
 
         // A width of 0 has the cards share the row evenly, whatever their texts.
         rectTransform = content = group = button.Width(0).Grow().With(this);
     }
+
+    static Label Reading() => Theme.Paragraph().FontSize(Theme.Sized(20, 30));
 }

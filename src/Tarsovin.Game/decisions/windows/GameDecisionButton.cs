@@ -15,6 +15,10 @@ public partial class GameDecisionButton : Component
     public BaseGameDecisions.EngagedDecision? decision;
 
     readonly Image padlock;
+
+    /// <summary>The text's last line, if there is more to say about it.</summary>
+    readonly Label explained;
+    readonly Widget explainedRow;
     readonly Label cancelHint;
 
     public void ConfigureWithOption(BaseGameDecisions.EngagedDecision decision, BaseGameDecisions.OptionBlock option)
@@ -42,10 +46,14 @@ public partial class GameDecisionButton : Component
     {
         if (option == null)
             return;
-        outcome.Text =
+        string text =
             option.isLocked ? option.lockedMessage
             : option.flavours.Count == 0 ? Locale.Text("Nothing happens")
             : string.Concat(option.flavours.Select((line, i) => $"{Tinted(option, line, i)} \n"));
+        int end = option.explanation == null ? text.Length : text.TrimEnd().LastIndexOf('\n') + 1;
+        outcome.Text = text[..end];
+        explained.Text = text[end..];
+        explainedRow.Active = end < text.Length;
     }
 
     public void UpdateAlpha() => group.Opacity = option is { isLocked: true } ? decisionWindow.disabledAlphaValue : 1;

@@ -13,7 +13,11 @@ public partial class NotificationBox
         Row(
                 notificationIcon,
                 genericNotificationIcon = new Image().Size(IconSize).Inactive(),
-                notification = Theme.Text("All quiet up here.").Wrapped().Grow()
+                Column(
+                        notification = Theme.Text("All quiet up here.").Wrapped(),
+                        clockWaits = Theme.Caption("The clock waits for your answer").Inactive()
+                    )
+                    .Grow()
             )
             .Named("NotificationBox")
             .AlignMiddle()

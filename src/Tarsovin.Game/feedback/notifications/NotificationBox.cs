@@ -24,6 +24,7 @@ public partial class NotificationBox : Component
     const string NewsFocus = "GameViewNewsFocus";
 
     public readonly Label notification;
+    readonly Label clockWaits;
     public readonly StateSprite notificationIcon;
     public readonly Image genericNotificationIcon;
     public readonly LinkedList<NotificationInfo> queue = [];
@@ -87,7 +88,7 @@ public partial class NotificationBox : Component
 
     public void OnClick()
     {
-        if (gameView.OpenOverdueDecision() || GlobalState.ShouldSpeedPause())
+        if (GlobalState.ShouldSpeedPause())
             return;
         SoundController.Clack();
         if (queue.Last is { } shown)
@@ -98,6 +99,7 @@ public partial class NotificationBox : Component
     {
         if (queue.Last?.Value is not { } shown)
             return;
+        clockWaits.Active = shown.icon == "decision" && !GlobalState.ForcedPause.Available();
         shown.visibleTime += Time.Delta;
         if (shown.readyToDelete && shown.visibleTime > minimumShowTime)
             Remove(shown);

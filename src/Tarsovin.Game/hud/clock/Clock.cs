@@ -160,11 +160,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
             simulator.SetSpeedInterval(speed);
         selected = button;
         if (!CanChangeControls())
-        {
-            if (button != Button.Pause)
-                gameView.OpenOverdueDecision();
             return;
-        }
         hideTimer.Restart();
         ApplyPressedState(selected, SelectedLook);
     }

@@ -27,13 +27,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     GameSpeed ChosenSpeed =>
         world.Multiplayer is { IsInMatch: true } match ? match.AgreedSpeed : simulator.GetGameSpeed();
 
-    bool TakesKeys =>
-        world.nexus.Exists()
-        && !Tutorial.IsActive
-        && !gameView.HasOpenWindows()
-        && (!isForcePaused || IsDecisionOverdue || gameView.eventPopup.IsOpen());
-
-    bool IsDecisionOverdue => world.gameDecisions.engaged.Exists(open => open.retainedPause);
+    bool TakesKeys => world.nexus.Exists() && !isForcePaused && !Tutorial.IsActive && !gameView.HasOpenWindows();
 
     public IVantorSubPacketReceiver[] NonMonoReceivers() => [multiClockHelper];
 
@@ -51,8 +45,6 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     {
         if (!TakesKeys)
             return false;
-        if (isForcePaused && IsDecisionOverdue)
-            return gameView.OpenOverdueDecision();
         // In a match one player can resume at normal speed, but anything faster takes both.
         if (ChosenSpeed == GameSpeed.Pause)
             return Resume(world.launchdata.isMultiplayer ? GameSpeed.Play : priorSpeed);
@@ -113,8 +105,6 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     bool OnSpeedKey(GameSpeed speed)
     {
-        if (TakesKeys && isForcePaused && IsDecisionOverdue)
-            return gameView.OpenOverdueDecision();
         if (!TakesKeys || speed == ChosenSpeed)
             return false;
         priorSpeed = speed;

@@ -52,6 +52,9 @@ public partial class GameView3d : GameView
                 decisionWindow,
                 eventPopup
             ) != null
+            // This very key may have closed them just now.
+            || decisionWindow.IsFading()
+            || eventPopup.IsFading()
             || !world.launchdata.isMultiplayer
         )
             return false;

@@ -24,7 +24,7 @@ public partial class Token
 
     public override Outcome TouchBegin(TouchEvent touch)
     {
-        if (!enabledDuringLimitedInteraction && !GlobalState.LimitedInteraction.Available())
+        if (!enabledDuringLimitedInteraction && world.gameView.eventPopup.RefusesDrags())
             return Outcome.Ignored;
 
         isMoving = true;
@@ -67,7 +67,6 @@ public partial class Token
             Relocate(pickupPosition);
         if (hover != null)
         {
-            world.gameView.eventPopup.OnUnitDropped();
             world.OnZoneHover(null, touch, UIToken.FailReason.None);
             hover = null;
         }

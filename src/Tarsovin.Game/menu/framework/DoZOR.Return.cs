@@ -46,9 +46,6 @@ public partial class DoZOR
         if (card.gameWin)
         {
             record.numberWins++;
-            // Who has won knows the basics. From here on each of those tips comes once, unless the player asks for all.
-            if (record.numberWins == 1 && record.tipTier == BaseGameEvents.AllTips)
-                record.tipTier = BaseGameEvents.RecommendedTips;
             record.Save();
             return;
         }

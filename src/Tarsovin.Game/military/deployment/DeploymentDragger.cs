@@ -21,7 +21,7 @@ public class DeploymentDragger : EventHandler
 
     public override Outcome TouchBegin(TouchEvent touch)
     {
-        if (!GlobalState.LimitedInteraction.Available())
+        if (deployment.gameView.eventPopup.RefusesDrags())
             return Outcome.Ignored;
         Log.Debug("GlobalState.LimitedInteraction available");
         if (!TryPickUp(touch))

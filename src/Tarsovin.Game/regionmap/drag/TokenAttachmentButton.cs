@@ -56,7 +56,7 @@ public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializa
 
     public Outcome BeginDraggingIdiom(TouchEvent touch)
     {
-        if (!GlobalState.LimitedInteraction.Available())
+        if (world.gameView.eventPopup.RefusesDrags())
             return Outcome.Ignored;
         if (GlobalState.IsMenuShown.IsNamedRetainRetained(PauseHolderName))
             Log.Warning("Deployment tried retaining IsMenuShown pause but it is already retained!");

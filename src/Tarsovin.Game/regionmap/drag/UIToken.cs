@@ -99,7 +99,6 @@ public abstract class UIToken : EventHandler
         HoldClock(false);
         fader.FadeOut();
         world.gameView.infoBox.Hide(ref notificationHandle, force: true);
-        world.gameView.eventPopup.OnUnitDropped();
         EndedImpl(touch, failReason);
         world.OnZoneHover(null, touch, FailReason.None);
         UpdateSelection(true);

@@ -69,7 +69,6 @@ public partial class WorldController
             context.Serialize(system);
         if (version >= V6)
             context.Serialize(replaySystem);
-        UnreadWindows.Serialize(context, gameView);
     }
 
     protected override void WhenMemoryLow() => SaveOnLowMemory();

@@ -15,8 +15,8 @@ public class AnswerButton(params IEnumerable<Node> children) : Button(children)
     float standsFrom;
     bool isMeant;
 
-    /// <summary>The button now says something else, which takes this many seconds to see.</summary>
-    public void Renew(float seconds = Moment) => standsFrom = Time.Real + seconds;
+    /// <summary>The button now says something else, which takes a moment to see.</summary>
+    public void Renew() => standsFrom = Time.Real + Moment;
 
     public override void OnPointerDown(PointerEvent pointer)
     {

@@ -156,31 +156,29 @@ public class GameOverTests
             );
     }
 
-    [Fact]
-    public void A_phone_is_handed_the_result_and_a_link_with_the_hashtag_where_one_is_wanted()
+    [Theory]
+    [InlineData("", "")]
+    [InlineData(
+        "https://example.org",
+        @" https://example.org/tarsovin/share/generic\?title=Tarsovin&description=My%20\S+&region=khost"
+    )]
+    public void The_result_is_copied_with_a_link_if_it_leads_anywhere(string site, string link)
     {
-        using var address = new TestAddress("SHARE_URL", "https://example.org");
-        using var phone = new Phone();
+        using var address = new TestAddress("SHARE_URL", site);
         using var game = TestGame.Start(Launcher.Khost).PlayTurns(2);
         End(game, won: true).GoStatsClack();
+        var card = game.PlayFrames(2).World.gameView.gameOverWindow.GetInChildren<SocialShareCard>();
 
-        foreach (
-            var button in game.PlayFrames(2)
-                .World.gameView.gameOverWindow.GetInChildren<SocialShareCard>()
-                ?.GetAllInChildren<Button>()
-                ?? []
-        )
+        List<string> copied = [];
+        foreach (var button in card?.GetAllInChildren<Button>() ?? [])
+        {
             button.Click();
+            copied.Add(Application.Clipboard);
+        }
 
-        Assert.Equal([false, true, true], phone.Shares.Select(share => share.words.Contains("#Tarsovin")));
-        Assert.All(
-            phone.Shares,
-            share =>
-                Assert.Matches(
-                    @"President!.* https://example.org/tarsovin/share/generic\?title=Tarsovin&description=My%20\S+&region=khost$",
-                    share.words
-                )
-        );
+        Assert.Equal(3, Scenes.FindAll<MenuPopup>().Count(popup => popup.title.Text == "Copied to the clipboard"));
+        Assert.Matches($"President!{link}$", copied[0]);
+        Assert.All(copied[1..], words => Assert.Matches($"President! #Tarsovin{link}$", words));
     }
 
     static GameOverWindow3d End(TestGame game, bool won, ScoreCard.CustomReason reason = ScoreCard.CustomReason.None)

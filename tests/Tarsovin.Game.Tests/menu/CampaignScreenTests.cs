@@ -105,7 +105,6 @@ public sealed class CampaignScreenTests : IDisposable
         Assert.True(MenuPlayer.Sees("Defeat!"));
         Assert.Equal(6, Menu.campaignEnd.campaignStats.Count);
         Assert.Equal(forfeits, Menu.campaignEnd.campaignStats[3].value.Text == "Not Available");
-        Assert.Null(MenuPlayer.Find("Facebook"));
         if (Menu.campaignEnd is MenuCampaignEnd2d pages)
         {
             Player.Click("Next", "Next");
@@ -351,19 +350,19 @@ public sealed class CampaignScreenTests : IDisposable
         );
     }
 
-    [Fact]
-    public void The_verdict_is_handed_to_the_phone_to_be_shared()
+    [Theory]
+    [InlineData("Facebook")]
+    [InlineData("Twitter")]
+    [InlineData("Share")]
+    public void The_verdict_can_be_shared_in_every_way(string way)
     {
-        using var address = new TestAddress("SHARE_URL", "https://example.org");
-        using var phone = new Phone();
         Boot(touch: true);
         Owe(new());
         General.Enter("Campaign");
 
-        Player.Click("Forfeit", "Forfeit", "Next", "Next", "Facebook", "Twitter", "Share");
+        Player.Click("Forfeit", "Forfeit", "Next", "Next", way, "OK");
 
-        Assert.Equal(["ShareFacebook", "ShareTwitter", "ShareGeneric"], phone.Shares.Select(share => share.way));
-        Assert.All(phone.Shares, share => Assert.Matches("was unsuccessful.* https://example.org/", share.words));
+        Assert.Contains("was unsuccessful", Application.Clipboard);
     }
 
     static Campaign NewCampaign()

@@ -57,19 +57,19 @@ partial class Tour
         Shoot("result");
         player.Click("Continue");
         if (FrontEnd.IsTouch)
-            ShowAndGoOn("share");
+        {
+            Shoot("words");
+            Peek("Share");
+            player.Click("Continue");
+        }
         host.Step(240);
         Shoot("score");
+        if (!FrontEnd.IsTouch)
+            Peek("Share");
         Show("Graphs");
         Back();
         player.Click("Continue");
         if (FrontEnd.IsTouch)
             player.Click("Continue");
-    }
-
-    void ShowAndGoOn(string name)
-    {
-        Shoot(name);
-        player.Click("Continue");
     }
 }

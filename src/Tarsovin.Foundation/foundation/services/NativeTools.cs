@@ -1,7 +1,7 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// What only a phone's operating system can do: sharing, the installed build, the display cut-out. A host that has
+/// What each operating system does in its own way: sharing, the installed build, the display cut-out. A host that has
 /// a plug-in for them supplies <see cref="LoadPlugin"/>; without one every operation gives its fallback.
 /// </summary>
 public static class NativeTools

@@ -7,7 +7,7 @@ public partial class SocialShareCard
     /// <summary>A line in the desktop's statistics page.</summary>
     public SocialShareCard() =>
         Theme
-            .Well(description.Grow(), Row(NativeTools.LoadPlugin == null ? [] : ShareButtons()))
+            .Well(description.Grow(), Row(ShareButtons()))
             .Named("SocialShareCard")
             .AsRow()
             .AlignMiddle()
@@ -24,7 +24,7 @@ public partial class SocialShareCard
                 Row([
                         Theme.QuietButton("Back", onBack, MaterialIconKind.ArrowLeft),
                         Spacer(),
-                        .. NativeTools.LoadPlugin == null ? [] : ShareButtons(),
+                        .. ShareButtons(),
                         Theme.ThumbButton("Continue", onContinue),
                     ])
                     .Gap(16)

@@ -41,7 +41,11 @@ public partial class MenuEndGame3d
             totalScore,
             Theme.Caption(EndStatsCard.BasisOfRegion),
             socialDescription,
-            Row(ShareButton("Facebook", GoFacebook), ShareButton("Twitter", GoTwitter), ShareButton("Share", GoGeneric))
+            Row(
+                    Theme.QuietButton("Facebook", GoFacebook),
+                    Theme.QuietButton("Twitter", GoTwitter),
+                    Theme.QuietButton("Share", GoGeneric)
+                )
                 .Gap(16),
             verdict.Anchor(Anchor.TopRight, 40, 80)
         );
@@ -58,7 +62,4 @@ public partial class MenuEndGame3d
             )
             .With(this);
     }
-
-    static Button ShareButton(string name, Action onClick) =>
-        MenuLook.NeedsAddress(Theme.QuietButton(name, onClick), Addresses.ShareRootURL);
 }

@@ -45,6 +45,7 @@ public static partial class App
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = Language.British;
         NativeTools.Installed = typeof(App).Assembly.GetName().Version;
+        NativeTools.LoadPlugin = _ => new ClipboardSharing();
         NativeTools.ReadSafeInsets = () => Display.SafeInsets;
         ProgramRun.Begin();
         FoundationServices.SetupOnce<DovrexFoundationServices>();

@@ -20,9 +20,7 @@ public partial class MenuCampaignEnd
     readonly Widget starRow = Row().AlignCenter();
 
     protected static Button ShareButton(string english, Action onClick) =>
-        Theme
-            .QuietButton(english, onClick, MaterialIconKind.ShareVariant)
-            .Set(button => button.Active = Addresses.ShareRootURL != "");
+        Theme.QuietButton(english, onClick, MaterialIconKind.ShareVariant);
 
     /// <summary>The emblem and the verdict over the last region's land, and what else is given.</summary>
     protected Box Banner(params IEnumerable<Node> below) =>

@@ -43,15 +43,16 @@ public partial class Widget
         set => (AlignX, AlignY) = ((Align)((int)value % 3 + 1), (Align)(Math.Min((int)value / 3, 2) + 1));
     }
 
+    /// <summary>A row that begins where lines do. Others stay as they are in every language.</summary>
+    public bool FollowsReading { get; set; }
+
     /// <summary>
     /// A row that begins with an icon is laid out from the right where lines begin there, or the words would part from it.
     /// </summary>
     internal bool IsMirrored =>
-        Label.ReadsRightToLeft
-        && Arrangement == Arrangement.Row
-        && InFlow is [not Control, { Grow: > 0 } words, ..]
-        && !HasText(InFlow[0])
-        && HasText(words);
+        Label.ReadsRightToLeft && Arrangement == Arrangement.Row && (FollowsReading || BeginsWithIcon);
+
+    bool BeginsWithIcon => InFlow is [not Control, { Grow: > 0 } words, ..] && !HasText(InFlow[0]) && HasText(words);
 
     float Gaps => Gap * Math.Max(0, InFlow.Count - 1);
     float OuterWidth => PreferredWidth + Margin.Horizontal;

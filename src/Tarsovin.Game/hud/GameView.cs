@@ -173,6 +173,8 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         ReloadGui();
         bottomBar.ReloadGui();
         clock.ReloadGui();
+        perkBox?.ReloadPerks();
+        newsTicker.Write();
     }
 
     protected override void WhenCreated()

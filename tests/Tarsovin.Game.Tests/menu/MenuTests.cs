@@ -206,10 +206,10 @@ public sealed class MenuTests : IDisposable
     [InlineData(true)]
     public void Whoever_is_called_away_from_the_cheats_leaves_no_screen_drawn_behind(bool atOnce)
     {
-        UnlockManager.MakeAvailable(Unlockable.Cheats);
         Launcher.FloodPlains.gamesWon = 1;
         player.Click("Single Player", "Main Game", "Next", "Next", "Next", "Cheats");
         var menu = player.Menu;
+        Assert.True(MenuPlayer.Sees("The cheats open with your first win on Normal"));
         Assert.True(menu.cheats.Node.Active && menu.difficultySelect.Node.Active);
 
         if (atOnce)

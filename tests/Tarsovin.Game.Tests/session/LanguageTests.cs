@@ -73,6 +73,29 @@ public class LanguageTests
     }
 
     [Fact]
+    public void Tactics_the_news_and_the_sign_in_button_follow_the_language_while_they_are_on_show()
+    {
+        using var game = TestGame.Boot();
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        game.PlayTurns(1);
+
+        Locale.SwitchLanguage(Locale.DE);
+
+        var hud = game.World.gameView;
+        Assert.StartsWith(
+            Locale.Text(campaign.gauntlets[0].perks[0].title),
+            hud.perkBox?.activePerkIcons[0].toolTip?.tooltip_Text
+        );
+        Assert.Equal(Locale.Text("Gain Supporters to Stabilise the region"), hud.newsTicker.text.Text);
+
+        new MenuPlayer(game.Host).OpenMenu().Click(Locale.Text("Settings"));
+        Locale.SwitchLanguage(Locale.FR);
+        Assert.True(MenuPlayer.Sees(Locale.Text("Sign in")));
+    }
+
+    [Fact]
     public void A_game_begun_in_another_language_names_concerns_and_its_project_in_the_present_one()
     {
         using var game = TestGame.Boot();

@@ -37,25 +37,26 @@ public class TutorialTests
     {
         using var game = Start(mode);
         var pupil = new Pupil(game.Host);
-        List<string> skipped = [];
+        HashSet<string> clicked = [];
         while (
             game.Host.StepUntil(() => Pupil.Bubble != null || game.World.IsGameOver, 90) && Pupil.Bubble is { } bubble
         )
         {
             string page = bubble.body.Text;
+            if (!clicked.Add(page))
+            {
+                pupil.Follow(bubble);
+                continue;
+            }
             game.Host.Poke(bubble.body.ScreenRect.Center, false);
             game.PlayFrames(2);
-            if (Pupil.Bubble == bubble && bubble.body.Text == page)
-                pupil.Follow(bubble);
-            else
-                skipped.Add(page);
-            if (skipped.Contains(page) && page.Contains("Tap the X button"))
+            Assert.False(Pupil.Bubble == bubble && bubble.body.Text == page, page);
+            if (page.Contains("Tap the X button"))
                 new MenuPlayer(game.Host).Settle().Click(game.World.gameView.commandWindow.closeButton);
         }
 
-        Assert.True(game.World.IsGameOver, skipped.LastOrDefault());
-        Assert.DoesNotContain(skipped, page => page.Contains("Fund it here") || page.Contains("indicated zone"));
-        Assert.True(mode == Tutorial.Mode.Military || skipped.Any(page => page.Contains("Tap the X button")));
+        Assert.True(game.World.IsGameOver, clicked.Last());
+        Assert.True(game.World.nexus.Exists());
     }
 
     [Fact]

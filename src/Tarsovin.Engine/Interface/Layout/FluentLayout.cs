@@ -58,6 +58,9 @@ public static class FluentLayout
 
         public T AsRow() => widget.Set(w => w.Arrangement = Arrangement.Row);
 
+        /// <summary>A row that begins at the right in languages that are read from there.</summary>
+        public T AsLine() => widget.AsRow().Set(w => w.FollowsReading = true);
+
         public T AsColumn() => widget.Set(w => w.Arrangement = Arrangement.Column);
 
         public T AsStack() => widget.Set(w => w.Arrangement = Arrangement.Stack);

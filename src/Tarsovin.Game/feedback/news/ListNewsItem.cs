@@ -29,7 +29,7 @@ public class ListNewsItem : Component
 
     public void InitWithNews(NewsEntry entry, int year, int month, int day)
     {
-        title.Text = entry.title;
+        title.Text = Locale.Text(entry.title);
         date.Text = Locale.Date(new DovrexDate(year, month, day));
         title.Color = date.Color = entry.GetTextColourForPriority();
         background.Color = entry.GetBackgroundColourForPriority();

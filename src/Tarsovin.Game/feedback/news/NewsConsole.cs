@@ -50,6 +50,13 @@ public partial class NewsConsole : CenterConsole
             LoadNext();
     }
 
+    /// <summary>Stories come translated. One that was posted in English follows a change of language, unless it has figures.</summary>
+    public void Write()
+    {
+        text.Text = Locale.Text(current?.title ?? "");
+        text.Width = MathF.Ceiling(text.Measure(text.Text).X) + 1;
+    }
+
     public override void OnClick()
     {
         if (gameView.newsPage.IsOpen())
@@ -145,8 +152,7 @@ public partial class NewsConsole : CenterConsole
         }
 
         newsList.RemoveFirst();
-        text.Text = Locale.Text(current.title);
-        text.Width = MathF.Ceiling(text.Measure(text.Text).X) + 1;
+        Write();
         text.Color = Color.Clear;
     }
 

@@ -6,9 +6,7 @@ public class MenuCheats3d : MenuScreen3d
     public readonly List<MenuCheatButton> buttons = [];
     public readonly Widget cheatsTransform = Grid(4).Gap(16);
     public readonly Widget cheatsEnabled;
-    public readonly Widget cheatsDisabled = Theme
-        .Text("No cheats are on. This game counts towards your progress.")
-        .Muted();
+    public readonly Label cheatsDisabled = Theme.Text().Muted();
 
     public MenuCheats3d(DoZOR3d mainMenu)
         : base(mainMenu)
@@ -54,5 +52,8 @@ public class MenuCheats3d : MenuScreen3d
             button.InitWithCheat(cheat, IsCheatEnabled(cheat), AreCheatsAvailable());
         cheatsEnabled.Active = Launch.cheats.NumItems > 0;
         cheatsDisabled.Active = !cheatsEnabled.Active;
+        cheatsDisabled.English = AreCheatsAvailable()
+            ? "No cheats are on. This game counts towards your progress."
+            : "The cheats open with your first win on Normal or above.";
     }
 }

@@ -21,8 +21,15 @@ public class SignInButton : Component
 
     protected override void WhenEnabled() => Refresh();
 
-    void Refresh() =>
-        button.Label.Text = SteamManager.Initialized
-            ? Locale.Text("{0} on {1}", SteamManager.Profile.Name, new Uri(SteamManager.Profile.Root).Authority)
-            : Locale.Text("Sign in");
+    void Refresh()
+    {
+        if (SteamManager.Initialized)
+            button.Label.Text = Locale.Text(
+                "{0} on {1}",
+                SteamManager.Profile.Name,
+                new Uri(SteamManager.Profile.Root).Authority
+            );
+        else
+            button.Label.English = "Sign in";
+    }
 }

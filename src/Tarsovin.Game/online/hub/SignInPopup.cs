@@ -150,6 +150,6 @@ public partial class SignInPopup : Component
         bool isTrying = before != null;
         (tryingRow.Active, faultRow.Active) = (isTrying, false);
         submit.Interactable = address.Interactable = playerName.Interactable = !isTrying;
-        submit.Label.Text = !isTrying && WouldSignOut ? Locale.Text("Sign out") : Locale.Text("Sign in");
+        submit.Label.English = !isTrying && WouldSignOut ? "Sign out" : "Sign in";
     }
 }

@@ -54,7 +54,7 @@ public partial class Tutorial
             {
                 autopause = description.autopause,
                 lockZoom = description.lockZoom,
-                ignoreClickEvents = description.ignoreClickEvents,
+                isTask = description.ignoreClickEvents,
             }
         );
         popup.SetText(description.text);

@@ -22,6 +22,10 @@ public partial class TutorialPopup : Component
     public bool ignoreClickEvents;
     public bool lockZoom;
 
+    /// <summary>The lesson cannot go on without what it asks for, so it comes back if it is clicked away before.</summary>
+    public bool isTask;
+
+    readonly Queue<Func<bool>> deeds = [];
     List<string> text = [];
     int textIndex;
     bool calledAutopause;
@@ -79,12 +83,14 @@ public partial class TutorialPopup : Component
     /// <summary>Turns a page as each condition comes to hold, in order.</summary>
     public TutorialPopup Until(params Func<bool>[] conditions)
     {
-        int met = 0;
+        foreach (var condition in conditions)
+            deeds.Enqueue(condition);
         return Meanwhile(() =>
         {
-            if (met == conditions.Length || !conditions[met]())
+            if (!deeds.TryPeek(out var isDone) || !isDone())
                 return;
-            if (++met == conditions.Length)
+            deeds.Dequeue();
+            if (deeds.Count == 0)
                 OnPopupUpdate = null;
             AdvancePopup();
         });
@@ -142,6 +148,13 @@ public partial class TutorialPopup : Component
 
     void OnHidden()
     {
+        if (isTask && deeds.Count > 0)
+        {
+            textIndex = Math.Max(0, text.Count - deeds.Count);
+            AdvancePopup();
+            fader.FadeIn();
+            return;
+        }
         gameView.eventPopup.SupressAllDialogs(false);
         if (calledAutopause)
             GlobalState.IsMenuShown.Release();

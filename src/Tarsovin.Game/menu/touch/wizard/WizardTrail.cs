@@ -20,8 +20,11 @@ public class WizardTrail : Widget
     public WizardTrail(DoZOR2d mainMenu, Step step, Label title)
     {
         this.mainMenu = mainMenu;
-        trail = Row(Names.Select((name, index) => MenuLook.Trail(name, index - (int)step))).Gap(8).AlignMiddle();
-        this.Containing(title.Grow(), trail).AsRow().Gap(24);
+        trail = Row(Names.Select((name, index) => MenuLook.Trail(name, index - (int)step)))
+            .AsLine()
+            .Gap(8)
+            .AlignMiddle();
+        this.Containing(title.Grow(), trail).AsLine().Gap(24);
     }
 
     public WizardTrail(DoZOR2d mainMenu, Step step, string title)

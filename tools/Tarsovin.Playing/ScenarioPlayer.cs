@@ -15,10 +15,9 @@ public sealed class ScenarioPlayer(GameDriver game)
     /// <summary>Puts a copy of the sample scenario among the player's own.</summary>
     public static string AddLocalSample(string name)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(ScenarioSaver.GetScenarioSaveRoot(), name));
-        foreach (string file in Directory.GetFiles(AssetFolder.File("../docs/sample-scenario")))
-            File.Copy(file, Path.Combine(folder.FullName, Path.GetFileName(file)));
-        return folder.FullName;
+        string folder = Path.Combine(ScenarioSaver.GetScenarioSaveRoot(), name);
+        ScenarioFolder.CopySample(folder);
+        return folder;
     }
 
     /// <summary>From a fresh home screen, past whatever a newcomer is asked on the way.</summary>

@@ -21,6 +21,7 @@ var tools = new RootCommand("The developers' commands for Tarsovin.")
     AutoplayVerb.Create(),
     MonkeyVerb.Create(),
     BenchVerb.Create(),
+    ScenarioVerb.Create(),
     StoreVerbs.Register(),
     StoreVerbs.Publish(),
     StoreVerbs.Unpublish(),

@@ -88,7 +88,7 @@ public class ScenarioTests : DataTest
     {
         var scenario = Load(Path.Combine(AppContext.BaseDirectory, "sample-scenario")).GetValue();
         Assert.Equal(
-            (20, 80, 0.08f),
+            (24, 80, 0.08f),
             (
                 scenario.civilian.dollar_currency,
                 scenario.civilian.starting_authority,
@@ -96,12 +96,12 @@ public class ScenarioTests : DataTest
             )
         );
         Assert.Equal(
-            (140, 5, 3.5f),
+            (115, 5, 3.5f),
             (scenario.insurgent.invasion_shock, scenario.insurgent.cave_limit, scenario.military.soldier_tank_strength)
         );
-        Assert.Equal(("Civil Servant", "events/unflag"), (scenario.overview.custom_gov_name, scenario.meta.preview));
-        Assert.Equal(["Real World", "English"], scenario.GetTags());
-        Assert.Equal("CMT  R", scenario.GetLabsEnabledEncodedAsString());
+        Assert.Equal(("Civil Servant", "drought.jpg"), (scenario.overview.custom_gov_name, scenario.meta.preview));
+        Assert.Equal(["Comedy", "English", "Region"], scenario.GetTags());
+        Assert.Equal("C T I ", scenario.GetLabsEnabledEncodedAsString());
     }
 
     [Fact]

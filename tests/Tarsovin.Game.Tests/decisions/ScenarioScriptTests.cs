@@ -92,9 +92,27 @@ public class ScenarioScriptTests
         Assert.False(File.Exists("loot.txt"));
     }
 
+    [Fact]
+    public void In_the_sample_villages_run_dry_until_its_own_initiative_is_funded()
+    {
+        using var game = TestGame.Boot(seed: 7);
+        game.Launch(new LaunchData(AutomaticGame.LoadScenario(ScenarioFolder.Sample))).Driver.PlaceHeadquarters();
+        game.World.simulation.invasion_shock = 1000;
+        game.PlayTurns(60);
+        Assert.Equal(1, game.World.gameEvents.EventCount("river_falls"));
+        Assert.InRange(game.World.gameEvents.EventCount("village_runs_dry"), 1, 2);
+        Assert.InRange(game.Decisions.NumFired("water_trucks"), 1, 2);
+
+        int dry = game.World.gameEvents.EventCount("village_runs_dry");
+        game.World.techs.lookup["deep_pumps"].Apply(game.Global, game.World, 1);
+        game.PlayTurns(40);
+        Assert.Equal(1, game.World.gameEvents.EventCount("pumps_work"));
+        Assert.Equal(dry, game.World.gameEvents.EventCount("village_runs_dry"));
+    }
+
     [Theory]
     [InlineData("/scripts.json", Scripts, Scripts, null)]
-    [InlineData("/scripts.json", Scripts, "altered", "Checksum does not match")]
+    [InlineData("/scripts.json", Scripts, "altered", "Checksum does not match, ignoring file: Untitled Scenario, scripts.json")]
     [InlineData("/../outside.json", Scripts, Scripts, "outside the scenario's folder")]
     [InlineData("/scripts.json", "{ not json", "{ not json", "Could not read script file")]
     public void Only_a_sound_file_in_the_scenarios_folder_is_loaded(

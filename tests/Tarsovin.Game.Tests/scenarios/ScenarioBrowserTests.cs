@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 /// <summary>The browsers with no hub set.</summary>
 public class ScenarioBrowserTests
 {
-    const string Sample = "The Lean Year";
+    const string Sample = "Test Event";
 
     [Theory]
     [InlineData(false)]
@@ -53,7 +53,7 @@ public class ScenarioBrowserTests
         Assert.False(player.Choose(Sample).Play().launchdata.scenario?.ingameIsPublished);
         game.Driver.PlaceHeadquarters();
         game.PlayTurns(1).SaveAndLoadThroughTheMenu();
-        Assert.True(game.World is { launchdata.isCustomScenario: true, simulation.allow_funds_overdraft: true });
+        Assert.True(game.World is { launchdata.isCustomScenario: true, simulation.rebel_unmet_concern_spawn: 1 });
     }
 
     [Theory]

@@ -121,6 +121,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         File.WriteAllText(record, File.ReadAllText(record).Replace("/20", "/19"));
         Publish("Two bridges.");
         player.OpenTab("Subscribed").Choose(meta.title).Menus.Click("Update");
+        Assert.True(MenuPlayer.Sees("Two bridges."));
         Assert.Contains("Two bridges.", File.ReadAllText(Path.Combine(VantorUGC.FolderOf(id), MetaVariables.filename)));
         player.Choose(meta.title);
         Assert.Equal((true, false), (MenuPlayer.Find("Play") != null, MenuPlayer.Find("Update") != null));

@@ -46,7 +46,8 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
         ulong id = (ulong)item.uniqId;
         Assert.Single(Search(tags: item.tags?[0]));
         Assert.Empty(Search(tags: "Elsewhere"));
-        Assert.Equal("The Lean Year", Install(id).meta.title);
+        var first = Install(id).meta;
+        Assert.Equal("The Lean Year", first.title);
 
         Workshop.SetItemVote(id, 1);
         hub.AddPlayer("Tomas").Send(calls => calls.SetVote(item.uniqId, new(-1)));
@@ -61,7 +62,8 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
         Describe("The Fat Year");
         Succeeds(author.Publish(folder));
         Assert.Equal(item.uniqId, Assert.Single(Search("fat")).uniqId);
-        Assert.Equal("The Fat Year", Install(id).meta.title);
+        var second = Install(id).meta;
+        Assert.Equal(("The Fat Year", true), (second.title, second.ticksLastSaved > first.ticksLastSaved));
         Assert.Empty(
             Directory.GetFiles(Path.Combine(Application.DataFolder, "cache"), "*", SearchOption.AllDirectories)
         );

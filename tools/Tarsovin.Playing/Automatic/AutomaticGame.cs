@@ -110,15 +110,17 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         return WithAdvisers(plan, launch);
     }
 
-    /// <summary>An official scenario by its folder's name or resource path, as the browsers load it.</summary>
+    /// <summary>A scenario's folder on disk, or an official one by its folder's name or resource path.</summary>
     public static Scenario LoadScenario(string folder)
     {
-        Scenario? scenario = null;
-        App.LoadOfficialScenario(
-            $"{R.folder_officialscenarios}/{Path.GetFileName(folder)}",
-            result => result.TryGet(out scenario)
-        );
-        return scenario ?? throw new InvalidDataException($"'{folder}' is not an official scenario.");
+        Error<Scenario>? result = null;
+        if (ScenarioFolder.Exists(folder))
+            result = ScenarioFolder.Load(folder);
+        else
+            App.LoadOfficialScenario($"{R.folder_officialscenarios}/{Path.GetFileName(folder)}", it => result = it);
+        return result?.TryGet(out var scenario) == true
+            ? scenario
+            : throw new InvalidDataException(result?.GetLocalisedError());
     }
 
     static LaunchData WithAdvisers(GamePlan plan, LaunchData launch)

@@ -38,7 +38,7 @@ public sealed record GamePlan(Launcher Map, int Seed)
 {
     public PlayMode Mode { get; init; }
 
-    /// <summary>An official scenario's folder. The region and governor that it fixes hold over the plan's.</summary>
+    /// <summary>See <see cref="AutomaticGame.LoadScenario"/>. The region and governor that it fixes hold over the plan's.</summary>
     public string? Scenario { get; init; }
     public Partner Governor { get; init; } = Partner.Default;
     public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;

@@ -26,10 +26,11 @@ static class AutoplayVerb
     static readonly Option<int> ReloadEvery = Number("--reload-every", 0, "Save and load after this many turns.");
     static readonly Option<int> Delay = Number("--delay", 0, "Milliseconds that each message of a match takes.");
     static readonly Option<int> Cut = Number("--cut", 0, "Seconds for which a match's line is dead, once.");
-    static readonly Option<string?> Scenario = new Option<string?>("--scenario")
+    static readonly Option<string?> Scenario = new("--scenario")
     {
-        Description = "Plays official scenarios, in their own regions.",
-    }.AcceptOnlyFromAmong([.. ScenarioNames, Every]);
+        Description =
+            $"A scenario's folder, or the name of an official one: {string.Join(", ", ScenarioNames)}, {Every}.",
+    };
     static readonly Option<bool> Diary = new("--diary") { Description = "Tell on standard error how the game goes." };
     static readonly Option<bool> Scripts = new("--scripts")
     {
@@ -67,6 +68,9 @@ static class AutoplayVerb
         };
         verb.Validators.Add(given =>
         {
+            if (given.GetValue(Scenario) is { } name && name != Every && !ScenarioNames.Contains(name))
+                if (!ScenarioFolder.Exists(name))
+                    given.AddError($"'{name}' is neither an official scenario nor a folder that holds one.");
             if (given.GetValue(Mode) == "challenge" && given.GetResult(Level)?.Tokens is [{ Value: "0" or "3" }])
                 given.AddError("A challenge's difficulty is 1 or 2.");
             if (Staff.Categories.Any(kind => kind.Count(it => Asks(given.GetValue(Advisers), IdentOf(it))) > 1))

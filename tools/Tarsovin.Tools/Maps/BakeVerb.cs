@@ -23,6 +23,8 @@ static class BakeVerb
 
     static int Run(IEnumerable<string> names)
     {
+        using var host = new HeadlessHost();
+        App.Boot();
         List<string> faults =
         [
             .. names.Except([SheetsOnly]).SelectMany(Bake),

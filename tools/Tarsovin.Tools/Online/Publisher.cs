@@ -1,4 +1,7 @@
 using System.Security.Cryptography;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using SkiaSharp;
 
 namespace Tarsovin.Tools;
@@ -7,6 +10,13 @@ namespace Tarsovin.Tools;
 public sealed class Publisher(string root)
 {
     const int IconSize = 512;
+
+    static readonly JsonSerializerOptions AsWritten = new()
+    {
+        WriteIndented = true,
+        NewLine = "\n",
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
 
     public VantorUser User { get; } = new(root);
 
@@ -30,12 +40,14 @@ public sealed class Publisher(string root)
     public Error LogOut() => Await<Error>(User.Logout);
 
     /// <summary>Puts the scenario in the store, or updates it if the folder's "publish.json" names one.</summary>
+    /// <remarks>It is dated first, so that games saved in an older version can tell.</remarks>
     public Error Publish(string folder)
     {
         folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        var loaded = Load(folder);
+        var loaded = ScenarioFolder.Load(folder);
         if (!loaded.TryGet(out var scenario))
             return new(loaded);
+        Date(folder, scenario.meta.ticksLastSaved = DateTime.UtcNow.Ticks);
 
         var record = Scenario.CreateNewServerMeta(scenario, User);
         record.visibility = (VantorUGC.Visibility)scenario.meta.scenarioVisibility;
@@ -77,15 +89,13 @@ public sealed class Publisher(string root)
             );
     }
 
-    static Error<Scenario> Load(string folder)
+    // The rest of the file stays as its author wrote it.
+    static void Date(string folder, long ticks)
     {
-        var meta = new MetaVariables(Path.GetFileName(folder));
-        if (
-            !File.Exists(Path.Combine(folder, MetaVariables.filename))
-            || ScenarioVariables.Run(meta.Load(folder)).HasError()
-        )
-            return new($"{folder} has no readable {MetaVariables.filename}.");
-        return Await<Error<Scenario>>(done => new ScenarioLoader(Path.GetDirectoryName(folder) ?? "").Load(meta, done));
+        string file = Path.Combine(folder, MetaVariables.filename);
+        var meta = JsonNode.Parse(File.ReadAllText(file), documentOptions: new() { AllowTrailingCommas = true });
+        meta?[nameof(MetaVariables.ticksLastSaved)] = ticks;
+        File.WriteAllText(file, meta?.ToJsonString(AsWritten) + "\n");
     }
 
     // The scenario's own picture, or a file made from the game's picture that it names.

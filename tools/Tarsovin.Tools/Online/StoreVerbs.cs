@@ -32,7 +32,8 @@ public static class StoreVerbs
             "publish",
             "Puts a scenario in a hub's store, or updates it.",
             "Published.",
-            (publisher, folder) => publisher.Publish(folder)
+            (publisher, folder) => publisher.Publish(folder),
+            isFit: ScenarioVerb.Passes
         );
 
     public static Command Unpublish() =>
@@ -43,9 +44,15 @@ public static class StoreVerbs
             (publisher, folder) => publisher.Unpublish(folder)
         );
 
-    static Command OnFolder(string name, string description, string success, Func<Publisher, string, Error> work)
+    static Command OnFolder(
+        string name,
+        string description,
+        string success,
+        Func<Publisher, string, Error> work,
+        Func<string, bool>? isFit = null
+    )
     {
-        var folder = new Argument<string>("DIR") { Description = "The scenario's folder." };
+        var folder = ScenarioVerb.Folder();
         var verb = Create(
             name,
             description,
@@ -57,7 +64,8 @@ public static class StoreVerbs
                     result = work(publisher, line.GetRequiredValue(folder));
                 publisher.LogOut();
                 return result;
-            }
+            },
+            line => isFit?.Invoke(line.GetRequiredValue(folder)) ?? true
         );
         verb.Add(folder);
         return verb;
@@ -67,7 +75,8 @@ public static class StoreVerbs
         string name,
         string description,
         string success,
-        Func<Publisher, string, string, ParseResult, Error> work
+        Func<Publisher, string, string, ParseResult, Error> work,
+        Func<ParseResult, bool>? isFit = null
     )
     {
         var email = new Option<string>("--email") { Description = "The account's e-mail address.", Required = true };
@@ -79,6 +88,8 @@ public static class StoreVerbs
         var verb = new Command(name, description + " The password is read from standard input.") { email, hub };
         verb.SetAction(line =>
         {
+            if (isFit?.Invoke(line) == false)
+                return 1;
             var result = HubAddress.ToRoot(line.GetRequiredValue(hub)) is { } root
                 ? Run(() =>
                     Reach(root) is not HubFault.None and var fault

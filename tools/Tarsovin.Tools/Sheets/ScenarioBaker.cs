@@ -3,7 +3,8 @@ using System.Text.Json.Nodes;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Makes an official scenario's sheets and zones from the game's own and its "changes.txt".</summary>
+/// <summary>Makes a scenario's sheets and zones from the game's own and its "changes.txt".</summary>
+/// <param name="folder">A full path, or one below the assets.</param>
 public sealed class ScenarioBaker(string folder) : SheetBaker
 {
     const string MainActions = "generated/initiative data - zone actions.csv";
@@ -15,7 +16,9 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
 
     /// <summary>The scenarios that have changes to bake.</summary>
     public static IEnumerable<ScenarioBaker> Official =>
-        OfficialScenarios.Folders.Select(folder => new ScenarioBaker(folder)).Where(it => File.Exists(it.ChangesFile));
+        OfficialScenarios.Folders.Select(folder => new ScenarioBaker(folder)).Where(it => it.HasChanges);
+
+    public bool HasChanges => File.Exists(ChangesFile);
 
     string ChangesFile => FileOf("changes.txt");
 
@@ -31,8 +34,13 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
         if (actions.Apply(changes, "actions"))
             yield return (FileOf(InitiativeVariables.ActionsFilename), actions.Write(actions.Rows.Except(usual)));
 
-        if (ZonesOfTheRegion() is { } zones && zones.Apply(changes, "zones"))
-            yield return (FileOf(AllZonesVariables.filename), ToJson(zones));
+        if (ZonesOfTheRegion() is { } zones)
+        {
+            if (zones.Apply(changes, "zones"))
+                yield return (FileOf(AllZonesVariables.filename), ToJson(zones));
+        }
+        else if (changes.Entries.Any(entry => entry.Name.StartsWith("zones/")))
+            throw new FormatException("'[zones]' needs a region of its own, by scenario_map_selection.");
     }
 
     public override string ToString() => folder;

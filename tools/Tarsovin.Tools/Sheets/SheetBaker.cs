@@ -1,11 +1,18 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Makes sheets from the game's own and a list of changes.</summary>
+/// <summary>Makes files from the game's own sheets and code.</summary>
 public abstract class SheetBaker
 {
     protected const string MainInitiatives = "generated/initiative data - i4 initiatives.csv";
 
-    public static IEnumerable<SheetBaker> All => [new MatchBaker(), .. ScenarioBaker.Official];
+    public static IEnumerable<SheetBaker> All =>
+        [
+            new MatchBaker(),
+            .. ScenarioBaker.Official,
+            new ScenarioBaker(ScenarioFolder.Sample),
+            new SettingsPage(),
+            new NamesPage(),
+        ];
 
     /// <summary>Each file's path and the text that it should have.</summary>
     /// <exception cref="FormatException">A change names a row that does not exist.</exception>

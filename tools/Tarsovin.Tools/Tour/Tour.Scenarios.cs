@@ -110,7 +110,7 @@ partial class Tour
         Shoot("local empty");
         Show("Where Do They Go?", "local notice");
         ScenarioPlayer.AddLocalSample("sample");
-        browsing.OpenTab("Browse Local Files").Choose("The Lean Year");
+        browsing.OpenTab("Browse Local Files").Choose("Test Event");
         Shoot("local");
     }
 }

@@ -66,6 +66,19 @@ public partial class Scenario
             HMACMD5.HashData(Encoding.UTF8.GetBytes(DataKeys.ScenarioKey), Encoding.UTF8.GetBytes(text))
         );
 
+    /// <summary>Writes down the digests of the scripts that lie in the directory.</summary>
+    public Error SignScripts()
+    {
+        events = Signed(events ?? new() { filename = "/events.json" });
+        decisions = Signed(decisions ?? new() { filename = "/decisions.json" });
+        return ScenarioScripts.SaveFrom(this, path);
+    }
+
+    SCPath? Signed(SCPath script) =>
+        TryGetScriptPath(script, null, out var file) && File.Exists(file)
+            ? new() { filename = script.filename, hash = ComputeChecksum(File.ReadAllText(file)) }
+            : null;
+
     /// <summary>A place for the scenario in the application's private files, which here are the data folder.</summary>
     public string GetTemporarySaveDirectoryAndroid()
     {

@@ -135,7 +135,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
             && turnsSinceLastEvent >= meta.recent_event_and_dec_counter;
     }
 
-    bool MeetsGlobalCondition(Bundle candidate)
+    public bool MeetsGlobalCondition(Bundle candidate)
     {
         if (!candidate.hasGlobal)
             return true;
@@ -146,7 +146,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
         return answer == true;
     }
 
-    bool TryPickZone(Bundle candidate, out ZoneController? picked)
+    public bool TryPickZone(Bundle candidate, out ZoneController? picked)
     {
         picked = candidate.zone;
         if (!candidate.hasLocal)

@@ -40,9 +40,9 @@ public abstract partial class BaseGameDecisions
         bool? Script()
         {
             if (globalCode != null && condition_global)
-                return RunChunk(globalCode);
+                return MeetsChunk($"{name}, global", globalCode);
             if (localCode != null && condition_local)
-                return RunChunk(localCode);
+                return MeetsChunk($"{name}, local", localCode);
             if (present_decision)
                 PresentLuaDecision(entry);
             return null;
@@ -74,22 +74,25 @@ public abstract partial class BaseGameDecisions
     {
         // One seed for the whole presentation, so that an option does what it said it would.
         int seed = new Random(Time.NextSeed()).Next(0, 100);
-        RunChunk(entry.title, seed);
-        RunChunk(entry.description, seed);
+        RunChunk($"{entry.name}, title", entry.title, seed);
+        RunChunk($"{entry.name}, description", entry.description, seed);
         DecisionIcon(entry.icon ?? "");
 
         foreach (var option in entry.options)
         {
             if (UnlessBlank(option.title + option.description + option.outcome) != null)
-                AddOption(option.title ?? "", outcome => RunLuaOption(option, seed, outcome));
+                AddOption(option.title ?? "", outcome => RunLuaOption(entry.name, option, seed, outcome));
         }
     }
 
-    void RunLuaOption(LuaDecisionOption option, int seed, bool outcome)
+    void RunLuaOption(string name, LuaDecisionOption option, int seed, bool outcome)
     {
-        if (RunChunk(option.title, seed) == null || RunChunk(option.description, seed) == null)
-            throw new InvalidDataException($"An option of '{decision.decision.ident}' cannot describe itself.");
+        if (
+            RunChunk($"{name}, option title", option.title, seed) == null
+            || RunChunk($"{name}, option description", option.description, seed) == null
+        )
+            throw new InvalidDataException($"An option of '{name}' cannot describe itself.");
         if (outcome)
-            RunChunk(option.outcome, seed);
+            RunChunk($"{name}, option outcome", option.outcome, seed);
     }
 }

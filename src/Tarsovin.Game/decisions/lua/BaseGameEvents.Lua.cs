@@ -36,17 +36,17 @@ public abstract partial class BaseGameEvents
         bool? Script()
         {
             if (globalCode != null && condition_global)
-                return RunChunk(globalCode);
+                return MeetsChunk($"{name}, global", globalCode);
             if (localCode != null && condition_local)
-                return RunChunk(localCode);
+                return MeetsChunk($"{name}, local", localCode);
             if (outcomeCode != null && outcome)
-                return RunChunk(outcomeCode);
+                return RunChunk($"{name}, outcome", outcomeCode);
             return null;
         }
     }
 
     /// <summary>Runs a chunk as an event's script would.</summary>
-    public bool? testLua(string luaCode) => RunChunk(luaCode);
+    public bool? testLua(string luaCode) => RunChunk(nameof(testLua), luaCode);
 
     public override bool? EvaluateLua(
         LuaSandbox? script,

@@ -6,7 +6,7 @@ namespace vantor.game;
 // Running the Lua that a custom scenario brings.
 public abstract partial class CoreEventSystem
 {
-    static readonly LuaObjects ScriptObjects = new(
+    public static readonly LuaObjects ScriptObjects = new(
         [
             typeof(WorldController),
             typeof(WorldSimulation),
@@ -23,6 +23,10 @@ public abstract partial class CoreEventSystem
         nameof(WorldController.FindZone),
         nameof(WorldController.AreAllHQsPlaced),
     ];
+
+    readonly HashSet<string> reportedFaults = [];
+    string scriptFile = "";
+    string chunkName = "";
 
     public DynValue? worldObj;
     public DynValue? globalObj;
@@ -67,7 +71,10 @@ public abstract partial class CoreEventSystem
 
         if (!script.TryRun(code, seed, out var value, out var error))
         {
-            Log.Error("Lua runtime exception thrown: {0}", error);
+            // A condition is asked every turn, and would fail every turn.
+            string fault = $"{scriptFile}, {chunkName}: {error}";
+            if (reportedFaults.Add(fault))
+                Log.Error("Lua runtime exception thrown: {0}", fault);
             return null;
         }
         if (value.Type == DataType.Boolean)
@@ -112,28 +119,33 @@ public abstract partial class CoreEventSystem
         if (scenario.ValidateChecksum(file))
             return path;
 
-        Log.Error("Checksum does not match, ignoring file: {0}", scenario.meta.title);
+        Log.Error("Checksum does not match, ignoring file: {0}, {1}", scenario.meta.title, Path.GetFileName(path));
         return null;
     }
 
-    protected static LuaScenarioRoot? ReadScriptFile(string fileName)
+    protected LuaScenarioRoot? ReadScriptFile(string fileName)
     {
+        scriptFile = Path.GetFileName(fileName);
         try
         {
             return Json.FromJson<LuaScenarioRoot>(File.ReadAllText(fileName));
         }
         catch (Exception exception)
         {
-            Log.Error(
-                "Could not read script file '{0}', ignoring it: {1}",
-                Path.GetFileName(fileName),
-                exception.Message
-            );
+            Log.Error("Could not read script file '{0}', ignoring it: {1}", scriptFile, exception.Message);
             return null;
         }
     }
 
-    protected bool? RunChunk(string? code, int seed = 1) => EvaluateLua(luaEnv, code ?? "", global, world, zone, seed);
+    /// <param name="name">Whose chunk it is, and which, for the log.</param>
+    protected bool? RunChunk(string name, string? code, int seed = 1)
+    {
+        chunkName = name;
+        return EvaluateLua(luaEnv, code ?? "", global, world, zone, seed);
+    }
+
+    /// <summary>Runs a chunk that answers a question. One that fails says no.</summary>
+    protected bool MeetsChunk(string name, string code) => RunChunk(name, code) ?? false;
 
     protected static string? UnlessBlank(string? code) => string.IsNullOrWhiteSpace(code) ? null : code;
 

@@ -50,7 +50,8 @@ public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVis
         return descriptor;
     }
 
-    IEnumerable<MemberInfo> MembersOf(Type type) =>
+    /// <summary>What scripts see of one of the exposed types.</summary>
+    public IEnumerable<MemberInfo> MembersOf(Type type) =>
         type.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
             .Where(member => member.Module == type.Module && UsesOnlyScriptValues(member) && isVisible(member));
 

@@ -89,7 +89,8 @@ public sealed class LuaSandbox
 
     static string Describe(Exception exception)
     {
-        string message = (exception as InterpreterException)?.DecoratedMessage ?? exception.Message;
+        // The chunk has no name of its own, so the place in it comes first: ":(1,5-9): attempt to call a nil value".
+        string message = ((exception as InterpreterException)?.DecoratedMessage ?? exception.Message).TrimStart(':');
         return message.Length > LongestError ? message[..LongestError] : message;
     }
 
@@ -129,7 +130,7 @@ public sealed class LuaSandbox
             {
                 try
                 {
-                    chunk = (script.LoadString(code), null);
+                    chunk = (script.LoadString(code, codeFriendlyName: ""), null);
                 }
                 catch (Exception exception)
                 {

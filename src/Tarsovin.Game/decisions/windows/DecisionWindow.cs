@@ -203,7 +203,7 @@ public partial class DecisionWindow : Window
         title.Text = decision.title;
         description.Text = decision.description;
         deadline.Active = decision.retainedPause || (GlobalState.IsMatch && decision.hasDeadline);
-        image.Picture = Artwork.AsBanner(Resources.Find<Picture>(decision.image));
+        image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(decision.image));
         if (image.Picture == null)
             Log.Warning(
                 "Could not load decison image with path '{0}' for decision '{1}'",

@@ -62,7 +62,7 @@ public partial class DoZOR3d : DoZOR
         MenuPopup.Show(
             Locale.Text("Your Own Scenarios"),
             Locale.Text(
-                "A scenario is a folder of text files, which the manual describes. To have it listed under Local, put it in\n\n{0}",
+                "A scenario is a folder of text files. docs/scenarios.md in the game's folder shows how to write one. To have it listed under Local, put it in\n\n{0}",
                 ScenarioSaver.GetScenarioSaveRoot()
             ),
             Locale.Text("Browse Local Files"),

@@ -80,6 +80,7 @@ public partial class MenuScenarioBrowser3d
         downloadIndicator.Active = false;
         if (FindInstallFolder(entry))
         {
+            ShowInstalledTexts(entry);
             RefreshPlayButtonUI(isInstalled: true, isDownloading: false);
             return;
         }
@@ -125,6 +126,18 @@ public partial class MenuScenarioBrowser3d
     }
 
     bool IsSelected(ulong publishID) => NeedsStore && selectedScenario?.publishID == publishID;
+
+    // An update may have brought others than the list was given.
+    void ShowInstalledTexts(ScenarioBrowserEntry entry)
+    {
+        var meta = new MetaVariables();
+        if (ScenarioVariables.Run(meta.Load(entry.path)).HasError())
+            return;
+        (entry.title, entry.description) = (meta.title, meta.description);
+        title.Text = entry.title;
+        SetDescription(entry.author, entry.description, entry.tags);
+        CellAt(selectedScenarioIndex)?.InitWith(entry.title, entry.lastEdit, entry.preview, entry.score, showingStars);
+    }
 
     void RefreshActionOf(ScenarioBrowserEntry entry) =>
         RefreshPlayButtonUI(

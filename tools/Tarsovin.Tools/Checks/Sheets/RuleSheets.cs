@@ -20,10 +20,18 @@ public sealed class RuleSheets
     public RuleSheets(Scenario scenario)
         : this()
     {
-        Initiatives = Read(Scenario.GetOfficialScenarioTechsFilepath(scenario.path), _ => new Tech());
+        bool isOfficial = scenario.meta.officialScenario != MetaVariables.OfficialScenario.None;
+        Initiatives = Read(
+            isOfficial
+                ? Scenario.GetOfficialScenarioTechsFilepath(scenario.path)
+                : Path.Combine(scenario.path, InitiativeVariables.TechsFilename),
+            _ => new Tech()
+        );
         Actions.RemoveAll(action => !action.techs_required.All(HasInitiative));
-        string actions = Scenario.GetOfficialScenarioActionsFilepath(scenario.path);
-        if (Resources.FileOf(actions) != null)
+        string actions = isOfficial
+            ? Scenario.GetOfficialScenarioActionsFilepath(scenario.path)
+            : Path.Combine(scenario.path, InitiativeVariables.ActionsFilename);
+        if (isOfficial ? Resources.FileOf(actions) != null : File.Exists(actions))
             Actions.AddRange(Read(actions, row => new ZoneAction(row)));
     }
 
@@ -72,7 +80,9 @@ public sealed class RuleSheets
         where T : IExcelCreatable
     {
         using var log = new LogWatch();
-        var sheet = CSVContainer.CreateFromAsset(path, skiprows: skip);
+        var sheet = File.Exists(path)
+            ? new CSVContainer(File.ReadAllText(path))
+            : CSVContainer.CreateFromAsset(path, skiprows: skip);
         List<T> rows = [.. Enumerable.Range(0, sheet?.Count ?? 0).Select(create)];
         List<string> faults =
         [

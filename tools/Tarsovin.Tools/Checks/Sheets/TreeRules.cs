@@ -104,7 +104,7 @@ sealed class TreeRules(RuleSheets sheets)
                 yield return "cannot be reached";
             foreach (string ident in row.required_initiatives_and.Concat(row.required_initiatives_or))
                 if (byIdent[ident].Any(required => !Touch(row, required)))
-                    yield return $"does not sit beside {ident}, but beside {Neighbours(row)}";
+                    yield return $"does not sit beside {ident}, but beside {Neighbours(row)}; {FreeCells(row)}";
         }
     }
 

@@ -49,7 +49,7 @@ public abstract class ScenarioVariables
         GetFilename() ?? throw new InvalidOperationException($"{GetType().Name} has no file of its own.");
 
     /// <summary>A sentence for whoever plays or writes the scenario.</summary>
-    protected static string WhatIsWrong(string path, Exception fault) =>
+    public static string WhatIsWrong(string path, Exception fault) =>
         fault is JsonException { LineNumber: { } line }
             ? Locale.Text("{0} has a mistake in line {1}: {2}", path, line + 1, fault.Message.Split(" Path:")[0])
             : WhatIsWrong(path, fault.Message);

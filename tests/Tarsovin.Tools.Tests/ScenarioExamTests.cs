@@ -1,0 +1,73 @@
+using vantor.game;
+
+namespace Tarsovin.Tools.Tests;
+
+public sealed class ScenarioExamTests : IDisposable
+{
+    readonly string folder = Path.Combine(Directory.CreateTempSubdirectory("author").FullName, "draft");
+
+    public ScenarioExamTests()
+    {
+        EngineLog.PrintFrom = null;
+        ScenarioFolder.CopySample(folder);
+    }
+
+    public void Dispose() => Directory.Delete(Path.GetDirectoryName(folder) ?? "", recursive: true);
+
+    [Theory]
+    [InlineData("meta.json", "{ 'title': ", "meta.json has a mistake in line 1")]
+    [InlineData("meta.json", "{ 'titel': 'Rain' }", "meta.json: there is no setting 'titel'.")]
+    [InlineData("meta.json", "{ 'category': 99 }", "meta.json: 'category' cannot be 99; the game takes 0.")]
+    [InlineData("meta.json", "{ 'preview': 'lost.png' }", "There is no picture 'lost.png'.")]
+    [InlineData(
+        "military.json",
+        "{ 'rebel_flee_kill': true }",
+        "military.json counts only with \"hasMilitaryLab\": true"
+    )]
+    [InlineData("insurgent.json", "{ 'kill_player': true }", "'kill_player' counts only with \"variableLevel\": 1")]
+    [InlineData("changes.txt", "[initiatives]\nwells: removed", "There is no row 'wells'.")]
+    [InlineData(
+        "changes.txt",
+        "[initiatives]\ncisterns:\n  grid_location 0",
+        "initiative cisterns: does not sit beside water_supplies"
+    )]
+    [InlineData("events.json", "{ 'events': [ }", "events.json has a mistake in line 1")]
+    [InlineData("events.json", "{ 'events': [{ 'nmae': 'flood' }] }", "events.json: there is no setting 'nmae'.")]
+    [InlineData(
+        "events.json",
+        "{ 'events': [{ 'name': 'flood', 'global': 'global.gameturn > 3', 'outcome': '' }] }",
+        "events.json, flood: a condition must 'return' its answer"
+    )]
+    [InlineData(
+        "events.json",
+        "{ 'events': [{ 'name': 'flood', 'global': 'return false', 'outcome': 'ShowDialgo()' }] }",
+        "events.json, flood, outcome: (1,10-12): attempt to call a nil value"
+    )]
+    [InlineData(
+        "decisions.json",
+        "{ 'decisions': [{ 'name': 'toll', 'global': 'return false', 'title': 'DecisionTitle(1)', 'icon': 'news', "
+            + "'description': 'DecisionDescription(2)', 'options': [{ 'title': 'OptionTitle(3)', 'outcome': 'x = global.dollars' }] }] }",
+        "decisions.json, toll, option outcome: (1,0-18): cannot access field dollars"
+    )]
+    public void An_author_is_told_what_players_would_stumble_over(string file, string text, string complaint)
+    {
+        File.WriteAllText(Path.Combine(folder, file), text.Replace('\'', '"'));
+        Assert.Contains(new ScenarioExam(folder).Faults(), fault => fault.Contains(complaint));
+    }
+
+    [Fact]
+    public void A_folder_needs_only_what_its_author_has_to_say_and_every_change_is_signed()
+    {
+        foreach (string file in new[] { "scripts.json", "region.json", "zones.json", "initiatives.json", "techs.csv" })
+            File.Delete(Path.Combine(folder, file));
+        string events = Path.Combine(folder, "events.json");
+        File.WriteAllText(events, File.ReadAllText(events).Replace("Rain", "Hail"));
+
+        Assert.Empty(new ScenarioExam(folder).Faults());
+
+        using var host = new HeadlessHost();
+        App.Boot();
+        var scenario = ScenarioFolder.Load(folder).GetValue();
+        Assert.True(scenario.events is { } script && scenario.ValidateChecksum(script));
+    }
+}

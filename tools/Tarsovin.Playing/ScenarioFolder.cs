@@ -1,0 +1,35 @@
+namespace Tarsovin.Playing;
+
+/// <summary>Reads a scenario from a folder on disk, as the game does, in the running host.</summary>
+public static class ScenarioFolder
+{
+    /// <summary>What the documents offer to authors as a start.</summary>
+    public static string Sample => Path.GetFullPath(AssetFolder.File("../docs/sample-scenario"));
+
+    public static void CopySample(string folder)
+    {
+        foreach (string file in Directory.GetFiles(Sample, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(folder, Path.GetRelativePath(Sample, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy) ?? "");
+            File.Copy(file, copy);
+        }
+    }
+
+    public static bool Exists(string folder) => File.Exists(Path.Combine(folder, MetaVariables.filename));
+
+    public static Error<Scenario> Load(string folder)
+    {
+        folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        var meta = new MetaVariables(Path.GetFileName(folder));
+        var read = ScenarioVariables.Run(meta.Load(folder));
+        if (read.HasError())
+            return new(read.GetLocalisedError() ?? "");
+
+        Error<Scenario>? answer = null;
+        new ScenarioLoader(Path.GetDirectoryName(folder) ?? "").Load(meta, result => answer = result);
+        while (answer == null)
+            (Host.Current ?? throw new InvalidOperationException("No host is running.")).Step();
+        return answer;
+    }
+}

@@ -1,0 +1,159 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text;
+
+namespace Tarsovin.Tools;
+
+/// <summary>The reference of a scenario's settings, made from what the groups' attributes say of them.</summary>
+public sealed class SettingsPage : SheetBaker
+{
+    const string Opening = """
+        # A scenario's settings
+
+        Every setting of [a scenario](scenarios.md), by its file. One that you leave out has the value under "Usually". A range
+        in brackets is advice, and the game takes other values too. Dagger (†) marks what counts only with `"variableLevel": 1`
+        in `meta.json`. Numbers that stand for a choice count from 0, months among them: January is 0.
+
+        [Scripts](scenario-scripts.md) can read and change the settings of `civilian.json`, `military.json`, `insurgent.json` and
+        `region.json` in a running game, as `global.NAME`.
+
+        This page is made from the game's code by `bake sheets`.
+
+        """;
+
+    static readonly Dictionary<string, string> Introductions = new()
+    {
+        [MetaVariables.filename] = """
+            These have no title of their own:
+
+            - `hasCivilianLab`, `hasMilitaryLab`, `hasInsurgentLab`, `hasRegionLab`, `hasZoneLab` and `hasInitiativeLab` are `true` if
+              `civilian.json`, `military.json`, `insurgent.json`, `region.json`, `zones.json` and `techs.csv` count.
+            - `scenarioVisibility` is 0 for a scenario that a hub lists, and 1 or 2 for one that it keeps to itself.
+            - `version` is a text for your own notes.
+            """,
+        [AllZonesVariables.filename] = """
+            The file is a list, `{ "zones": [{ ... }, { ... }] }`, with an entry for each zone of the region, in the order of the
+            table at the end of this page. It replaces what the region has of its own, so a list by hand is long: the section
+            `[zones]` of [changes.txt](scenarios.md#initiatives-of-your-own) makes it from a few lines.
+            """,
+    };
+
+    public override IEnumerable<(string path, string text)> Files() =>
+        [(AssetFolder.File("../docs/scenario-settings.md"), Write())];
+
+    public override string ToString() => "docs";
+
+    static string Write()
+    {
+        var scenario = Scenario.CreateNew("");
+        var page = new StringBuilder(Opening);
+        ScenarioVariables[] groups =
+        [
+            scenario.meta,
+            scenario.overview,
+            scenario.civilian,
+            scenario.military,
+            scenario.insurgent,
+            scenario.region,
+            scenario.zone,
+        ];
+        foreach (var group in groups)
+        {
+            page.Append($"\n## {group.GetFilename()}\n");
+            if (Introductions.GetValueOrDefault(group.GetFilename() ?? "") is { } introduction)
+                page.Append($"\n{introduction}\n");
+            Describe(group is AllZonesVariables ? new ZoneVariables() : group, page);
+            if (group is OverviewVariables)
+            {
+                page.Append(
+                    "\n### Tactics and features\n\n`perks` is a list of these. They are shown, and change no rule.\n"
+                );
+                Describe(new PerkVariables(), page);
+            }
+        }
+        AddPictures(page);
+        AddZones(page);
+        return page.ToString();
+    }
+
+    static void Describe(ScenarioVariables group, StringBuilder page)
+    {
+        bool isOpen = false;
+        foreach (var field in new AttributeBundleGenerator().GetFields(group.GetType()))
+        {
+            if (field.GetCustomAttribute<SecondarySectionAttribute>() is { } section)
+                (_, isOpen) = (page.Append($"\n### {section.title}\n"), false);
+            if (field.GetCustomAttribute<InputPropertyAttribute>() is not { } input)
+                continue;
+            if (!isOpen)
+                page.Append("\n| Setting | Usually | |\n|---|---|---|\n");
+            isOpen = true;
+            string dagger = field.IsDefined(typeof(AdvancedAttribute)) ? " †" : "";
+            string[] texts =
+            [
+                $"**{input.title}.**",
+                field.GetCustomAttribute<DescriptionAttribute>()?.description.Trim() ?? "",
+                Choices(input),
+            ];
+            string text = string.Join(' ', texts.Where(it => it != ""));
+            page.Append($"| `{field.Name}`{dagger} | {Usual(field.GetValue(group))}{Limits(input)} | {text} |\n");
+        }
+        page.Replace(" </i>", "*").Replace("<i>", "*").Replace("</i>", "*");
+    }
+
+    static string Usual(object? value) =>
+        value switch
+        {
+            bool flag => flag ? "`true`" : "`false`",
+            string text => text.Length < 40 ? $"\"{text}\"" : "a paragraph",
+            _ => Convert.ToSingle(value).ToString(CultureInfo.InvariantCulture),
+        };
+
+    static string Limits(InputPropertyAttribute input) =>
+        input switch
+        {
+            FloatAttribute it => Range(it.suggestedMin, it.suggestedMax),
+            IntegerAttribute it => Range(it.suggestedMin, it.suggestedMax),
+            StringAttribute it => $", up to {it.max} letters",
+            _ => "",
+        };
+
+    static string Choices(InputPropertyAttribute input) =>
+        input is DropdownAttribute { source: var source }
+            ? string.Join(", ", source.GetDataOptions().Select(it => $"{Convert.ToInt32(it.GetIdent())} {it.title}"))
+                + "."
+            : "";
+
+    static string Range(float from, float to) =>
+        from > int.MinValue && to < int.MaxValue ? FormattableString.Invariant($" ({from} to {to})") : "";
+
+    static void AddPictures(StringBuilder page)
+    {
+        page.Append("\n## Pictures\n\nThese broad ones suit events, decisions and a scenario's `preview`:\n\n");
+        AddNames("scenes", it => !it.Contains('/') && !it.StartsWith("governor_"));
+        page.Append("\nAnd these are for the `icon` of what you show, and the `tech_icon` of an initiative:\n\n");
+        AddNames("icons", it => it.StartsWith("techicons/"));
+
+        void AddNames(string table, Func<string, bool> isWanted)
+        {
+            var names = ArtTable
+                .Load(table)
+                .Entries.SelectMany(entry => entry.Names)
+                .Where(isWanted)
+                .Order(StringComparer.Ordinal);
+            page.Append(string.Join(", ", names.Where(Resources.Has<Picture>).Select(it => $"`{it}`"))).Append(".\n");
+        }
+    }
+
+    static void AddZones(StringBuilder page)
+    {
+        page.Append("\n## The regions' zones\n\nScripts and `changes.txt` know a zone by the first name.\n");
+        foreach (var region in new com.vantorstudios.foundation.sources.Map().GetDataOptions().Skip(1))
+        {
+            var zones = EditableSheet.Read(ZoneSheet.FileOf($"{region.GetIdent()}".ToLowerInvariant())).Rows;
+            page.Append($"\n**{region.title}:** ");
+            page.Append(string.Join(", ", zones.Select(zone => $"`{zone["ident"]}` {zone["real_zone_name"]}")))
+                .Append(".\n");
+        }
+    }
+}

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Makes artifacts/Tarsovin-RID.zip: the game and the hub for one system, with nothing else to install.
+# Makes artifacts/Tarsovin-RID.zip: the game, the hub and the authors' tools for one system, with nothing else to install.
 set -euo pipefail
 cd "$(dirname "$0")"
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
@@ -16,20 +16,21 @@ package=$work/Tarsovin
 archive=$PWD/artifacts/Tarsovin-$rid.zip
 rm -rf "$package" "$archive"
 
-# The two programs share one folder, and so one copy of the runtime.
+# The programs share one folder, and so one copy of the runtime.
 publish() {
     dotnet publish "$1" -c Release -r "$rid" --self-contained --artifacts-path "$work/build" -o "$package" -v quiet
 }
 publish src/Tarsovin
 publish src/Tarsovin.Hub
+publish tools/Tarsovin.Tools
 
 # Ours put line numbers into the log. Those of the native libraries are larger than the whole game.
 find "$package" -name '*.pdb' ! -name 'Tarsovin*' -delete
 cp assets/text/licences.txt "$package/LICENCES.txt"
 
-# The manual sends authors of scenarios here.
+# The manual sends authors of scenarios here, and hosts need a page too.
 mkdir "$package/docs"
-cp -R docs/sample-scenario "$package/docs"
+cp -R docs/scenario{s,-scripts,-settings,-names}.md docs/hub.md docs/sample-scenario "$package/docs"
 rm -f "$package/docs/sample-scenario/publish.json"
 
 (cd "$work" && zip -qr9 "$archive" Tarsovin)

@@ -10,6 +10,20 @@ if (args is [Seat.Verb, .. var words])
 if (args is [RudeGuest.CrowdVerb, var root, var count])
     return RudeGuest.RunCrowd(root, int.Parse(count));
 
+// A package has no source tree to work on, and is for those who write scenarios.
+if (AppContext.GetData("AssetFolder") == null)
+{
+    var forAuthors = new RootCommand("The commands for those who write scenarios for Tarsovin. See docs/scenarios.md.")
+    {
+        ScenarioVerb.Create(),
+        AutoplayVerb.Create(),
+        StoreVerbs.Register(),
+        StoreVerbs.Publish(),
+        StoreVerbs.Unpublish(),
+    };
+    return forAuthors.Parse(args).Invoke();
+}
+
 var tools = new RootCommand("The developers' commands for Tarsovin.")
 {
     BakeVerb.Create(),

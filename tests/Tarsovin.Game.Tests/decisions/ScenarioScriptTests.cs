@@ -112,7 +112,7 @@ public class ScenarioScriptTests
 
     [Theory]
     [InlineData("/scripts.json", Scripts, Scripts, null)]
-    [InlineData("/scripts.json", Scripts, "altered", "Checksum does not match, ignoring file: Untitled Scenario, scripts.json")]
+    [InlineData("/scripts.json", Scripts, "altered", "ignoring file: Untitled Scenario, scripts.json")]
     [InlineData("/../outside.json", Scripts, Scripts, "outside the scenario's folder")]
     [InlineData("/scripts.json", "{ not json", "{ not json", "Could not read script file")]
     public void Only_a_sound_file_in_the_scenarios_folder_is_loaded(

@@ -154,9 +154,10 @@ static class AutoplayVerb
             new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount },
             plan =>
             {
+                // A package has no other runtime than its own.
                 using var child = Process.Start(
-                    "dotnet",
-                    [typeof(AutoplayVerb).Assembly.Location, .. ArgumentsFor(plan)]
+                    Path.Combine(AppContext.BaseDirectory, "Tarsovin.Tools"),
+                    ArgumentsFor(plan)
                 );
                 child.WaitForExit();
                 if (child.ExitCode != 0)

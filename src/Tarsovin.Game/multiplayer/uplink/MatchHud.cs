@@ -55,6 +55,7 @@ public class MatchHud
     /// <summary>The result covers the HUD, but the players still see how they stood, and can still talk.</summary>
     public void ShowOverResult()
     {
+        coopStabilityPanel.experiences.Node.Active = false;
         topBarCanvasGroup.Margin(8).SetParent(view.gameOverWindow.Node);
         chatWindow.Width(312).Margin(Edge).SetParent(view.gameOverWindow.Node);
     }

@@ -64,7 +64,7 @@ public class MultiplayerTopPanelCoop : MultiplayerTopPanel
     public override void UpdateStability(WorldController world, OpponentWorldInfo opponent) =>
         stabilityText.Text = Locale.Text(
             "{operation} Stability {0}",
-            Locale.Percent((world.simulation.stability + opponent.onlineCoopOpponentStability) / 200)
+            Figures.Stability((world.simulation.stability + opponent.onlineCoopOpponentStability) / 200)
         );
 
     public override void UpdateOpponentValues(WorldController world, OpponentWorldInfo opponent)

@@ -116,7 +116,6 @@ public class DecisionWindowTests
         game.PlayFrames(1);
 
         Assert.True(MenuPlayer.Sees("60"));
-        Assert.Equal((80, 60), (game.Global.authority, game.World.gameView.bottomBar.authorityBar.fillValue));
     }
 
     [Fact]

@@ -18,6 +18,7 @@ partial class Tour
         Support();
         As(Host, LookAtUplink);
         Resume();
+        As(Host, MissADecision);
         LoseContact();
         GiveUpAndReturn(Guest, "Forfeit");
     }
@@ -46,6 +47,27 @@ partial class Tour
         player.Settle();
         Shoot("assault on the partner");
         panel.experiences.HideExperience(local: false);
+    }
+
+    // Nobody waits for it, so chance answers it as soon as nobody is reading it.
+    void MissADecision()
+    {
+        var question = World.gameDecisions.ForceDecision("taliban_peace_issue_1") ?? throw Unset.Link();
+        player.Settle();
+        Shoot("decision waiting");
+        Hud.decisionWindow.ShowDecision(question);
+        player.Settle();
+        Shoot("decision");
+        question.engagedtime -= question.decision.meta.deadline + 1;
+        World.gameDecisions.ProcessEngaged();
+        host.Step(10);
+        Shoot("decision overdue");
+        CloseWindow();
+        World.gameDecisions.ProcessEngaged();
+        player.Settle();
+        Shoot("answered by chance");
+        player.Press(Key.Return);
+        Expect(!Hud.eventPopup.IsOpen());
     }
 
     void Pings()

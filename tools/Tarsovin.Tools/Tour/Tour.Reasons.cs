@@ -105,6 +105,14 @@ partial class Tour
         CloseWindow();
     }
 
+    void AskAboutOption(int answer)
+    {
+        var card = Hud.decisionWindow.buttons[answer];
+        Ask("an option", FrontEnd.IsTouch ? card.explain : card.button);
+        if (FrontEnd.IsTouch)
+            player.Click("Close");
+    }
+
     void Decision(string ident, int answer)
     {
         var decisions = World.gameDecisions;
@@ -112,6 +120,8 @@ partial class Tour
         Hud.decisionWindow.ShowDecision(question);
         player.Settle();
         Shoot(ident.Replace('_', ' '));
+        if (question.options[answer].explanation != null)
+            AskAboutOption(answer);
         player.Click(Hud.decisionWindow.buttons[answer].button);
         game.Await("the outcome", () => Hud.decisionWindow.outcomes.Count > 0, 5);
         player.Settle();

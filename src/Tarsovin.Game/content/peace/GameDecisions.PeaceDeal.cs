@@ -121,20 +121,21 @@ public partial class GameDecisions
         var price = PriceOfPeace(StateOfTheWar(coop), meanFirmness, reputation).Times(global.RebelAuthorityWeight);
         bool isFree = price.Total < 0.5f;
         int percent = isFree ? 0 : Maths.RoundToInt(100 * price.Total / reputation);
-        Flavour(
+        CurrentOption.explanation = Text(
             "As things stand, signing the deal will then cost {0} of your Reputation.",
             Locale.Percent(0.01f * percent)
         );
-        // A phone's option has no room for the parts, which the deal itself lists.
-        if (isFree || FrontEnd.IsTouch)
+        if (isFree)
             return;
         var parts = price.InWholePoints(percent).Times(0.01f);
-        Flavour(
-            PriceInParts,
-            Locale.Percent(parts.Disbanding),
-            Locale.Percent(parts.Territory),
-            Locale.Percent(parts.Concessions)
-        );
+        CurrentOption.explanation +=
+            "\n"
+            + Text(
+                PriceInParts,
+                Locale.Percent(parts.Disbanding),
+                Locale.Percent(parts.Territory),
+                Locale.Percent(parts.Concessions)
+            );
     }
 
     // Each grievance takes its share of the reputation that the others leave, but never the last of it.

@@ -96,7 +96,7 @@ public abstract partial class BaseGameDecisions
         /// <summary>What it costs in money, for the window to pick out; 0 when it is free.</summary>
         public int price;
 
-        /// <summary>Says more about the option's last line, for whoever asks.</summary>
+        /// <summary>More about the option, for whoever asks.</summary>
         public string? explanation;
 
         [MemberNotNullWhen(true, nameof(lockedMessage))]

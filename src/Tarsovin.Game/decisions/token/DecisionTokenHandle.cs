@@ -7,7 +7,7 @@ public class DecisionTokenHandle : TokenHandle
     public readonly TetrisBar bar;
 
     /// <summary>In a match, the days until the decision answers itself.</summary>
-    readonly Label timeLeft = Theme.Caption();
+    readonly Label timeLeft = Theme.Text().FontSize(Theme.Small);
 
     public DecisionTokenHandle(HandleFace face, IEnumerable<(string, Picture?)> kinds)
         : base(face)

@@ -6,7 +6,7 @@ public partial class DecisionWindow
     readonly Label reputation = Theme.Figure().FontSize(Theme.Larger);
 
     /// <summary>Says what closing the window does not change.</summary>
-    readonly Label deadline = Theme.Caption();
+    readonly Label deadline = Theme.Caption().Bold();
 
     public DecisionWindow()
     {

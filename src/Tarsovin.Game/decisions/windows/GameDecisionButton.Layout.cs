@@ -13,16 +13,15 @@ public partial class GameDecisionButton
                 )
                 .Gap(8)
                 .AlignTop(),
-            Column(
-                    outcome = Reading(),
-                    explainedRow = Row(explained = Reading(), Theme.Icon(MaterialIconKind.Information)).Gap(8)
-                )
-                .Grow(),
+            outcome = Theme.Paragraph().FontSize(Theme.Sized(20, 30)).AlignTop().Grow(),
             Row(
                     fill = Theme.Bar(Theme.Gold).Height(8).Grow(),
                     cancelHint = FrontEnd.IsTouch
                         ? Theme.Caption("Tap again to cancel")
-                        : Theme.Caption("Click again to cancel")
+                        : Theme.Caption("Click again to cancel"),
+                    explain = FrontEnd.IsTouch
+                        ? Theme.IconButton(MaterialIconKind.Information, "", Explain).Size(Theme.Fingertip + 16)
+                        : Theme.Icon(MaterialIconKind.Information)
                 )
                 .Gap(16)
                 .AlignMiddle()
@@ -30,12 +29,8 @@ public partial class GameDecisionButton
         );
         button.Silent = true;
         button.Tooltip(() => option?.explanation ?? "");
-        if (FrontEnd.IsTouch)
-            explainedRow.OnClick(() => window.Explain(option?.explanation ?? ""));
 
         // A width of 0 has the cards share the row evenly, whatever their texts.
         rectTransform = content = group = button.Width(0).Grow().With(this);
     }
-
-    static Label Reading() => Theme.Paragraph().FontSize(Theme.Sized(20, 30));
 }

@@ -10,15 +10,14 @@ public partial class GameDecisionButton : Component
     public readonly Label outcome;
     public readonly AnswerButton button;
     public readonly Meter fill;
+
+    /// <summary>Marks an option that has more to say.</summary>
+    public readonly Widget explain;
     public readonly DecisionWindow decisionWindow;
     public BaseGameDecisions.OptionBlock? option;
     public BaseGameDecisions.EngagedDecision? decision;
 
     readonly Image padlock;
-
-    /// <summary>The text's last line, if there is more to say about it.</summary>
-    readonly Label explained;
-    readonly Widget explainedRow;
     readonly Label cancelHint;
 
     public void ConfigureWithOption(BaseGameDecisions.EngagedDecision decision, BaseGameDecisions.OptionBlock option)
@@ -40,20 +39,17 @@ public partial class GameDecisionButton : Component
         UpdateFlavourText();
         UpdateAlpha();
         padlock.Active = option.isLocked;
+        explain.Active = option.explanation != null;
     }
 
     public void UpdateFlavourText()
     {
         if (option == null)
             return;
-        string text =
+        outcome.Text =
             option.isLocked ? option.lockedMessage
             : option.flavours.Count == 0 ? Locale.Text("Nothing happens")
             : string.Concat(option.flavours.Select((line, i) => $"{Tinted(option, line, i)} \n"));
-        int end = option.explanation == null ? text.Length : text.TrimEnd().LastIndexOf('\n') + 1;
-        outcome.Text = text[..end];
-        explained.Text = text[end..];
-        explainedRow.Active = end < text.Length;
     }
 
     public void UpdateAlpha() => group.Opacity = option is { isLocked: true } ? decisionWindow.disabledAlphaValue : 1;
@@ -68,6 +64,9 @@ public partial class GameDecisionButton : Component
         fill.Opacity = progress == null ? 0 : 1;
         cancelHint.Active = progress < 1;
     }
+
+    // A finger cannot rest on the card to read its tooltip.
+    void Explain() => decisionWindow.Explain(option?.explanation ?? "");
 
     static string Tinted(BaseGameDecisions.OptionBlock option, string line, int index)
     {

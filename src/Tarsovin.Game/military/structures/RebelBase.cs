@@ -110,7 +110,7 @@ public partial class RebelBase : Token
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
     {
         base.OnSimulate(global, world, zone);
-        if (global.peace_or_control_victory)
+        if (global.peace_or_control_victory && !destroyAndDissipate)
             Destroy();
         var local = zone.simulation;
         if (global.instant_rebel_base_discovery && global.invasion_shock <= 17 && !discovered && local.full_intel)

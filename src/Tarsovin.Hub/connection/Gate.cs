@@ -89,7 +89,9 @@ sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFil
     {
         if (connection.Get<Restraint>()?.HasLasted(began) != true)
             return false;
-        string who = connection.Get<Peer>()?.Player is { } player ? $"{player.Name} ({player.Id})" : "A stranger";
+        string who = connection.Get<Peer>()?.Player is { } player
+            ? $"{player.Name} (player {player.Id})"
+            : "A stranger";
         log.LogWarning("{Who} would not stop sending far too much, and was cut off", who);
         return true;
     }

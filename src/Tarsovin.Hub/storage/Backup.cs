@@ -31,8 +31,10 @@ static class Backup
         string aside = Path.Combine(hub, $"before-restore-{DateTime.Now:yyyy-MM-dd-HHmmss}");
         foreach (string name in replaced)
             Move(name, hub, aside);
-        foreach (string name in replaced.Append(Bans.FileName))
+        foreach (string name in replaced)
             Move(name, incoming, hub);
+        if (!File.Exists(Path.Combine(hub, Bans.FileName)))
+            Move(Bans.FileName, incoming, hub);
         Directory.Delete(incoming, recursive: true);
         Console.WriteLine($"The hub is as it was when {backup} was made.");
         if (Directory.Exists(aside))
@@ -83,14 +85,13 @@ static class Backup
         }
     }
 
-    /// <summary>Moves the file or folder if it is there, unless its new place is taken.</summary>
+    /// <summary>Moves the file or folder if there is one.</summary>
     static void Move(string name, string from, string to)
     {
         string source = Path.Combine(from, name);
-        string target = Path.Combine(to, name);
-        if (!Path.Exists(source) || Path.Exists(target))
+        if (!Path.Exists(source))
             return;
         Directory.CreateDirectory(to);
-        Directory.Move(source, target);
+        Directory.Move(source, Path.Combine(to, name));
     }
 }

@@ -8,19 +8,20 @@ static class Listing
 {
     public static void Print(string hub)
     {
-        var bans = new Bans(hub, NullLogger.Instance);
+        var banned = new Bans(hub, NullLogger.Instance).Lines.Select(Bans.Parse).ToHashSet();
         using var database = Database.Open(hub);
         foreach (
             var (kind, id, text) in database.Query<(string, long, string)>(
                 """
                 SELECT 'player', id, name FROM players UNION ALL
                 SELECT 'author', id, username FROM accounts UNION ALL
-                SELECT 'scenario', uniqId, title || ', by ' || username FROM scenarios JOIN accounts ON accounts.id = account
+                SELECT 'scenario', uniqId, title || ', by ' || username || iif(hasArchive, '', ' (not in the store)')
+                FROM scenarios JOIN accounts ON accounts.id = account
                 """
             )
         )
             Console.WriteLine(
-                $"{kind} {id}  {PlainText.Tidy(text)}{(bans.Include(kind, (ulong)id) ? " (banned)" : "")}"
+                $"{kind} {id}  {PlainText.Tidy(text)}{(banned.Contains((kind, (ulong)id)) ? " (banned)" : "")}"
             );
     }
 }

@@ -11,16 +11,14 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 public sealed class SdlHost : Host
 {
-    // Tidying up is worth while once a picture has stood for so long, and so much memory has come on top since last time.
-    const int StillFramesToTidy = 60;
-    const long BytesToTidy = 24 << 20;
-    const long GarbageOfAGame = 32 << 20;
-    const float SecondsToForgetAGame = 20;
+    // Players who look before they click are not to meet the tidying.
+    const int StillFramesOfARest = 300;
 
     readonly SdlOptions options;
     readonly SdlWindow window;
     readonly WorldRenderer world;
     readonly InterfaceRenderer overlay;
+    readonly Housekeeping housekeeping;
     readonly AudioDevice? audio;
     readonly Transcript transcript = new();
     readonly Transcript idling = new();
@@ -29,11 +27,7 @@ public sealed class SdlHost : Host
     bool mustDraw;
     bool hasPresented;
     int stillFrames;
-    int framesSinceDrawn;
-    bool haveScenesLeft;
-    float scenesLeftAt;
-
-    long bytesWhenTidied;
+    int framesOwed;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
     public SdlHost(SdlOptions options)
@@ -47,9 +41,9 @@ public sealed class SdlHost : Host
         this.window = window;
         overlay = new InterfaceRenderer();
         world = new WorldRenderer(window.Gl, overlay);
+        housekeeping = new Housekeeping(world);
         audio = options.Audio ? new AudioDevice() : null;
         Camera.Renderer = world.DrawToTarget;
-        Scenes.Replaced += () => haveScenesLeft = true;
         if (OperatingSystem.IsWindows())
             WindowsSession.Watch(window.WindowsHandle, LogOut);
     }
@@ -76,16 +70,8 @@ public sealed class SdlHost : Host
         if (FixedStep != null)
             PendingWork.Flush();
         ReadEvents();
-        if (haveScenesLeft)
-        {
-            // Better now, before the next game is built, than in the middle of a turn. Textures stay: it may want them too.
-            // A menu leaves too little to wait for.
-            world.ForgetScenes();
-            if (GC.GetTotalMemory(forceFullCollection: false) >= GarbageOfAGame)
-                CollectGarbage(GCCollectionMode.Forced);
-            (haveScenesLeft, scenesLeftAt) = (false, Time.Real);
-            bytesWhenTidied = 0;
-        }
+        if (Scenes.IsChanging)
+            housekeeping.SceneWasLeft();
         long now = Stopwatch.GetTimestamp();
         var elapsed = Stopwatch.GetElapsedTime(frameStarted, now);
         frameStarted = now;
@@ -124,7 +110,8 @@ public sealed class SdlHost : Host
     }
 
     // Where every frame takes the same time, no more are run than are wanted.
-    bool IdlingCanWait => FixedStep == null && !Input.IsInUse && slowStepDrawn == Transcript.SlowStep;
+    bool IdlingCanWait =>
+        FixedStep == null && !Display.IsLively && !Input.IsInUse && slowStepDrawn == Transcript.SlowStep;
 
     // Under a player's hands a standing picture is drawn all the same: a click is answered sooner by what is in motion.
     bool IsBeingPlayed => FixedStep == null && Input.IsInUse;
@@ -141,14 +128,7 @@ public sealed class SdlHost : Host
             EngineLog.Warning($"Could not open '{url}': {SDL_GetError()}");
     }
 
-    protected internal override void MakeRoomFor(Picture picture)
-    {
-        if (world.HasGround(picture))
-            return;
-        overlay.DropKept();
-        world.MakeRoomFor(picture);
-        CollectGarbage(GCCollectionMode.Forced);
-    }
+    protected internal override void PrepareGround(Picture ground) => housekeeping.MapComes(ground);
 
     protected override void Draw()
     {
@@ -162,9 +142,13 @@ public sealed class SdlHost : Host
         world.Describe(transcript, idling);
         Interface.Describe(transcript, idling);
         IsStill = transcript.IsRepeated && (idling.IsRepeated || IdlingCanWait);
-        if (((IsStill && !IsBeingPlayed) || Scenes.IsChanging) && !mustDraw)
+        // Water that is drawn now and then in a stopped game does not count as movement.
+        if (!transcript.IsRepeated || IsBeingPlayed)
+            stillFrames = 0;
+        if (((IsStill && !IsBeingPlayed && framesOwed == 0) || Scenes.IsChanging) && !mustDraw)
             return;
 
+        framesOwed = Math.Max(framesOwed - 1, 0);
         transcript.MarkDrawn();
         idling.MarkDrawn();
         slowStepDrawn = Transcript.SlowStep;
@@ -189,9 +173,9 @@ public sealed class SdlHost : Host
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
-            // It may have been covered, or have a new size.
+            // It may have been covered, or have a new size. A driver can notice that only after a frame.
             if (e.Type is >= SDL_EVENT_WINDOW_FIRST and <= SDL_EVENT_WINDOW_LAST)
-                transcript.Forget();
+                framesOwed = 2;
             switch (e.Type)
             {
                 case SDL_EVENT_QUIT:
@@ -228,60 +212,15 @@ public sealed class SdlHost : Host
         TakeLeave();
     }
 
-    // Whoever has just left a game may start it again, and it is soonest there with all that it has used.
-    bool IsGameForgotten => world.HasSpareGround && Time.Real - scenesLeftAt >= SecondsToForgetAGame;
-
-    /// <summary>
-    /// Lets go of what finished games and closed windows have left, if that is much. It is done while a picture stands,
-    /// and nobody waits for a frame.
-    /// </summary>
-    public void TidyUp()
-    {
-        bool isWorthWhile = IsGameForgotten || Environment.WorkingSet >= bytesWhenTidied + BytesToTidy;
-        if (isWorthWhile)
-            DropLeftovers();
-        else
-        {
-            // A small collection now is one less in the middle of a click. It also has the runtime free what it compiled with.
-            GC.Collect(generation: 0);
-            GC.WaitForPendingFinalizers();
-        }
-        world.ForgetLastFrames();
-        NativeHeap.GiveBackFreedMemory();
-        NativeHeap.HoldReady();
-        if (isWorthWhile)
-            bytesWhenTidied = Environment.WorkingSet;
-    }
-
-    // Pictures that a closed window has shown may stay, as it is likely to open again.
-    void DropLeftovers()
-    {
-        bool isFirstInScene = bytesWhenTidied == 0;
-        if (IsGameForgotten || (isFirstInScene && !world.HasSpareGround))
-        {
-            overlay.DropUnused();
-            world.DropUnused();
-        }
-        CollectGarbage(world.HasSpareGround ? GCCollectionMode.Forced : GCCollectionMode.Aggressive);
-    }
-
-    static void CollectGarbage(GCCollectionMode mode)
-    {
-        GC.Collect(GC.MaxGeneration, mode, blocking: true, compacting: true);
-        GC.WaitForPendingFinalizers();
-        NativeHeap.GiveBackFreedMemory();
-    }
+    /// <summary>What the window does in a rest. For tools, whose players never pause.</summary>
+    public void TidyUp() => housekeeping.WindowRests();
 
     unsafe void AwaitNextFrame()
     {
         if (Scenes.AreComing)
             return;
 
-        // Water that is drawn now and then in a stopped game does not count as movement.
-        bool isMoving = hasPresented && framesSinceDrawn < 2;
-        framesSinceDrawn = hasPresented ? 0 : framesSinceDrawn + 1;
-        stillFrames = isMoving ? 0 : stillFrames + 1;
-        if (stillFrames == StillFramesToTidy || (stillFrames > StillFramesToTidy && IsGameForgotten))
+        if (++stillFrames == StillFramesOfARest)
             TidyUp();
 
         // Any input ends a rest. Between drawn frames only a click does, or a moving pointer would have too many drawn.

@@ -51,7 +51,6 @@ return program.Parse(args).Invoke();
 
 static int Play(SdlOptions options, string? level)
 {
-    NativeHeap.ShareAmongThreads();
     App.GetAhead();
 
     IDisposable? folderLock;

@@ -8,11 +8,13 @@ sealed class RealWindow : IDisposable
     public const int Width = 640;
     public const int Height = 360;
 
-    readonly VirtualScreen screen = new(Width, Height);
+    readonly VirtualScreen screen;
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("window");
 
-    public RealWindow()
+    /// <param name="room">How many times as large as the window the screen is.</param>
+    public RealWindow(int room = 1)
     {
+        screen = new(room * Width, room * Height);
         UseDisplay(screen.Name);
         Host = new SdlHost(
             new("Test", data.FullName)

@@ -298,7 +298,7 @@ public class WindowTests
         Assert.NotNull(file);
         window.Host.Step();
 
-        Application.MakeRoomFor(file);
+        Application.PrepareGround(file);
         Scenes.Add(new SpriteNode("File", file) { Size = new(200), Order = 1 });
 
         using var frame = SKBitmap.FromImage(window.Host.Capture());
@@ -344,7 +344,7 @@ public class WindowTests
             });
             var ground = Picture.Decode(source.EncodePng());
             Assert.NotNull(ground);
-            Application.MakeRoomFor(ground);
+            Application.PrepareGround(ground);
             land.Set("_MainTex", ground);
 
             using var frame = SKBitmap.FromImage(window.Host.Capture());
@@ -357,6 +357,72 @@ public class WindowTests
                 Assert.True(off <= 2, $"{color} is shown as {shown}.");
             }
         }
+    }
+
+    [Fact]
+    public void A_map_that_is_hidden_while_the_window_rests_need_not_be_read_again()
+    {
+        using var window = new RealWindow();
+        Scenes.Add(
+            new Camera
+            {
+                Position = new(0, 0, -9),
+                Orthographic = true,
+                OrthographicSize = 1,
+            }
+        );
+        using var pixels = new SKBitmap(64, 64, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        pixels.Erase(SKColors.Red);
+        using var shared = pixels.PeekPixels();
+        var ground = Picture.FromImage(SKImage.FromPixels(shared));
+        Vector3[] corners = [new(-1, -1, 0), new(1, -1, 0), new(1, 1, 0)];
+        var land = new MeshNode(
+            "Land",
+            new Mesh { Vertices = corners, Triangles = [0, 1, 2] },
+            new ShaderMaterial("ground").Set("_MainTex", ground)
+        );
+        Application.PrepareGround(ground);
+        Scenes.Add(land);
+        window.Host.Capture().Dispose();
+
+        land.Active = false;
+        window.Host.FixedStep = 60;
+        window.Host.Step(3);
+        window.Host.TidyUp();
+        window.Host.Step(3);
+
+        // Only what is read again shows this.
+        pixels.Erase(SKColors.Blue);
+        corners[0] = new(-1, 1, 0);
+        land.Active = true;
+
+        using var frame = SKBitmap.FromImage(window.Host.Capture());
+        Assert.True(frame.GetPixel(frame.Width / 2 + 20, frame.Height / 2 + 40) is { Red: > 250, Blue: < 5 });
+    }
+
+    [Fact]
+    public void A_window_that_is_resized_after_a_rest_is_whole()
+    {
+        using var window = new RealWindow(room: 2);
+        Scenes.Add(
+            new Canvas(
+                new Box { Color = Color.Green }
+                    .Size(200)
+                    .Anchor(Anchor.TopLeft)
+            )
+        );
+        byte[] shown = [];
+        window.Host.Drawn += picture => shown = picture.Encode().ToArray();
+        window.Host.StepUntil(() => window.Host.IsStill);
+        window.Host.TidyUp();
+
+        window.Xdotool("search --name Test windowsize 1200 700");
+        window.Host.StepUntil(() => Display.Width == 1200 && window.Host.IsStill);
+        window.Host.Step(5);
+
+        byte[] latest = shown;
+        window.Host.Capture().Dispose();
+        Assert.Equal(shown, latest);
     }
 
     [Fact]

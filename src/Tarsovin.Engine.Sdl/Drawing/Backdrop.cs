@@ -51,14 +51,7 @@ sealed class Backdrop(GL gl)
         held = isPossible ? drawn : 0;
     }
 
-    /// <summary>Frees it, unless the last frame was made with it.</summary>
-    public void DropUnused()
-    {
-        if (held == 0)
-            Drop();
-    }
-
-    void Drop()
+    public void Drop()
     {
         copy?.Dispose();
         (copy, held) = (null, 0);

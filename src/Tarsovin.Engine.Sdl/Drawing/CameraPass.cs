@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>Draws what one camera sees into the bound frame buffer.</summary>
-sealed class CameraPass
+sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
 {
     readonly record struct Item(Visual Visual, ShaderFile Shader, float Depth) : IComparable<Item>
     {
@@ -15,43 +15,10 @@ sealed class CameraPass
     // A software rasteriser idles until it is handed work, and sending all the ground takes a good part of a frame.
     const int TrianglesOfAHeadStart = 7000;
 
-    readonly GL gl;
-    readonly TextureCache textures;
-    readonly MeshCache meshes;
-    readonly QuadBatch quads;
+    readonly QuadBatch quads = new(gl, textures);
     readonly Dictionary<string, ShaderFile> shaders = [];
     readonly List<Item> items = [];
     readonly List<int> starts = [];
-
-    public CameraPass(GL gl)
-    {
-        this.gl = gl;
-        textures = new(gl);
-        meshes = new(gl);
-        quads = new(gl, textures);
-    }
-
-    public void BeginFrame()
-    {
-        textures.BeginFrame();
-        meshes.BeginFrame();
-    }
-
-    public void DropUnused(int forFrames)
-    {
-        textures.DropUnused(forFrames);
-        meshes.DropUnused(forFrames);
-    }
-
-    public bool HasGround(Picture picture) => textures.HasGround(picture);
-
-    public bool HasSpareGround => textures.HasSpareGround;
-
-    public void MakeRoomFor(Picture picture)
-    {
-        meshes.DropUnused(forFrames: 0);
-        textures.MakeRoomFor(picture);
-    }
 
     /// <param name="backdrop">What it may take as already drawn, or keep for the next frames.</param>
     public void Draw(Camera camera, Backdrop? backdrop = null)
@@ -61,9 +28,6 @@ sealed class CameraPass
         ClearViewport(camera, keeps: first > 0);
         Gather(camera, view);
         quads.Begin(view, camera.PixelRect.Size);
-
-        for (int i = 0; i < first; i++)
-            KeepAtHand(items[i]);
 
         DrawLayer? layer = null;
         int triangles = 0;
@@ -158,16 +122,6 @@ sealed class CameraPass
         return beyond == 0;
     }
 
-    // It is drawn again as soon as the player moves the map, and must not be decoded first.
-    void KeepAtHand(Item item)
-    {
-        if (item.Visual is not MeshNode { Mesh: { } mesh } node)
-            return;
-        var values = new ShaderValues(node.OverridesIfAny, node.Material);
-        item.Shader.ProgramFor(values)?.KeepTextures(values, textures);
-        meshes.Of(mesh);
-    }
-
     void ClearViewport(Camera camera, bool keeps)
     {
         var area = camera.PixelRect;
@@ -225,7 +179,7 @@ sealed class CameraPass
     {
         public void Add(in Quad quad) =>
             transcript
-                .Write(quad.Picture?.Edition ?? 0)
+                .Write(quad.Picture)
                 .Write(quad.Corner)
                 .Write(quad.Right)
                 .Write(quad.Up)

@@ -5,7 +5,6 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>Colour and depth to draw into, off the screen.</summary>
 sealed class FrameBuffer : IDisposable
 {
-    const int PassesRemembered = 6;
     const ClearBufferMask Everything =
         ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
 
@@ -29,21 +28,6 @@ sealed class FrameBuffer : IDisposable
             color = Attach(InternalFormat.Rgba8, Color, granted);
         depth = Attach(InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment, granted);
         Samples = gl.GetInteger(GetPName.Samples);
-    }
-
-    /// <summary>
-    /// Has deleted textures freed at once. A software rasteriser keeps all that its last few passes drew with, until as
-    /// many others have taken their place. These are never shown.
-    /// </summary>
-    public static void ForgetLastPasses(GL gl)
-    {
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        for (int pass = 0; pass < PassesRemembered; pass++)
-        {
-            gl.Clear(ClearBufferMask.ColorBufferBit);
-            gl.Flush();
-        }
-        gl.Finish();
     }
 
     public uint Handle { get; }

@@ -10,9 +10,6 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 sealed unsafe class GroundTexture(GL gl)
 {
-    // The planes take the place of the pixels bit by bit, so that there is never room for both.
-    const int RowsPerStrip = 64;
-
     sealed record Planes(List<SKBitmap> Brightness, SKBitmap Colour);
 
     SKImage? image;
@@ -23,8 +20,6 @@ sealed unsafe class GroundTexture(GL gl)
 
     /// <summary>Red less blue, and green less both. It needs no mipmaps: from afar, only brightness would flicker.</summary>
     public uint Colour { get; private set; }
-
-    public bool Holds(SKImage picture) => picture == image;
 
     /// <summary>Starts to decode a picture on another thread, unless it is here already.</summary>
     public void Prepare(SKImage next, SKSizeI largest)
@@ -84,23 +79,18 @@ sealed unsafe class GroundTexture(GL gl)
         var brightness = NativeHeap.BitmapOf(new(size.Width, size.Height, SKColorType.Alpha8));
         var (width, height) = (size.Width / 2, size.Height / 2);
         var colour = NativeHeap.BitmapOf(new(width, height, SKColorType.Rg88));
-        for (int from = 0; from < height; from += RowsPerStrip)
-        {
-            int to = Math.Min(from + RowsPerStrip, height);
-            Parallel.For(
-                from,
-                to,
-                y =>
-                {
-                    byte* upper = Row(pixels, 2 * y);
-                    byte* lower = Row(pixels, 2 * y + 1);
-                    WriteBrightness(upper, Row(brightness, 2 * y), size.Width);
-                    WriteBrightness(lower, Row(brightness, 2 * y + 1), size.Width);
-                    WriteColour(upper, lower, Row(colour, y), width);
-                }
-            );
-            NativeHeap.GiveBack(Row(pixels, 2 * from), 2 * (to - from) * pixels.RowBytes);
-        }
+        Parallel.For(
+            0,
+            height,
+            y =>
+            {
+                byte* upper = Row(pixels, 2 * y);
+                byte* lower = Row(pixels, 2 * y + 1);
+                WriteBrightness(upper, Row(brightness, 2 * y), size.Width);
+                WriteBrightness(lower, Row(brightness, 2 * y + 1), size.Width);
+                WriteColour(upper, lower, Row(colour, y), width);
+            }
+        );
 
         List<SKBitmap> levels = [brightness];
         while (levels[^1] is { Width: > 1 } or { Height: > 1 })
@@ -147,20 +137,13 @@ sealed unsafe class GroundTexture(GL gl)
         }
     }
 
-    // The driver would fetch so much memory page by page, and take longer over it than over all else that it does here.
     void MakeRoom(SKSizeI sizeOnCard)
     {
         gl.DeleteTexture(Brightness);
         gl.DeleteTexture(Colour);
         var half = new SKSizeI(sizeOnCard.Width / 2, sizeOnCard.Height / 2);
-        (Brightness, Colour) = NativeHeap.InLargePages(
-            2 * sizeOnCard.Width * sizeOnCard.Height,
-            () =>
-                (
-                    TextureCache.Allocate(gl, InternalFormat.R8, sizeOnCard, GLEnum.LinearMipmapNearest),
-                    TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear)
-                )
-        );
+        Brightness = TextureCache.Allocate(gl, InternalFormat.R8, sizeOnCard, GLEnum.LinearMipmapNearest);
+        Colour = TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear);
     }
 
     void Fill(int level, InternalFormat format, GLEnum layout, SKBitmap pixels) =>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -10,40 +9,27 @@ sealed class InterfaceRenderer : IDisposable
     const long MostTextureBytes = 56 << 20;
     const long MostDecodedBytes = 1 << 20;
     const long MostGlyphBytes = 1 << 20;
-    const long TextureBytesWorthSweeping = 32 << 20;
-    const int FramesKept = 300;
-
-    // Nearly all that an evening of play uses. A software rasteriser takes up to a megabyte for each.
-    const int MostPrograms = 56;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;
     GRBackendRenderTarget? target;
     SKSurface? surface;
-    long drawnAt;
-    int drawnAtFrame;
-    long sweptAt = Stopwatch.GetTimestamp();
-    int sweptAtFrame;
 
     public InterfaceRenderer()
     {
         skia =
-            GRContext.CreateGl(functions, new GRContextOptions { RuntimeProgramCacheSize = MostPrograms })
+            GRContext.CreateGl(functions)
             ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
         skia.SetResourceCacheLimit(MostTextureBytes);
         SKGraphics.SetResourceCacheTotalByteLimit(MostDecodedBytes);
         SKGraphics.SetFontCacheLimit(MostGlyphBytes);
-        Raster.CopyToCard = image => image.ToTextureImage(skia);
     }
 
     public void DrawFrame()
     {
-        (drawnAt, drawnAtFrame) = (Stopwatch.GetTimestamp(), Time.FrameCount);
         skia.ResetContext();
         Interface.Paint(SurfaceOfWindow().Canvas);
         skia.Flush();
-        if (drawnAtFrame - sweptAtFrame >= FramesKept)
-            DropForgotten();
     }
 
     /// <summary>What a texture holds, at any time. OpenGL's rows run upwards.</summary>
@@ -61,47 +47,13 @@ sealed class InterfaceRenderer : IDisposable
             SKAlphaType.Premul
         );
 
-    /// <summary>Frees what the last frame did not need: large pixels, and textures.</summary>
-    public void DropUnused()
-    {
-        Raster.DropLarge(drawnAtFrame);
-        SKGraphics.PurgeResourceCache();
-        skia.ResetContext();
-        skia.PurgeUnusedResources((long)Stopwatch.GetElapsedTime(drawnAt).TotalMilliseconds);
-        skia.PurgeUnlockedResources(scratchResourcesOnly: true);
-    }
-
-    /// <summary>Frees the pixels and textures that are kept in case their pictures are drawn again.</summary>
-    public void DropKept()
-    {
-        Raster.DropLarge(int.MaxValue);
-        SKGraphics.PurgeResourceCache();
-        skia.ResetContext();
-        skia.PurgeUnlockedResources(scratchResourcesOnly: false);
-    }
-
     public void Dispose()
     {
-        Raster.CopyToCard = null;
-        DropKept();
         surface?.Dispose();
         target?.Dispose();
         skia.AbandonContext(releaseResources: true);
         skia.Dispose();
         functions.Dispose();
-    }
-
-    // Left to itself Skia fills all the room it is given before it drops what a closed window has shown.
-    void DropForgotten()
-    {
-        skia.GetResourceCacheUsage(out _, out long bytes);
-        if (bytes >= TextureBytesWorthSweeping)
-        {
-            Raster.DropLarge(sweptAtFrame);
-            skia.PurgeUnusedResources((long)Stopwatch.GetElapsedTime(sweptAt, drawnAt).TotalMilliseconds);
-            NativeHeap.GiveBackFreedMemory();
-        }
-        (sweptAt, sweptAtFrame) = (drawnAt, drawnAtFrame);
     }
 
     SKSurface SurfaceOfWindow()

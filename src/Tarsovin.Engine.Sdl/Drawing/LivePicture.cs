@@ -6,9 +6,6 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>A texture that a camera keeps drawing into, and that the interface shows without a copy.</summary>
 sealed class LivePicture : IDisposable
 {
-    // Colour with its mipmaps, and depth.
-    const int BytesPerPixel = 10;
-
     readonly GL gl;
     readonly uint texture;
     readonly FrameBuffer buffer;
@@ -16,20 +13,8 @@ sealed class LivePicture : IDisposable
     public LivePicture(GL gl, int width, int height, InterfaceRenderer viewer)
     {
         this.gl = gl;
-        FrameBuffer.ForgetLastPasses(gl);
-        (texture, buffer) = NativeHeap.InLargePages(
-            BytesPerPixel * width * height,
-            () =>
-            {
-                uint made = TextureCache.Allocate(
-                    gl,
-                    InternalFormat.Rgba8,
-                    new(width, height),
-                    GLEnum.LinearMipmapLinear
-                );
-                return (made, new FrameBuffer(gl, width, height, 0, made));
-            }
-        );
+        texture = TextureCache.Allocate(gl, InternalFormat.Rgba8, new(width, height), GLEnum.LinearMipmapLinear);
+        buffer = new FrameBuffer(gl, width, height, 0, texture);
         Image = viewer.ImageOf(texture, width, height);
     }
 

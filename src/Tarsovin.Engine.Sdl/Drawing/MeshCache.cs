@@ -2,44 +2,50 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>The meshes that are on the graphics card. Those that go unused for a while are dropped.</summary>
+/// <summary>The meshes that are on the graphics card.</summary>
 sealed class MeshCache(GL gl)
 {
-    const int FramesKept = 1200;
+    // Several times what the largest map shows at once.
+    const int MostVertices = 1 << 20;
 
     sealed class Entry(VertexBuffer buffer)
     {
         public readonly VertexBuffer Buffer = buffer;
         public int Version = -1;
+        public int Vertices;
         public int LastUsed;
     }
 
     readonly Dictionary<Mesh, Entry> entries = [];
-    int frame;
+    int vertices;
 
     public VertexBuffer Of(Mesh mesh)
     {
         if (!entries.TryGetValue(mesh, out var entry))
+        {
+            if (vertices > MostVertices)
+                DropDownTo(MostVertices / 2);
             entries[mesh] = entry = new(new VertexBuffer(gl));
+        }
         if (entry.Version != mesh.Version)
+        {
             entry.Buffer.Fill(VerticesOf(mesh), mesh.Triangles, BufferUsageARB.StaticDraw);
-        entry.Version = mesh.Version;
-        entry.LastUsed = frame;
+            vertices += mesh.Vertices.Length - entry.Vertices;
+            (entry.Version, entry.Vertices) = (mesh.Version, mesh.Vertices.Length);
+        }
+        entry.LastUsed = Time.FrameCount;
         return entry.Buffer;
     }
 
-    public void BeginFrame()
-    {
-        DropUnused(FramesKept);
-        frame = Time.FrameCount;
-    }
+    public void Clear() => DropDownTo(0);
 
-    public void DropUnused(int forFrames)
+    void DropDownTo(int verticesLeft)
     {
-        foreach (var (mesh, entry) in entries)
+        foreach (var (mesh, entry) in entries.OrderBy(static entry => entry.Value.LastUsed).ToArray())
         {
-            if (frame - entry.LastUsed < forFrames)
-                continue;
+            if (vertices <= verticesLeft)
+                return;
+            vertices -= entry.Vertices;
             entry.Buffer.Dispose();
             entries.Remove(mesh);
         }

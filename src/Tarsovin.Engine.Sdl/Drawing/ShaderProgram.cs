@@ -135,13 +135,6 @@ sealed unsafe class ShaderProgram
         }
     }
 
-    /// <summary>For a draw that is left out for now: its textures stay on the card, for when it is wanted again.</summary>
-    public void KeepTextures(in ShaderValues values, TextureCache textures)
-    {
-        foreach (var sampler in samplers)
-            sampler.TextureOf(values, textures);
-    }
-
     /// <summary>Whether what it draws moves by itself.</summary>
     public bool HasClock { get; }
 
@@ -162,7 +155,7 @@ sealed unsafe class ShaderProgram
                 }
             );
         foreach (var sampler in samplers)
-            transcript.Write(values.Picture(sampler.Picture)?.Edition ?? 0);
+            transcript.Write(values.Picture(sampler.Picture));
     }
 
     static string AddStage(GL gl, uint program, ShaderType stage, string symbol, string source)

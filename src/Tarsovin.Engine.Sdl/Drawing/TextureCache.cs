@@ -3,27 +3,17 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>The pictures that are on the graphics card. Those that go unused for a while are dropped.</summary>
+/// <summary>The pictures that are on the graphics card. One leaves it with its pixels.</summary>
 sealed unsafe class TextureCache
 {
-    const int FramesKept = 1200;
-
     // Small pictures are icons and patterns, which the player's texture setting should leave legible.
     const int SmallestReduced = 1024;
 
-    sealed class Entry(uint handle)
-    {
-        public readonly uint Handle = handle;
-        public int LastUsed;
-    }
-
     readonly GL gl;
-    readonly Dictionary<SKImage, Entry> entries = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<SKImage, uint> entries = new(ReferenceEqualityComparer.Instance);
     readonly GroundTexture ground;
     readonly uint white;
-    int groundLastUsed;
     int reduction;
-    int frame;
 
     public TextureCache(GL gl)
     {
@@ -41,10 +31,9 @@ sealed unsafe class TextureCache
         if (picture == null)
             return white;
         var image = picture.ImageAt((int)(picture.Width * scale), (int)(picture.Height * scale));
-        if (!entries.TryGetValue(image, out var entry))
-            entries[image] = entry = new(Upload(image, exact: picture is PixelPicture));
-        entry.LastUsed = frame;
-        return entry.Handle;
+        if (!entries.TryGetValue(image, out uint texture))
+            entries[image] = texture = Upload(image, exact: picture is PixelPicture);
+        return texture;
     }
 
     /// <summary>The ground's picture, as a shader reads it that asks for its planes.</summary>
@@ -52,44 +41,33 @@ sealed unsafe class TextureCache
     {
         var image = picture.ImageAt(picture.Width, picture.Height);
         ground.Show(image, SizeOnCard(image));
-        groundLastUsed = frame;
         return ground;
     }
 
-    public bool HasGround(Picture picture) => ground.Holds(picture.ImageAt(picture.Width, picture.Height));
-
-    /// <summary>Whether a finished game's ground is still here.</summary>
-    public bool HasSpareGround => ground.Brightness != 0 && groundLastUsed < frame;
-
-    /// <summary>Drops all pictures, and starts to decode the next map's ground on another thread.</summary>
-    public void MakeRoomFor(Picture nextGround)
+    /// <summary>Starts to decode the next map's ground on another thread.</summary>
+    public void PrepareGround(Picture picture)
     {
-        DropPictures(forFrames: 0);
-        FrameBuffer.ForgetLastPasses(gl);
-        var image = nextGround.ImageAt(nextGround.Width, nextGround.Height);
+        var image = picture.ImageAt(picture.Width, picture.Height);
         ground.Prepare(image, SizeOnCard(image));
     }
 
+    public void DropGround() => ground.Drop();
+
     public void BeginFrame()
     {
-        bool isResized = reduction != Display.TextureReduction;
-        DropUnused(isResized ? 0 : FramesKept);
-        (frame, reduction) = (Time.FrameCount, Display.TextureReduction);
+        Drop(onlyDisposed: reduction == Display.TextureReduction);
+        reduction = Display.TextureReduction;
     }
 
-    public void DropUnused(int forFrames)
-    {
-        DropPictures(forFrames);
-        if (frame - groundLastUsed >= forFrames)
-            ground.Drop();
-    }
+    /// <summary>Drops all but the ground.</summary>
+    public void Clear() => Drop(onlyDisposed: false);
 
-    void DropPictures(int forFrames)
+    void Drop(bool onlyDisposed)
     {
-        foreach (var (image, entry) in entries)
-            if (image.Handle == 0 || frame - entry.LastUsed >= forFrames)
+        foreach (var (image, texture) in entries)
+            if (!onlyDisposed || image.Handle == 0)
             {
-                gl.DeleteTexture(entry.Handle);
+                gl.DeleteTexture(texture);
                 entries.Remove(image);
             }
     }

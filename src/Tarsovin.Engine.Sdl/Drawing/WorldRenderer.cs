@@ -11,6 +11,8 @@ sealed unsafe class WorldRenderer : IDisposable
 
     readonly GL gl;
     readonly InterfaceRenderer overlay;
+    readonly TextureCache textures;
+    readonly MeshCache meshes;
     readonly CameraPass pass;
     readonly List<Camera> cameras = [];
     readonly List<(Camera Camera, RenderTexture Texture)> insets = [];
@@ -25,42 +27,30 @@ sealed unsafe class WorldRenderer : IDisposable
     {
         this.gl = gl;
         this.overlay = overlay;
-        pass = new CameraPass(gl);
+        textures = new(gl);
+        meshes = new(gl);
+        pass = new(gl, textures, meshes);
         backdrop = new Backdrop(gl);
     }
 
-    /// <summary>Drops the textures and meshes that the last frame did not need.</summary>
-    public void DropUnused() => pass.DropUnused(forFrames: 1);
-
-    /// <summary>
-    /// Frees what is kept of the last frames. The driver then frees all textures too that have been dropped since, the
-    /// interface's among them.
-    /// </summary>
-    public void ForgetLastFrames()
-    {
-        backdrop.DropUnused();
-        TakeContextBack();
-        FrameBuffer.ForgetLastPasses(gl);
-    }
-
-    /// <summary>Holds on to nothing of the scenes that it has drawn.</summary>
-    public void ForgetScenes()
+    /// <summary>Holds on to nothing of the scene that it has drawn, but for its ground.</summary>
+    public void ForgetScene()
     {
         cameras.Clear();
         insets.Clear();
+        backdrop.Drop();
+        meshes.Clear();
+        textures.Clear();
     }
 
-    /// <summary>Whether a map's ground is still here from the last game.</summary>
-    public bool HasGround(Picture picture) => pass.HasGround(picture);
-
-    public bool HasSpareGround => pass.HasSpareGround;
-
-    public void MakeRoomFor(Picture picture)
+    /// <summary>Starts to decode the next map's ground, unless it is here already.</summary>
+    public void PrepareGround(Picture picture)
     {
         TakeContextBack();
-        ForgetScenes();
-        pass.MakeRoomFor(picture);
+        textures.PrepareGround(picture);
     }
+
+    public void DropGround() => textures.DropGround();
 
     /// <summary>Writes down all that <see cref="DrawFrame"/> would draw.</summary>
     public void Describe(Transcript transcript, Transcript idling)
@@ -89,7 +79,7 @@ sealed unsafe class WorldRenderer : IDisposable
         foreach (var (camera, texture) in insets)
             if (texture.IsWatched && !IsUpToDate(texture, camera))
                 Update(texture, camera);
-        pass.BeginFrame();
+        textures.BeginFrame();
         TakeContextBack();
         var smoothed = cameras.Count > 0 ? MultisampledBuffer() : null;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, smoothed?.Handle ?? 0);

@@ -22,7 +22,10 @@ public abstract class Picture(int width, int height)
     public Vector2 Size => new(Width, Height);
 
     /// <summary>A number that no other picture has, and that changes whenever this one's pixels do.</summary>
-    internal virtual int Edition { get; private set; } = Interlocked.Increment(ref editions);
+    internal int Edition { get; private set; } = Interlocked.Increment(ref editions);
+
+    /// <summary>Somebody looks at it in this frame, even if that looks like the last one and is not drawn.</summary>
+    internal virtual void Watch() { }
 
     /// <summary>
     /// The edges that a nine-slice keeps unstretched, in the picture's pixels: left, bottom, right, top.
@@ -45,9 +48,7 @@ public abstract class Picture(int width, int height)
     }
 
     /// <summary>A drawing in code, on a canvas of the given size with y down. It stays crisp at any size.</summary>
-    /// <param name="onCard">Keeps its pixels on the graphics card alone. Only the interface can then show it.</param>
-    public static Picture Drawn(int width, int height, Action<SKCanvas> draw, bool onCard = false) =>
-        new VectorPicture(width, height, draw, onCard);
+    public static Picture Drawn(int width, int height, Action<SKCanvas> draw) => new VectorPicture(width, height, draw);
 
     /// <summary>A white icon, to be tinted, from SVG path data on a grid of 24.</summary>
     public static Picture Icon(Func<string> outline) =>
@@ -122,7 +123,7 @@ public abstract class Picture(int width, int height)
         }
     }
 
-    sealed class VectorPicture(int width, int height, Action<SKCanvas> draw, bool onCard) : Picture(width, height)
+    sealed class VectorPicture(int width, int height, Action<SKCanvas> draw) : Picture(width, height)
     {
         const int StepsPerDoubling = 3;
 
@@ -145,8 +146,6 @@ public abstract class Picture(int width, int height)
             var image = step == 0 ? ahead?.Result : null;
             ahead = null;
             image ??= Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));
-            if (onCard)
-                image = Raster.MoveToCard(image);
             return rasters[step] = Raster.Keep(image, () => rasters.Remove(step));
         }
 

@@ -23,10 +23,9 @@ public static class Application
     }
 
     /// <summary>
-    /// Between two scenes: frees what the last one left behind, and starts to decode the large picture that the next
-    /// will have as its ground.
+    /// Starts to decode the large picture that the next scene will have as its ground. It takes the place of the last.
     /// </summary>
-    public static void MakeRoomFor(Picture picture) => Host.Current?.MakeRoomFor(picture);
+    public static void PrepareGround(Picture ground) => Host.Current?.PrepareGround(ground);
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => Host.Current?.IsQuitting = true;

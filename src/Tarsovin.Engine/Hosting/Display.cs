@@ -30,6 +30,11 @@ public static class Display
     /// <summary>Frames a second at most; zero or less is no cap.</summary>
     public static int FrameCap { get; set; }
 
+    /// <summary>
+    /// Whether what only <see cref="Widget.Idles"/> moves as smoothly as all else. A game sets it while its clock runs.
+    /// </summary>
+    public static bool IsLively { get; set; }
+
     /// <summary>Samples a pixel for the world; 0 and 1 are none.</summary>
     public static int AntiAliasing { get; set; }
 

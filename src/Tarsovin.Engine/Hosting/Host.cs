@@ -92,7 +92,7 @@ public abstract class Host : IDisposable
 
     protected internal abstract void OpenUrl(string url);
 
-    protected internal virtual void MakeRoomFor(Picture picture) { }
+    protected internal virtual void PrepareGround(Picture ground) { }
 
     /// <summary>Tells the tree, once, that the program ends, and waits for what it writes.</summary>
     protected void TakeLeave()

@@ -42,8 +42,11 @@ public sealed class Transcript
         (length, drawnLength) = (0, length);
     }
 
-    /// <summary>The next one will not count as repeated, whatever it says.</summary>
-    public void Forget() => drawnLength = None;
+    public Transcript Write(Picture? picture)
+    {
+        picture?.Watch();
+        return Write(picture?.Edition ?? 0);
+    }
 
     /// <summary>
     /// A part goes in as it lies in memory, so its type must leave no gaps. Those of a tuple could hold anything.

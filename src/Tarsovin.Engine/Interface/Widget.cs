@@ -33,8 +33,8 @@ public partial class Widget : Node
     public bool Masks { get; set; }
 
     /// <summary>
-    /// Whether the widget, with all in it, only passes the time, as by blinking. While nothing else moves and nobody
-    /// touches anything, that is shown a few times a second.
+    /// Whether the widget, with all in it, only passes the time, as by blinking. While nothing else moves, no game runs
+    /// and nobody touches anything, that is shown a few times a second.
     /// </summary>
     public bool Idles { get; set; }
 

@@ -10,9 +10,6 @@ public static class Scenes
 
     static Scenes() => Reset();
 
-    /// <summary>Raised when all scenes have left, to make way for another.</summary>
-    internal static event Action? Replaced;
-
     /// <summary>Whether the scenes have left, and the next one has yet to come.</summary>
     internal static bool IsChanging => roots.Count == 1 && AreComing;
 
@@ -93,7 +90,6 @@ public static class Scenes
             // The next one is built a frame later. By then nothing holds on to these, and they leave it their memory.
             leaving.AddRange(roots.Skip(1));
             RemoveLeaving();
-            Replaced?.Invoke();
             return;
         }
         loads.RemoveAll(due.Contains);
@@ -116,7 +112,6 @@ public static class Scenes
         roots.Clear();
         loads.Clear();
         leaving.Clear();
-        Replaced = null;
         roots.Add(new Node("Persistent") { IsSceneRoot = true });
         Persistent.MarkLiveness();
     }

@@ -16,19 +16,11 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
     /// <summary>What a camera last drew into it; none once anything else has changed it.</summary>
     internal Transcript? Shows { get; set; }
 
-    // Whoever describes a frame asks this, even if the frame then looks like the last and is not drawn.
-    internal override int Edition
-    {
-        get
-        {
-            shownAtFrame = Time.FrameCount;
-            return base.Edition;
-        }
-    }
+    internal override void Watch() => shownAtFrame = Time.FrameCount;
 
     public override SKImage ImageAt(int width, int height)
     {
-        shownAtFrame = Time.FrameCount;
+        Watch();
         return image ??= PixelsOf(static _ => { });
     }
 

@@ -20,10 +20,34 @@ sealed record BenchReport(
     double IdleCpuPercent,
     double PausedCpuPercent,
     MemoryReport Memory
-);
+)
+{
+    public bool Check() =>
+        Limit.Check(
+            this,
+            new(StartToMenuMs, 1000),
+            new(MapLoadMs, 700),
+            new(TurnMsMedian, 1),
+            new(TurnMsP99, 5),
+            new(UpdateMsMedian, 1),
+            new(IdleBytesPerFrame, 1024),
+            new(SaveMs, 50),
+            new(LoadMs, 1500),
+            // Under software GL.
+            new(FrameMsMedian, 2.7 * FloorFrameMsMedian),
+            new(PeakMemoryMb, 500),
+            // Of one core: at the menu, and in the late game with its clock stopped.
+            new(IdleCpuPercent, 8),
+            new(PausedCpuPercent, 60)
+        );
+}
 
 /// <summary>In megabytes: the most at the menu and in an hour of play, and what the hour's second half adds.</summary>
-sealed record MemoryReport(long MenuMemoryMb, long HourMemoryMb, long HourGrowthMb);
+sealed record MemoryReport(long MenuMemoryMb, long HourMemoryMb, long HourGrowthMb)
+{
+    // The growth has noise of 10 either way. A leak is what grows by more than this.
+    public bool Check() => Limit.Check(this, new(MenuMemoryMb, 260), new(HourMemoryMb, 520), new(HourGrowthMb, 25));
+}
 
 /// <summary>Goes from the splash screen to a late game on a large map, with a stopwatch.</summary>
 sealed class BenchRun(SdlHost host)
@@ -92,7 +116,7 @@ sealed class BenchRun(SdlHost host)
         string report = hour.StandardOutput.ReadToEnd();
         hour.WaitForExit();
         if (hour.ExitCode != 0)
-            EngineLog.Error($"The hour of play went wrong: {report}");
+            EngineLog.Error($"The hour of play logged an error, or is over a limit: {report}");
         return JsonSerializer.Deserialize<MemoryReport>(report, JsonSerializerOptions.Web)!;
     }
 

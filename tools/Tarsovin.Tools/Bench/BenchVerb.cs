@@ -1,5 +1,4 @@
 using System.CommandLine;
-using System.Text.Json;
 using SDL;
 using Tarsovin.Engine.Sdl;
 
@@ -33,7 +32,10 @@ static class BenchVerb
         verb.SetAction(given =>
             given.GetValue(hub)
                 ? RunHub(given.GetValue(flood))
-                : Run(language.In(given), given.GetValue(memory) ? run => run.MeasureMemory() : run => run.Measure())
+                : Run(
+                    language.In(given),
+                    given.GetValue(memory) ? run => run.MeasureMemory().Check() : run => run.Measure().Check()
+                )
         );
         return verb;
     }
@@ -41,16 +43,14 @@ static class BenchVerb
     static int RunHub(bool floods)
     {
         var figures = new HubBench(matches: 500, seconds: 60, floods).Measure().GetAwaiter().GetResult();
-        Console.WriteLine(JsonSerializer.Serialize(figures, JsonSerializerOptions.Web));
-        return figures.PacketsLost == 0 ? 0 : 1;
+        return figures.Check(floods) ? 0 : 1;
     }
 
-    static int Run(Language language, Func<BenchRun, object> measure)
+    static int Run(Language language, Func<BenchRun, bool> measure)
     {
         var data = Directory.CreateTempSubdirectory("bench");
         EngineLog.PrintFrom = Severity.Error;
         using var log = new LogWatch();
-        NativeHeap.ShareAmongThreads();
         App.GetAhead();
 
         // Music counts too, with or without a sound card.
@@ -66,8 +66,7 @@ static class BenchVerb
                     IgnoreDevices = true,
                 }
             );
-            Console.WriteLine(JsonSerializer.Serialize(measure(new BenchRun(host)), JsonSerializerOptions.Web));
-            return log.Errors.Count == 0 ? 0 : 1;
+            return measure(new BenchRun(host)) && log.Errors.Count == 0 ? 0 : 1;
         }
         catch (DisplayException fault)
         {

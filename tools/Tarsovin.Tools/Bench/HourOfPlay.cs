@@ -6,7 +6,7 @@ namespace Tarsovin.Tools;
 sealed class HourOfPlay(SdlHost host, GameDriver game)
 {
     const int MillisecondsBetweenLooks = 50;
-    const int FramesOfRest = 150;
+    const int FramesOfRest = 30;
     const double SecondsOfALook = 2;
     const int FramesOfALook = 10;
     const int FramesToSeeMovement = 6;
@@ -94,11 +94,11 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         game.ClearTheWay();
     }
 
-    // As a player's window, which tidies up when nothing moves.
     void Rest()
     {
         (host.Draws, host.FixedStep) = (true, null);
         host.Step(FramesOfRest);
+        host.TidyUp();
         (host.Draws, host.FixedStep) = (false, 1 / 60.0);
     }
 }

@@ -80,5 +80,9 @@ sealed class HubBench(int matches, int seconds, bool floods)
         double RelayMsMedian,
         double RelayMsP99,
         long HubMemoryMb
-    );
+    )
+    {
+        public bool Check(bool floods) =>
+            Limit.Check(this, new(PacketsLost, 0), new(RelayMsP99, floods ? 20 : 10), new(HubMemoryMb, 500));
+    }
 }

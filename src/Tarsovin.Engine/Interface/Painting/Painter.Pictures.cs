@@ -10,14 +10,14 @@ public sealed partial class Painter
     /// <param name="grey">0 keeps the picture's colours, 1 drains them.</param>
     public void Picture(Picture picture, Rect rect, Color? tint = null, float grey = 0)
     {
-        if (rect.Width > 0 && rect.Height > 0 && !Describes(picture.Edition, rect, Faded(tint ?? Color.White), grey))
+        if (rect.Width > 0 && rect.Height > 0 && !Describes(picture, rect, Faded(tint ?? Color.White), grey))
             picture.Draw(Skia, Flip(rect), PicturePaint(tint ?? Color.White, grey));
     }
 
     /// <summary>Stretches the middle of a picture and keeps its <see cref="Picture.Border"/> as it is.</summary>
     public void SlicedPicture(Picture picture, Rect rect, Color tint, float grey = 0)
     {
-        if (Describes(picture.Edition, rect, picture.Border, Faded(tint), grey))
+        if (Describes(picture, rect, picture.Border, Faded(tint), grey))
             return;
         var image = picture.ImageAt(
             Maths.CeilToInt(picture.Width * Interface.Scale),

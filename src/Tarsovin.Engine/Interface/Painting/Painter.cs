@@ -221,6 +221,14 @@ public sealed partial class Painter
         return true;
     }
 
+    bool Describes(Picture picture, params ReadOnlySpan<Trait> stroke)
+    {
+        if (!Describes(stroke))
+            return false;
+        transcript?.Write(picture);
+        return true;
+    }
+
     static SKPoint Flip(Vector2 point) => new(point.X, -point.Y);
 
     static SKRect Flip(Rect rect) => new(rect.X, -rect.YMax, rect.XMax, -rect.Y);

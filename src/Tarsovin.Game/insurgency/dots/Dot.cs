@@ -71,6 +71,7 @@ public partial class Dot : Component
     protected override void WhenCreated()
     {
         SetAlpha(0);
+        sprite.Idles = true;
         swayTime = Rand.Float(0, 5000);
         float pace = RandomWanderingSpeed();
         speed = new(pace, pace, 1 / 0.5f);
@@ -80,9 +81,6 @@ public partial class Dot : Component
     protected override void EachFrame()
     {
         float dt = Simulator.deltaTime;
-
-        // One on a route goes on aligning itself while the clock stands.
-        sprite.Idles = dt == 0;
         speed.Interpolate(dt);
         using var timing = Bench.Frame.Scoped("Random Rebel");
         if (!StepFade(dt))

@@ -18,6 +18,7 @@ public sealed class HandleFace : Widget
         Size = new Vector2(48);
         Pivot = new Vector2(0.5f);
         BlocksPointer = false;
+        Idles = true;
 
         marker = new TokenBadge(Theme.Glyph(MaterialIconKind.Help))
         {
@@ -72,7 +73,6 @@ public sealed class HandleFace : Widget
 
     public void Show(Token token, in TokenLook look, bool takesPointer)
     {
-        Idles = Simulator.speed == 0;
         Width = Height = look.Size;
         Badge.Color = look.Side;
         Badge.Opacity = look.Opacity;

@@ -251,8 +251,6 @@ public sealed class TokenView : Component
 
     void ShowOnMap(in TokenLook look)
     {
-        foreach (var part in (ReadOnlySpan<SpriteNode>)[ring, rim, plate, glyph, chip, status])
-            part.Idles = Simulator.speed == 0;
         flatBadge.Scale = new Vector3(look.Scale, look.Scale, 1);
         ring.Fill = look.RingFor(look.Progress);
         ring.Color = Theme.Gold.WithAlpha(look.Opacity);
@@ -282,6 +280,7 @@ public sealed class TokenView : Component
             Size = new Vector2(Style.Size * share),
             Color = color,
             Order = 2,
+            Idles = true,
         };
 
     Node Indicator(string name, Color color) => Flat(name, BasicPictures.Ring, 1.6f, color).Inactive();

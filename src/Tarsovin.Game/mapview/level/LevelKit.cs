@@ -13,11 +13,8 @@ static class LevelKit
         if (!FrontEnd.IsTouch)
             MapMeshes.Prepare(map);
 
-        // The last one stays, for whoever plays the same map again.
-        foreach (var other in Launcher.All.Where(other => other.ident != map))
-            Resources.Forget<Picture>(BakedMap.GroundPictureOf(other.ident));
         if (Resources.Load<Picture>(BakedMap.GroundPictureOf(map)) is { } ground)
-            Application.MakeRoomFor(ground);
+            Application.PrepareGround(ground);
     }
 
     public static T FromHud<T>()

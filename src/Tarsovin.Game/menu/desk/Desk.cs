@@ -10,7 +10,7 @@ public class Desk : Widget
     const int Planks = 5;
     const float Travel = 220;
 
-    public static readonly Picture Wood = Picture.Drawn(PictureWidth, PictureHeight, Draw, onCard: true);
+    public static readonly Picture Wood = Picture.Drawn(PictureWidth, PictureHeight, Draw);
 
     readonly Interpolator<Vector2> offset;
     readonly Image wood;

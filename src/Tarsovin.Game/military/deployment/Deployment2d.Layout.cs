@@ -25,7 +25,7 @@ public partial class Deployment2d
 
         numberBackground = new Image(BasicPictures.Disc).Color(Theme.Gold).Size(44).Anchor(Anchor.TopRight, -22, 0);
         numberBackground.Add(number = Theme.Caption().Bold().Color(Theme.Brown).Centered().Fill());
-        glow = new Box()
+        glow = new Box { Idles = true }
             .Color(Color.Clear)
             .Border(Theme.Gold, Theme.Outline)
             .Rounded(Theme.PanelCorner)
@@ -42,8 +42,6 @@ public partial class Deployment2d
 
     protected override void LateFrame()
     {
-        glow.Idles = Simulator.speed == 0;
-
         // A part of a chip peeps out when there are more to scroll to.
         float fitting = MathF.Max(1.5f, Room() / TrainingChip.ChipHeight);
         float shown = trainees.Count <= fitting ? MathF.Max(1, trainees.Count) : MathF.Floor(fitting - 0.5f) + 0.5f;

@@ -32,7 +32,7 @@ sealed class TrainingChip : Widget
                 ready = Theme.Caption("Ready").Bold().Color(Tone.Accent).MaxWidth(ChipWidth).Inactive(),
                 fill.Fill()
             );
-        CatchesPointer = true;
+        CatchesPointer = Idles = true;
 
         timer = Attach(new SoldierTrainingTimer { fill = fill, text = months });
         dragger = Attach(new DeploymentDragger());
@@ -60,7 +60,6 @@ sealed class TrainingChip : Widget
     protected override void LateFrame()
     {
         base.LateFrame();
-        Idles = Simulator.speed == 0;
         bool isReady = timer.fill.fill >= 1;
         var side = UnitGlyphs.ColorOf(party);
         badge.Color = isReady ? side : Color.Lerp(Theme.Track, side, 0.3f);

@@ -42,6 +42,7 @@ public class MinimapTokenCluster : Component
 
     public MinimapTokenCluster(Node arrowParent)
     {
+        aaToken.canvasGroup.Idles = true;
         supportArrow = topTokens[0].Node.Attach(new MultiplayerMinimapCombatToken(arrowParent));
         fortSupportArrow = bottomTokens[bottomPositions[TokenType.Garrison]]
             .Node.Attach(new MultiplayerMinimapCombatToken(arrowParent));
@@ -113,7 +114,6 @@ public class MinimapTokenCluster : Component
 
     protected override void EachFrame()
     {
-        aaToken.canvasGroup.Idles = Simulator.speed == 0;
         if (aaQueue.Count > 0 && aaPulse.Interpolate(Time.Delta))
             aaToken.SetAlpha(aaPulse.current);
     }

@@ -82,13 +82,9 @@ public class YesIntelConsole : CenterConsole
 
     static string RoadState(ZoneController zone)
     {
-        if (zone.BestRoad == null)
-            Log.Warning("Zone has not suitable road tag, thus the center console icon cannot be shown.");
-        return zone.BestRoad switch
-        {
-            RoadType.Tarmac => "Highways",
-            RoadType.Road => "Road",
-            _ => "Path",
-        };
+        if (zone.BestRoad != null)
+            return ZoneOverview.ByRoad(zone, "Path", "Road", "Highways");
+        Log.Warning("Zone has not suitable road tag, thus the center console icon cannot be shown.");
+        return "Path";
     }
 }

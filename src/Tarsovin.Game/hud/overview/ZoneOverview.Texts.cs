@@ -36,13 +36,11 @@ public partial class ZoneOverview
     protected static string ConcernState(ZoneController zone) =>
         zone.actions.active_priority.type.ToString().ToLowerInvariant();
 
-    static string ByRoad(ZoneController zone, string minor, string main, string highway) =>
-        zone.BestRoad switch
-        {
-            RoadType.Trail => minor,
-            RoadType.Tarmac => highway,
-            _ => main,
-        };
+    /// <summary>Picks by the road that the zone is reached by: a trail, if it has one.</summary>
+    public static string ByRoad(ZoneController zone, string minor, string main, string highway) =>
+        zone.tags.Contains("trail") ? minor
+        : zone.tags.Contains("tarmac") ? highway
+        : main;
 
     static string Landscape(ZoneController zone)
     {

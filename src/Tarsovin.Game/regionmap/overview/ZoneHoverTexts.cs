@@ -18,7 +18,7 @@ public static class ZoneHoverTexts
         Lines(
             zone,
             Kind(zone),
-            ZoneOverview.RoadName(zone),
+            BestRoad(zone),
             Figure("Population Percentage", Locale.Percent(zone.simulation.zone_pop_perc, 2)),
             People(zone)
         );
@@ -38,19 +38,19 @@ public static class ZoneHoverTexts
 
     /// <summary>For both the terrain and the accessibility.</summary>
     public static string Travel(ZoneController zone) =>
-        Lines(zone, Kind(zone), ZoneOverview.RoadName(zone), Access(zone), People(zone));
+        Lines(zone, Kind(zone), BestRoad(zone), Access(zone), People(zone));
 
     public static string RoadLevels(ZoneController zone) =>
         Lines(
             zone,
             Kind(zone),
-            ZoneOverview.RoadName(zone),
+            BestRoad(zone),
             Figure("Upgrade Level", Locale.Number(DovrexUtils.GetRoadUpgradeTier(zone), 0)),
             Access(zone)
         );
 
     public static string Summary(ZoneController zone) =>
-        Lines(zone, Status(zone.simulation), Kind(zone), ZoneOverview.RoadName(zone), People(zone));
+        Lines(zone, Status(zone.simulation), Kind(zone), BestRoad(zone), People(zone));
 
     static string Lines(ZoneController zone, params string[] lines) =>
         string.Join(InteractiveZones.LineBreak, [$"<b>{zone.simulation.real_zone_name}</b>", .. lines]);
@@ -67,6 +67,16 @@ public static class ZoneHoverTexts
         );
 
     static string Kind(ZoneController zone) => Locale.Text(EnumStringifier.ToString(zone.core_zone_type));
+
+    static string BestRoad(ZoneController zone) =>
+        Locale.Text(
+            zone.BestRoad switch
+            {
+                RoadType.Tarmac => "Highways",
+                RoadType.Road => "Main Roads",
+                _ => "Minor Roads",
+            }
+        );
 
     static string People(ZoneController zone) => Figure("Population", Locale.Number(zone.simulation.total_zone_pop, 0));
 

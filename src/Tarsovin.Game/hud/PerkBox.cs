@@ -3,12 +3,12 @@ namespace vantor.ui;
 /// <summary>The icons of the perks in force, in the kinds of game that have any.</summary>
 public class PerkBox : HudPart, ISimulationSetup
 {
-    static float IconSize => Theme.Sized(48, 56);
+    static float IconSize => Theme.Sized(36, 56);
 
     public Func<PerkIcon> template = () => new PerkIcon(IconSize, !FrontEnd.IsTouch) { tooltipPerkDescription = true };
     public List<PerkIcon> activePerkIcons = [];
 
-    public PerkBox() => Flow().Gap(8).MaxWidth(560).Named("PerkBox").With(this);
+    public PerkBox() => Flow().Gap(Theme.Sized(4, 8)).MaxWidth(560).Named("PerkBox").With(this);
 
     /// <summary>By touch there are no tooltips, so a tap on the icons leads to where they are explained.</summary>
     public PerkBox(Action onTap)

@@ -65,12 +65,13 @@ public class TokenHandle : ScreenSpaceObject
             hasMesh = true;
             fadeAlphaIn();
         }
-        if (!token.discovered)
-            return Outcome.Ignored;
-
-        ShowStatus();
+        // An undiscovered token is seen only as its marker.
+        if (token.discovered)
+            ShowStatus();
+        else
+            tooltip.SetText(Locale.Text("Unknown activity"));
         tooltip.OnEnter();
-        return Outcome.Claim;
+        return token.discovered ? Outcome.Claim : Outcome.Ignored;
     }
 
     public override void HoverEnd(TouchEvent touch)
@@ -80,8 +81,7 @@ public class TokenHandle : ScreenSpaceObject
             hasMesh = true;
             fadeAlphaOut();
         }
-        if (token.discovered)
-            tooltip.OnExit();
+        tooltip.OnExit();
     }
 
     /// <summary>Up close, shows or hides the handle of a token with a model; from afar, fades it back in.</summary>

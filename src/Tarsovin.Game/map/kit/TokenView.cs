@@ -149,7 +149,8 @@ public sealed class TokenView : Component
         Footprint = look.Opacity > 0 && token.discovered ? new(Spot, RadiusOnMap(showsModel)) : null;
         StepAside();
         StandModel();
-        collider.Enabled = !token.destroyAndDissipate && token.discovered && (face == null || showsModel);
+        bool isSeen = token.discovered || Marker.alpha > 0;
+        collider.Enabled = !token.destroyAndDissipate && isSeen && (face == null || showsModel);
     }
 
     // From afar a badge grows against the map, and even a small one takes a touch that lands beside it.

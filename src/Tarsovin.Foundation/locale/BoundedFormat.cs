@@ -21,6 +21,12 @@ static partial class BoundedFormat
             return string.Format(format, args);
         if (HugePrecision.IsMatch(format))
             throw new FormatException("No number has that many digits.");
-        return new StringBuilder(format.Length, format.Length + LongestResult).AppendFormat(format, args).ToString();
+        return new StringBuilder(format.Length, format.Length + LongestResult)
+            .AppendFormat(format, Array.ConvertAll(args, WithoutNegativeZero))
+            .ToString();
     }
+
+    // As a float, a loss of next to nothing would read -0.
+    static object? WithoutNegativeZero(object? arg) =>
+        arg is float number && float.IsNegative(number) && number > -1e20f ? (decimal)number : arg;
 }

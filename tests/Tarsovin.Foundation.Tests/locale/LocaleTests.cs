@@ -81,7 +81,7 @@ public class LocaleTests : HostedTest
     public void Signs_and_percentages_read_as_the_screens_expect()
     {
         Assert.Equal(
-            ["+0", "-1234", "0.0", "+25.6%", "+0%", "-10%", "0%"],
+            ["+0", "-1234", "0.0", "+25.6%", "+0%", "-10%", "0%", "0.00 of -12"],
             new[]
             {
                 Locale.Number(0, true),
@@ -91,6 +91,7 @@ public class LocaleTests : HostedTest
                 Locale.Percent(0, -3, true),
                 Locale.Percent(-0.1f, 0, true),
                 Locale.Percent(-0.001f),
+                Locale.Text("{0:F2} of {1:F0}", -0.001f, -12.4f),
             }
         );
     }

@@ -132,6 +132,13 @@ public class InstrumentTests
     }
 
     [Theory]
+    [InlineData(0.996f, 0, "99%")]
+    [InlineData(0.99996f, 2, "99.99%")]
+    [InlineData(1f, 0, "100%")]
+    public void Only_a_region_that_is_won_reads_as_stable(float stability, int decimals, string shown) =>
+        Assert.Equal(shown, Figures.Stability(stability, decimals));
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Units_that_are_bought_in_a_pause_are_in_the_tray_at_once(bool touch)

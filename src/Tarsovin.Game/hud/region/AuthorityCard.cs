@@ -141,12 +141,11 @@ public partial class AuthorityCard : Card<RegionWindow>
         return major;
     }
 
-    // Subtracting from zero keeps a loss of nothing from reading "-0.00".
     static string Describe(Bundle cause, WorldSimulation global) =>
         Locale.Text(
             "{0} {1:F2} last month ({2:F1} total)",
             cause.NameIn(global),
-            0 - cause.RecentChange(),
-            0 - cause.lastValue
+            -cause.RecentChange(),
+            -cause.lastValue
         );
 }

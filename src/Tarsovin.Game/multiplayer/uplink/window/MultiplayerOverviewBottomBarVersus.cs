@@ -79,8 +79,8 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
         Locale.Text(
             "{0} {1:F2} last month ({2:F1} total)",
             $"<b>{Locale.Text(DovrexUtils.SanitizeChatMessage(loss.title))}</b>",
-            0 - loss.recentLoss,
-            0 - loss.total
+            -loss.recentLoss,
+            -loss.total
         );
 
     static Line NewLine(Color color, bool fill) => new(0, 30, 2, color, color.WithAlpha(0.5f), "") { fill = fill };

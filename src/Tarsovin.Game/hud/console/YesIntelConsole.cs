@@ -82,9 +82,10 @@ public class YesIntelConsole : CenterConsole
 
     static string RoadState(ZoneController zone)
     {
-        if (zone.BestRoad != null)
-            return ZoneOverview.ByRoad(zone, "Path", "Road", "Highways");
-        Log.Warning("Zone has not suitable road tag, thus the center console icon cannot be shown.");
-        return "Path";
+        if (zone.BestRoad == null)
+            Log.Warning("Zone has not suitable road tag, thus the center console icon cannot be shown.");
+        return zone.BestRoad == null || zone.tags.Contains("trail") ? "Path"
+            : zone.BestRoad == RoadType.Tarmac ? "Highways"
+            : "Road";
     }
 }

@@ -36,8 +36,8 @@ public partial class ZoneOverview
     protected static string ConcernState(ZoneController zone) =>
         zone.actions.active_priority.type.ToString().ToLowerInvariant();
 
-    /// <summary>Picks by the road that the zone is reached by: a trail, if it has one.</summary>
-    public static string ByRoad(ZoneController zone, string minor, string main, string highway) =>
+    // Where there is a trail, the zone is reached by that.
+    static string ByRoad(ZoneController zone, string minor, string main, string highway) =>
         zone.tags.Contains("trail") ? minor
         : zone.tags.Contains("tarmac") ? highway
         : main;

@@ -150,6 +150,24 @@ public class LaunchTests
     }
 
     [Fact]
+    public void A_scenarios_own_tactics_keep_their_place_before_those_that_initiatives_brought()
+    {
+        using var game = TestGame.Boot();
+        Scenario? scenario = null;
+        App.LoadOfficialScenario(OfficialScenarios.Folders.First(), found => found.TryGet(out scenario));
+        game.Host.StepUntil(() => scenario != null);
+        Assert.NotNull(scenario);
+        var launch = new LaunchData(scenario);
+        launch.perks.Add(Perk.All.First(perk => perk.IsHidden));
+        using var save = new SaveContext((SerializationVersion)Constants.DovrexVersion);
+        save.Serialize(launch);
+
+        var loaded = new LaunchData(new LoadContext(save.ToBytes()), null, scenario);
+
+        Assert.Equal(launch.perks.Select(perk => perk.ident), loaded.perks.Select(perk => perk.ident));
+    }
+
+    [Fact]
     public void A_scenario_opened_during_a_game_replaces_it_by_way_of_the_menu_and_leaves_it_saved()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true);

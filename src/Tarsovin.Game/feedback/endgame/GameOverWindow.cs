@@ -128,7 +128,7 @@ public abstract class GameOverWindow : Window
         if (!card.gameWin || world.launchdata.isMultiplayer)
             return;
         Log.Info("The save game is deleted because player won the game.");
-        App.DeleteSavedGame(world.GetQuickSaveFile());
+        App.DeleteQuickSave(world);
     }
 
     static void RestoreMusic() => SoundController.FadeBGM(1, 2, 1);

@@ -64,6 +64,8 @@ public partial class DoZOR
 
     protected static void Announce(ExitData setup, bool showPopups, Action onButton)
     {
+        if (showPopups && App.sharedSettings.untoldNews.Remove(setup))
+            App.sharedSettings.Save();
         if (setup.staffMember is { } adviser)
         {
             if (showPopups)
@@ -92,7 +94,7 @@ public partial class DoZOR
 
     protected static List<ExitData> TakeExitData()
     {
-        var taken = ExitData.setup;
+        List<ExitData> taken = [.. App.sharedSettings.untoldNews.Union(ExitData.setup)];
         ExitData.setup = [];
         return taken;
     }

@@ -184,10 +184,8 @@ public partial class DoZOR3d
         );
         if (reunion == null)
             return;
-        ExitData.setup.AddRange(records.FindAll(IsNews));
-        records.RemoveAll(IsNews);
-
-        static bool IsNews(ExitData record) => record.staffMember != null || record.popupTitle != null;
+        ExitData.setup.AddRange(records.FindAll(record => record.IsNews));
+        records.RemoveAll(record => record.IsNews);
     }
 
     /// <summary>Only a pair who voted to play on keep their lobby. Any other start of the menu leaves it.</summary>

@@ -83,11 +83,20 @@ public static partial class App
         launch.isConfigured = true;
         // A game that was loaded leaves its record to the one that is played after it.
         launch.isFromSave = launch.loadContext != null;
+        if (!launch.isFromSave || launch.game == default)
+            launch.game = Guid.NewGuid();
         LaunchData.Setup = launch;
         Scenes.Load(FrontEnd.LoaderScene);
     }
 
-    public static void EnqueueExitData(ExitData exitData) => ExitData.setup.Add(exitData);
+    public static void EnqueueExitData(ExitData exitData)
+    {
+        ExitData.setup.Add(exitData);
+        if (!exitData.IsNews)
+            return;
+        sharedSettings.untoldNews.Add(exitData);
+        sharedSettings.Save();
+    }
 
     public static bool LoadMenu(ExitData? exitData = null)
     {

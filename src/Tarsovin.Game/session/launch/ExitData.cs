@@ -1,6 +1,7 @@
 namespace vantor.game;
 
 /// <summary>Something that a game leaves for the menu to do or to show when it starts.</summary>
+[Serializable]
 public class ExitData
 {
     public enum Command
@@ -22,6 +23,8 @@ public class ExitData
         ShowPlay,
     }
 
+    const int NoAdviser = -1;
+
     /// <summary>The queue for the next menu start.</summary>
     public static List<ExitData> setup
     {
@@ -33,7 +36,7 @@ public class ExitData
     public LaunchData? launchData;
     public Unlockable unlockable;
     public bool fromCampaign;
-    public Staff? staffMember;
+    public int adviser = NoAdviser;
     public Command command;
     public ScoreCard? scoreCard;
     public string? popupTitle;
@@ -44,6 +47,11 @@ public class ExitData
     public ulong scenarioPublishID;
     public MetaVariables.OfficialScenario officialScenario;
     public string scenarioTitle = "";
+
+    public Staff? staffMember => adviser == NoAdviser ? null : Staff.FindByOrdinal(adviser);
+
+    /// <summary>Tells the player of something that would be missed if the window closed first.</summary>
+    public bool IsNews => adviser != NoAdviser || popupTitle != null;
 
     public ExitData(Tutorial.Mode tutorial) => autoStartTutorial = tutorial;
 
@@ -68,7 +76,7 @@ public class ExitData
 
     public ExitData(Unlockable unlockable) => this.unlockable = unlockable;
 
-    public ExitData(Staff staffMember) => this.staffMember = staffMember;
+    public ExitData(Staff staffMember) => adviser = staffMember.ordinal;
 
     public ExitData(
         string title,

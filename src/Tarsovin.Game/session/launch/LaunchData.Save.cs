@@ -5,6 +5,11 @@ namespace vantor.game;
 public partial class LaunchData
 {
     const string NoPartner = "no-partner";
+    const string GameChapter = "Game";
+
+    /// <summary>Empty for a save that is older than the value.</summary>
+    public static Guid ReadGame(LoadContext context) =>
+        context.OptionalChapter(GameChapter) ? context.ReadGuid() : default;
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
@@ -38,6 +43,8 @@ public partial class LaunchData
             context.Chapter("LaunchDataGauntlet");
             context.IfTrueDuringSave(gauntlet != null, () => SerializeGauntlet(context, phase));
         }
+        if (context.OptionalChapter(GameChapter))
+            context.Serialize(ref game);
     }
 
     void SerializeMap(Context context)

@@ -26,6 +26,8 @@ public partial class LaunchData : Serializable
         set => ProgramRun.Current.launch = value;
     }
 
+    /// <summary>Tells one game from another, and stays the same in all saves of it.</summary>
+    public Guid game;
     public Launcher meta = Launcher.FloodPlains;
     public string initiatives_sheet = SinglePlayerSheet;
 
@@ -171,9 +173,10 @@ public partial class LaunchData : Serializable
                     : Scenario.GetOfficialScenarioTechsFilepath(scenario.meta.uniqueDir);
     }
 
-    void AddCustomPerks(Scenario source)
-    {
-        for (int i = 0; i < source.overview.perks.Count; i++)
-            perks.Add(Perk.CreateCustomPerk(source, i));
-    }
+    // They come before what the game's initiatives have brought, which a save may hold already.
+    void AddCustomPerks(Scenario source) =>
+        perks.InsertRange(
+            perks.TakeWhile(perk => !perk.IsHidden).Count(),
+            source.overview.perks.Select((_, index) => Perk.CreateCustomPerk(source, index))
+        );
 }

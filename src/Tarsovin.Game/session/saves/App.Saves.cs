@@ -5,7 +5,15 @@ public static partial class App
 {
     /// <summary>False when nothing was written, in which case the previous file is as it was.</summary>
     public static bool SaveGame(WorldController world, string fileName, bool isQuitting = false) =>
-        WriteSave(fileName, isQuitting, () => [new SaveMeta(world, autosave: true), world.launchdata, world]);
+        WriteSave(
+            fileName,
+            isQuitting,
+            () =>
+            {
+                KeepOtherGame(fileName, world);
+                return [new SaveMeta(world, autosave: true), world.launchdata, world];
+            }
+        );
 
     /// <summary>Writes a named save under the summary's own file name.</summary>
     public static bool SaveGameWithMeta(SaveMeta meta, WorldController world, bool isQuitting = false) =>

@@ -89,9 +89,11 @@ public partial class WorldController
 
     protected override void WhenAppQuits()
     {
-        if (!Application.IsQuitting || !IsBuilt || launchdata.isMultiplayer || !IsSavingAllowed())
+        if (!Application.IsQuitting || !IsBuilt || launchdata.isMultiplayer)
             return;
-        if (App.SaveGame(this, GetQuickSaveFile(), isQuitting: true))
+        if (IsWinDue)
+            EndGame();
+        else if (IsSavingAllowed() && App.SaveGame(this, GetQuickSaveFile(), isQuitting: true))
             launchdata.campaign?.Save();
         App.sharedSettings.Save();
     }

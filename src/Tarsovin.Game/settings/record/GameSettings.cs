@@ -85,6 +85,9 @@ public partial class GameSettings : BaseGameSettings
     /// <summary>Four bits for each official scenario: the difficulties it was won on.</summary>
     public DynBitSet scenarioProgress = new();
 
+    /// <summary>What games have brought and no menu has told yet.</summary>
+    public List<ExitData> untoldNews = [];
+
     public GameSettings(FileStrategy file, CryptFile cipher)
         : base(file, cipher) => FinishLoading();
 

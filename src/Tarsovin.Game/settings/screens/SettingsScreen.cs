@@ -67,6 +67,13 @@ public abstract class SettingsScreen : Window
         Exit();
     }
 
+    // The clock may be standing still, and would never come to it.
+    protected void EndGame()
+    {
+        Close();
+        world.EndGame();
+    }
+
     void Restart()
     {
         SoundController.Click();
@@ -83,9 +90,7 @@ public abstract class SettingsScreen : Window
             0,
             ScoreCard.CustomReason.CampaignForfeit
         );
-        Close();
-        // The clock may be standing still, and would never come to it.
-        world.EndGame();
+        EndGame();
     }
 
     // The match has run on behind the question, and may be decided by now.

@@ -54,6 +54,11 @@ public partial class SettingsScreen2d : SettingsScreen
     public override void DoQuitAndSave()
     {
         SoundController.Click();
+        if (world.IsWinDue)
+        {
+            EndGame();
+            return;
+        }
         if (Tutorial.IsActive)
         {
             AskToExitTutorial(("Exit", Exit), ("Cancel", null));

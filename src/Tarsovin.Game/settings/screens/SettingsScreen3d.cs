@@ -60,6 +60,11 @@ public partial class SettingsScreen3d : SettingsScreen
     public override void DoQuitAndSave()
     {
         SoundController.Click();
+        if (world.IsWinDue)
+        {
+            EndGame();
+            return;
+        }
         if (Tutorial.IsActive)
         {
             AskToExitTutorial(("Cancel", null), ("Exit", Exit));

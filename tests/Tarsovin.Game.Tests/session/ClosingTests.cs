@@ -1,0 +1,59 @@
+namespace Tarsovin.Game.Tests;
+
+/// <summary>What is still there after the window was closed in the middle of things.</summary>
+public class ClosingTests
+{
+    [Fact]
+    public void A_game_in_progress_stays_in_the_list_while_others_are_played_closed_and_won()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
+        Close(game);
+        game.Launch(new LaunchData(Launcher.Khost)).Driver.PlaceHeadquarters();
+        Close(game.PlayTurns(3));
+        Assert.Equal([Launcher.Khost.ident, Launcher.FloodPlains.ident], Listed());
+
+        Close(game.Launch(Load(Constants.QuickSaveFilename)).PlayTurns(2));
+        Assert.Equal([Launcher.Khost.ident, Launcher.FloodPlains.ident], Listed());
+
+        game.Launch(Load(SavedGames.List()[0].filename));
+        Assert.Equal(Launcher.FloodPlains, game.World.launchdata.meta);
+        Win(game);
+        game.PlayUntil(() => game.World.IsGameOver).PlayFrames(60);
+        Assert.Equal([Launcher.Khost.ident, Launcher.FloodPlains.ident], Listed());
+
+        static IEnumerable<string> Listed() => SavedGames.List(withQuickSave: true).Select(save => save.mapIdent);
+    }
+
+    [Fact]
+    public void A_campaigns_region_that_is_as_good_as_won_counts_and_the_menu_still_tells_of_the_new_adviser()
+    {
+        using var game = TestGame.Boot();
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        Assert.True(game.PlayTurns(3).QuickSave());
+        Win(game);
+        game.PlayUntil(() => game.World.IsWinDue);
+
+        Close(game);
+        Assert.Equal(1, Campaign.LoadFromSave(Constants.CampaignFilename)?.GetNumWon());
+        Assert.False(CampaignQuickSave.Exists);
+        new MenuPlayer(game.Host).OpenMenu();
+        Assert.True(MenuPlayer.Sees("New Advisor unlocked"));
+
+        Close(game);
+        new MenuPlayer(game.Host).OpenMenu();
+        Assert.False(MenuPlayer.Sees("New Advisor unlocked"));
+    }
+
+    static void Win(TestGame game) =>
+        game.World.playerScoreCard = new ScoreCard(gameWin: true, game.World.simulation, game.World, turns_to_wait: 2);
+
+    static void Close(TestGame game)
+    {
+        game.Host.IsQuitting = true;
+        game.Restart();
+    }
+
+    static LaunchData Load(string fileName) => new(SavedGames.Open(fileName));
+}

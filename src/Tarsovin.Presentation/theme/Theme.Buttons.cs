@@ -9,6 +9,10 @@ public static partial class Theme
     public static Button MainButton(string? english = null, Action? onClick = null, MaterialIconKind? icon = null) =>
         MainButton(new Button(), english, icon).OnClick(onClick);
 
+    /// <summary>The main button of a dialog or a page, which Return presses too.</summary>
+    public static Button OkButton(string? english = null, Action? onClick = null) =>
+        MainButton(english, onClick).With(new EnterKey());
+
     public static T MainButton<T>(T button, string? english = null, MaterialIconKind? icon = null)
         where T : Button => Worded(button, english, icon).Color(Gold).Ink(GoldInk).Set(b => b.HoverColor = Gleam);
 

@@ -86,6 +86,20 @@ public class GameOverTests
     }
 
     [Fact]
+    public void Return_leads_from_the_result_to_the_figures_and_from_there_onwards()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        var window = End(game, won: true);
+
+        game.Host.Tap(Key.Return);
+        game.PlayFrames(60);
+        Assert.True(window.layout.Current(GameOverWindow.StatsPage));
+
+        game.Host.Tap(Key.Return);
+        Assert.True(game.PlayFrames(60).Host.StepUntil(() => Scenes.Find<DoZOR3d>() != null));
+    }
+
+    [Fact]
     public void The_lifetime_statistics_keep_one_column_where_none_fits()
     {
         using var game = TestGame.Boot();

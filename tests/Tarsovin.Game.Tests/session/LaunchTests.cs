@@ -158,7 +158,7 @@ public class LaunchTests
         game.Host.StepUntil(() => scenario != null);
         Assert.NotNull(scenario);
         var launch = new LaunchData(scenario);
-        launch.perks.Add(Perk.All.First(perk => perk.IsHidden));
+        launch.perks.Add(Perk.All.First(perk => perk.ComesWithInitiative));
         using var save = new SaveContext((SerializationVersion)Constants.DovrexVersion);
         save.Serialize(launch);
 

@@ -12,7 +12,7 @@ public partial class DecisionOutcome
             body = Theme.Paragraph().FontSize(Theme.Large).AlignTop().Grow(),
             cornerImage = Theme.Picture().Size(Theme.Sized(112, 160))
         );
-        button = Theme.MainButton("Continue").With(new EnterKey());
+        button = Theme.OkButton("Continue");
         button.Silent = true;
 
         // All boxes are one size, so that a stack of them shows as even edges.

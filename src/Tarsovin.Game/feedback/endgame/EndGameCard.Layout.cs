@@ -10,6 +10,7 @@ public partial class EndGameCard
 
     readonly StateSprite scene = EndGameArt.Scene();
     readonly Widget gamemodeHolder;
+    readonly Button continueButton;
 
     /// <param name="onContinue">Turns to the next page, which differs between the front ends.</param>
     public EndGameCard(Action onContinue) =>
@@ -21,7 +22,9 @@ public partial class EndGameCard
                         resultMessage,
                         speedrunText,
                         Theme
-                            .Actions(Theme.MainButton("Continue", onContinue).MinWidth(Theme.Sized(240, 400)))
+                            .Actions(
+                                continueButton = Theme.OkButton("Continue", onContinue).MinWidth(Theme.Sized(240, 400))
+                            )
                             .AlignCenter()
                             .Margin(0, 16, 0, 0),
                         gamemodeHolder = Stack(gamemodeIcon).Anchor(Anchor.TopRight, 24)

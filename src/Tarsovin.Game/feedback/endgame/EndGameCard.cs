@@ -25,6 +25,8 @@ public partial class EndGameCard : GameOverCard
             : card.gameWin ? "win"
             : "lose"
         );
+        // In a match that key opens the chat.
+        continueButton.Need<EnterKey>().Enabled = !launch.isMultiplayer;
         speedrunText.Active = launch.isSpeedrun;
         if (launch.isSpeedrun)
             speedrunText.Text = RecordLine(card);

@@ -23,8 +23,8 @@ public class EndGameCardTutorial : Card<GameOverWindow>
                 Theme
                     .Actions(
                         Theme.QuietButton("Exit", OnClickExit),
-                        nextButton = Theme.MainButton("Next", OnClickNext),
-                        mainGameButton = Theme.MainButton("Main Game", OnClickMainGame)
+                        nextButton = Theme.OkButton("Next", OnClickNext),
+                        mainGameButton = Theme.OkButton("Main Game", OnClickMainGame)
                     )
                     .AlignCenter()
                     .Margin(0, 16, 0, 0)

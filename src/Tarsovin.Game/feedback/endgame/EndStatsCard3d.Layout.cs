@@ -135,7 +135,7 @@ public partial class EndStatsCard3d
         scoreTotalParent = totals;
 
         exitButton = Theme.QuietButton("Main Menu", GoQuit);
-        var onward = Theme.MainButton("Next Level", GoOnwards);
+        var onward = Theme.OkButton("Next Level", GoOnwards);
         (exitButtonText, onwardButtonText, nextButton) = (exitButton.Label, onward.Label, onward);
         var buttons = Row(
                 Theme.QuietButton("Graphs", () => window.GoRegionClick(), MaterialIconKind.ChartLine),

@@ -17,7 +17,7 @@ public class GenericPopup : Window
             image = Theme.Picture().Cover().Height(240),
             title = Theme.Heading().Wrapped(),
             body = Theme.Paragraph(),
-            Theme.Actions(button = Theme.MainButton("OK", Close))
+            Theme.Actions(button = Theme.OkButton("OK", Close))
         );
         canvasGroup = Stack(cloak = Theme.Scrim(), card.Width(720).Anchor(Anchor.Center))
             .Named("GenericPopup")

@@ -51,7 +51,7 @@ public partial class MenuEndGame3d
         );
         playbackControls = Theme.Actions(
             replayButton = Theme.QuietButton("Play Again", GoPlayAgain),
-            Theme.MainButton("Next Level", GoNextLevel)
+            Theme.OkButton("Next Level", GoNextLevel)
         );
         Theme
             .Page(

@@ -17,7 +17,7 @@ public class MenuCheats3d : MenuScreen3d
                 1480,
                 Theme.Heading("Cheats"),
                 cheatsTransform,
-                Row(cheatsEnabled, cheatsDisabled, Spacer(), Theme.MainButton("OK", GoOkay))
+                Row(cheatsEnabled, cheatsDisabled, Spacer(), Theme.OkButton("OK", GoOkay))
             )
             .With(this);
     }

@@ -176,7 +176,7 @@ public partial class LaunchData : Serializable
     // They come before what the game's initiatives have brought, which a save may hold already.
     void AddCustomPerks(Scenario source) =>
         perks.InsertRange(
-            perks.TakeWhile(perk => !perk.IsHidden).Count(),
+            perks.TakeWhile(perk => !perk.ComesWithInitiative).Count(),
             source.overview.perks.Select((_, index) => Perk.CreateCustomPerk(source, index))
         );
 }

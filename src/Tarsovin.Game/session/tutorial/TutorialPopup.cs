@@ -42,9 +42,7 @@ public partial class TutorialPopup : Component
             .Anchor(Anchor.Center)
             .OnClick(OnClick);
         if (hasButton)
-            rect.Add(
-                Theme.Actions(Theme.MainButton("OK", OnClick).With(new EnterKey()).Set(button => button.Silent = true))
-            );
+            rect.Add(Theme.Actions(Theme.OkButton("OK", OnClick).Set(button => button.Silent = true)));
         canvasGroup = Stack(arrow = new AutoArrow(rect), rect).Fill().With(this);
 
         fader = new Fader(canvasGroup, Fader.Hidden) { showSpeed = 7.5f };

@@ -4,7 +4,7 @@ public partial class Confirm
 {
     public Confirm()
     {
-        left = Theme.MainButton("Close", OnLeft);
+        left = Theme.OkButton("Close", OnLeft);
         left.Silent = true;
         Theme.Canvas(Theme.Order.Popup, group = Theme.Dialog(text = Theme.Paragraph(), Theme.Actions(left))).With(this);
     }

@@ -50,9 +50,7 @@ public partial class MenuPopup
                     Row(Theme.Spinner(Theme.Sized(48, 96)))
                         .AlignCenter()
                         .Set(row => row.Active = template == LoadingTemplate),
-                    containerSingle = Theme
-                        .Actions(button0 = Theme.MainButton("OK", GoButton0).With(new EnterKey()))
-                        .Inactive(),
+                    containerSingle = Theme.Actions(button0 = Theme.OkButton("OK", GoButton0)).Inactive(),
                     containerMultiple = Theme
                         .Actions(
                             button2 = Theme.QuietButton("OK", GoButton2).Containing(thumbsDown),

@@ -4,7 +4,7 @@ public partial class Question
 {
     public Question()
     {
-        right = Theme.MainButton("OK", OnRight);
+        right = Theme.OkButton("OK", OnRight);
         right.Silent = true;
         group = Theme.Dialog(question = Theme.Paragraph(), inputField = Theme.Field(), Theme.Actions(right));
         Theme.Canvas(Theme.Order.Popup, group).With(this);

@@ -19,23 +19,6 @@ public class SoundTests : KitTest
     }
 
     [Fact]
-    public void A_warning_waits_for_a_source_when_all_are_busy()
-    {
-        for (int i = 0; i < 5; i++)
-            SoundController.Play(Clip($"drone {i}", 1 + i));
-        var warning = new SoundClip("warning", 1, () => []) { IsWarning = true };
-        Assert.Null(SoundController.Play(warning));
-        Assert.Null(SoundController.Play(warning));
-        host.Step(55);
-        Assert.DoesNotContain(Sounds.pool, source => source.Clip == warning);
-
-        host.Step(10);
-        Assert.Single(Sounds.pool, source => source.Clip == warning && source.IsPlaying);
-        host.Step(65);
-        Assert.DoesNotContain(Sounds.pool, source => source.Clip == warning && source.IsPlaying);
-    }
-
-    [Fact]
     public void A_sound_that_several_zones_make_at_once_is_played_once_at_the_loudest()
     {
         var blast = Clip("blast", 1);

@@ -50,9 +50,6 @@ public sealed class SoundClip
         return samples;
     }
 
-    /// <summary>A player must not miss it, however much else is heard.</summary>
-    public bool IsWarning { get; init; }
-
     public override string ToString() => Name;
 
     /// <summary>

@@ -22,7 +22,7 @@ static class EndGameArt
     /// <summary>What has become of the region.</summary>
     public static StateSprite Scene() =>
         new StateSprite(new Image().Cover().Height(Theme.Sized(256, 340)))
-            .State("win", Resources.Load<Picture>("peace"))
+            .State("win", Resources.Load<Picture>("victory"))
             .State("lose", Resources.Load<Picture>("rebelsymbol"))
             .State("lose dam", Resources.Load<Picture>("dam_destroyed"));
 

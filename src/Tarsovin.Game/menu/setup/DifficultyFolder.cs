@@ -19,7 +19,7 @@ public class DifficultyFolder : Component
     public void OnSelect(Action onComplete)
     {
         this.onComplete = onComplete;
-        SoundController.Play(Stamp.Sound, SoundController.Group.ui);
+        SoundController.Play(Stamp.Sound);
         Run(from: 0, to: 1, speed: 2.5f, pause: 0.5f);
     }
 

@@ -50,7 +50,7 @@ public partial class MenuOperationName3d : MenuScreen3d
         }
         allowBack = canvasGroup.BlocksPointer = false;
         controls.Opacity = startButton.Opacity = 0;
-        SoundController.Play(Stamp.Sound, SoundController.Group.ui);
+        SoundController.Play(Stamp.Sound);
         stampBlend = new(null, activeStamp.Press, 0, 1, stampBlendTime)
         {
             onBlendComplete = () =>

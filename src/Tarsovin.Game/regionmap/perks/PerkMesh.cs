@@ -45,7 +45,7 @@ public partial class PerkMesh : Component
     public void OnSelect(Action? callback)
     {
         onComplete = callback;
-        SoundController.Play(StampSound, SoundController.Group.ui);
+        SoundController.Play(StampSound);
         BlendSeal(0, 1, speed: 2.5f).onBlendComplete = () =>
         {
             stampBlend = null;
@@ -55,7 +55,7 @@ public partial class PerkMesh : Component
 
     public void OnReload(Action? callback)
     {
-        SoundController.Play(StampSound, SoundController.Group.ui);
+        SoundController.Play(StampSound);
         BlendSeal(1, 0, speed: 1).onBlendComplete = () =>
         {
             callback?.Invoke();

@@ -26,7 +26,6 @@ public partial class SoundController : Component
     public readonly SoundSource[] pool = [.. Enumerable.Range(0, PoolSize).Select(_ => new SoundSource())];
 
     readonly float[] startedAt = new float[PoolSize];
-    readonly List<(SoundClip Clip, Group Group, float Volume)> waiting = [];
     readonly Dictionary<string, SoundClip?> sfxCache = [];
     int poolHead;
     SoundClip? click;
@@ -58,10 +57,7 @@ public partial class SoundController : Component
     public static SoundController sharedInstance =>
         field.Exists() ? field : field = Scenes.Find<SoundController>() ?? Scenes.KeepAlive(new SoundController());
 
-    /// <summary>
-    /// Returns the source that plays it. There is none while all five are busy: then a warning waits for the first that
-    /// comes free, and any other sound is dropped.
-    /// </summary>
+    /// <summary>Returns the source that plays it, or none if all five are busy: then the sound is dropped.</summary>
     public static SoundSource? Play(string id, Group group = Group.sfx, float vol = 1) =>
         sharedInstance.Fire(sharedInstance.Load(id), group, vol);
 
@@ -111,11 +107,7 @@ public partial class SoundController : Component
         UIChannel.isMuted = !settings.UIVol;
     }
 
-    public void StopAllClips()
-    {
-        waiting.Clear();
-        pool.ForEach(source => source.Stop());
-    }
+    public void StopAllClips() => pool.ForEach(source => source.Stop());
 
     public void StopAllAudio()
     {
@@ -137,7 +129,6 @@ public partial class SoundController : Component
 
     protected override void LateFrame()
     {
-        PlayWaiting();
         if (defaultClickIsDue && lastInterfaceSoundFrame != Time.FrameCount)
             Click();
         defaultClickIsDue = false;
@@ -160,7 +151,6 @@ public partial class SoundController : Component
             return null;
         }
 
-        PlayWaiting();
         if (JustStarted(clip) is { } twin)
         {
             twin.Volume = MathF.Max(twin.Volume, vol);
@@ -169,21 +159,8 @@ public partial class SoundController : Component
         if (FreeSource() is var index && index >= 0)
             return Start(index, clip, group, vol);
 
-        if (!clip.IsWarning)
-            Fired?.Invoke(clip, null);
-        else if (!waiting.Exists(it => it.Clip == clip))
-            waiting.Add((clip, group, vol));
+        Fired?.Invoke(clip, null);
         return null;
-    }
-
-    void PlayWaiting()
-    {
-        while (waiting.Count > 0 && FreeSource() is var index && index >= 0)
-        {
-            var (clip, group, volume) = waiting[0];
-            waiting.RemoveAt(0);
-            Start(index, clip, group, volume);
-        }
     }
 
     SoundSource? JustStarted(SoundClip clip) =>

@@ -23,11 +23,7 @@ sealed class SoundEffect
     }
 
     public SoundClip ToClip() =>
-        new($"audio/{heading.Word(1)}", seconds, Render)
-        {
-            Gain = MathF.Pow(10, heading.Option("level", 0) / 20),
-            IsWarning = heading.Words.Contains("warning"),
-        };
+        new($"audio/{heading.Word(1)}", seconds, Render) { Gain = MathF.Pow(10, heading.Option("level", 0) / 20) };
 
     float[] Render()
     {

@@ -36,7 +36,10 @@ public class ScenarioScriptTests
         game.ExpectError("attempt to index a nil value");
         game.ExpectError("decision ReloadFlavours()");
 
+        using var log = new LogWatch();
         game.World.gameEvents.SimulateQ1(game.Global, game.World);
+        game.World.gameEvents.SimulateQ1(game.Global, game.World);
+        Assert.Single(log.Errors, line => line.Contains("scripts.json, runaway, global: "));
         var popup = game.World.gameView.eventPopup;
         Assert.Equal(70, game.Global.dollar_currency);
         Assert.Contains(

@@ -23,6 +23,39 @@ public class EventTests
         Assert.Equal(1, game.World.gameEvents.EventCount("taliban_forces_spotted"));
     }
 
+    [Theory]
+    [InlineData(0, CoreEventSystem.Tag.BasicTip, 2)]
+    [InlineData(1, CoreEventSystem.Tag.AdvancedTip, 2)]
+    [InlineData(1, CoreEventSystem.Tag.BasicTip, 1)]
+    [InlineData(2, CoreEventSystem.Tag.AdvancedTip, 1)]
+    public void A_tip_that_the_player_wants_less_of_comes_once_and_only_that_is_noted(
+        int tier,
+        CoreEventSystem.Tag tag,
+        int cards
+    )
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var (events, popup) = (game.World.gameEvents, game.World.gameView.eventPopup);
+        popup.CloseAll();
+        App.sharedSettings.tipTier = tier;
+        events.RegisterEvent("tip", Tip, new DovrexEventAttribute(tag: tag));
+
+        events.Fire(events.lookup["tip"], null);
+        events.Fire(events.lookup["tip"], null);
+
+        Assert.Equal(cards, popup.queue.Count + (popup.currentBundle == null ? 0 : 1));
+        Assert.Equal(cards == 1, App.sharedSettings.eventTipFiredOnce.Contains("tip"));
+
+        bool? Tip()
+        {
+            if (events.condition_global)
+                return false;
+            if (events.outcome)
+                events.ShowDialog("Tip", "Body", "news");
+            return null;
+        }
+    }
+
     [Fact]
     public void The_raids_on_the_derricks_are_reported_some_time_after_the_outbreak()
     {

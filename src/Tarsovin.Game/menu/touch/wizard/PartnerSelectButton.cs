@@ -23,7 +23,7 @@ public class PartnerSelectButton : ChoiceCard
             .Containing(exhaustion)
             .Gap(4)
             .AlignMiddle();
-        var marks = Row(padlock, notificationIcon).Gap(16).AlignMiddle().Anchor(Anchor.Bottom, 0, 16);
+        var marks = Column(Stack(padlock).Size(96), notificationIcon).AlignCenter().Gap(8).Anchor(Anchor.Bottom, 0, 16);
         var portrait = Stack(preview, marks).Grow(0.6f);
         var words = Column(title, description.Grow(), difficulies, exhaustionParent).Pad(24, 16).Gap(8);
         if (upright)

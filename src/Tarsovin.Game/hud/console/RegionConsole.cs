@@ -34,7 +34,7 @@ public class RegionConsole : CenterConsole, IReloadGui
         redIndicator.SetValue(insecurity);
         textIndicator.Text = Locale.Text(
             "Region Stability: {0:P0}",
-            global.average_zone_stability_progress - insecurity
+            ProgressIndicator.ShortOfFull(global.average_zone_stability_progress - insecurity)
         );
         leftText.Text = Locale.Number(global.gov_supporter);
         rightText.Text = Locale.Number(global.hostile_supporter);

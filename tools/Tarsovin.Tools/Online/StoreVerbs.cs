@@ -120,7 +120,8 @@ public static class StoreVerbs
         {
             using var answer = web.Send(new(HttpMethod.Get, $"{root}/scenarios?count=0"));
             return answer.StatusCode == HttpStatusCode.TooManyRequests ? HubFault.TooManyAttempts
-                : answer.Content.Headers.ContentType?.MediaType == "application/json" ? HubFault.None
+                : answer.IsSuccessStatusCode && answer.Content.Headers.ContentType?.MediaType == "application/json"
+                    ? HubFault.None
                 : HubFault.NotAHub;
         }
         catch (Exception fault) when (fault is HttpRequestException or OperationCanceledException)

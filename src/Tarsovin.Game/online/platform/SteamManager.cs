@@ -24,10 +24,13 @@ public class SteamManager
     /// <summary>Empty for a player of whom no hub has told us.</summary>
     public static string NameOf(ulong player) => player == 0 ? "" : hub?.NameOf(player) ?? "";
 
-    /// <summary>Connects in the background, if a hub is set and we are not connected to it.</summary>
+    /// <summary>
+    /// Connects in the background, if a hub is set and we are not connected to it. One that has refused our identity
+    /// would do so again, and count each attempt against everybody at our address.
+    /// </summary>
     public static void Connect()
     {
-        if (Initialized)
+        if (Initialized && Hub.Fault != HubFault.WrongToken)
             Hub.Connect();
     }
 

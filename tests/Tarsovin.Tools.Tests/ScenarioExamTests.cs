@@ -32,6 +32,9 @@ public sealed class ScenarioExamTests : IDisposable
         "initiative cisterns: does not sit beside water_supplies"
     )]
     [InlineData("events.json", "{ 'events': [ }", "events.json has a mistake in line 1")]
+    [InlineData("events.json", "{ 'events': [ 5 ] }", "events.json: 'events")]
+    [InlineData("events.json", "[]", "events.json must be an object")]
+    [InlineData("region.json", "{ 'num_caves_start': 1, 'num_caves_start': 2 }", "region.json")]
     [InlineData("events.json", "{ 'events': [{ 'nmae': 'flood' }] }", "events.json: there is no setting 'nmae'.")]
     [InlineData(
         "events.json",

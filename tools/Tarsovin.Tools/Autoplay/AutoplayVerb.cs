@@ -156,7 +156,10 @@ static class AutoplayVerb
             {
                 // A package has no other runtime than its own.
                 using var child = Process.Start(
-                    Path.Combine(AppContext.BaseDirectory, "Tarsovin.Tools"),
+                    Path.Combine(
+                        AppContext.BaseDirectory,
+                        OperatingSystem.IsWindows() ? "Tarsovin.Tools.exe" : "Tarsovin.Tools"
+                    ),
                     ArgumentsFor(plan)
                 );
                 child.WaitForExit();

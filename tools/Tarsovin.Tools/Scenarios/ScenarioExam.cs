@@ -9,7 +9,7 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed class ScenarioExam(string folder)
 {
-    static readonly JsonDocumentOptions AsTheGameReads = new() { AllowTrailingCommas = true };
+    static readonly JsonDocumentOptions Strict = new() { AllowTrailingCommas = true, AllowDuplicateProperties = false };
 
     readonly string folder = Path.GetFullPath(folder);
 
@@ -17,6 +17,12 @@ public sealed class ScenarioExam(string folder)
     {
         if (!ScenarioFolder.Exists(folder))
             return [$"{folder} has no {MetaVariables.filename}."];
+        if (
+            Directory.GetFiles(folder, "*.json").Select(WhatIsUnreadable).OfType<string>().ToList() is
+            { Count: > 0 } slips
+        )
+            return slips;
+
         using var host = new HeadlessHost();
         var game = new GameDriver(host);
         AddMissingGroups();
@@ -44,6 +50,19 @@ public sealed class ScenarioExam(string folder)
         return faults.Count > 0 ? faults : new ScriptRehearsal(game, scenario).Faults();
     }
 
+    static string? WhatIsUnreadable(string path)
+    {
+        string name = Path.GetFileName(path);
+        try
+        {
+            return Parse(path) is JsonObject ? null : $"{name} must be an object, in braces.";
+        }
+        catch (JsonException fault)
+        {
+            return ScenarioVariables.WhatIsWrong(name, fault);
+        }
+    }
+
     // The game wants all of them, and an author only those that say something.
     void AddMissingGroups()
     {
@@ -62,27 +81,22 @@ public sealed class ScenarioExam(string folder)
             (scenario.insurgent, meta.hasInsurgentLab, nameof(meta.hasInsurgentLab)),
             (scenario.region, meta.hasRegionLab, nameof(meta.hasRegionLab)),
             (scenario.zone, meta.hasZoneLab, nameof(meta.hasZoneLab)),
+            (scenario.initiative, meta.hasInitiativeLab, nameof(meta.hasInitiativeLab)),
         ];
         var untouched = Scenario.CreateNew(folder).GetAllVariables(includeMetaVariables: true);
         foreach (var (group, usual) in scenario.GetAllVariables(includeMetaVariables: true).Zip(untouched))
         {
             string file = group.GetFilename() ?? "";
-            var given = Parse(File.ReadAllText(PathOf(file)));
+            var given = Parse(PathOf(file));
             foreach (string fault in Differences(given, JsonNode.Parse(Json.ToJson(group))))
                 yield return $"{file}: {fault}";
-            bool saysSomething = Json.ToJson(group) != Json.ToJson(usual);
+            bool saysSomething = group.GetSubVariables().Count > 0 || Json.ToJson(group) != Json.ToJson(usual);
             if (saysSomething && labs.FirstOrDefault(it => it.group == group) is (_, false, { } lab))
                 yield return $"""{file} counts only with "{lab}": true in {MetaVariables.filename}.""";
             foreach (var (name, _) in given as JsonObject ?? [])
                 if (meta.variableLevel == 0 && IsAdvanced(group, name))
                     yield return $"""{file}: '{name}' counts only with "variableLevel": 1 in {MetaVariables.filename}.""";
         }
-        if (scenario.initiative.techs.Count > 0 && !meta.hasInitiativeLab)
-            yield return $"""
-                {InitiativeVariables.TechsFilename} counts only with "{nameof(
-                    meta.hasInitiativeLab
-                )}": true in {MetaVariables.filename}.
-                """;
     }
 
     static IEnumerable<string> TreeFaults(Scenario scenario)
@@ -96,23 +110,16 @@ public sealed class ScenarioExam(string folder)
     List<string> ScriptFaults(SCPath script)
     {
         string file = script.filename.TrimStart('/', '\\');
-        string text = File.ReadAllText(PathOf(file));
-        try
-        {
-            var taken = Json.FromJson<LuaScenarioRoot>(text);
-            return
-            [
-                .. from fault in Differences(Parse(text), JsonNode.Parse(Json.ToJson(taken))) select $"{file}: {fault}",
-                .. from it in taken.events.Concat(taken.decisions)
-                from condition in new[] { it.global, it.local }
-                where !string.IsNullOrWhiteSpace(condition) && !condition.Contains("return")
-                select $"{file}, {it.name}: a condition must 'return' its answer: {condition}",
-            ];
-        }
-        catch (JsonException fault)
-        {
-            return [ScenarioVariables.WhatIsWrong(file, fault)];
-        }
+        var taken = Json.FromJson<LuaScenarioRoot>(File.ReadAllText(PathOf(file)));
+        return
+        [
+            .. from fault in Differences(Parse(PathOf(file)), JsonNode.Parse(Json.ToJson(taken)))
+            select $"{file}: {fault}",
+            .. from it in taken.events.Concat(taken.decisions)
+            from condition in new[] { it.global, it.local }
+            where !string.IsNullOrWhiteSpace(condition) && !condition.Contains("return")
+            select $"{file}, {it.name}: a condition must 'return' its answer: {condition}",
+        ];
     }
 
     // What the game made of the file, which passes over what it does not know and mends what it cannot use.
@@ -126,15 +133,13 @@ public sealed class ScenarioExam(string folder)
             );
         if (given is JsonArray list && taken is JsonArray kept && list.Count == kept.Count)
             return list.Zip(kept).SelectMany(it => Differences(it.First, it.Second));
-        return JsonNode.DeepEquals(given, taken)
-            ? []
-            :
-            [
-                $"'{given?.GetPropertyName()}' cannot be {given?.ToJsonString()}; the game takes {taken?.ToJsonString()}.",
-            ];
+        if (JsonNode.DeepEquals(given, taken))
+            return [];
+        string? place = (given ?? taken)?.GetPath().TrimStart('$', '.');
+        return [$"'{place}' cannot be {given?.ToJsonString()}; the game takes {taken?.ToJsonString()}."];
     }
 
-    static JsonNode? Parse(string text) => JsonNode.Parse(text, documentOptions: AsTheGameReads);
+    static JsonNode? Parse(string path) => JsonNode.Parse(File.ReadAllText(path), documentOptions: Strict);
 
     static bool IsAdvanced(object group, string name) =>
         group.GetType().GetField(name)?.IsDefined(typeof(AdvancedAttribute)) == true;

@@ -17,7 +17,7 @@ public sealed class SettingsPage : SheetBaker
         [Scripts](scenario-scripts.md) can read and change the settings of `civilian.json`, `military.json`, `insurgent.json` and
         `region.json` in a running game, as `global.NAME`.
 
-        This page is made from the game's code by `bake sheets`.
+        This page is made from the game's code by `bake sheets`. Where it mentions an editor, these files take its place.
 
         """;
 
@@ -119,10 +119,14 @@ public sealed class SettingsPage : SheetBaker
         };
 
     static string Choices(InputPropertyAttribute input) =>
-        input is DropdownAttribute { source: var source }
-            ? string.Join(", ", source.GetDataOptions().Select(it => $"{Convert.ToInt32(it.GetIdent())} {it.title}"))
-                + "."
-            : "";
+        input switch
+        {
+            ImageUploadAttribute => "One of the [pictures](#pictures), or a file in `images`.",
+            DropdownAttribute it => string.Join(", ", it.GetDataOptions().Select(Numbered)) + ".",
+            _ => "",
+        };
+
+    static string Numbered(DataOption option) => $"{Convert.ToInt32(option.GetIdent())} {option.title}";
 
     static string Range(float from, float to) =>
         from > int.MinValue && to < int.MaxValue ? FormattableString.Invariant($" ({from} to {to})") : "";

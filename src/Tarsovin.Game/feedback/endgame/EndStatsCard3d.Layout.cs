@@ -4,6 +4,8 @@ public partial class EndStatsCard3d
 {
     const float FigureWidth = 280;
 
+    readonly EnterKey exitKey = new();
+
     public readonly SocialShareCard social = new();
     public readonly StaffIcon[] staffIcons = [.. Staff.Categories.Select(_ => AdviserSlot())];
     public readonly StateSprite governor = new(
@@ -134,7 +136,7 @@ public partial class EndStatsCard3d
             .Pad(8, 0, 16, 0);
         scoreTotalParent = totals;
 
-        exitButton = Theme.QuietButton("Main Menu", GoQuit);
+        exitButton = Theme.QuietButton("Main Menu", GoQuit).With(exitKey);
         var onward = Theme.OkButton("Next Level", GoOnwards);
         (exitButtonText, onwardButtonText, nextButton) = (exitButton.Label, onward.Label, onward);
         var buttons = Row(

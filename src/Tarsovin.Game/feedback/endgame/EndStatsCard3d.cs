@@ -81,7 +81,7 @@ public partial class EndStatsCard3d : EndStatsCard
         nextButton.Active = card.gameWin ? !launch.isChallengeCampaign && !launch.isSpeedrun : launch.isScenario;
 
         // In a campaign it is the only way on, and so the gold one.
-        exitButton.Selected = launch.isCampaign;
+        exitButton.Selected = exitKey.Enabled = launch.isCampaign;
         if (IsVersus)
         {
             background.SwitchState(outcome);

@@ -90,7 +90,7 @@ public class ProgressTests
 
         game.Host.IsQuitting = true;
         var player = new MenuPlayer(game.Restart(() => FrontEnd.IsTouch = false).Host).OpenMenu().Click("Load Game");
-        Assert.True(MenuPlayer.Sees("(Autosave)"));
+        Assert.True(MenuPlayer.Sees("Autosave"));
         player.Click(player.Menu.load.loadSavePanel.action);
 
         Assert.Equal(turn, player.AwaitGame().lastTurnGameSaved);

@@ -44,11 +44,13 @@ sealed unsafe class SdlWindow : IDisposable
             );
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
-        float share = options.FixedStep == null ? ShareThatFits(options.Width, options.Height) : 1;
+        var (width, height) = (options.Width, options.Height);
+        if (options.FixedStep == null)
+            FitToScreen(ref width, ref height);
         window = SDL_CreateWindow(
             options.Title,
-            (int)(options.Width * share),
-            (int)(options.Height * share),
+            width,
+            height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL
                 | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
                 | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
@@ -119,13 +121,12 @@ sealed unsafe class SdlWindow : IDisposable
         );
     }
 
-    // On a small laptop the usual size would put the game's corners off the screen.
-    static float ShareThatFits(int width, int height)
+    // On a small laptop or a phone the usual size would put the game's corners off the screen.
+    static void FitToScreen(ref int width, ref int height)
     {
         SDL_Rect room;
-        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
-            ? MathF.Min(1, MathF.Min((float)room.w / width, (float)room.h / height))
-            : 1;
+        if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+            (width, height) = (Math.Min(width, room.w), Math.Min(height, room.h));
     }
 
     /// <summary>Full screen is the desktop's own mode; the size, in pixels, is then the one to come back to.</summary>

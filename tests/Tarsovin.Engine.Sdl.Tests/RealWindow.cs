@@ -8,13 +8,15 @@ sealed class RealWindow : IDisposable
     public const int Width = 640;
     public const int Height = 360;
 
-    readonly VirtualScreen screen;
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("window");
+    readonly VirtualScreen screen;
+    readonly int room;
 
     /// <param name="room">How many times as large as the window the screen is.</param>
     public RealWindow(int room = 1)
     {
-        screen = new(room * Width, room * Height);
+        this.room = room;
+        screen = new(room * Width, room * Height, $"-fbdir {data}");
         UseDisplay(screen.Name);
         Host = new SdlHost(
             new("Test", data.FullName)
@@ -42,6 +44,15 @@ sealed class RealWindow : IDisposable
         screen.Xdotool(arguments);
         Host.Step(3);
         Host.StepUntil(() => !Input.HasQueuedEvents);
+    }
+
+    /// <summary>How many pixels of the screen have a colour.</summary>
+    public int PixelsOnScreen(uint rgb)
+    {
+        // A header comes first, which may hold the colour too.
+        byte[] screenshot = File.ReadAllBytes(Path.Combine(data.FullName, "Xvfb_screen0"));
+        var pixels = MemoryMarshal.Cast<byte, uint>(screenshot)[^(room * Width * room * Height)..].ToArray();
+        return pixels.Count(pixel => (pixel & 0xFFFFFF) == rgb);
     }
 
     public void Dispose()

@@ -404,25 +404,16 @@ public class WindowTests
     public void A_window_that_is_resized_after_a_rest_is_whole()
     {
         using var window = new RealWindow(room: 2);
-        Scenes.Add(
-            new Canvas(
-                new Box { Color = Color.Green }
-                    .Size(200)
-                    .Anchor(Anchor.TopLeft)
-            )
-        );
-        byte[] shown = [];
-        window.Host.Drawn += picture => shown = picture.Encode().ToArray();
-        window.Host.StepUntil(() => window.Host.IsStill);
+        Scenes.Add(new Canvas(new Box { Color = Color.Green }.Fill()));
+        window.Xdotool("search --name Test windowmove 0 0 mousemove 1270 710");
+        window.Host.StepUntil(() => window.Host.IsStill && !Input.IsInUse);
         window.Host.TidyUp();
 
         window.Xdotool("search --name Test windowsize 1200 700");
         window.Host.StepUntil(() => Display.Width == 1200 && window.Host.IsStill);
         window.Host.Step(5);
 
-        byte[] latest = shown;
-        window.Host.Capture().Dispose();
-        Assert.Equal(shown, latest);
+        Assert.Equal(1200 * 700, window.PixelsOnScreen(0x00FF00));
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public class LaunchTests
         using var game = TestGame.Boot();
         (App.sharedSettings.video.fpsTarget, App.sharedSettings.video.vSyncCount) = (3, 0);
         GameSettings.Video.ApplyCurrent();
+        Assert.True(Display.IsFullScreen, "A first start fills the screen.");
         GlobalState.ForcedPause.Retain();
         int completions = 0;
         void Count(Severity severity, string line) => completions += line.Contains("Loading completed").ToInt();

@@ -57,6 +57,7 @@ public sealed class GameSettingsTests : IDisposable
         Settings.video = new()
         {
             resolution = "1366x768",
+            fullscreen = false,
             qualitylevel = 0,
             vSyncCount = 0,
             antialiasing = 3,

@@ -145,8 +145,9 @@ public static partial class App
 
     public static void SetResolution(VantorResolution resolution)
     {
-        Display.SetMode(resolution.width, resolution.height, sharedSettings.video.fullscreen);
-        sharedSettings.video.resolution = resolution.ident;
+        Display.SetMode(resolution.width, resolution.height, IsFullscreen);
+        if (VantorResolution.Find(resolution.ident) != null)
+            sharedSettings.video.resolution = resolution.ident;
     }
 
     public static void SetFullscreen(bool fullscreen)

@@ -70,48 +70,6 @@ public class DropDownBundle<TOption>(
     public TOption Chosen => values[Maths.Clamp(value, 0, values.Count - 1)];
 }
 
-/// <summary>The sizes on offer for the window. Dragging the window to another size is no choice among them.</summary>
-public class WindowSizeBundle(
-    string name,
-    string ident,
-    string tooltip,
-    Func<int> setting,
-    Action<DropDownBundle<VantorResolution>> onApply,
-    Func<int> defaultValue
-)
-    : DropDownBundle<VantorResolution>(
-        name,
-        ident,
-        tooltip,
-        [.. VantorResolution.AllResolutions],
-        setting,
-        onApply,
-        defaultValue
-    )
-{
-    int settled = -1;
-
-    public override bool IsDirty() => value != settled && base.IsDirty();
-
-    public override void Apply()
-    {
-        base.Apply();
-        settled = value;
-    }
-
-    public override void Revert()
-    {
-        base.Revert();
-        settled = value;
-    }
-
-    public override void Reload()
-    {
-        base.Reload();
-        settled = value;
-    }
-}
-
 /// <summary>The main key of a shortcut. Its second key is a row of its own, which no card lists.</summary>
 public class KeyBindBundle : FieldBundle<Key, KeyBindBundle>
 {

@@ -5,6 +5,7 @@ namespace vantor.ui;
 // A preset spreads its values over the other rows, and a row that strays from them turns the preset to Custom.
 public partial class SettingsCard
 {
+    public const string ResolutionRow = "resolution";
     const string PresetRow = "quality_presets";
 
     static GameSettings.Video Video => Settings.video;
@@ -42,22 +43,25 @@ public partial class SettingsCard
             .. PaceRows(),
         ];
 
-    // These apply only when the player has changed them, who may have given the window a size of their own.
     static FieldBundle[] ScreenRows() =>
         [
-            new WindowSizeBundle(
+            new DropDownBundle<VantorResolution>(
                 "Resolution",
-                "resolution",
+                ResolutionRow,
                 "Screen Resolution.",
-                StoredResolution,
+                VantorResolution.Offered,
+                VantorResolution.IndexInForce,
                 ApplyResolution,
                 VantorResolution.ResolutionIndexFromScreen
-            ),
+            )
+            {
+                ignoreDirtyForceApply = true,
+            },
             new ToggleBundle(
                 "Full Screen",
                 "full_screen",
                 "Display the game in full screen or windowed mode.",
-                () => Video.fullscreen,
+                () => App.IsFullscreen,
                 ApplyFullScreen,
                 () => true
             ),
@@ -197,11 +201,6 @@ public partial class SettingsCard
         foreach (var effect in new[] { "ambient_occlusion", "enable_clouds", "high_quality_water" })
             ToggleBundle.FindAndSetBundle(effect, rows, preset.value > 0);
     }
-
-    static int StoredResolution() =>
-        VantorResolution.Find(Video.resolution) is { } stored
-            ? Array.IndexOf(VantorResolution.AllResolutions, stored)
-            : VantorResolution.ResolutionIndexFromScreen();
 
     static void ApplyPreset(Choice row)
     {

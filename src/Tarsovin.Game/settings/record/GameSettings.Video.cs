@@ -24,7 +24,7 @@ public partial class GameSettings
 
         /// <summary>A <see cref="VantorResolution.ident"/>, or empty until the player chooses one.</summary>
         public string resolution = "";
-        public bool fullscreen;
+        public bool fullscreen = true;
         public int shadows = 2;
         public int qualitylevel = (int)QualityLevel.high;
         public int antialiasing = 1;
@@ -40,11 +40,15 @@ public partial class GameSettings
         public static void ApplyCurrent()
         {
             var video = App.sharedSettings.video;
+            ApplyDetails();
+
+            // The touch front end has no switch to leave the full screen by.
+            if (FrontEnd.IsTouch)
+                return;
+            if (video.fullscreen != App.IsFullscreen)
+                App.SetFullscreen(video.fullscreen);
             if (VantorResolution.Find(video.resolution) is { } resolution)
                 App.SetResolution(resolution);
-            else if (video.fullscreen != Display.IsFullScreen)
-                App.SetFullscreen(video.fullscreen);
-            ApplyDetails();
         }
 
         /// <summary>All but the window's size. A value that is out of range counts as its default.</summary>

@@ -1,12 +1,12 @@
 namespace vantor.game;
 
-/// <summary>One of the window sizes on offer, with the aspect that is shown beside it.</summary>
+/// <summary>A size for the window, with the aspect that is shown beside it.</summary>
 public class VantorResolution(int width, int height, int aspectX, int aspectY, float scalingRatio = 0.5f)
 {
     public static readonly VantorResolution[] AllResolutions =
     [
         new(1280, 720, 16, 9),
-        new(1280, 1600, 16, 9),
+        new(1280, 1600, 4, 5),
         new(1360, 768, 16, 9),
         new(1366, 768, 16, 9),
         new(1536, 864, 16, 9),
@@ -22,7 +22,7 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
         new(1920, 1200, 16, 10),
         new(2880, 1800, 16, 10),
         new(2560, 1600, 16, 10),
-        new(2560, 1440, 21, 9),
+        new(2560, 1080, 21, 9),
         new(3440, 1440, 21, 9),
         new(3840, 1600, 21, 9),
         new(1280, 1024, 5, 4),
@@ -30,6 +30,9 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
         new(1600, 1200, 4, 3, 0.8f),
         new(3840, 1080, 32, 9, 1f),
     ];
+
+    /// <summary>The sizes to choose from: the table, and the size that the player last dragged the window to.</summary>
+    public static readonly List<VantorResolution> Offered = [.. AllResolutions];
 
     public readonly int width = width;
     public readonly int height = height;
@@ -64,6 +67,22 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
     public static float ScalingFromCurrent() =>
         (Find(App.sharedSettings.video.resolution) ?? defaultResolution).scalingRatio;
 
+    /// <summary>Which of <see cref="Offered"/> the window has, or comes back to from the full screen.</summary>
+    public static int IndexInForce()
+    {
+        if (Display.IsFullScreen)
+            return Find(App.sharedSettings.video.resolution) is { } chosen
+                ? Array.IndexOf(AllResolutions, chosen)
+                : ResolutionIndexFromScreen();
+        var window = new VantorResolution(Display.Width, Display.Height, 0, 0);
+        int index = Offered.FindIndex(size => size.ident == window.ident);
+        if (index >= 0)
+            return index;
+        Offered.RemoveRange(AllResolutions.Length, Offered.Count - AllResolutions.Length);
+        Offered.Add(window);
+        return AllResolutions.Length;
+    }
+
     /// <summary>The largest entry that fits the window, of its exact shape if there is one.</summary>
     public static int ResolutionIndexFromScreen()
     {
@@ -92,5 +111,5 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
 
     public override int GetHashCode() => HashCode.Combine(width, height);
 
-    public override string ToString() => $"{ident} [{aspectX}:{aspectY}]";
+    public override string ToString() => aspectX == 0 ? ident : $"{ident} [{aspectX}:{aspectY}]";
 }

@@ -85,12 +85,16 @@ public partial class MenuSettingsPanel3d
             return null;
         }
         var dropdown = Theme.Dropdown(
-            new VantorDropdown { Options = [.. row.values.Select(option => $"{option}")], Value = row.value }
+            new VantorDropdown()
         );
         dropdown.Changed += index => Change(row, index);
         if (translated)
             dropdown.Refresh();
-        onRefreshField += () => dropdown.SetWithoutNotify(row.value);
+        onRefreshField += () =>
+        {
+            dropdown.Options = [.. row.values.Select(option => $"{option}")];
+            dropdown.SetWithoutNotify(row.value);
+        };
         return dropdown;
     }
 

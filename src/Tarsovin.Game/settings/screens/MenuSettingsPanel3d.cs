@@ -15,6 +15,8 @@ public partial class MenuSettingsPanel3d : Component
     public Action? keyCodeMap;
     public MenuPopup? genericPopup;
 
+    Vector2 windowSize;
+
     /// <summary>Has every control show its row's pending value.</summary>
     Action onRefreshField = () => { };
 
@@ -128,7 +130,16 @@ public partial class MenuSettingsPanel3d : Component
             card.onRevertComplete -= UpdateFields;
     }
 
-    protected override void EachFrame() => keyCodeMap?.Invoke();
+    protected override void EachFrame()
+    {
+        keyCodeMap?.Invoke();
+        if (windowSize == Display.Size)
+            return;
+        // The player may be dragging the window's edge.
+        windowSize = Display.Size;
+        Array.Find(SettingsCard.video.fields, row => row.ident == SettingsCard.ResolutionRow)?.Reload();
+        onRefreshField();
+    }
 
     void RestoreDefaults()
     {

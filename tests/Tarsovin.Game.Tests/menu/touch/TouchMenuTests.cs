@@ -123,7 +123,7 @@ public class TouchMenuTests : TouchMenuTest
         game.Restart();
 
         Assert.Equal((false, true, 1), (Settings.audio.MusicVol, Settings.audio.SFXVol, Settings.tipTier));
-        Assert.Equal((true, true, false), (Settings.potato, Settings.androidInsets, Settings.video.fullscreen));
+        Assert.Equal((true, true), (Settings.potato, Settings.androidInsets));
         Assert.Equal("de", Settings.selectedLanguageIdentifier);
     }
 

@@ -4,7 +4,7 @@ namespace Tarsovin.Engine.Sdl;
 /// Decides what is freed, and when. Besides, each cache has a bound: once it is full, it drops what has gone unseen for
 /// longest.
 /// </summary>
-sealed class Housekeeping(WorldRenderer world)
+sealed class Housekeeping(WorldRenderer world, InterfaceRenderer overlay)
 {
     // Less is sooner kept than fetched again for the next click.
     const long BytesWorthTidying = 24 << 20;
@@ -19,6 +19,7 @@ sealed class Housekeeping(WorldRenderer world)
     public void SceneWasLeft()
     {
         world.ForgetScene();
+        overlay.ForgetScene();
         hasSpareGround = true;
         bytesWhenTidied = 0;
         GC.Collect();

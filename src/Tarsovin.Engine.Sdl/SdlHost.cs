@@ -41,7 +41,7 @@ public sealed class SdlHost : Host
         this.window = window;
         overlay = new InterfaceRenderer();
         world = new WorldRenderer(window.Gl, overlay);
-        housekeeping = new Housekeeping(world);
+        housekeeping = new Housekeeping(world, overlay);
         audio = options.Audio ? new AudioDevice() : null;
         Camera.Renderer = world.DrawToTarget;
         if (OperatingSystem.IsWindows())

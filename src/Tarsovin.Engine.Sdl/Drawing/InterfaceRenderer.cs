@@ -32,6 +32,13 @@ sealed class InterfaceRenderer : IDisposable
         skia.Flush();
     }
 
+    /// <summary>Frees the textures that are kept in case their pictures are drawn again.</summary>
+    public void ForgetScene()
+    {
+        skia.ResetContext();
+        skia.PurgeUnlockedResources(scratchResourcesOnly: false);
+    }
+
     /// <summary>What a texture holds, at any time. OpenGL's rows run upwards.</summary>
     public SKImage ImageOf(uint texture, int width, int height) =>
         SKImage.FromTexture(

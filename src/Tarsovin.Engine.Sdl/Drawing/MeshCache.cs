@@ -5,8 +5,8 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>The meshes that are on the graphics card.</summary>
 sealed class MeshCache(GL gl)
 {
-    // Several times what the largest map shows at once.
-    const int MostVertices = 1 << 20;
+    // Twice what the largest map has.
+    const int MostVertices = 1 << 18;
 
     sealed class Entry(VertexBuffer buffer)
     {

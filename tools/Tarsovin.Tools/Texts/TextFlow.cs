@@ -32,6 +32,10 @@ sealed partial class TextFlow
         global using vantor.engine; global using vantor.game; global using vantor.menu; global using vantor.ui;
         """;
 
+    // The build makes it, and without it no call that names an icon could be followed.
+    static string Icons =>
+        $"public enum {nameof(MaterialIconKind)} {{ {string.Join(',', Enum.GetNames<MaterialIconKind>())} }}";
+
     readonly HashSet<(IOperation, string)> followed = [];
     readonly List<(string text, Location at)> found = [];
 
@@ -93,7 +97,7 @@ sealed partial class TextFlow
             .Where(file => usesLibrary(Path.GetFileNameWithoutExtension(file)));
         return CSharpCompilation.Create(
             "texts",
-            [.. trees, CSharpSyntaxTree.ParseText(GlobalUsings)],
+            [.. trees, CSharpSyntaxTree.ParseText(GlobalUsings + Icons)],
             libraries.Select(file => MetadataReference.CreateFromFile(file))
         );
     }

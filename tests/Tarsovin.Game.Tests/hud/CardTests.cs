@@ -58,17 +58,4 @@ public class CardTests
         Assert.False(game.World.gameView.eventPopup.IsOpen());
         Assert.Equal(turn, game.Turn);
     }
-
-    [Fact]
-    public void No_card_comes_between_the_last_zone_and_the_victory()
-    {
-        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
-        game.DismissPopups();
-        game.Global.stability_target = 0;
-        game.PlayUntil(() => game.World.playerScoreCard is { gameWin: true });
-
-        game.World.gameEvents.ShowDialog("Meanwhile", "Body", "news");
-
-        Assert.True(game.World.gameView.CanShowDialog());
-    }
 }

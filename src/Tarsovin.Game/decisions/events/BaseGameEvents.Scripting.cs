@@ -22,9 +22,6 @@ public abstract partial class BaseGameEvents
     )
     {
         headline = text;
-        // Nothing comes between the last zone and the victory.
-        if (world.playerScoreCard is { gameWin: true })
-            return;
         if (current != null && current.meta.tag != Tag.None && !ClaimTip(current))
             return;
         var popup = world.gameView.eventPopup;

@@ -75,6 +75,7 @@ public partial class EventPopup : Window, Serializable
         {
             initiative = initiative,
         };
+        Node.Active = true;
         GlobalState.IsDialogShown.Retain(PauseHolder);
         if (LimitsInteraction)
             GlobalState.LimitedInteraction.Retain(PauseHolder);
@@ -214,11 +215,8 @@ public partial class EventPopup : Window, Serializable
     {
         var next = queue.First();
         queue.RemoveFirst();
-        Node.Active = true;
         Configure(next);
         Open();
-        // An overdue decision has the map to itself.
-        Node.Active = hideAll.Available();
     }
 
     // The clock of a match runs on, and so must the player.

@@ -219,7 +219,7 @@ public partial class GenericBuildingToken : Token
     void RunDownSentry(ZoneController zone)
     {
         ShowTimeLeft(zone.simulation.scenario_defense_turn_counter, global.scenario_defense_turn_counter_max);
-        if (health > 0 || destroyAndDissipate)
+        if (health > 0)
             return;
         world.gameEvents.Trigger("turret_destroyed", zone);
         if (!global.scenario_defense_explosive)

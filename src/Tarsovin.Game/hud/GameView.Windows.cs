@@ -42,8 +42,9 @@ public partial class GameView
                 newsPage,
                 commandWindow,
                 zoneOverview,
-                decisionWindow,
+                // It may lie over the last two, which would go unread.
                 multiplayerOverviewWindow,
+                decisionWindow,
                 eventPopup
             );
         if (shown != null)

@@ -252,6 +252,8 @@ public sealed class PlayingByHandTests : IDisposable
 
         game.Host.Click(OnScreen(Assert.IsType<DecisionToken>(question.token)));
         player.Settle().Press(Key.Q);
+        Assert.True(Hud.commandWindow.IsOpen());
+        player.Press(Key.Escape);
         Assert.False(Hud.commandWindow.IsOpen());
         player.Click(window.buttons.First(card => card.option is { isLocked: false }).button).Settle();
         while (window.IsOpen())

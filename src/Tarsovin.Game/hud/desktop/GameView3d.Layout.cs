@@ -71,15 +71,15 @@ public partial class GameView3d
             Column(errorBox = new ErrorBox(), infoLine).Gap(8).AlignCenter().Anchor(Anchor.Bottom, AboveBottomRow)
         );
 
-        // Later windows lie over earlier ones: an event waits under what the player opens, the end of the game opens the
-        // region window, and the pause screen covers all.
+        // Later windows lie over earlier ones: events and decisions wait under what the player opens, the end of the game
+        // opens the region window, and the pause screen covers all.
         var windows = HudKit.Layer(
             "Windows",
             eventPopup = new EventPopup(),
+            decisionWindow = new DecisionWindow(),
             zoneOverview = new ZoneOverview3d(),
             commandWindow = new CommandWindow3d(),
             newsPage = new NewsPage(),
-            decisionWindow = new DecisionWindow(),
             gameOverWindow = new GameOverWindow3d(),
             region = new RegionWindow3d()
         );
@@ -99,9 +99,9 @@ public partial class GameView3d
             .With(this);
     }
 
-    /// <summary>Adds a main window, under decisions and the end of the game.</summary>
+    /// <summary>Adds a main window, over decisions and under the others.</summary>
     public void AddWindow(Window window) =>
-        newsPage.Node.Parent?.Add(window.Node).SiblingIndex = newsPage.Node.SiblingIndex + 1;
+        decisionWindow.Node.Parent?.Add(window.Node).SiblingIndex = decisionWindow.Node.SiblingIndex + 1;
 
     protected override void LateFrame()
     {

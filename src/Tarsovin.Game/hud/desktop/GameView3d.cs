@@ -30,15 +30,14 @@ public partial class GameView3d : GameView
 
     public override void WindowCleanUp()
     {
-        FirstOpen(region, newsPage, commandWindow, zoneOverview, multiplayerOverviewWindow)?.CloseWithSound();
+        if (FirstOpen(region, newsPage, commandWindow, zoneOverview) is { } shown)
+            shown.CloseWithSound();
+        else if (FirstOpen(decisionWindow, eventPopup) == null)
+            FirstOpen(multiplayerOverviewWindow)?.CloseWithSound();
     }
 
-    // Behind an open decision a window would be out of sight and out of reach.
     public override bool AmOnlyOneOpening(Window window) =>
-        !decisionWindow.IsOpen()
-        && new Window?[] { region, commandWindow, zoneOverview, multiplayerOverviewWindow }.All(other =>
-            other == window || other?.IsFading() != true
-        );
+        new Window[] { region, commandWindow, zoneOverview }.All(other => other == window || !other.IsFading());
 
     public bool OnChatButton(ButtonEvents.Key key)
     {

@@ -56,8 +56,6 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
     {
         foreach (var bundle in bundles)
             bundle.SimulateQ0(global, world);
-        if (global.peace_complete)
-            bundle_rebel_activity_authority.line.English = Locale.T("Loss due to Insurgents and the peace deal");
         authority.SimulateQ0(global, world);
         worldOverview.SimulateQ0(global, world);
         stats.SimulateQ0(global, world);

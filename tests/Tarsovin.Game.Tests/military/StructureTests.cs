@@ -35,22 +35,18 @@ public class StructureTests
         Assert.Equal(1, game.World.tokens.GetTokens<RebelBase>()[0].sprite.Color.A);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_sign_of_an_undiscovered_camp_says_what_it_is(bool touch)
+    [Fact]
+    public void By_touch_the_sign_of_an_undiscovered_camp_says_what_it_is()
     {
-        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: touch);
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: true);
         var camp = game.Place<RebelBase>(game.World.zones[0].Known(), RebelBase.Template);
-        new MapPlayer(game.Driver, touch).AwaitClearView();
+        new MapPlayer(game.Driver, byFinger: true).AwaitClearView();
         game.WithClockStopped();
         camp.undiscoveredTimer.time = 0;
         camp.SetUndiscoveredOpacity(0.6f);
         game.PlayFrames(10);
 
-        game.Host.MovePointer(MapPlayer.OnScreen(camp));
-        if (touch)
-            game.Host.Tap(MapPlayer.OnScreen(camp));
+        game.Host.Tap(MapPlayer.OnScreen(camp));
         game.PlayFrames(60);
 
         Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == "Unknown activity");

@@ -65,13 +65,12 @@ public class TokenHandle : ScreenSpaceObject
             hasMesh = true;
             fadeAlphaIn();
         }
-        // An undiscovered token is seen only as its marker.
-        if (token.discovered)
-            ShowStatus();
-        else
-            tooltip.SetText(Locale.Text("Unknown activity"));
+        if (!token.discovered)
+            return Outcome.Ignored;
+
+        ShowStatus();
         tooltip.OnEnter();
-        return token.discovered ? Outcome.Claim : Outcome.Ignored;
+        return Outcome.Claim;
     }
 
     public override void HoverEnd(TouchEvent touch)
@@ -81,7 +80,8 @@ public class TokenHandle : ScreenSpaceObject
             hasMesh = true;
             fadeAlphaOut();
         }
-        tooltip.OnExit();
+        if (token.discovered)
+            tooltip.OnExit();
     }
 
     /// <summary>Up close, shows or hides the handle of a token with a model; from afar, fades it back in.</summary>

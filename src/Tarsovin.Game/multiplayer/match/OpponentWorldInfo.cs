@@ -148,10 +148,6 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public bool coop_opponent_peace_bar_walkout;
 
-    /// <summary>Its publicity, which its support level is read by.</summary>
-    [NetworkReceiver(PROPERTY)]
-    public float coop_opponent_pr_mod;
-
     [NetworkReceiver(PROPERTY)]
     public int coop_gov_supporter;
 

@@ -800,7 +800,8 @@ public partial class WorldSimulation
     public float gov_perception;
     public float gov_perception_max;
     public float visual_pro_gov;
-    public float pr_mod = 0.55f;
+    public const float StartingPublicity = 0.55f;
+    public float pr_mod = StartingPublicity;
     public float total_pr_mod = 1.25f;
     public bool universal_justice;
     public float starting_security_mod;

@@ -89,7 +89,6 @@ public partial class MultiplayerInteractor
         Tell(nameof(Mirror.coop_opponent_total_rebels_potential), global.total_rebels_potential);
         Tell(nameof(Mirror.coop_opponent_max_rebel_territory), global.max_rebel_territory);
         Tell(nameof(Mirror.coop_opponent_opium_total_production), global.opium_total_production);
-        Tell(nameof(Mirror.coop_opponent_pr_mod), global.pr_mod);
         Tell(nameof(Mirror.coop_gov_supporter), global.gov_supporter);
         Tell(nameof(Mirror.coop_hostile_supporter), global.hostile_supporter);
         Tell(nameof(Mirror.coop_neutral_supporter), global.neutral_supporter);

@@ -39,7 +39,7 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         Locale.Text("Support Level")
     );
 
-    float publicity;
+    WorldController3d? world;
 
     public MultiplayerOverviewBottomBarCoop()
     {
@@ -48,7 +48,7 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         stabilityGraph.Add(supportLevelLine);
         stabilityGraph.FillDirection(-1);
         stabilityProgressLine.Format = value => Figures.Stability(value);
-        supportLevelLine.Format = value => Figures.Support(value, publicity);
+        supportLevelLine.Format = value => Figures.Support(value, Publicity);
 
         var people = Column(
             Theme.StatLine("Supporters", govText),
@@ -82,10 +82,20 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         UpdateRegionConcerns([], [], []);
     }
 
+    /// <summary>The partner's, which only initiatives change.</summary>
+    float Publicity =>
+        WorldSimulation.StartingPublicity
+        + (
+            world?.multiplayerController.opponentWorldInfo.opponentTechsPurchased.Sum(ident =>
+                world.techs.Find(ident)?.pr_mod_change ?? 0
+            )
+            ?? 0
+        );
+
     public void UpdateBar(WorldController3d world)
     {
+        this.world = world;
         var other = world.multiplayerController.opponentWorldInfo;
-        publicity = other.coop_opponent_pr_mod;
         Show(govText, "supportive", other.coop_gov_supporter);
         Show(rebelText, "hostile", other.coop_hostile_supporter);
         Show(neutralText, "neutral", other.coop_neutral_supporter);

@@ -77,7 +77,7 @@ public partial class Campaign : Serializable, ISimulationSetup
 
     public bool hasWon => gauntlets.Count > 0 && GetNumWon() == gauntlets.Count;
     public bool IsOver => hasLost || hasWon;
-    public string Title => Locale.Text("Campaign: {0} [{1}/{2}]", campaignName, GetMapNumber(), gauntlets.Count);
+    public string Title => Locale.Text("Campaign: {0} [{1}/{2}]", campaignName, GetNumCompleted(), gauntlets.Count);
     public string campaignLeaderboard => "CAMPAIGN_ID";
 
     public static int RollWeightedDie(int iterations, float odds) =>

@@ -3,7 +3,15 @@ namespace vantor.menu;
 // The ways into campaigns and weekly challenges.
 public partial class DoZOR2d
 {
-    public string CampaignNameProgressString() => activeCampaign?.Title ?? "";
+    public string CampaignNameProgressString() =>
+        activeCampaign is { } current
+            ? Locale.Text(
+                "Campaign: {0} [{1}/{2}]",
+                current.campaignName,
+                current.GetMapNumber(),
+                current.gauntlets.Count
+            )
+            : "";
 
     /// <summary>A perk that is owed comes before the next map, the insurgents' first.</summary>
     public MenuScreen NextCampaignChoice(Campaign current) =>

@@ -34,8 +34,6 @@ public static partial class App
         Task.Run(() => Builders.RegisterAll(Content));
         ScreenServices.ReadAhead();
         DeskPicture.Shared.DrawAhead();
-        // The first icon has the outlines of thousands read.
-        Glyphs.Of(MaterialIconKind.Play).DrawAhead();
         if (!FrontEnd.IsTouch)
             Desk.Wood.DrawAhead();
     }

@@ -39,8 +39,6 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         Locale.Text("Support Level")
     );
 
-    WorldController3d? world;
-
     public MultiplayerOverviewBottomBarCoop()
     {
         stabilityGraph.Add(stabilityProgressLine);
@@ -83,18 +81,18 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
     }
 
     /// <summary>The partner's, which only initiatives change.</summary>
-    float Publicity =>
+    static float Publicity =>
         WorldSimulation.StartingPublicity
         + (
-            world?.multiplayerController.opponentWorldInfo.opponentTechsPurchased.Sum(ident =>
-                world.techs.Find(ident)?.pr_mod_change ?? 0
-            )
-            ?? 0
+            App.GetWorld() is WorldController3d world
+                ? world.multiplayerController.opponentWorldInfo.opponentTechsPurchased.Sum(ident =>
+                    world.techs.Find(ident)?.pr_mod_change ?? 0
+                )
+                : 0
         );
 
     public void UpdateBar(WorldController3d world)
     {
-        this.world = world;
         var other = world.multiplayerController.opponentWorldInfo;
         Show(govText, "supportive", other.coop_gov_supporter);
         Show(rebelText, "hostile", other.coop_hostile_supporter);
@@ -127,6 +125,11 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         stabilityProgressLine.AddSample(turn, stabilityProgress);
         stabilityLine.AddSample(turn, stability);
         supportLevelLine.AddSample(turn, supportLevel);
+        foreach (var line in stabilityGraph.lines.Where(line => line.points.Count > 0))
+        {
+            string reading = stabilityGraph.ReadingOf(line, line.points.Count - 1);
+            stabilityGraph.legend?.data[line.ident].Text = $"{line.ident} {reading}";
+        }
     }
 
     void Show(Label figure, string slice, int people)

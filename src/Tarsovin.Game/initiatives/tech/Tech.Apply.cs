@@ -141,7 +141,11 @@ public partial class Tech
         if (!int.TryParse(unlock_perk, CultureInfo.InvariantCulture, out var number))
             Log.Warning("Expected an integer in unlock_perk, got {0}", unlock_perk);
         else if (Perk.FindByIdent(number) is { } perk)
+        {
             perk.ApplyWhileInGame(global, world);
+            world.gameView.perkBox?.ReloadPerks();
+            world.gameView.commandWindow.buff.RefreshPerks();
+        }
         else
             Log.Warning("Could not find perk with ident {0}", number);
     }

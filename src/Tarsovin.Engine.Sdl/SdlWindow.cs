@@ -28,7 +28,10 @@ sealed unsafe class SdlWindow : IDisposable
             ? "x11"
             : "x11,wayland";
         if (OperatingSystem.IsLinux())
+        {
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, drivers, SDL_HintPriority.SDL_HINT_DEFAULT);
+            ClickEchoes.Drop();
+        }
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))

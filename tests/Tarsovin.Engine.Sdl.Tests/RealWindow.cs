@@ -46,6 +46,26 @@ sealed class RealWindow : IDisposable
         Host.StepUntil(() => !Input.HasQueuedEvents);
     }
 
+    /// <summary>A click that a window manager holds up, as many do to see which window it is for.</summary>
+    public void ClickThroughWindowManager()
+    {
+        const int AnyButton = 0;
+        const uint AnyModifier = 1 << 15;
+        const uint Presses = 1 << 2;
+        const int Hold = 0;
+        const int GoOn = 1;
+        const int Replay = 2;
+        nint manager = XOpenDisplay(screen.Name);
+        XGrabButton(manager, AnyButton, AnyModifier, XDefaultRootWindow(manager), 1, Presses, Hold, GoOn, 0, 0);
+        XSync(manager, 0);
+        Xdotool("click 1");
+        XAllowEvents(manager, Replay, 0);
+        XSync(manager, 0);
+        XCloseDisplay(manager);
+        Host.Step(3);
+        Host.StepUntil(() => !Input.HasQueuedEvents);
+    }
+
     /// <summary>How many pixels of the screen have a colour.</summary>
     public int PixelsOnScreen(uint rgb)
     {
@@ -64,4 +84,33 @@ sealed class RealWindow : IDisposable
 
     [DllImport("libc")]
     static extern int setenv(string name, string value, int overwrite);
+
+    [DllImport("libX11.so.6")]
+    static extern nint XOpenDisplay(string name);
+
+    [DllImport("libX11.so.6")]
+    static extern nint XDefaultRootWindow(nint display);
+
+    [DllImport("libX11.so.6")]
+    static extern int XGrabButton(
+        nint display,
+        uint button,
+        uint modifiers,
+        nint window,
+        int ownerEvents,
+        uint eventMask,
+        int pointerMode,
+        int keyboardMode,
+        nint confineTo,
+        nint cursor
+    );
+
+    [DllImport("libX11.so.6")]
+    static extern int XAllowEvents(nint display, int mode, nint time);
+
+    [DllImport("libX11.so.6")]
+    static extern int XSync(nint display, int discard);
+
+    [DllImport("libX11.so.6")]
+    static extern int XCloseDisplay(nint display);
 }

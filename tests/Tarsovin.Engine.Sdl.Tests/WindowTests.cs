@@ -25,6 +25,19 @@ public class WindowTests
         Assert.Equal("Hello, Zone 77!", field.Text);
     }
 
+    [Fact]
+    public void A_quick_click_acts_once_although_a_window_manager_sees_it_first()
+    {
+        using var window = new RealWindow();
+        int clicks = 0;
+        Scenes.Add(new Canvas(new Button().Fill().OnClick(() => clicks++)));
+        window.Xdotool("mousemove 100 50");
+
+        window.ClickThroughWindowManager();
+
+        Assert.Equal(1, clicks);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(4)]

@@ -40,7 +40,7 @@ public class ScenarioBrowserTests
     {
         using var game = TestGame.Boot().ExpectError("Failed to load local scenarios");
         var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Local");
-        Assert.True(MenuPlayer.Sees("You have no local scenarios"));
+        Assert.True(MenuPlayer.Sees("You have no Local Files"));
 
         for (int i = 0; i < 12; i++)
             ScenarioPlayer.AddLocalSample($"copy {i}");

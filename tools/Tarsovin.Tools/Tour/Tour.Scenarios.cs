@@ -108,7 +108,7 @@ partial class Tour
         Show("Popular", "no hub");
         browsing.OpenTab("Local");
         Shoot("local empty");
-        Show("Where Do They Go?", "local notice");
+        Show("Open Scenario Creator", "local notice");
         ScenarioPlayer.AddLocalSample("sample");
         browsing.OpenTab("Browse Local Files").Choose("Test Event");
         Shoot("local");

@@ -60,7 +60,7 @@ public partial class DoZOR3d : DoZOR
     {
         SoundController.Click();
         MenuPopup.Show(
-            Locale.Text("Your Own Scenarios"),
+            Locale.Text("Scenario Creator"),
             Locale.Text(
                 "A scenario is a folder of text files. docs/scenarios.md in the game's folder shows how to write one. To have it listed under Local, put it in\n\n{0}",
                 ScenarioSaver.GetScenarioSaveRoot()

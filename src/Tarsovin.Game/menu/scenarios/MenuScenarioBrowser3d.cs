@@ -138,8 +138,8 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
         displayType switch
         {
             Local => (
-                Locale.T("You have no local scenarios. Each is a folder of text files in the game's data folder."),
-                Locale.T("Where Do They Go?"),
+                Locale.T("You have no Local Files.\nYou can make scenarios in the Scenario Creator."),
+                Locale.T("Open Scenario Creator"),
                 GoEditor
             ),
             Subscribed when SteamManager.Initialized && !hasStoreFailed => (

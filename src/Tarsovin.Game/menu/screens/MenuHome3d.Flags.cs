@@ -61,10 +61,10 @@ public partial class MenuHome3d
         AddFlag(
             new(
                 MaterialIconKind.PencilRuler,
-                Locale.T("Your Own Scenarios"),
+                Locale.T("Scenario Creator"),
                 null,
                 Locale.T(
-                    "Play scenarios that other players have shared, or write your own: a scenario is a folder of text files."
+                    "Play community-made Scenarios or create your own in the Scenario Creator and share them with the world."
                 )
             ),
             play,

@@ -21,7 +21,19 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         match.HearThat("coop_opponent_starting_authority", 80f).HearThat("coopOpponentReputation", 68f);
         panel.UpdateLocalValues(match.World, match.Mirror);
         panel.UpdateOpponentValues(match.World, match.Mirror);
-        Assert.Equal(["5 <size=10> ▲ </size>", "-12 <size=10> ▼ </size>"], panel.reputationText.Select(it => it.Text));
+        Assert.Equal(["+5 <size=10> ▲ </size>", "-12 <size=10> ▼ </size>"], panel.reputationText.Select(it => it.Text));
+    }
+
+    [Fact]
+    public void In_coop_a_loss_is_drawn_on_the_scale_of_the_reputation_beside_it()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        match.Region.total_maintenance = -20;
+        match.PlaySeconds(7);
+
+        var loss = match.World.gameView.region.bundle_total_maintenance.line;
+        Assert.Equal("20", loss.Write(loss.points[^1].Y));
+        Assert.Equal(20 / match.World.gameView.region.stats.reputation.max, loss.points[^1].Y, precision: 3);
     }
 
     [Fact]
@@ -66,17 +78,20 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         match.PlaySeconds(2.5f);
         Assert.Contains(decision, decisions.engaged);
 
+        const string Told = "You did not answer in time, so chance decided: ";
         hud.decisionWindow.Close();
+        hud.ShowDialog("Rain", "It rains.", "");
         match.PlaySeconds(2.5f);
         Assert.DoesNotContain(decision, decisions.engaged);
-        Assert.StartsWith("You did not answer in time, so chance decided: ", hud.eventPopup.body.Text);
+        Assert.StartsWith(Told, hud.eventPopup.body.Text);
+        Assert.StartsWith(Told, match.Match.hud.notificationPanel.message.Text);
         Assert.False(GlobalState.ShouldSpeedPause());
 
         hud.commandWindow.Close();
         match.PlaySeconds(0.5f);
         match.Game.Host.Tap(Key.Return);
         match.PlaySeconds(0.5f);
-        Assert.NotEqual(decision.title, hud.eventPopup.currentBundle?.title);
+        Assert.Equal("Rain", hud.eventPopup.currentBundle?.title);
         Assert.False(Interface.TakesKeys);
     }
 
@@ -105,6 +120,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [Theory]
     [InlineData("A gift", "ReceiveMoney", GiftCard.DollarCard.dollars, false)]
     [InlineData("asks for your support", "OpponentRequestedDrone", 4)]
+    [InlineData("Tomas: Hello", "ChatMessageRecieve", 0ul, 0, new object[] { "Hello" })]
     public void What_the_partner_sends_is_told_over_a_window(string notice, string message, params object[] values)
     {
         using var match = TestMatch.Coop(fixture.Hub);

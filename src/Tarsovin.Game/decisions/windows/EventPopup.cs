@@ -57,13 +57,23 @@ public partial class EventPopup : Window, Serializable
         ZoneController? zone,
         bool allowinteraction,
         Category category
-    )
+    ) =>
+        Show(
+            new Bundle(category, title, body, image, pointAt, zone, allowinteraction) { initiative = initiative },
+            isFirst: false
+        );
+
+    /// <summary>For what cannot wait. A pop-up that is up makes way for it, and then comes back.</summary>
+    public void ShowFirst(string title, string body, string image) =>
+        Show(new Bundle(Category.Default, title, body, image, null, null, allowinteraction: true), isFirst: true);
+
+    bool Show(Bundle bundle, bool isFirst)
     {
         if (world.tutorial.isEnabled)
         {
             Log.Verbose(
                 "Attempted to display popup '{0}' whilst tutorial was running module {1}. Popup was not displayed.",
-                title,
+                bundle.title,
                 world.tutorial.module
             );
             return false;
@@ -71,15 +81,21 @@ public partial class EventPopup : Window, Serializable
         if (_supressAllDialogs)
             return false;
 
-        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction)
-        {
-            initiative = initiative,
-        };
         Node.Active = true;
         GlobalState.IsDialogShown.Retain(PauseHolder);
         if (LimitsInteraction)
             GlobalState.LimitedInteraction.Retain(PauseHolder);
-        queue.AddLast(bundle);
+        if (isFirst)
+            queue.AddFirst(bundle);
+        else
+            queue.AddLast(bundle);
+        if (isFirst && isUp && currentBundle is { } interrupted && !Input.IsHolding)
+        {
+            interrupted.zone?.zonerenderer.HideScanner();
+            arrivedAt = Time.Real;
+            ShowNext();
+            queue.AddFirst(interrupted);
+        }
         ShowWaiting();
         return currentBundle == bundle;
     }

@@ -41,6 +41,9 @@ public partial class EndStatsCard3d
         (standardButtons.Active, multiplayerButtons.Active) = (false, true);
         localAnimal.Picture = Animal.Own.LoadEndGameSprite();
         opponentAnimal.Picture = Animal.FindByIdent(launch.opponentData?.animalIndex ?? 0).LoadEndGameSprite();
+        // Whoever loses a co-op match for both gives the result their own.
+        if (card.reason == ScoreCard.CustomReason.OpponentHQLost && !IsVersus)
+            reputationTitle.Text = Locale.Text("{other_player}'s Reputation");
         if (!match.IsRanked)
             return;
         social.Node.Active = false;

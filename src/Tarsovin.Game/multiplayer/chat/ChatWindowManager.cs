@@ -75,6 +75,8 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
         if (network.isFromPeer)
             SoundController.Play(IncomingSound, SoundController.Group.ui);
         ShowMessage(eventType, network.sender, messages);
+        if (network.isFromPeer && eventType == ChatEventType.NONE && world is WorldController3d { matchHud: var hud })
+            hud.notificationPanel.ShowChatNotification(Lobbies.NameOf(network.sender), messageHistory[^1].messages[0]);
     }
 
     /// <summary>Adds a line without sending it.</summary>

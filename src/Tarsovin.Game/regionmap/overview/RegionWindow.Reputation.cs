@@ -146,6 +146,10 @@ public abstract partial class RegionWindow
         if (StatsCard.SampleAt(turn) is not { } x)
             return;
         foreach (var bundle in bundles.Where(bundle => bundle.indicatesLoss))
+        {
+            // They share the axis of the reputation, which is longer in co-op.
+            bundle.line.RescaleLine(stats.reputation.max);
             bundle.line.AddPoint(x, -bundle.lastValue);
+        }
     }
 }

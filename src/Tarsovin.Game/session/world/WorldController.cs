@@ -169,6 +169,8 @@ public partial class WorldController
 
     public virtual void OnDecisionSpawned(BaseGameDecisions.EngagedDecision engaged) { }
 
+    public virtual void OnDecisionLeftToChance(BaseGameDecisions.EngagedDecision answered, string told) { }
+
     public void Stretch(Vector2 stretch) => this.stretch = stretch;
 
     /// <summary>Keeps this game, which a link has called the player away from, and opens the scenario.</summary>

@@ -47,6 +47,9 @@ public partial class WorldController3d : WorldController
             matchHud.notificationPanel.ShowNotification(engaged);
     }
 
+    public override void OnDecisionLeftToChance(BaseGameDecisions.EngagedDecision answered, string told) =>
+        matchHud.notificationPanel.ShowLateAnswer(answered, told);
+
     public override Outcome TouchBegin(TouchEvent touch) => Outcome.Observed;
 
     public override bool AreAllHQsPlaced() =>

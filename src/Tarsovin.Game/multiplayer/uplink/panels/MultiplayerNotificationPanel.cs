@@ -12,11 +12,12 @@ public class MultiplayerNotificationPanel : HudPart
     const string Gift = "gift";
     const string Ping = "ping";
     const string SupportRequest = "support";
+    const string Chat = "chat";
 
     public readonly StateSprite icon = new(new Image().Size(32));
-    public readonly Label message = Theme.Text().Bold();
+    public readonly Label message = Theme.Text().Bold().Wrapped().MaxWidth(1000);
     public readonly Animator animator;
-    public readonly Queue<string> notificationQueue = [];
+    public readonly Queue<(string icon, string text)> notificationQueue = [];
     public bool isShowingNotification;
     public float notificationShowTime;
 
@@ -25,11 +26,12 @@ public class MultiplayerNotificationPanel : HudPart
         icon.State(SpeedRequest, Theme.Glyph(MaterialIconKind.ClockFast), Theme.Brown)
             .State(Gift, Theme.Glyph(MaterialIconKind.Gift), Theme.Brown)
             .State(Ping, Theme.Glyph(MaterialIconKind.MapMarkerRadius), Theme.Brown)
-            .State(SupportRequest, Theme.Glyph(MaterialIconKind.Bullhorn), Theme.Brown);
+            .State(SupportRequest, Theme.Glyph(MaterialIconKind.Bullhorn), Theme.Brown)
+            .State(Chat, Theme.Glyph(MaterialIconKind.Chat), Theme.Brown);
         foreach (var (kind, glyph) in DecisionToken.Kinds)
             icon.State(kind, glyph, Theme.Brown);
 
-        var card = Theme.Paper(icon, message).AsRow().AlignMiddle().Pad(24, 0).Height(56).Opacity(0);
+        var card = Theme.Paper(icon, message).AsRow().AlignMiddle().Pad(24, 16).Opacity(0);
         void Slide(float shown) => (card.Opacity, card.Position) = (shown, new Vector3(0, 48 * (1 - shown), 0));
         animator = new Animator()
             .State(ShowState, 0.25f, t => Slide(Ease.InOut(t)))
@@ -45,24 +47,34 @@ public class MultiplayerNotificationPanel : HudPart
         || gameView.multiplayerOverviewWindow?.IsOpen() == true;
 
     public void ShowNotification(BaseGameDecisions.EngagedDecision decision) =>
-        ShowNotification(decision.decision.meta.token);
+        ShowDecision(decision.decision.meta.token);
 
-    public void ShowTimeNotification() => ShowNotification(SpeedRequest);
+    /// <summary>The card that tells the same lies under the window.</summary>
+    public void ShowLateAnswer(BaseGameDecisions.EngagedDecision decision, string told) =>
+        ShowNotification(decision.decision.meta.token, told);
 
-    public void ShowPingNotification() => ShowNotification(AnyDecision);
+    public void ShowTimeNotification() =>
+        ShowNotification(SpeedRequest, Locale.Text("The other player has requested a speed change."));
+
+    public void ShowPingNotification() => ShowDecision(AnyDecision);
 
     /// <summary>A gift lies on the map, and goes back if it is not claimed.</summary>
-    public void ShowGiftNotification() => ShowNotification(Gift);
+    public void ShowGiftNotification() =>
+        ShowNotification(Gift, Locale.Text("A gift from the other player waits at your headquarters."));
 
-    public void ShowPingedZoneNotification() => ShowNotification(Ping);
+    public void ShowPingedZoneNotification() =>
+        ShowNotification(Ping, Locale.Text("The other player has pinged a zone of yours."));
 
-    public void ShowSupportRequestNotification() => ShowNotification(SupportRequest);
+    public void ShowSupportRequestNotification() =>
+        ShowNotification(SupportRequest, Locale.Text("The other player asks for your support."));
+
+    public void ShowChatNotification(string sender, string line) => ShowNotification(Chat, $"{sender}: {line}");
 
     public void DismissCurrentNotification()
     {
         HideNotification();
-        if (notificationQueue.TryDequeue(out string? next))
-            ShowNotification(next);
+        if (notificationQueue.TryDequeue(out var next))
+            ShowNotification(next.icon, next.text);
     }
 
     protected override void WhenCreated() => HideNotification();
@@ -73,7 +85,10 @@ public class MultiplayerNotificationPanel : HudPart
             DismissCurrentNotification();
     }
 
-    void ShowNotification(string tokenIdent)
+    void ShowDecision(string tokenIdent) =>
+        ShowNotification(tokenIdent, Locale.Text("A decision in {region} requires your attention!"));
+
+    void ShowNotification(string tokenIdent, string text)
     {
         if (!hasOpenUI)
         {
@@ -82,20 +97,13 @@ public class MultiplayerNotificationPanel : HudPart
         }
         if (isShowingNotification)
         {
-            notificationQueue.Enqueue(tokenIdent);
+            notificationQueue.Enqueue((tokenIdent, text));
             return;
         }
 
         animator.Play(ShowState);
         icon.SwitchState(icon.HasState(tokenIdent) ? tokenIdent : AnyDecision);
-        message.Text = tokenIdent switch
-        {
-            SpeedRequest => Locale.Text("The other player has requested a speed change."),
-            Gift => Locale.Text("A gift from the other player waits at your headquarters."),
-            Ping => Locale.Text("The other player has pinged a zone of yours."),
-            SupportRequest => Locale.Text("The other player asks for your support."),
-            _ => Locale.Text("A decision in {region} requires your attention!"),
-        };
+        message.Text = text;
         (isShowingNotification, notificationShowTime) = (true, Time.Real);
     }
 

@@ -65,7 +65,8 @@ public abstract class MultiplayerTopPanel : Component
 
     public void UpdateReputationText(int index, float authChange, float authority)
     {
-        string figure = Locale.Number(Maths.RoundToInt(isCoop ? authChange : authority));
+        int points = Maths.RoundToInt(isCoop ? authChange : authority);
+        string figure = Locale.Number(points, alwaysShowSign: isCoop);
         reputationText[index].Text =
             authChange > 0 ? $"{figure} <size=10> ▲ </size>"
             : authChange < 0 ? $"{figure} <size=10> ▼ </size>"

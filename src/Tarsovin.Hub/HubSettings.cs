@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
+using System.Net;
 
 namespace Tarsovin.Hub;
 
@@ -82,7 +83,7 @@ public sealed record HubSettings(
 
     public static HubSettings From(ParseResult given) =>
         new(
-            given.GetRequiredValue(urls),
+            CheckUrls(given.GetRequiredValue(urls)),
             FolderIn(given),
             given.GetRequiredValue(reportPage),
             given.GetValue(attempts),
@@ -93,6 +94,22 @@ public sealed record HubSettings(
 
     /// <summary>All that the other commands need to know.</summary>
     public static string FolderIn(ParseResult given) => Path.GetFullPath(given.GetRequiredValue(dataDir));
+
+    // The server would take any other host, and a mistyped port with it, for a name of this machine, and let everybody in.
+    static string CheckUrls(string urls)
+    {
+        foreach (string url in urls.Split(';'))
+            if (
+                !url.Contains("://")
+                || BindingAddress.Parse(url).Host is var host
+                    && host is not ("localhost" or "*" or "+")
+                    && !IPAddress.TryParse(host, out _)
+            )
+                throw new FormatException(
+                    $"--urls cannot be {url}. Write http://localhost:5170, or http://0.0.0.0:5170 for others to reach it."
+                );
+        return urls;
+    }
 
     static void CheckPage(OptionResult given)
     {

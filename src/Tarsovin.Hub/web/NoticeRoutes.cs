@@ -33,11 +33,11 @@ sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes>
         try
         {
             if (Read("news.json") is { } text)
-                news = JsonNode.Parse(text) as JsonObject ?? throw new JsonException("It is not an object.");
+                news = JsonNode.Parse(text) as JsonObject ?? throw new JsonException("", "", 0, 0);
         }
         catch (JsonException fault)
         {
-            log.LogWarning("news.json cannot be read: {Reason}", fault.Message);
+            log.LogWarning("news.json has a mistake in line {Line} or just before it", fault.LineNumber + 1);
         }
         news["news"] ??= new JsonArray();
         news["scrollers"] ??= new JsonArray();

@@ -1,8 +1,8 @@
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Whom and what the hub's owner has shut out. A line of the file is "player", "author" or "scenario" and an id, and
-/// what follows a # is a note. The file is read each time, so an edit shows at once.
+/// Whom and what the hub's owner has shut out. A line of the file is "player", "author" or "scenario" and an id. What
+/// follows is a note, so a whole line of the listing does too. The file is read each time, so an edit shows at once.
 /// </summary>
 public sealed class Bans(string folder, ILogger log)
 {
@@ -29,7 +29,7 @@ public sealed class Bans(string folder, ILogger log)
         line.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries) switch
         {
             [var number] when ulong.TryParse(number, out ulong id) => (Player, id),
-            [var kind and (Player or Author or Scenario), var number] when ulong.TryParse(number, out ulong id) => (
+            [var kind and (Player or Author or Scenario), var number, ..] when ulong.TryParse(number, out ulong id) => (
                 kind,
                 id
             ),

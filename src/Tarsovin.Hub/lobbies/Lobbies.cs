@@ -110,6 +110,14 @@ public sealed partial class Lobbies
             NoteDeparture(id);
     }
 
+    /// <summary>Ends the wait of those players who are alone in a lobby, so that nobody is sent to them.</summary>
+    public void CutOffWaiting(HashSet<ulong> players)
+    {
+        lock (gate)
+            foreach (var lobby in byId.Values.Where(lobby => !lobby.WasFull && players.Contains(lobby.Members[0].Id)))
+                lobby.Members[0].Close();
+    }
+
     public void SetData(Peer peer, ulong id, Dictionary<string, string> keys)
     {
         lock (gate)

@@ -1,4 +1,6 @@
 using Dapper;
+using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Tarsovin.Hub;
 
@@ -24,9 +26,13 @@ static class Backup
     /// </summary>
     public static void Restore(string hub, string backup)
     {
+        // Before anything is made in the hub's folder.
+        Database.Open(backup).Dispose();
         using var claim = new DataFolder(hub);
         string incoming = Path.Combine(hub, "restoring");
         Copy(backup, incoming);
+        if (File.Exists(Path.Combine(hub, Database.FileName)))
+            KeepWhomItBans(hub, incoming);
 
         string aside = Path.Combine(hub, $"before-restore-{DateTime.Now:yyyy-MM-dd-HHmmss}");
         foreach (string name in replaced)
@@ -39,6 +45,38 @@ static class Backup
         Console.WriteLine($"The hub is as it was when {backup} was made.");
         if (Directory.Exists(aside))
             Console.WriteLine($"What it had since then is in {aside}, which you may delete.");
+    }
+
+    /// <summary>
+    /// Adds those who are banned and came after the backup. The hub would otherwise take them for new, and give them
+    /// numbers that no ban names.
+    /// </summary>
+    static void KeepWhomItBans(string hub, string incoming)
+    {
+        var bans = new Bans(hub, NullLogger.Instance);
+        try
+        {
+            using var database = Database.Open(incoming);
+            database.Execute("ATTACH @file AS old", new { file = Path.Combine(hub, Database.FileName) });
+            database.Execute(
+                """
+                INSERT OR IGNORE INTO players SELECT * FROM old.players WHERE id IN @players;
+                INSERT OR IGNORE INTO accounts SELECT * FROM old.accounts WHERE id IN @authors
+                    OR id IN (SELECT account FROM old.scenarios WHERE uniqId IN @scenarios);
+                INSERT OR IGNORE INTO scenarios SELECT * FROM old.scenarios WHERE uniqId IN @scenarios;
+                """,
+                new
+                {
+                    players = bans.Of(Bans.Player).ToArray(),
+                    authors = bans.Of(Bans.Author).ToArray(),
+                    scenarios = bans.Of(Bans.Scenario).ToArray(),
+                }
+            );
+        }
+        catch (SqliteException fault)
+        {
+            Console.WriteLine($"Whoever came and was shut out since the backup may come back: {fault.Message}");
+        }
     }
 
     /// <summary>Makes the new folder under another name first, so that one cut short is not taken for a whole one.</summary>

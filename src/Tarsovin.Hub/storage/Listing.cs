@@ -1,4 +1,5 @@
 using Dapper;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Tarsovin.Hub;
@@ -10,8 +11,13 @@ static class Listing
     {
         var banned = new Bans(hub, NullLogger.Instance).Lines.Select(Bans.Parse).ToHashSet();
         using var database = Database.Open(hub);
-        foreach (
-            var (kind, id, text) in database.Query<(string, long, string)>(
+        foreach (var (entry, line) in Read(database))
+            Console.WriteLine(banned.Contains(entry) ? $"{line} (banned)" : line);
+    }
+
+    public static Dictionary<(string kind, ulong id), string> Read(SqliteConnection database) =>
+        database
+            .Query<(string kind, long id, string text)>(
                 """
                 SELECT 'player', id, name FROM players UNION ALL
                 SELECT 'author', id, username FROM accounts UNION ALL
@@ -19,9 +25,5 @@ static class Listing
                 FROM scenarios JOIN accounts ON accounts.id = account
                 """
             )
-        )
-            Console.WriteLine(
-                $"{kind} {id}  {PlainText.Tidy(text)}{(banned.Contains((kind, (ulong)id)) ? " (banned)" : "")}"
-            );
-    }
+            .ToDictionary(it => (it.kind, (ulong)it.id), it => $"{it.kind} {it.id}  {PlainText.Tidy(it.text)}");
 }

@@ -2,20 +2,22 @@ using Microsoft.Data.Sqlite;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Takes out of the store what bans.txt shuts out, as the hub starts and within a second of each edit.</summary>
+/// <summary>Enforces bans.txt on what is there already, as the hub starts and within a second of each edit.</summary>
 sealed class Moderation : IAsyncDisposable
 {
     static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(1);
 
     readonly Bans bans;
+    readonly Database database;
     readonly Scenarios scenarios;
+    readonly Lobbies lobbies;
     readonly ILogger<Moderation> log;
     readonly Timer timer;
     string[] enforced = [];
 
-    public Moderation(Bans bans, Scenarios scenarios, ILogger<Moderation> log)
+    public Moderation(Bans bans, Database database, Scenarios scenarios, Lobbies lobbies, ILogger<Moderation> log)
     {
-        (this.bans, this.scenarios, this.log) = (bans, scenarios, log);
+        (this.bans, this.database, this.scenarios, this.lobbies, this.log) = (bans, database, scenarios, lobbies, log);
         Look();
         timer = new(_ => Look(), null, betweenLooks, betweenLooks);
     }
@@ -29,20 +31,28 @@ sealed class Moderation : IAsyncDisposable
             return;
         try
         {
+            lobbies.CutOffWaiting([.. bans.Of(Bans.Player)]);
             foreach (string title in scenarios.TakeDown())
                 log.LogInformation("Taken down, with its files: {Title}", title);
-            foreach (string line in lines.Except(enforced))
-                if (Bans.Parse(line).kind == "")
-                    log.LogWarning("bans.txt has a line that shuts out nobody: {Line}", line);
-                else
-                    log.LogInformation("Shut out: {Line}", line);
-            foreach (string line in enforced.Except(lines))
-                log.LogInformation("No longer shut out: {Line}", line);
+            Report(lines);
             enforced = lines;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SqliteException)
         {
             log.LogWarning("A scenario could not be taken down yet: {Reason}", fault.Message);
         }
+    }
+
+    void Report(string[] lines)
+    {
+        var known = database.Run(Listing.Read);
+        foreach (string line in lines.Except(enforced).Where(line => !known.ContainsKey(Bans.Parse(line))))
+            log.LogWarning("bans.txt has a line that names nobody and nothing on this hub: {Line}", line);
+
+        var (before, now) = (enforced.Select(Bans.Parse).ToHashSet(), lines.Select(Bans.Parse).ToHashSet());
+        foreach (var entry in now.Except(before).Where(known.ContainsKey))
+            log.LogInformation("Shut out: {Whom}", known[entry]);
+        foreach (var entry in before.Except(now).Where(known.ContainsKey))
+            log.LogInformation("No longer shut out: {Whom}", known[entry]);
     }
 }

@@ -34,7 +34,8 @@ public sealed class OwnerTests : IDisposable
 
         hub.Visit("Late", new BoardScore(Board, 7, []));
         Publisher.SignUp(hub.Root, "Newcomer");
-        ShutOut("Cheat", StockedHub.TitleOf(1));
+        Publisher.SignUp(hub.Root, "Vandal").Publish(ScenarioPlayer.AddLocalSample("draft"));
+        ShutOut("Cheat", "Late", ", by Vandal", StockedHub.TitleOf(1));
         Assert.Single(Files);
         hub.Kill();
         File.Delete(files[0]);
@@ -45,7 +46,10 @@ public sealed class OwnerTests : IDisposable
         Assert.Equal(["Early"], NamesOnTheBoard());
         Assert.Equal([StockedHub.TitleOf(0)], TitlesInTheStore());
         Assert.Single(Files);
-        Assert.DoesNotContain("Newcomer", hub.Command("list"));
+        string list = hub.Command("list");
+        Assert.DoesNotContain("Newcomer", list);
+        Assert.Matches("player [0-9]+  Late .banned.", list);
+        Assert.Matches("scenario [0-9]+  .*, by Vandal .not in the store. .banned.", list);
         Assert.Contains("has something in it", Assert.Throws<IOException>(() => hub.Command("backup", backup)).Message);
         Assert.Contains("another hub", Assert.Throws<IOException>(() => hub.Command("restore", backup)).Message);
     }
@@ -77,8 +81,8 @@ public sealed class OwnerTests : IDisposable
     void ShutOut(params string[] names)
     {
         string[] lines = hub.Command("list").Split('\n');
-        string[] bans = [.. names.Select(name => lines.First(line => line.Contains(name)).Split("  ")[0])];
-        File.WriteAllLines(BanList, bans.Select(ban => $"{ban} # a note"));
+        string[] bans = [.. names.Select(name => lines.First(line => line.Contains(name)))];
+        File.WriteAllLines(BanList, bans);
         Assert.True(
             SpinWait.SpinUntil(() => bans.All(ban => hub.Log.Contains($"Shut out: {ban}")), TimeSpan.FromMinutes(1))
         );

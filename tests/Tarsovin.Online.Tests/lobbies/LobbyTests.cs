@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Threading;
 using Tarsovin.Hub.Protocol;
 using static vantor.game.SteamLobbyData;
 
@@ -152,11 +153,14 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_player_who_is_banned_in_the_menus_is_told_so()
+    public void A_player_who_is_banned_in_the_menus_waits_for_nobody_and_is_told_so()
     {
-        player.Choose(coop: true);
+        player.Choose(coop: true).Click("Quick Match").Await("a lobby", () => Lobbies.Own.Current != 0);
         File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"{Lobbies.LocalUser}\n");
+        string notice = $"Shut out: player {Lobbies.LocalUser}";
+        Assert.True(SpinWait.SpinUntil(() => hub.Log.Contains(notice), TimeSpan.FromMinutes(1)));
 
+        player.Await("the end of the wait", () => MenuPlayer.Sees("connection to the hub was lost")).Click("Quit");
         player.Click("Quick Match").Await("the reason", () => MenuPlayer.Sees("You have been banned"));
         Assert.Equal(Menu.multiSelectedMode, Menu.Top);
     }
@@ -259,12 +263,9 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [Theory]
     [InlineData("gone", "no longer open")]
     [InlineData("old", "versions do not match")]
-    [InlineData("banned", "has been banned")]
     public void An_invitation_that_leads_nowhere_says_why(string trouble, string told)
     {
         peer.Host(isPublic: false, data => data.gameVersion = trouble == "old" ? 0 : 1);
-        if (trouble == "banned")
-            File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"{peer.Id}\n");
         peer.Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
         if (trouble == "gone")
             peer.Leave();

@@ -58,6 +58,20 @@ public sealed class ScenarioExamTests : IDisposable
         Assert.Contains(new ScenarioExam(folder).Faults(), fault => fault.Contains(complaint));
     }
 
+    [Theory]
+    [InlineData("Rain", true, false)]
+    [InlineData("Hail", true, true)]
+    [InlineData("Hail", false, false)]
+    public void A_copy_that_has_a_title_of_its_own_does_not_replace_what_it_was_copied_from(
+        string title,
+        bool isInTheStore,
+        bool isRefused
+    )
+    {
+        PublishItem.SaveLocalItem(folder, new("7", isInTheStore, PublishItem.Visibility.Public, 0, "Rain"));
+        Assert.Equal(isRefused, Publisher.FindMixUp(folder, title).HasError());
+    }
+
     [Fact]
     public void A_folder_needs_only_what_its_author_has_to_say_and_every_change_is_signed()
     {
@@ -70,7 +84,7 @@ public sealed class ScenarioExamTests : IDisposable
 
         using var host = new HeadlessHost();
         App.Boot();
-        var scenario = ScenarioFolder.Load(folder).GetValue();
+        var scenario = ScenarioLoader.Read(folder).GetValue();
         Assert.True(scenario.events is { } script && scenario.ValidateChecksum(script));
     }
 }

@@ -17,19 +17,4 @@ public static class ScenarioFolder
     }
 
     public static bool Exists(string folder) => File.Exists(Path.Combine(folder, MetaVariables.filename));
-
-    public static Error<Scenario> Load(string folder)
-    {
-        folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        var meta = new MetaVariables(Path.GetFileName(folder));
-        var read = ScenarioVariables.Run(meta.Load(folder));
-        if (read.HasError())
-            return new(read.GetLocalisedError() ?? "");
-
-        Error<Scenario>? answer = null;
-        new ScenarioLoader(Path.GetDirectoryName(folder) ?? "").Load(meta, result => answer = result);
-        while (answer == null)
-            (Host.Current ?? throw new InvalidOperationException("No host is running.")).Step();
-        return answer;
-    }
 }

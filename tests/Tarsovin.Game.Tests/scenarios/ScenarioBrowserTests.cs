@@ -154,6 +154,25 @@ public class ScenarioBrowserTests
     }
 
     [Fact]
+    public void Restart_takes_up_what_the_author_has_changed_and_warns_of_scripts_that_are_unsigned()
+    {
+        using var game = TestGame.Boot().ExpectError("ignoring file: Hail, events.json");
+        string folder = ScenarioPlayer.AddLocalSample("sample");
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Local").Choose(Sample);
+        var launch = player.Play().launchdata;
+        launch.difficulty = Difficulty.Brutal;
+        File.WriteAllText(Path.Combine(folder, "meta.json"), """{ "title": "Hail" }""");
+        File.AppendAllText(Path.Combine(folder, "events.json"), "\n");
+
+        App.LoadMenu(new ExitData(launch));
+        game.Driver.Await("the warning", () => MenuPlayer.Sees("were changed after its last check"));
+        player.Menus.Settle().Click("OK");
+
+        launch = player.Menus.AwaitGame().launchdata;
+        Assert.Equal(("Hail", Difficulty.Brutal), (launch.scenario?.meta.title, launch.difficulty));
+    }
+
+    [Fact]
     public void A_save_of_a_scenario_that_has_changed_since_loads_only_when_the_player_insists()
     {
         using var game = TestGame.Boot();

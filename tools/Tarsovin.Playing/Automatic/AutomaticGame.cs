@@ -115,7 +115,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     {
         Error<Scenario>? result = null;
         if (ScenarioFolder.Exists(folder))
-            result = ScenarioFolder.Load(folder);
+            result = ScenarioLoader.Read(folder);
         else
             App.LoadOfficialScenario($"{R.folder_officialscenarios}/{Path.GetFileName(folder)}", it => result = it);
         return result?.TryGet(out var scenario) == true

@@ -44,7 +44,7 @@ public sealed class Publisher(string root)
     public Error Publish(string folder)
     {
         folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        var loaded = ScenarioFolder.Load(folder);
+        var loaded = ScenarioLoader.Read(folder);
         if (!loaded.TryGet(out var scenario))
             return new(loaded);
         Date(folder, scenario.meta.ticksLastSaved = DateTime.UtcNow.Ticks);
@@ -70,7 +70,8 @@ public sealed class Publisher(string root)
                     $"{record.id}",
                     isPublished,
                     (PublishItem.Visibility)record.visibility,
-                    scenario.meta.ticksLastSaved
+                    scenario.meta.ticksLastSaved,
+                    scenario.meta.title
                 )
             );
     }
@@ -85,9 +86,23 @@ public sealed class Publisher(string root)
             ? result
             : PublishItem.SaveLocalItem(
                 folder,
-                new(item.publishId, false, item.visibility, item.localTicksLastPublished)
+                new(item.publishId, false, item.visibility, item.localTicksLastPublished, item.title)
             );
     }
+
+    /// <summary>
+    /// A copied folder still names the scenario that it was copied from, which would be replaced or removed.
+    /// </summary>
+    public static Error FindMixUp(string folder, string title) =>
+        PublishItem.LoadLocalItem(folder) is { hasPublished: true, title: { Length: > 0 } published }
+        && published != title
+            ? new(
+                $"""
+                {PublishItem.filename} in this folder stands for '{published}', which is in the store already.
+                If '{title}' is another scenario, delete {PublishItem.filename}. If it is the same one, add --renamed.
+                """
+            )
+            : Error.none;
 
     // The rest of the file stays as its author wrote it.
     static void Date(string folder, long ticks)

@@ -20,7 +20,7 @@ public static class StoreVerbs
         var verb = Create(
             "register",
             "Makes an account in a hub's scenario store.",
-            "Registered.",
+            _ => "Registered.",
             (publisher, email, password, line) => publisher.Register(email, line.GetRequiredValue(name), password)
         );
         verb.Add(name);
@@ -31,7 +31,10 @@ public static class StoreVerbs
         OnFolder(
             "publish",
             "Puts a scenario in a hub's store, or updates it.",
-            "Published.",
+            folder =>
+                PublishItem.LoadLocalItem(folder) is { hasPublished: true }
+                    ? $"Updated '{TitleOf(folder)}'."
+                    : $"Published '{TitleOf(folder)}' as a new scenario.",
             (publisher, folder) => publisher.Publish(folder),
             isFit: ScenarioVerb.Passes
         );
@@ -40,26 +43,32 @@ public static class StoreVerbs
         OnFolder(
             "unpublish",
             "Takes a scenario out of a hub's store.",
-            "Removed from the store.",
+            folder => $"Removed '{TitleOf(folder)}' from the store.",
             (publisher, folder) => publisher.Unpublish(folder)
         );
 
     static Command OnFolder(
         string name,
         string description,
-        string success,
+        Func<string, string> success,
         Func<Publisher, string, Error> work,
         Func<string, bool>? isFit = null
     )
     {
         var folder = ScenarioVerb.Folder();
+        var renamed = new Option<bool>("--renamed")
+        {
+            Description = "It is still the same scenario, with a new title.",
+        };
         var verb = Create(
             name,
             description,
-            success,
+            line => success(line.GetRequiredValue(folder)),
             (publisher, email, password, line) =>
             {
                 var result = publisher.LogIn(email, password);
+                if (!result.HasError() && !line.GetValue(renamed))
+                    result = Publisher.FindMixUp(line.GetRequiredValue(folder), TitleOf(line.GetRequiredValue(folder)));
                 if (!result.HasError())
                     result = work(publisher, line.GetRequiredValue(folder));
                 publisher.LogOut();
@@ -68,13 +77,21 @@ public static class StoreVerbs
             line => isFit?.Invoke(line.GetRequiredValue(folder)) ?? true
         );
         verb.Add(folder);
+        verb.Add(renamed);
         return verb;
+    }
+
+    static string TitleOf(string folder)
+    {
+        var meta = new MetaVariables();
+        ScenarioVariables.Run(meta.Load(folder));
+        return meta.title;
     }
 
     static Command Create(
         string name,
         string description,
-        string success,
+        Func<ParseResult, string> success,
         Func<Publisher, string, string, ParseResult, Error> work,
         Func<ParseResult, bool>? isFit = null
     )
@@ -90,6 +107,7 @@ public static class StoreVerbs
         {
             if (isFit?.Invoke(line) == false)
                 return 1;
+            string done = success(line);
             var result = HubAddress.ToRoot(line.GetRequiredValue(hub)) is { } root
                 ? Run(() =>
                     Reach(root) is not HubFault.None and var fault
@@ -97,7 +115,7 @@ public static class StoreVerbs
                         : work(new(root), line.GetRequiredValue(email), ReadPassword(), line)
                 )
                 : new Error("That is not a hub's address.");
-            (result.HasError() ? Console.Error : Console.Out).WriteLine(result.GetLocalisedError() ?? success);
+            (result.HasError() ? Console.Error : Console.Out).WriteLine(result.GetLocalisedError() ?? done);
             return result.HasError() ? 1 : 0;
         });
         return verb;

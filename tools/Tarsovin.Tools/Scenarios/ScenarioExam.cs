@@ -26,12 +26,12 @@ public sealed class ScenarioExam(string folder)
         using var host = new HeadlessHost();
         var game = new GameDriver(host);
         AddMissingGroups();
-        var loaded = ScenarioFolder.Load(folder);
+        var loaded = ScenarioLoader.Read(folder);
         if (!loaded.HasError() && new ScenarioBaker(folder) is { HasChanges: true } baker)
         {
             if (baker.Bake().ToList() is { Count: > 0 } unfit)
                 return unfit;
-            loaded = ScenarioFolder.Load(folder);
+            loaded = ScenarioLoader.Read(folder);
         }
         if (!loaded.TryGet(out var scenario))
             return [loaded.GetLocalisedError() ?? ""];

@@ -7,7 +7,8 @@ public class PublishItem(
     string publishId,
     bool hasPublished,
     PublishItem.Visibility visibility,
-    long localTicksLastPublished
+    long localTicksLastPublished,
+    string title = ""
 )
 {
     public const string filename = "publish.json";
@@ -42,6 +43,9 @@ public class PublishItem(
     [Saved]
     readonly long _localTicksLastPublished = localTicksLastPublished;
 
+    [Saved]
+    readonly string _title = title;
+
     PublishItem()
         : this("", hasPublished: false, Visibility.Public, 0) { }
 
@@ -51,6 +55,9 @@ public class PublishItem(
 
     /// <summary>When the copy that was published had been saved.</summary>
     public long localTicksLastPublished => _localTicksLastPublished;
+
+    /// <summary>Its title then, by which a copy that has become another scenario is told. Older records have none.</summary>
+    public string title => _title;
 
     /// <returns>Null when the directory has no record, or one that cannot be read, which is logged.</returns>
     public static PublishItem? LoadLocalItem(string path)

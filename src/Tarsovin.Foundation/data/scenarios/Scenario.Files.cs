@@ -69,10 +69,23 @@ public partial class Scenario
     /// <summary>Writes down the digests of the scripts that lie in the directory.</summary>
     public Error SignScripts()
     {
-        events = Signed(events ?? new() { filename = "/events.json" });
-        decisions = Signed(decisions ?? new() { filename = "/decisions.json" });
+        (events, decisions) = ReadSignatures();
         return ScenarioScripts.SaveFrom(this, path);
     }
+
+    /// <summary>Whether a script was added or changed since they were signed, and so would not be used.</summary>
+    public bool HasUnsignedScripts()
+    {
+        var current = ReadSignatures();
+        return (current.events?.hash ?? "") != (events?.hash ?? "")
+            || (current.decisions?.hash ?? "") != (decisions?.hash ?? "");
+    }
+
+    (SCPath? events, SCPath? decisions) ReadSignatures() =>
+        (
+            Signed(events ?? new() { filename = "/events.json" }),
+            Signed(decisions ?? new() { filename = "/decisions.json" })
+        );
 
     SCPath? Signed(SCPath script) =>
         TryGetScriptPath(script, null, out var file) && File.Exists(file)

@@ -27,6 +27,17 @@ public class ScenarioLoader(string root)
     public void Load(MetaVariables metaVariables, Action<Error<Scenario>> onResult) =>
         AsyncTools.ExecuteThreadedReturnMainThread(() => ReadGroups(metaVariables), onResult);
 
+    /// <summary>Reads a scenario's directory at once.</summary>
+    public static Error<Scenario> Read(string folder)
+    {
+        folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        var meta = new MetaVariables(Path.GetFileName(folder));
+        var read = ScenarioVariables.Run(meta.Load(folder));
+        return read.HasError()
+            ? Error<Scenario>.Promote(read)
+            : new ScenarioLoader(Path.GetDirectoryName(folder) ?? "").ReadGroups(meta);
+    }
+
     /// <summary>
     /// Answers before it returns, and never fails: a group that the scenario lacks stays as it was made.
     /// </summary>

@@ -105,7 +105,16 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     {
         Log.Info("Starting a game with given LaunchData.");
         CrashMetadata.Describe(launchData);
-        App.StartGame(launchData);
+        if (launchData is { isCustomScenario: true, scenario: var scenario } && scenario.HasUnsignedScripts())
+            MenuPopup.Show(
+                Locale.Text("Warning"),
+                Locale.Text(
+                    "Events or decisions of this scenario were changed after its last check, so they are left out. If it is yours, check it again: docs/scenarios.md shows how."
+                ),
+                closeAction: _ => App.StartGame(launchData)
+            );
+        else
+            App.StartGame(launchData);
     }
 
     public void ShowDifficultFeaturePopup(Action onContinue) =>

@@ -63,6 +63,7 @@ public class ExitData
     {
         this.launchData = launchData;
         launchData.perks.RemoveAll(perk => perk.ComesWithInitiative);
+        launchData.ReadScenarioAgain();
     }
 
     public ExitData(ScoreCard scoreCard) => this.scoreCard = scoreCard;

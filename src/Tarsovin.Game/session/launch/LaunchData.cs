@@ -63,22 +63,12 @@ public partial class LaunchData : Serializable
 
     public LaunchData(Scenario scenario)
     {
-        this.scenario = scenario;
-        var overview = scenario.overview;
-        if (overview.scenario_map_selection != 0)
-            meta = Launcher.GetByIdent(overview.scenario_map_selection.ToString()) ?? meta;
-        operationName = string.IsNullOrEmpty(overview.opname)
-            ? Locale.Text(Constants.DefaultOperationCombined)
-            : overview.opname;
-        if (overview.difficulty != 0)
-            difficulty = (int)overview.difficulty - 1;
-        partner = Partner.Find(overview.scenario_governor_selection);
+        (operationName, partner) = (Locale.Text(Constants.DefaultOperationCombined), null);
         if (scenario.meta.officialScenario == AllRebelPerks)
             perks.AddRange(
                 Perk.All.Where(perk => perk.perktype == PerkType.REBEL && perk.ident != Perk.LeftOutOfAllRebelPerks)
             );
-        AddCustomPerks(scenario);
-        SetupInitiatives();
+        SetScenario(scenario);
     }
 
     /// <summary>Reads the record of a saved game, and keeps the save open for the world.</summary>
@@ -171,6 +161,33 @@ public partial class LaunchData : Serializable
                 scenario.meta.officialScenario == None
                     ? Path.Combine(scenario.path, "techs.csv")
                     : Scenario.GetOfficialScenarioTechsFilepath(scenario.meta.uniqueDir);
+    }
+
+    /// <summary>Takes up what has been changed in a custom scenario's files since they were read.</summary>
+    public void ReadScenarioAgain()
+    {
+        if (!isCustomScenario || !ScenarioLoader.Read(scenario.path).TryGet(out var latest))
+            return;
+        latest.ingamePublishId = scenario.ingamePublishId;
+        perks.RemoveAll(perk => perk.isCustom);
+        SetScenario(latest);
+    }
+
+    // The player's choices stand where the scenario makes none.
+    void SetScenario(Scenario source)
+    {
+        scenario = source;
+        var overview = source.overview;
+        if (overview.scenario_map_selection != 0)
+            meta = Launcher.GetByIdent(overview.scenario_map_selection.ToString()) ?? meta;
+        if (!string.IsNullOrEmpty(overview.opname))
+            operationName = overview.opname;
+        if (overview.difficulty != 0)
+            difficulty = (int)overview.difficulty - 1;
+        partner = Partner.Find(overview.scenario_governor_selection) ?? partner;
+        AddCustomPerks(source);
+        initiatives_sheet = SinglePlayerSheet;
+        SetupInitiatives();
     }
 
     // They come before what the game's initiatives have brought, which a save may hold already.

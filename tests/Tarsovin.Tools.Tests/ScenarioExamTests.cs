@@ -18,14 +18,35 @@ public sealed class ScenarioExamTests : IDisposable
     [InlineData("meta.json", "{ 'title': ", "meta.json has a mistake in line 1")]
     [InlineData("meta.json", "{ 'titel': 'Rain' }", "meta.json: there is no setting 'titel'.")]
     [InlineData("meta.json", "{ 'category': 99 }", "meta.json: 'category' cannot be 99; the game takes 0.")]
-    [InlineData("meta.json", "{ 'preview': 'lost.png' }", "There is no picture 'lost.png'.")]
+    [InlineData("meta.json", "{ 'preview': 'lost.png' }", "meta.json: there is no picture 'lost.png'.")]
+    [InlineData("images/drought.jpg", "no picture", "meta.json: 'drought.jpg' is no PNG or JPEG")]
+    [InlineData(
+        "changes.txt",
+        "[initiatives]\ncisterns:\n  dolar_cost 3",
+        "changes.txt: names the unknown column 'dolar_cost'"
+    )]
+    [InlineData(
+        "changes.txt",
+        "[initiatives]\ncisterns:\n  required_initiatives_and wels",
+        "initiative cisterns: names the unknown initiative 'wels'"
+    )]
+    [InlineData(
+        "events.json",
+        "{ 'events': [{ 'name': 'flood', 'trigger': 'cave_clear', 'outcome': '' }] }",
+        "events.json, flood: there is no trigger 'cave_clear'."
+    )]
+    [InlineData(
+        "events.json",
+        "{ 'events': [{ 'name': 'flood', 'global': 'return world:FindZone(\\'Gulnar\\') == nil', 'outcome': '' }] }",
+        "events.json: there is no zone 'Gulnar'."
+    )]
     [InlineData(
         "military.json",
         "{ 'rebel_flee_kill': true }",
         "military.json counts only with \"hasMilitaryLab\": true"
     )]
     [InlineData("insurgent.json", "{ 'kill_player': true }", "'kill_player' counts only with \"variableLevel\": 1")]
-    [InlineData("changes.txt", "[initiatives]\nwells: removed", "There is no row 'wells'.")]
+    [InlineData("changes.txt", "[initiatives]\nwells: removed", "changes.txt: There is no row 'wells'.")]
     [InlineData(
         "changes.txt",
         "[initiatives]\ncisterns:\n  grid_location 0",
@@ -59,6 +80,21 @@ public sealed class ScenarioExamTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Text('The rain in {zonee}')", "There is no {zonee} to fill in: The rain in {zonee}")]
+    [InlineData("Text('It costs {0}')", "flood: players would read the braces in 'It costs {0}'")]
+    [InlineData("'Rain in {zone}'", "flood: players would read the braces in 'Rain in {zone}'")]
+    public void An_author_is_told_of_words_that_would_not_be_filled_in(string text, string complaint)
+    {
+        File.WriteAllText(
+            Path.Combine(folder, "events.json"),
+            $$"""
+            { "events": [{ "name": "flood", "local": "return true", "outcome": "ShowDialog({{text}}, 'Wet.', 'news', zone)" }] }
+            """
+        );
+        Assert.Equal([complaint], new ScenarioExam(folder).Faults());
+    }
+
+    [Theory]
     [InlineData("Rain", true, false)]
     [InlineData("Hail", true, true)]
     [InlineData("Hail", false, false)]
@@ -70,6 +106,18 @@ public sealed class ScenarioExamTests : IDisposable
     {
         PublishItem.SaveLocalItem(folder, new("7", isInTheStore, PublishItem.Visibility.Public, 0, "Rain"));
         Assert.Equal(isRefused, Publisher.FindMixUp(folder, title).HasError());
+    }
+
+    [Fact]
+    public void A_mistake_in_the_changes_is_forgotten_once_it_is_mended()
+    {
+        string changes = Path.Combine(folder, "changes.txt");
+        string sound = File.ReadAllText(changes);
+        File.AppendAllText(changes, "cisterns:\n  tab_classification Civlian\n");
+        Assert.StartsWith("changes.txt: Failed to load initiative", Assert.Single(new ScenarioExam(folder).Faults()));
+
+        File.WriteAllText(changes, sound);
+        Assert.Empty(new ScenarioExam(folder).Faults());
     }
 
     [Fact]

@@ -20,6 +20,14 @@ public static class ZoneSheet
         "security_level",
     ];
 
+    /// <summary>The idents of all regions' zones.</summary>
+    public static HashSet<string> Names =>
+        field ??= [
+            .. from region in new com.vantorstudios.foundation.sources.Map().GetDataOptions().Skip(1)
+            from row in EditableSheet.Read(FileOf($"{region.GetIdent()}".ToLowerInvariant())).Rows
+            select row["ident"],
+        ];
+
     public static string FileOf(string name) => AssetFolder.File($"generated/world - zone data - {name}.csv");
 
     public static string Write(MapSource source, BakedMap map)

@@ -1,19 +1,32 @@
 using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
 /// <summary>
 /// Writes what a scenario's folder lacks, and looks for whatever would keep players from it or surprise its author.
 /// </summary>
-public sealed class ScenarioExam(string folder)
+public sealed partial class ScenarioExam(string folder)
 {
     static readonly JsonDocumentOptions Strict = new() { AllowTrailingCommas = true, AllowDuplicateProperties = false };
 
     readonly string folder = Path.GetFullPath(folder);
 
-    public List<string> Faults()
+    public List<string> Faults() =>
+        new ScenarioBaker(folder).HasChanges ? FindFaults().ConvertAll(BlameTheChanges) : FindFaults();
+
+    // An author has not written the files that are made from them.
+    string BlameTheChanges(string fault) =>
+        fault.StartsWith("Failed to load initiative")
+            ? $"{ScenarioBaker.ChangesFilename}: {fault}"
+            : fault
+                .Replace($"{folder}: ", $"{ScenarioBaker.ChangesFilename}: ")
+                .Replace(PathOf(InitiativeVariables.TechsFilename), ScenarioBaker.ChangesFilename)
+                .Replace(InitiativeVariables.filename, ScenarioBaker.ChangesFilename);
+
+    List<string> FindFaults()
     {
         if (!ScenarioFolder.Exists(folder))
             return [$"{folder} has no {MetaVariables.filename}."];
@@ -27,7 +40,14 @@ public sealed class ScenarioExam(string folder)
         var game = new GameDriver(host);
         AddMissingGroups();
         var loaded = ScenarioLoader.Read(folder);
-        if (!loaded.HasError() && new ScenarioBaker(folder) is { HasChanges: true } baker)
+        var baker = new ScenarioBaker(folder);
+        if (baker.HasChanges && loaded.HasError())
+        {
+            // It may be the sheet that was made from an earlier mistake.
+            File.Delete(PathOf(InitiativeVariables.TechsFilename));
+            loaded = ScenarioLoader.Read(folder);
+        }
+        if (baker.HasChanges && !loaded.HasError())
         {
             if (baker.Bake().ToList() is { Count: > 0 } unfit)
                 return unfit;
@@ -104,7 +124,14 @@ public sealed class ScenarioExam(string folder)
         if (scenario.initiative.techs.Count == 0)
             return [];
         var sheets = new RuleSheets(scenario);
-        return [.. sheets.ReadingFaults, .. new TreeRules(sheets).FaultsIn(scenario)];
+        return
+        [
+            .. sheets.ReadingFaults,
+            .. from row in sheets.Initiatives
+            from fault in RuleSheets.Unknown("initiative", row.required_initiatives_and, sheets.HasInitiative)
+            select $"initiative {row.ident}: {fault}",
+            .. new TreeRules(sheets).FaultsIn(scenario),
+        ];
     }
 
     List<string> ScriptFaults(SCPath script)
@@ -115,12 +142,35 @@ public sealed class ScenarioExam(string folder)
         [
             .. from fault in Differences(Parse(PathOf(file)), JsonNode.Parse(Json.ToJson(taken)))
             select $"{file}: {fault}",
+            .. from call in ZoneLookUp().Matches(File.ReadAllText(PathOf(file)))
+            let zone = call.Groups[1].Value
+            where !ZoneSheet.Names.Contains(zone)
+            select $"{file}: there is no zone '{zone}'.",
+            .. UnknownTriggers<GameEvents>(file, taken.events),
+            .. UnknownTriggers<GameDecisions>(file, taken.decisions),
+            .. from it in taken.decisions
+            where it.options.Any(option => string.IsNullOrWhiteSpace(option.title))
+            select $"{file}, {it.name}: an option has no 'title'.",
             .. from it in taken.events.Concat(taken.decisions)
             from condition in new[] { it.global, it.local }
             where !string.IsNullOrWhiteSpace(condition) && !condition.Contains("return")
             select $"{file}, {it.name}: a condition must 'return' its answer: {condition}",
         ];
     }
+
+    // The game waits for the same things with scripts of its own.
+    static IEnumerable<string> UnknownTriggers<T>(string file, IEnumerable<LuaEventInfo> scripts)
+    {
+        var known = typeof(T)
+            .GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .Select(method => method.GetCustomAttribute<CoreEventSystem.BaseAttribute>()?.trigger);
+        return from it in scripts
+            where !string.IsNullOrWhiteSpace(it.trigger) && !known.Contains(it.trigger.ToLowerInvariant())
+            select $"{file}, {it.name}: there is no trigger '{it.trigger}'.";
+    }
+
+    [GeneratedRegex("""FindZone\s*\(\s*(?:'|\\")([^'"\\]*)""")]
+    private static partial Regex ZoneLookUp();
 
     // What the game made of the file, which passes over what it does not know and mends what it cannot use.
     static IEnumerable<string> Differences(JsonNode? given, JsonNode? taken)
@@ -144,13 +194,20 @@ public sealed class ScenarioExam(string folder)
     static bool IsAdvanced(object group, string name) =>
         group.GetType().GetField(name)?.IsDefined(typeof(AdvancedAttribute)) == true;
 
-    static IEnumerable<string> PictureFaults(Scenario scenario)
+    IEnumerable<string> PictureFaults(Scenario scenario)
     {
         var named = new AttributeBundleGenerator().GetAllStringValuesFor<ImageUploadAttribute>(scenario);
         return from name in named.TryGet(out var names) ? names.Distinct() : []
             where ImageLoader.Load(name, scenario.GetImagesDirectory()) == null
-            select $"There is no picture '{name}'.";
+            from file in Directory.GetFiles(folder, "*.json")
+            where File.ReadAllText(file).Contains($"\"{name}\"")
+            select $"{Path.GetFileName(file)}: {WhyNoPicture(scenario, name)}";
     }
+
+    public static string WhyNoPicture(Scenario scenario, string name) =>
+        scenario.TryGetImagePath(name, out var file) && File.Exists(file)
+            ? $"'{name}' is no PNG or JPEG of up to 4,096 pixels a side."
+            : $"there is no picture '{name}'.";
 
     string PathOf(string name) => Path.Combine(folder, name);
 }

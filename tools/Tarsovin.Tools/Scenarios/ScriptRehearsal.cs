@@ -5,21 +5,54 @@ namespace Tarsovin.Tools;
 /// <summary>Starts a scenario, and has each of its events and every answer to its decisions happen once.</summary>
 sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
 {
+    const string ScriptError = "Lua runtime exception thrown: ";
+
     ZoneController[] Zones => game.World.zones;
 
     public List<string> Faults()
     {
         using var log = new LogWatch();
+        var listener = Locale.LookedUp;
+        Locale.LookedUp = (text, _, _) => NoteUnknownSymbols(text);
         game.Start(new LaunchData(scenario) { partner = Partner.Default });
         game.PlaceHeadquarters();
         foreach (var it in Read(scenario.events)?.events ?? [])
             TryOut(it);
         foreach (var it in Read(scenario.decisions)?.decisions ?? [])
             TryOut(it);
-        return [.. log.Errors.Concat(log.Warnings).Select(line => LogPrefix().Replace(line, "")).Distinct()];
+        Locale.LookedUp = listener;
+        // What else was logged may only follow from a script that broke off.
+        var slips = log.Errors.FindAll(line => line.Contains(ScriptError));
+        return
+        [
+            .. (slips.Count > 0 ? slips : log.Errors.Concat(log.Warnings))
+                .Select(line => LogPrefix().Replace(line, ""))
+                .Distinct(),
+        ];
     }
 
-    [GeneratedRegex(@"^\[\d+\] \w+: (Lua runtime exception thrown: )?")]
+    // An unknown one is shown as a bare word.
+    static void NoteUnknownSymbols(string text)
+    {
+        foreach (Match symbol in Symbol().Matches(text))
+            if (Locale.FormatString(symbol.Value) == $" {symbol.Value[1..^1]} ")
+                Log.Warning("There is no {0} to fill in: {1}", symbol.Value, text);
+    }
+
+    /// <summary>Braces that reach the player were not passed through Text, or lack a value.</summary>
+    static void Proofread(string name, params IEnumerable<string> texts)
+    {
+        foreach (string text in texts.Where(text => Braces().IsMatch(text)))
+            Log.Warning("{0}: players would read the braces in '{1}'", name, text);
+    }
+
+    [GeneratedRegex(@"\{[a-z_]+\}")]
+    private static partial Regex Symbol();
+
+    [GeneratedRegex(@"\{\w+\}")]
+    private static partial Regex Braces();
+
+    [GeneratedRegex(@$"^\[\d+\] \w+: ({ScriptError})?")]
     private static partial Regex LogPrefix();
 
     LuaScenarioRoot? Read(SCPath? script) =>
@@ -35,7 +68,15 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         events.MeetsGlobalCondition(bundle);
         events.TryPickZone(bundle, out var place);
         events.Fire(bundle, place);
-        game.PlayTurns(1);
+        var card = game.World.gameView.eventPopup;
+        game.PlayTurns(
+            1,
+            () =>
+            {
+                Proofread(it.name, card.title.Text, card.body.Text);
+                game.ClearTheWay();
+            }
+        );
     }
 
     void TryOut(LuaDecisionInfo it)
@@ -51,8 +92,19 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
             if (decisions.ForceDecision(it.name, place) is not { } asked)
                 return;
             if (game.World.launchdata.LoadPicture(asked.image) == null)
-                Log.Warning("{0}: there is no picture '{1}'.", it.name, asked.image);
-            decisions.MakeDecision(asked, asked.options[Math.Min(i, asked.options.Count - 1)]);
+                Log.Warning("{0}: {1}", it.name, ScenarioExam.WhyNoPicture(scenario, asked.image));
+            var answer = asked.options[Math.Min(i, asked.options.Count - 1)];
+            decisions.MakeDecision(asked, answer);
+            Proofread(
+                it.name,
+                [
+                    asked.title,
+                    asked.description,
+                    answer.title,
+                    .. answer.flavours,
+                    .. asked.results.SelectMany(result => new[] { result.title, result.body }),
+                ]
+            );
         }
     }
 }

@@ -7,6 +7,8 @@ namespace Tarsovin.Tools;
 /// <param name="folder">A full path, or one below the assets.</param>
 public sealed class ScenarioBaker(string folder) : SheetBaker
 {
+    public const string ChangesFilename = "changes.txt";
+
     const string MainActions = "generated/initiative data - zone actions.csv";
 
     static readonly JsonSerializerOptions Indented = new() { WriteIndented = true, NewLine = "\n" };
@@ -20,7 +22,7 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
 
     public bool HasChanges => File.Exists(ChangesFile);
 
-    string ChangesFile => FileOf("changes.txt");
+    string ChangesFile => FileOf(ChangesFilename);
 
     public override IEnumerable<(string path, string text)> Files()
     {

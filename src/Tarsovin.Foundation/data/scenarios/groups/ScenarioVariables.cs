@@ -48,10 +48,17 @@ public abstract class ScenarioVariables
     string Filename =>
         GetFilename() ?? throw new InvalidOperationException($"{GetType().Name} has no file of its own.");
 
+    static readonly string[] PlacesInMessages = [" Path:", " LineNumber:"];
+
     /// <summary>A sentence for whoever plays or writes the scenario.</summary>
     public static string WhatIsWrong(string path, Exception fault) =>
         fault is JsonException { LineNumber: { } line }
-            ? Locale.Text("{0} has a mistake in line {1}: {2}", path, line + 1, fault.Message.Split(" Path:")[0])
+            ? Locale.Text(
+                "{0} has a mistake in line {1}: {2}",
+                path,
+                line + 1,
+                fault.Message.Split(PlacesInMessages, StringSplitOptions.None)[0]
+            )
             : WhatIsWrong(path, fault.Message);
 
     protected static string WhatIsWrong(string path, string? reason) =>

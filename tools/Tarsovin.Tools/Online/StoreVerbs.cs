@@ -107,16 +107,18 @@ public static class StoreVerbs
         {
             if (isFit?.Invoke(line) == false)
                 return 1;
-            string done = success(line);
+            string done = "";
             var result = HubAddress.ToRoot(line.GetRequiredValue(hub)) is { } root
-                ? Run(() =>
-                    Reach(root) is not HubFault.None and var fault
-                        ? new(fault.Explain())
-                        : work(new(root), line.GetRequiredValue(email), ReadPassword(), line)
-                )
+                ? Run(() => Reach(root) is not HubFault.None and var fault ? new(fault.Explain()) : Work(new(root)))
                 : new Error("That is not a hub's address.");
             (result.HasError() ? Console.Error : Console.Out).WriteLine(result.GetLocalisedError() ?? done);
             return result.HasError() ? 1 : 0;
+
+            Error Work(Publisher publisher)
+            {
+                done = success(line);
+                return work(publisher, line.GetRequiredValue(email), ReadPassword(), line);
+            }
         });
         return verb;
     }

@@ -97,6 +97,8 @@ public static class Input
         {
             InputEvent.PointerMoved => buttons.Changed.Count == 0,
             InputEvent.ButtonChanged => buttons.Changed.Count == 0 && PointerDelta == Vector2.Zero,
+            // A held key repeats faster than a slow machine draws, and would be let go seconds late.
+            InputEvent.KeyChanged { IsDown: true } repeat when IsDown(repeat.Key) => TypedText == "",
             InputEvent.KeyChanged change => !keys.Changed.Contains(change.Key) && TypedText == "" && strokes.Count == 0,
             InputEvent.Touched touch => IndexOf(touch.FingerId) is var i && i < 0
                 || touches[i].Phase == TouchPhase.Stationary

@@ -91,6 +91,22 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
+    public void A_held_key_is_let_go_in_time_although_it_repeats_faster_than_frames_come()
+    {
+        var field = Show(new TextField { Text = "12345678" }.Size(400, 48));
+        Click(field);
+        host.Tap(Key.End);
+
+        for (int i = 0; i < 5; i++)
+            Input.Post(new InputEvent.KeyChanged(Key.Backspace, IsDown: true));
+        Input.Post(new InputEvent.KeyChanged(Key.Backspace, IsDown: false));
+        host.Step(2);
+
+        Assert.Equal("123", field.Text);
+        Assert.False(Input.IsDown(Key.Backspace));
+    }
+
+    [Fact]
     public void Dragging_a_list_scrolls_it_without_clicking_a_row_and_the_wheel_stops_at_the_end()
     {
         int clicks = 0;

@@ -48,6 +48,26 @@ public class ReloadTests
     }
 
     [Fact]
+    public void A_game_that_is_paused_as_soon_as_it_has_loaded_shows_the_war_as_it_stood()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
+        (game.Home.simulation.full_intel, game.Home.simulation.zone_rebel_control) = (true, true);
+        game.World.dotsystem.Add(game.Home, 3, DotSystem.rebel_pop);
+        game.QuickSave();
+
+        App.StartGame(new LaunchData(SavedGames.Open(Constants.QuickSaveFilename)));
+        Assert.True(game.PlayFrames(3).Host.StepUntil(() => App.GetWorld() is { IsBuilt: true }));
+        game.World.simulator.Pause();
+        game.PlayFrames(60);
+
+        Assert.True(game.World.group[ZoneGroup.Insurgent]?.Contains(game.Home));
+        Assert.All(
+            game.World.dotsystem.perzone[game.Home.index].dots[DotSystem.rebel_pop],
+            dot => Assert.Equal(1, dot.sprite.Color.A)
+        );
+    }
+
+    [Fact]
     public void A_challenge_restarted_after_a_load_is_everyones_challenge_again()
     {
         using var game = TestGame.Start(Launcher.Khost, configure: launch => launch.challenge = new(5, 1, false));

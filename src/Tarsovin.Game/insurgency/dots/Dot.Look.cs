@@ -44,6 +44,14 @@ public partial class Dot
         SetAlpha(1);
     }
 
+    /// <summary>For one that was in sight before.</summary>
+    public void SkipFade()
+    {
+        (alpha, alphaDir) = (1, 0);
+        ambientFadingAnimation.Goto(1);
+        state = State.visible;
+    }
+
     public void DissipateAndDestroyFade() => Dissipate(rate: 1);
 
     /// <summary>Vanishes at once, and leaves a burst where the dot stood.</summary>

@@ -21,6 +21,18 @@ public partial class DotSystem
     public ZoneController? GetZoneOrNull(Context context) =>
         context.ReadString() is var ident and not Token.NoZoneIdent ? world.FindZone(ident) : null;
 
+    /// <summary>Shows at once the insurgents whom the player knew of, also while the clock stands still.</summary>
+    public void ShowKnownInsurgents()
+    {
+        foreach (var zone in world.zones)
+            if (
+                zone.simulation is { force_rebels_hidden: false } local
+                && (local.full_intel || local.force_rebels_visible)
+            )
+                foreach (var dot in perzone[zone.index].dots[rebel_pop])
+                    dot.SkipFade();
+    }
+
     void SaveZone(Context context, SerializationVersion version, ZoneController zone)
     {
         var record = perzone[zone.index];

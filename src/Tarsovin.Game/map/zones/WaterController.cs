@@ -31,7 +31,9 @@ public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretch
         waterrenderer.ApplyFlood(toApply);
     }
 
-    public void SimulateQ3(WorldSimulation global, WorldController world)
+    public void SimulateQ3(WorldSimulation global, WorldController world) => ShowHolder(world);
+
+    public void ShowHolder(WorldController world)
     {
         if (floodland)
             return;

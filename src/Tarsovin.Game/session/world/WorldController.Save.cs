@@ -126,6 +126,7 @@ public partial class WorldController
             using (context)
                 context.Serialize(this);
             launchdata.loadContext = null;
+            ShowWar();
         }
         catch (Exception exception)
         {
@@ -134,6 +135,16 @@ public partial class WorldController
                 App.SetSavedGameAside(context.FileName);
             AbandonLoad();
         }
+    }
+
+    // The turns keep the map up to date, and the player may stop the clock before the first of them.
+    void ShowWar()
+    {
+        foreach (var zone in zones)
+            zone.simulation.ShowHolder();
+        foreach (var water in zones.SelectMany(zone => zone.water).Distinct())
+            water.ShowHolder(this);
+        dotsystem.ShowKnownInsurgents();
     }
 
     void AbandonLoad()

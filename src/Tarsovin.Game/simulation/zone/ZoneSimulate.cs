@@ -153,6 +153,11 @@ public partial class ZoneSimulate
     {
         if (zone_rebel_control && Global.insurgency_started)
             time_zone_rebel_control += 1f;
+        ShowHolder();
+    }
+
+    public void ShowHolder()
+    {
         Shade(InsurgentShading, zone_rebel_control);
         Shade(StableShading, zone_gov_control);
         if (Global.eruption_enabled)

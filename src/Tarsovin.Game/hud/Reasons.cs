@@ -47,12 +47,12 @@ public static class Reasons
     {
         if (hud.world.cheats.Contains(Cheat.Reputation.ordinal))
             return (null, []);
-        var (global, simulator, causes) = (hud.world.simulation, hud.world.simulator, hud.region.bundles);
+        var (global, simulator, causes) = (hud.world.simulation, hud.world.simulator, hud.region.separateCauses);
         int turns = causes[0].changes.Count;
         int from = Math.Max(0, turns - Simulator.weeksPerMonth);
         float reputation = global.shownAuthority;
         float[] parts = [.. causes.Select((cause, i) => Pending(global, i) + Sum(cause, from, turns))];
-        var moves = InWholePoints(parts);
+        var moves = InWholePoints(global, causes, parts, reputation -= parts.Sum());
         DovrexDate? month = null;
         while (moves.Count == 0 && from > 0)
         {
@@ -61,7 +61,7 @@ public static class Reasons
             while (from > 0 && DateOf(from - 1).TotalMonths() == month.Value.TotalMonths())
                 from--;
             parts = [.. causes.Select(cause => Sum(cause, from, to))];
-            moves = InWholePoints(parts);
+            moves = InWholePoints(global, causes, parts, reputation -= parts.Sum());
         }
         return (moves.Count == 0 ? null : month, moves);
 
@@ -69,34 +69,16 @@ public static class Reasons
 
         static float Sum(AuthorityCard.Bundle cause, int from, int to) =>
             cause.changes.Skip(from).Take(to - from).Sum();
-
-        // Rounded as the bar is, so that together they make what it moved by. The largest goes first.
-        List<(string, int)> InWholePoints(float[] parts)
-        {
-            float before = reputation -= parts.Sum();
-            var whole = new List<(string, int)>();
-            foreach (int i in Enumerable.Range(0, parts.Length).OrderByDescending(i => MathF.Abs(parts[i])))
-            {
-                int points = Maths.RoundToInt(before + parts[i]) - Maths.RoundToInt(before);
-                before += parts[i];
-                if (points != 0)
-                    whole.Add((causes[i].NameIn(global).TrimEnd(':'), points));
-            }
-            return whole;
-        }
     }
 
-    /// <summary>The cause with the largest part in a change that this turn has booked, in the player's language.</summary>
-    public static string? CauseOfReputation(GameView hud, float change)
+    /// <summary>What has moved the bar in this turn. The region window takes its samples after the bars.</summary>
+    public static List<(string cause, int points)> LatestMovesOfReputation(GameView hud)
     {
-        if (change == 0)
-            return null;
-        var global = hud.world.simulation;
-        var cause = hud.region.bundles.MaxBy(cause => MathF.Sign(change) * Part(cause));
-        return cause != null && Part(cause) * change > 0 ? cause.NameIn(global) : null;
-
-        // The region window takes its samples after the bars.
-        float Part(AuthorityCard.Bundle cause) => (cause.getter?.Invoke(global) ?? 0) - cause.lastValue;
+        if (hud.world.cheats.Contains(Cheat.Reputation.ordinal))
+            return [];
+        var (global, causes) = (hud.world.simulation, hud.region.separateCauses);
+        float[] parts = [.. causes.Select(cause => cause.Total(global) - cause.lastValue)];
+        return InWholePoints(global, causes, parts, global.authority - parts.Sum());
     }
 
     public static string Stability(WorldController world)
@@ -150,6 +132,25 @@ public static class Reasons
         StabilityChanges(world).ToList() is [(_, var total), .. var zones]
             ? $"{Locale.Text("Over the last month:")} {string.Join(", ", zones.Take(FrontEnd.IsTouch ? 1 : 2).Select(zone => $"{zone.name} {zone.change}").Prepend(total))}"
             : "";
+
+    // Rounded as the bar is, so that together they make what it moved by. The largest goes first.
+    static List<(string cause, int points)> InWholePoints(
+        WorldSimulation global,
+        AuthorityCard.Bundle[] causes,
+        float[] parts,
+        float before
+    )
+    {
+        var whole = new List<(string, int)>();
+        foreach (int i in Enumerable.Range(0, parts.Length).OrderByDescending(i => MathF.Abs(parts[i])))
+        {
+            int points = Maths.RoundToInt(before + parts[i]) - Maths.RoundToInt(before);
+            before += parts[i];
+            if (points != 0)
+                whole.Add((causes[i].NameIn(global).TrimEnd(':'), points));
+        }
+        return whole;
+    }
 
     // What the next turn will book, in the order of the region window's causes.
     static float Pending(WorldSimulation global, int cause) =>

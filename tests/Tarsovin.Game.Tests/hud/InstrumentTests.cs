@@ -65,7 +65,7 @@ public class InstrumentTests
         decisions.MakeDecision(question, question.options[0]);
 
         Assert.Equal(global.dollar_currency - before, global.ledger.LastMonth().ToDictionary()[question.title]);
-        Assert.Equal(question.title, global.ledger.WhyItChanged().otherCause);
+        Assert.Contains((question.title, (int)(global.dollar_currency - before)), global.ledger.WhatIsNew());
     }
 
     [Fact]
@@ -108,7 +108,7 @@ public class InstrumentTests
 
         game.PlayTurns(1);
         Assert.Equal(70, hud.bottomBar.authorityBar.fillValue, 0.5f);
-        Assert.Equal(["-20", "Government Actions:"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
+        Assert.Equal(["-20", "Government Actions"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
     }
 
     [Fact]

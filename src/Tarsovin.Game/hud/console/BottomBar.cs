@@ -213,24 +213,22 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         hudSelectable?.UpdateBottomBar(this);
     }
 
+    // Of both figures each cause flies by itself, or one would hide another.
     void ShowReputation(float reputation)
     {
         if (ShowsLoss(authorityBar.fillValue, reputation))
             authBarAnimHelper.Play("AuthorityLoss");
         authorityBar.SetValue(reputation);
-        int points = Maths.RoundToInt(reputation);
-        flyingtextAuthority.SetValue(
-            points,
-            cause: Reasons.CauseOfReputation(gameView, points - flyingtextAuthority.lastValue)
-        );
+        foreach (var (cause, points) in Reasons.LatestMovesOfReputation(gameView))
+            flyingtextAuthority.SetValue(flyingtextAuthority.lastValue + points, cause: cause);
+        flyingtextAuthority.SetValue(Maths.RoundToInt(reputation));
     }
 
-    // Purchases fly by themselves, or they would hide what came in meanwhile.
     void ShowChangeOfMoney(WorldSimulation global)
     {
-        var (purchases, otherCause) = global.ledger.WhyItChanged();
-        flyingtext.SetValue(flyingtext.lastValue + Maths.RoundToInt(purchases));
-        flyingtext.SetValue((int)global.dollar_currency, cause: otherCause);
+        foreach (var (cause, dollars) in global.ledger.WhatIsNew())
+            flyingtext.SetValue(flyingtext.lastValue + dollars, cause: cause);
+        flyingtext.SetLastValue((int)global.dollar_currency);
     }
 
     HudSelectable FallBackSelection()

@@ -25,8 +25,10 @@ public partial class AuthorityCard
         /// <summary>The change of each turn, up to the latest. A loaded game remembers only the <see cref="recent"/>.</summary>
         public readonly List<float> changes = [];
 
-        public void SimulateQ0(WorldSimulation global, WorldController world) =>
-            Add(getter?.Invoke(global) ?? lastValue);
+        public void SimulateQ0(WorldSimulation global, WorldController world) => Add(Total(global));
+
+        /// <summary>As it stands now, which the next sample will take.</summary>
+        public float Total(WorldSimulation global) => getter?.Invoke(global) ?? lastValue;
 
         public void Add(float total)
         {

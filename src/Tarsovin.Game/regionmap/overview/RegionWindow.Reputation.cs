@@ -69,6 +69,9 @@ public abstract partial class RegionWindow
         ),
     ];
 
+    /// <summary>Those that no other one contains. What a match adds has been booked under these already.</summary>
+    public Bundle[] separateCauses => bundles[..SinglePlayerCauses];
+
     public Bundle bundle_rebel_activity_authority => bundles[0];
     public Bundle bundle_total_maintenance => bundles[1];
     public Bundle bundle_total_corruption_authority => bundles[2];

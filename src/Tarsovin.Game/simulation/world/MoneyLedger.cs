@@ -46,14 +46,22 @@ public sealed class MoneyLedger(WorldSimulation global)
     }
 
     /// <summary>
-    /// What purchases have cost since this was last asked, and the largest other cause, in the player's language.
+    /// What each cause has moved the money by since this was last asked, in the player's language. Parts of a dollar
+    /// wait until they make a whole one.
     /// </summary>
-    public (float purchases, string? otherCause) WhyItChanged()
+    public List<(string? cause, int dollars)> WhatIsNew()
     {
-        untold.Remove(Purchases, out float purchases);
-        string? cause = untold.OrderByDescending(change => MathF.Abs(change.Value)).FirstOrDefault().Key;
-        untold.Clear();
-        return (purchases, cause == null ? null : NameOf(cause));
+        Settle();
+        var whole = untold
+            .Select(change => (change.Key, dollars: (int)change.Value))
+            .Where(it => it.dollars != 0)
+            .ToList();
+        foreach (var (cause, dollars) in whole)
+            untold[cause] -= dollars;
+        return
+        [
+            .. whole.Select(it => (it.Key == Purchases ? null : NameOf(it.Key), it.dollars)).OrderBy(it => it.dollars),
+        ];
     }
 
     string NameOf(string cause) => titles.Contains(cause) ? cause : Locale.Text(cause);

@@ -21,7 +21,7 @@ public partial class GameDecisionButton
                         : Theme.Caption("Click again to cancel"),
                     explain = FrontEnd.IsTouch
                         ? Theme.IconButton(MaterialIconKind.Information, "", Explain).Size(Theme.Fingertip + 16)
-                        : Theme.Icon(MaterialIconKind.Information)
+                        : Row(Theme.Caption("Details"), Theme.Icon(MaterialIconKind.Information)).Gap(8).AlignMiddle()
                 )
                 .Gap(16)
                 .AlignMiddle()

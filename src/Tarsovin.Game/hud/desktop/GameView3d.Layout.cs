@@ -41,8 +41,8 @@ public partial class GameView3d
             "Instruments",
             gameHUD.Node,
             stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
-            // Beside the income, which flies down from the money.
-            Column(perkBox = new PerkBox()).Anchor(Anchor.TopLeft, Edge + 136, BelowTopRow),
+            // Clear of the income, which flies down from the money with its cause.
+            Column(perkBox = new PerkBox()).Anchor(Anchor.TopLeft, Edge + 400, BelowTopRow),
             // Hung from the top, so that the next soldier comes up under the pointer when one is deployed.
             Column(new Deployment3d(), new TokenAttachments())
                 .Gap(8)

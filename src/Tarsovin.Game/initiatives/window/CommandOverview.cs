@@ -13,6 +13,9 @@ public abstract class CommandOverview : Card<CommandWindow>
         BudgetRow = 3,
         DifficultyRow = 4;
 
+    /// <summary>Who has been hired, by name.</summary>
+    public readonly Label advisers = Theme.Paragraph();
+    public readonly Widget adviserBox;
     public readonly Label corruptionDescription = Theme.Paragraph();
 
     /// <summary>Icons that empty as corruption takes support.</summary>
@@ -26,8 +29,11 @@ public abstract class CommandOverview : Card<CommandWindow>
     /// <summary>The zones whose oil earns money.</summary>
     public int numOilZones;
 
-    protected CommandOverview() =>
+    protected CommandOverview()
+    {
+        adviserBox = Column(Theme.Overline("Advisors"), advisers).Gap(8);
         corruptionBox = Column(Theme.Overline("Corruption"), corruptionDescription, Row(appeal).Gap(0)).Gap(8);
+    }
 
     protected WorldController world => (parent ?? throw Unset.Link()).world;
     protected bool HasWorld => parent?.world is { IsBuilt: true };
@@ -51,6 +57,12 @@ public abstract class CommandOverview : Card<CommandWindow>
             return;
         ConfigureCorruption();
         ConfigureInfoTable();
+        string[] hired =
+        [
+            .. Staff.All.Where(it => world.launchdata.staff[it.ordinal]).Select(it => Locale.Text(it.name)),
+        ];
+        advisers.Text = string.Join(", ", hired);
+        adviserBox.Active = hired.Length > 0;
     }
 
     public void ConfigureCorruption()

@@ -39,6 +39,7 @@ public partial class CommandOverview2d
             Fact(MaterialIconKind.CalendarMonth, LengthRow),
             Fact(MaterialIconKind.Cash, BudgetRow),
             Fact(MaterialIconKind.Speedometer, DifficultyRow),
+            adviserBox,
             Spacer(),
             Theme.Divider(),
             corruptionBox

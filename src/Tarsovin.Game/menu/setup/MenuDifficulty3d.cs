@@ -20,6 +20,7 @@ public class MenuDifficulty3d : MenuScreen3d
     public readonly Toggle megabrutalSwitch;
     public readonly Button cheatButton;
     public readonly Button nextButton;
+    public readonly Image cheatPadlock = Theme.Icon(MaterialIconKind.Lock).Muted();
     public readonly Widget cheatWarning = Theme.Chip("Cheats Enabled", Theme.Warning, MaterialIconKind.Alert);
 
     readonly Interpolator<float> blend = new(0, 1, 1.75f);
@@ -47,7 +48,7 @@ public class MenuDifficulty3d : MenuScreen3d
                     )
                     .Gap(48)
                     .Centered(),
-                cheatButton = Theme.QuietButton("Cheats", GoCheats, MaterialIconKind.Cards),
+                cheatButton = Theme.QuietButton("Cheats", GoCheats, MaterialIconKind.Cards).Containing(cheatPadlock),
                 cheatWarning,
                 Spacer(),
                 nextButton = MenuLook.NextButton(GoNext)
@@ -58,6 +59,8 @@ public class MenuDifficulty3d : MenuScreen3d
 
     /// <summary>The difficulty that the scenario holds the player to.</summary>
     int? Fixed => Launch.scenario?.overview.difficulty is { } chosen and not 0 ? (int)chosen - 1 : null;
+
+    bool MayCheat => Launch.meta.gamesWon > 0 || Launch.isScenario;
 
     DifficultyFolder ChosenFolder => buttons[Maths.Clamp(Launch.difficulty, 0, buttons.Length - 1)].approval;
 
@@ -71,6 +74,7 @@ public class MenuDifficulty3d : MenuScreen3d
         ignoredByBackButton &= isCampaign;
         nextButton.Label.English = isCampaign ? "Create Campaign" : "Next";
         cheatButton.Active = !isCampaign;
+        cheatPadlock.Active = !MayCheat;
         cheatButton.Interactable = Launch.scenario?.overview.enable_cheats ?? true;
         foreach (var (button, lines) in buttons.Zip(Descriptions))
         {
@@ -130,7 +134,7 @@ public class MenuDifficulty3d : MenuScreen3d
 
     public void GoCheats()
     {
-        if (Launch.meta.gamesWon > 0 || Launch.isScenario)
+        if (MayCheat)
             mainMenu.OpenOnTop(mainMenu.cheats);
         else
             MenuPopup.Show(

@@ -156,7 +156,7 @@ public partial class ZoneSimulate
         ShowHolder();
     }
 
-    public void ShowHolder()
+    internal void ShowHolder()
     {
         Shade(InsurgentShading, zone_rebel_control);
         Shade(StableShading, zone_gov_control);

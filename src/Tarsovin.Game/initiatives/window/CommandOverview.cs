@@ -15,7 +15,6 @@ public abstract class CommandOverview : Card<CommandWindow>
 
     /// <summary>Who has been hired, by name.</summary>
     public readonly Label advisers = Theme.Paragraph();
-    public readonly Widget adviserBox;
     public readonly Label corruptionDescription = Theme.Paragraph();
 
     /// <summary>Icons that empty as corruption takes support.</summary>
@@ -29,11 +28,8 @@ public abstract class CommandOverview : Card<CommandWindow>
     /// <summary>The zones whose oil earns money.</summary>
     public int numOilZones;
 
-    protected CommandOverview()
-    {
-        adviserBox = Column(Theme.Overline("Advisors"), advisers).Gap(8);
+    protected CommandOverview() =>
         corruptionBox = Column(Theme.Overline("Corruption"), corruptionDescription, Row(appeal).Gap(0)).Gap(8);
-    }
 
     protected WorldController world => (parent ?? throw Unset.Link()).world;
     protected bool HasWorld => parent?.world is { IsBuilt: true };
@@ -61,8 +57,8 @@ public abstract class CommandOverview : Card<CommandWindow>
         [
             .. Staff.All.Where(it => world.launchdata.staff[it.ordinal]).Select(it => Locale.Text(it.name)),
         ];
-        advisers.Text = string.Join(", ", hired);
-        adviserBox.Active = hired.Length > 0;
+        advisers.Text = Locale.Text("{0}: {1}", Locale.Text("Advisors"), string.Join(", ", hired));
+        advisers.Active = hired.Length > 0;
     }
 
     public void ConfigureCorruption()

@@ -34,12 +34,13 @@ public partial class CommandOverview2d
         ]);
 
         var facts = Theme.Paper(
-            Row(Theme.Card(partner).Size(112, 128).Masked(), infoValues[GovernorRow].Grow()).Gap(24).AlignMiddle(),
+            Row(Theme.Card(partner).Size(112, 128).Masked(), Column(infoValues[GovernorRow], advisers).Grow())
+                .Gap(24)
+                .AlignMiddle(),
             Fact(MaterialIconKind.Flag, MissionRow),
             Fact(MaterialIconKind.CalendarMonth, LengthRow),
             Fact(MaterialIconKind.Cash, BudgetRow),
             Fact(MaterialIconKind.Speedometer, DifficultyRow),
-            adviserBox,
             Spacer(),
             Theme.Divider(),
             corruptionBox

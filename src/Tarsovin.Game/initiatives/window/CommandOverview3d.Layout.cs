@@ -37,7 +37,7 @@ public partial class CommandOverview3d
             Fact(MaterialIconKind.CalendarMonth, Theme.Text("Length:"), LengthRow),
             Fact(MaterialIconKind.Cash, Theme.Text("Annual Budget:"), BudgetRow),
             Fact(MaterialIconKind.Speedometer, difficultyHeader, DifficultyRow),
-            adviserBox,
+            advisers,
             Spacer(),
             Theme.Divider(),
             corruptionBox

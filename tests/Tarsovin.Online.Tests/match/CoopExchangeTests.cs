@@ -201,6 +201,24 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         );
     }
 
+    [Fact]
+    public void Both_are_told_that_an_unclaimed_gift_went_back()
+    {
+        using var match = TestMatch.Coop(Hub);
+        match.Hear("ReceiveMoney", GiftCard.DollarCard.dollars, false);
+        Assert.Single(match.World.tokens.GetTokens<GiftToken>()).ReturnToken();
+        match.Hear("ReceiveMoney", GiftCard.DollarCard.dollars, true);
+
+        Assert.Equal(
+            ["Tomas", Lobbies.NameOf(Lobbies.LocalUser)],
+            match
+                .Match.hud.chat.messageHistory.Where(line =>
+                    line.eventType == ChatWindowManager.ChatEventType.GiftWentBack
+                )
+                .Select(line => Lobbies.NameOf(line.ID))
+        );
+    }
+
     static void Claim(TestMatch match)
     {
         var gift = Assert.Single(match.World.tokens.GetTokens<GiftToken>(gift => !gift.activated && !gift.returned));

@@ -131,6 +131,20 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void Escape_closes_the_uplinks_help_before_the_uplink()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var (window, host) = (match.Match.hud.overviewWindow, match.Game.Host);
+        window.Open();
+        match.PlaySeconds(0.5f);
+        new MenuPlayer(host).Click("How the uplink works");
+        host.Tap(Key.Escape);
+        Assert.True(match.PlaySeconds(0.5f).World.gameView.multiplayerOverviewWindow?.IsOpen());
+        host.Tap(Key.Escape);
+        Assert.False(match.PlaySeconds(0.5f).World.gameView.multiplayerOverviewWindow?.IsOpen());
+    }
+
+    [Fact]
     public void A_player_who_will_not_wait_for_contact_quits_to_the_menu_and_leaves_the_lobby()
     {
         using var match = TestMatch.Coop(fixture.Hub);

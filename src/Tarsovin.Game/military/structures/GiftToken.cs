@@ -39,6 +39,7 @@ public class GiftToken : Token
     {
         returned = true;
         Card?.ReturnGiftCard(floatMeta, count);
+        (world as WorldController3d)?.multiplayerController.interactor.TellOfReturn(toPartner: true);
         Destroy();
     }
 

@@ -25,11 +25,14 @@ public static class ChatFormatHelper
         [RequestDrone] = new(Locale.T("<color=white><b>{0} </b></color>has requested a Drone in {1}"), 1, MaterialIconKind.Quadcopter),
         [RequestFort] = new(Locale.T("<color=white><b>{0} </b></color>has requested a Garrison in {1}"), 1, MaterialIconKind.ChessRook),
         [OpponentLeftGame] = new(Locale.T("<color=white><b>{0}</b></color> has left the game"), 0, MaterialIconKind.ExitRun),
+        [GiftWentBack] = new(Locale.T("An unclaimed gift went back to <color=white><b>{0}</b></color>"), 0, MaterialIconKind.GiftOff),
     };
 
-    /// <summary>False for a line that no honest player sends: that they have left is only ever said locally.</summary>
+    /// <summary>False for a line that no honest player sends, since each program says it to its own.</summary>
     public static bool CanBeSent(ChatEventType eventType, int texts) =>
-        eventType != OpponentLeftGame && eventFormat.TryGetValue(eventType, out var format) && texts >= format.texts;
+        eventType is not (OpponentLeftGame or GiftWentBack)
+        && eventFormat.TryGetValue(eventType, out var format)
+        && texts >= format.texts;
 
     public readonly record struct Format(string english, int texts, MaterialIconKind icon);
 }

@@ -25,6 +25,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
         RequestDrone,
         RequestFort,
         OpponentLeftGame,
+        GiftWentBack,
     }
 
     public readonly List<ChatWindow> chatWindows = [];

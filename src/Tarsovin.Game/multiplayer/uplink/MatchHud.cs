@@ -4,7 +4,7 @@ namespace vantor.ui;
 public class MatchHud
 {
     const float Edge = Theme.EdgeMargin;
-    const float BelowTopPanel = 168;
+    const float BelowNotices = 248;
     const float AboveButtons = 104;
 
     public readonly MultiplayerOverviewWindow overviewWindow = new();
@@ -36,7 +36,7 @@ public class MatchHud
         chatWindow = chat.AddWindow().canvasGroup.Width(592).Anchor(Anchor.BottomLeft, Edge, AboveButtons);
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
         overWindows = Stack(
-                infoBox.Anchor(Anchor.Top, BelowTopPanel),
+                infoBox.Anchor(Anchor.Top, BelowNotices),
                 ((Widget)notificationPanel.Node).Anchor(Anchor.Top, 8),
                 connectionWindow
             )

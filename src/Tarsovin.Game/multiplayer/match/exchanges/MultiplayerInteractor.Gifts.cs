@@ -219,12 +219,21 @@ public partial class MultiplayerInteractor
             world
                 .tokens.SpawnToken<GiftToken>(home, home.RandomPosition(8), GiftToken.Template, optimalPosition: true)
                 ?.SetType(type, count, values, isReturn);
-            if (!isReturn)
+            if (isReturn)
+                TellOfReturn(toPartner: false);
+            else
                 Hud.notificationPanel.ShowGiftNotification();
         }
         else if (!isReturn)
             GiftCard.coopCards.GetValueOrDefault(type)?.ReturnGiftCard(values, count);
     }
+
+    /// <summary>Tells this player that nobody claimed a gift in time.</summary>
+    public void TellOfReturn(bool toPartner) =>
+        Hud.chat.ShowMessage(
+            ChatEvent.GiftWentBack,
+            toPartner ? Network.GetOtherPlayer()?.steamID ?? 0 : Lobbies.LocalUser
+        );
 
     /// <summary>What is left of a soldier's tour, how often it was extended, and the way to headquarters.</summary>
     readonly record struct Service(float TourLeft, float Extensions, float Journey);

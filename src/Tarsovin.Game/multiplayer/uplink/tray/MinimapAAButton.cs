@@ -43,7 +43,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
             AbilityType.Ping => Locale.T("Drag it onto a zone to point that zone out to the other player."),
             AbilityType.RebelCamp => Locale.T("Drag it onto a zone to found a camp there. Insurgents gather at camps."),
             AbilityType.RebelSpawn => Locale.T(
-                "Drag it onto a zone with a camp, or near one, to raise fighters there."
+                "Drag it onto a zone with a camp, or near one, to raise fighters there. The headquarters and garrisons keep them out."
             ),
             AbilityType.RebelMove => Locale.T(
                 "Drag it onto a zone that Insurgents hold, then click where they should go: five with each click. A right click stops."

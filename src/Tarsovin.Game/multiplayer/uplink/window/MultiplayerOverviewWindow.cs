@@ -65,9 +65,17 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
         return true;
     }
 
-    /// <summary>True if that put down something that was being dragged.</summary>
-    public bool OnCancelPressed(ButtonEvents.Key key) =>
-        IsOpen() && (minimap.CancelAADeployments() || deployment.CancelDeployments());
+    /// <summary>True if that put down something that was being dragged, or the help.</summary>
+    public bool OnCancelPressed(ButtonEvents.Key key)
+    {
+        if (!IsOpen())
+            return false;
+        if (minimap.CancelAADeployments() || deployment.CancelDeployments())
+            return true;
+        bool hadHelp = help.Active;
+        help.Active = helpButton.Selected = false;
+        return hadHelp;
+    }
 
     public void CheckMouseCancel()
     {

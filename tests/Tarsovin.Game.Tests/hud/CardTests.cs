@@ -38,6 +38,20 @@ public class CardTests
         map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
         Assert.Same(game.Home, soldier.zone);
+
+        // Fingers rest while a card goes, but a mouse may be quicker than the next card.
+        if (touch)
+            return;
+        popup.Show("Meanwhile", "Body", "news", there);
+        popup.Show("Later", "Body", "news");
+        game.PlayFrames(60);
+        popup.Close();
+        game.PlayFrames(2);
+        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        game.PlayFrames(60);
+        Assert.Null(popup.currentBundle);
+        map.Drop();
+        Assert.Same(there, soldier.zone);
     }
 
     [Fact]

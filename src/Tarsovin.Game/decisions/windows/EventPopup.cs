@@ -109,10 +109,10 @@ public partial class EventPopup : Window, Serializable
         ShowNext();
     }
 
-    /// <summary>Whether what can be dragged has to wait for a pop-up to be read, which then shows itself.</summary>
+    /// <summary>Whether what can be dragged has to wait for the pop-up to be read, which then shows itself.</summary>
     public bool RefusesDrags()
     {
-        if (GlobalState.LimitedInteraction.Available())
+        if (!isUp || GlobalState.LimitedInteraction.Available())
             return false;
         pulse = 1;
         return true;
@@ -223,7 +223,8 @@ public partial class EventPopup : Window, Serializable
     void OnDidHide()
     {
         currentBundle = null;
-        if (queue.Count > 0)
+        // A drag that began in between is finished first.
+        if (queue.Count > 0 && !Input.IsHolding)
             ShowNext();
     }
 

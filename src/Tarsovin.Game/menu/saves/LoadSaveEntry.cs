@@ -47,8 +47,7 @@ public class LoadSaveEntry : Component
         this.meta = meta;
         var map = Launcher.GetByIdent(meta.mapIdent);
         title.Text = DovrexUtils.SanitizeRemoveChars(meta.operationName);
-        mapDifficulty.Text =
-            $"{Locale.Text(map?.region_name ?? "Unknown")} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
+        mapDifficulty.Text = $"{Locale.Text(meta.RegionName)} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
         dateTime.Text = $"{meta.realdate} - {meta.time}";
         preview.Picture = (meta.thumbnail.Length > 0 ? Picture.Decode(meta.thumbnail) : null) ?? MenuPictures.Map(map);
         gamemodeIndicator.Active = meta.isSpeedrun || meta.isScenario || meta.isChallenge;

@@ -18,7 +18,7 @@ public partial class Achievement
     public static readonly Achievement hold_elections = new(9, nameof(hold_elections), 5, "Have your say", "Hold a full election that the Insurgents do not disrupt");
     public static readonly Achievement accusation = new(10, nameof(accusation), 5, "Out of the Shadows", "Publicly accuse a rival country of supporting Insurgents, and get away with the risk");
     public static readonly Achievement military_surge = new(11, nameof(military_surge), 5, "Surge", "Order a surge of Coalition Soldiers");
-    public static readonly Achievement inflation_high = new(12, nameof(inflation_high), 5, "Western Conspiracy!!", "Push Inflation above $15");
+    public static readonly Achievement inflation_high = new(12, nameof(inflation_high), 5, "Western Conspiracy!!", "Push Inflation above 94%");
     public static readonly Achievement corruption_high = new(13, nameof(corruption_high), 5, "Money makes the world go round", "Let Corruption rise above 70%");
     public static readonly Achievement no_peace_win = new(14, nameof(no_peace_win), 30, "Peace is for wimps", "Win a game without a peace deal");
     public static readonly Achievement reputation_high = new(15, nameof(reputation_high), 20, "How dare you question ME", "Win a game with more than 100 Reputation");

@@ -23,7 +23,6 @@ public partial class AbilityButton
     /// <summary>Empty, but for the abilities that go by another name in a scenario.</summary>
     public readonly Label abilityName;
 
-    readonly ToolTip toolTip = new();
     readonly Box nameplate;
 
     public AbilityButton()
@@ -44,14 +43,16 @@ public partial class AbilityButton
 
         abilityName = Theme.Caption().Bold().Color(Theme.Brown).AlignCenter();
         nameplate = new Box(abilityName).Color(Theme.Cream).Rounded().Pad(8, 0).Inactive();
-        Column(face, nameplate).Named("AbilityButton").Gap(4).AlignCenter().With(toolTip).With(this);
+        Column(face, nameplate).Named("AbilityButton").Gap(4).AlignCenter().Tooltip(HowToUse).With(this);
     }
 
-    protected override void LateFrame()
+    protected override void LateFrame() => nameplate.Active = abilityName.Text.Length > 0;
+
+    string HowToUse()
     {
-        nameplate.Active = abilityName.Text.Length > 0;
-        foreach (var look in Looks)
-            if (look.state == icon.currentState)
-                toolTip.tooltip_Text = nameplate.Active ? abilityName.Text : look.name;
+        string name = nameplate.Active
+            ? abilityName.Text
+            : Locale.Text(Array.Find(Looks, look => look.state == icon.currentState).name);
+        return $"{name}\n{Locale.Text("Drag it onto a zone to use it.")}";
     }
 }

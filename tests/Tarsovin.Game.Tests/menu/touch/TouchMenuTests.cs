@@ -37,11 +37,11 @@ public class TouchMenuTests : TouchMenuTest
         Assert.Equal((Menu.home, true), (Menu.Top, App.HasSavedGame(Constants.QuickSaveFilename)));
 
         Player.Click(flag.button).Click("Play now", "New Game");
-        Assert.Equal((Menu.menuScenarioBrowser, false), (Menu.Top, App.HasSavedGame(Constants.QuickSaveFilename)));
+        Assert.Equal((Menu.menuScenarioBrowser, true), (Menu.Top, App.HasSavedGame(Constants.QuickSaveFilename)));
     }
 
     [Fact]
-    public void A_damaged_quick_save_is_reported_and_kept_until_a_new_game_replaces_it()
+    public void A_damaged_quick_save_is_reported_and_kept()
     {
         File.WriteAllText(Path.Combine(Constants.SaveLocation, Constants.QuickSaveFilename), "not a save at all");
         game.ExpectError("Unable to load save game");
@@ -51,7 +51,7 @@ public class TouchMenuTests : TouchMenuTest
         Assert.True(App.HasSavedGame(Constants.QuickSaveFilename));
 
         Player.Click("OK", "Main Game", "New Game");
-        Assert.Equal((Menu.mapSelect, false), (Menu.Top, App.HasSavedGame(Constants.QuickSaveFilename)));
+        Assert.Equal((Menu.mapSelect, true), (Menu.Top, App.HasSavedGame(Constants.QuickSaveFilename)));
     }
 
     [Theory]

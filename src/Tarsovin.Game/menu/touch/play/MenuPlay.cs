@@ -44,7 +44,7 @@ public partial class MenuPlay : MenuScreen2d
         loadCampaignButton.Active = CampaignQuickSave.Exists && Campaign.HasSavedGame(Constants.CampaignFilename);
     }
 
-    /// <summary>Asks before a new game takes the place of the saved one.</summary>
+    /// <summary>Asks before a new game takes the place of the saved one, which it does once it is saved itself.</summary>
     public static MenuPopup? QuickSaveCheck(string extension, Action onContinue, Action onLoad)
     {
         if (!App.HasSavedGame(extension))
@@ -55,15 +55,9 @@ public partial class MenuPlay : MenuScreen2d
         return Ask.Choose(
             "Start New Game?",
             "You have an existing save game. Starting a new game will overwrite your save. Would you like to start a new game or load a previous save?",
-            ("New Game", Overwrite),
+            ("New Game", onContinue),
             ("Load", onLoad)
         );
-
-        void Overwrite()
-        {
-            App.DeleteSavedGame(Constants.QuickSaveFilename);
-            onContinue();
-        }
     }
 
     public void QuickSaveCheck(Action onContinue) =>

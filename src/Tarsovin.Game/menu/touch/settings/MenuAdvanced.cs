@@ -25,7 +25,7 @@ public class MenuAdvanced : MenuScreen2d
                 performance = SettingRow.Switch(
                     MaterialIconKind.Speedometer,
                     "High Performance",
-                    "Clouds, and fine detail on the map",
+                    "More detail. Turn it off if the game runs slowly",
                     OnSettingsChanged
                 ),
                 fps = SettingRow.Switch(

@@ -15,6 +15,11 @@ public partial class MenuStaff
     public readonly Button perkButton;
 
     readonly Button fireAllButton;
+    readonly Label howToUnlock = Theme
+        .Text("These Advisors are currently locked. You can unlock them by playing the main game.")
+        .Wrapped()
+        .AlignMiddle()
+        .Grow();
 
     public MenuStaff(DoZOR2d mainMenu)
         : base(mainMenu)
@@ -37,7 +42,7 @@ public partial class MenuStaff
                 Theme.Paper(staffName, staffDescription.Grow()).Height(240),
                 Row(
                     Theme.QuietButton("Close", GoCloseStaffPicker, MaterialIconKind.Close).Height(Theme.ThumbHeight),
-                    Spacer(),
+                    Row(howToUnlock).Grow(),
                     staffHireButton = Theme.ThumbButton("Hire", GoHire).Height(Theme.ThumbHeight)
                 )
             )

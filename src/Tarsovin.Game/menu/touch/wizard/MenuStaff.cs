@@ -36,7 +36,7 @@ public partial class MenuStaff : MenuScreen2d
             ShowCategory(buttons[selectedCategory], selectedCategory);
         foreach (var (slot, category) in buttons.Zip(Staff.Categories))
         {
-            slot.InitWithStaff(null);
+            slot.InitWithStaff(null, category.Any(IsUnlocked));
             slot.recentUnlockIndicator.Active = category.Any(Session.recent_unviewed_staff.Contains);
         }
         foreach (var adviser in Launch.staff.Select(Staff.FindByOrdinal).OfType<Staff>())
@@ -77,8 +77,8 @@ public partial class MenuStaff : MenuScreen2d
             : adviser.description;
 
         bool isHired = adviser != null && Launch.staff.Contains(adviser);
-        staffHireButton.Active =
-            adviser != null && !IsExhausted(adviser) && (isHired || UnlockManager.IsAvailable(adviser.unlockable));
+        staffHireButton.Active = adviser != null && !IsExhausted(adviser) && (isHired || IsUnlocked(adviser));
+        howToUnlock.Active = adviser != null && !IsUnlocked(adviser);
         staffHireButton.Label.English = isHired ? Locale.T("Dismiss") : Locale.T("Hire");
         staffHireButton.Label.Color = isHired ? Colors.Crimson : CustomColors.DOZorTextColor;
         staffHireButton.Color = isHired ? Theme.Parchment : Theme.Gold;
@@ -93,7 +93,7 @@ public partial class MenuStaff : MenuScreen2d
         }
         if (Launch.staff.Contains(adviser))
             Dismiss(adviser);
-        else if (UnlockManager.IsAvailable(adviser.unlockable))
+        else if (IsUnlocked(adviser))
             Hire(adviser);
         else
             return;
@@ -158,6 +158,8 @@ public partial class MenuStaff : MenuScreen2d
         mainMenu.buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
 
     protected override void WhenDestroyed() => mainMenu.buttonEvents.Remove(OnBackButton);
+
+    static bool IsUnlocked(Staff adviser) => UnlockManager.IsAvailable(adviser.unlockable);
 
     bool IsExhausted(Staff adviser) => ActiveCampaign?.HasStaff(adviser) == true;
 

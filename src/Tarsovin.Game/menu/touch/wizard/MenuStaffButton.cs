@@ -36,12 +36,15 @@ public class MenuStaffButton : Component
     /// <summary>The adviser who was last shown here, and may have been dismissed since.</summary>
     public Staff? current { get; private set; }
 
-    public void InitWithStaff(Staff? adviser)
+    /// <param name="hasCandidates">Whether anybody could be hired into the slot.</param>
+    public void InitWithStaff(Staff? adviser, bool hasCandidates = true)
     {
         (profile.Active, plusIcon.Active) = (adviser != null, adviser == null);
         baseHex.Color = adviser == null ? deselectedHex : selectedHex;
         text.English = adviser?.name ?? Locale.T("Empty");
-        description.English = adviser?.description ?? Locale.T("Tap to choose an Advisor");
+        description.English =
+            adviser?.description
+            ?? (hasCandidates ? Locale.T("Tap to choose an Advisor") : Locale.T("Win a game to unlock an Advisor."));
         if (adviser != null)
             (current, profile.Picture) = (adviser, Resources.Load<Picture>(adviser.image));
     }

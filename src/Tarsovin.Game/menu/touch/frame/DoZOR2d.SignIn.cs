@@ -121,7 +121,7 @@ public partial class DoZOR2d
     public static void EnableGooglePlayPopup(Action doIt) =>
         Ask.Tell(
             "Sign in to a hub",
-            "Would you like to sign in to a hub? This will enable Global Leaderboards and statistics syncing.",
+            "Would you like to sign in to a hub? This will enable Global Leaderboards and progress syncing.",
             "Okay",
             doIt
         );

@@ -42,7 +42,7 @@ public partial class MenuStaff
                 Theme.Paper(staffName, staffDescription.Grow()).Height(240),
                 Row(
                     Theme.QuietButton("Close", GoCloseStaffPicker, MaterialIconKind.Close).Height(Theme.ThumbHeight),
-                    Row(howToUnlock).Grow(),
+                    Row(howToUnlock).Pad(24, 0).Grow(),
                     staffHireButton = Theme.ThumbButton("Hire", GoHire).Height(Theme.ThumbHeight)
                 )
             )

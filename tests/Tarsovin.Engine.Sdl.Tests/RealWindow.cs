@@ -66,6 +66,19 @@ sealed class RealWindow : IDisposable
         Host.StepUntil(() => !Input.HasQueuedEvents);
     }
 
+    /// <summary>Another program asks for what was copied, and is gone before it gets an answer.</summary>
+    public void AskForClipboardAndLeave()
+    {
+        Host.Step();
+        nint asker = XOpenDisplay(screen.Name);
+        nint window = XCreateSimpleWindow(asker, XDefaultRootWindow(asker), 0, 0, 1, 1, 0, 0, 0);
+        nint Atom(string name) => XInternAtom(asker, name, 0);
+        XConvertSelection(asker, Atom("CLIPBOARD"), Atom("TARGETS"), Atom("ANSWER"), window, 0);
+        XSync(asker, 0);
+        XCloseDisplay(asker);
+        Host.Step(3);
+    }
+
     /// <summary>How many pixels of the screen have a colour.</summary>
     public int PixelsOnScreen(uint rgb)
     {
@@ -103,6 +116,32 @@ sealed class RealWindow : IDisposable
         int keyboardMode,
         nint confineTo,
         nint cursor
+    );
+
+    [DllImport("libX11.so.6")]
+    static extern nint XCreateSimpleWindow(
+        nint display,
+        nint parent,
+        int x,
+        int y,
+        uint width,
+        uint height,
+        uint border,
+        nuint borderColor,
+        nuint background
+    );
+
+    [DllImport("libX11.so.6")]
+    static extern nint XInternAtom(nint display, string name, int onlyIfExists);
+
+    [DllImport("libX11.so.6")]
+    static extern int XConvertSelection(
+        nint display,
+        nint selection,
+        nint target,
+        nint property,
+        nint requestor,
+        nint time
     );
 
     [DllImport("libX11.so.6")]

@@ -38,6 +38,17 @@ public class WindowTests
         Assert.Equal(1, clicks);
     }
 
+    [Fact]
+    public void The_game_outlives_a_program_that_asked_for_its_clipboard()
+    {
+        using var window = new RealWindow();
+        Application.Clipboard = "A result";
+
+        window.AskForClipboardAndLeave();
+
+        Assert.Equal("A result", Application.Clipboard);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(4)]

@@ -54,7 +54,7 @@ public class OfficialScenarioTests
         Fund(game, "sentry_batteries");
         Assert.Equal(104, game.World.simulation.scenario_defense_turn_counter_max);
 
-        // Without power it blows up once, and whoever comes after that is safe.
+        // Without power it blows up, and once more as it goes.
         game.World.simulation.scenario_defense_explosive = true;
         zone.simulation.scenario_defense_turn_counter = 0;
         var sentry = Assert.Single(zone.tokens.GetTokens<GenericBuildingToken>());
@@ -62,7 +62,7 @@ public class OfficialScenarioTests
         Assert.Equal((0, false), (sentry.health, sentry.destroyAndDissipate));
         game.World.dotsystem.Add(zone, 2, DotSystem.rebel_pop);
         game.PlayUntil(() => sentry.destroyAndDissipate);
-        Assert.Equal(2, game.World.dotsystem.Get(zone, DotSystem.rebel_pop));
+        Assert.Equal(0, game.World.dotsystem.Get(zone, DotSystem.rebel_pop));
     }
 
     static void TheValleyStartsOverrun(TestGame game)

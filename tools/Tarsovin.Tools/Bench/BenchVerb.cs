@@ -29,6 +29,13 @@ static class BenchVerb
             hub,
             flood,
         };
+        verb.Validators.Add(given =>
+        {
+            if (given.GetValue(flood) && !given.GetValue(hub))
+                given.AddError("--flood goes with --hub.");
+            if (given.GetValue(memory) && given.GetValue(hub))
+                given.AddError("--memory measures the game and --hub a hub, so choose one.");
+        });
         verb.SetAction(given =>
             given.GetValue(hub)
                 ? RunHub(given.GetValue(flood))

@@ -13,6 +13,15 @@ static class HubServer
 {
     const int SmallBodyBytes = 64 * 1024;
 
+    /// <summary>Fails as the hub itself would if a port is taken, before anything is made in the data folder.</summary>
+    public static async Task TryAddresses(HubSettings settings)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrel().UseUrls(settings.Urls);
+        await using var trial = builder.Build();
+        await trial.StartAsync();
+    }
+
     public static WebApplication Build(HubSettings settings)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());

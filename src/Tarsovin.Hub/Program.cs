@@ -16,6 +16,7 @@ static class Program
             Verb("list", "Lists the players, authors and scenarios, as bans.txt names them.", Listing.Print),
             Verb("backup", "Copies all that the hub keeps into a new folder. The hub may go on running.", Backup.Make),
             Verb("restore", "Brings back what a backup holds. The hub must be stopped.", Backup.Restore),
+            Remove(),
         };
         foreach (var option in HubSettings.Options)
             program.Add(option);
@@ -38,6 +39,21 @@ static class Program
         verb.SetAction(
             (given, _) => Do(() => work(HubSettings.FolderIn(given), Path.GetFullPath(given.GetRequiredValue(backup))))
         );
+        return verb;
+    }
+
+    static Command Remove()
+    {
+        var whom = new Argument<string[]>("WHOM")
+        {
+            Description = "A player or an author, as \"list\" names them: player 93820193847234",
+            Arity = ArgumentArity.OneOrMore,
+        };
+        var verb = new Command("remove", "Deletes all that the hub keeps of somebody. The hub must be stopped.")
+        {
+            whom,
+        };
+        verb.SetAction((given, _) => Do(() => Removal.Run(HubSettings.FolderIn(given), given.GetRequiredValue(whom))));
         return verb;
     }
 
@@ -75,6 +91,7 @@ static class Program
 
     static async Task Run(HubSettings settings)
     {
+        await HubServer.TryAddresses(settings);
         await using var hub = HubServer.Build(settings);
         await hub.StartAsync();
         Console.WriteLine($"The hub is running, and keeps its data in {settings.DataFolder}");

@@ -11,6 +11,7 @@ namespace Tarsovin.Hub;
 static class Backup
 {
     static readonly string[] replaced = [Database.FileName, "hub.db-wal", "hub.db-shm", Scenarios.Folder, "news.json"];
+    static readonly string[] kept = [Bans.FileName, Removal.FileName];
 
     public static void Make(string hub, string backup)
     {
@@ -22,7 +23,7 @@ static class Backup
 
     /// <summary>
     /// What it replaces is moved aside, with the database's journal, which would otherwise be played into the older one.
-    /// Bans stay as they are: whoever was shut out since the backup does not come back with it.
+    /// Bans and removals stay as they are: whoever was shut out or removed since the backup does not come back with it.
     /// </summary>
     public static void Restore(string hub, string backup)
     {
@@ -33,14 +34,15 @@ static class Backup
         Copy(backup, incoming);
         if (File.Exists(Path.Combine(hub, Database.FileName)))
             KeepWhomItBans(hub, incoming);
+        Removal.Repeat(hub, incoming);
 
         string aside = Path.Combine(hub, $"before-restore-{DateTime.Now:yyyy-MM-dd-HHmmss}");
         foreach (string name in replaced)
             Move(name, hub, aside);
         foreach (string name in replaced)
             Move(name, incoming, hub);
-        if (!File.Exists(Path.Combine(hub, Bans.FileName)))
-            Move(Bans.FileName, incoming, hub);
+        foreach (string name in kept.Where(name => !File.Exists(Path.Combine(hub, name))))
+            Move(name, incoming, hub);
         Directory.Delete(incoming, recursive: true);
         Console.WriteLine($"The hub is as it was when {backup} was made.");
         if (Directory.Exists(aside))
@@ -102,8 +104,8 @@ static class Backup
                     Console.WriteLine($"{Scenarios.Folder}/{uniqId}{extension} is missing, and was left out.");
                 }
         }
-        TryCopy(Bans.FileName, from, unfinished);
-        TryCopy("news.json", from, unfinished);
+        foreach (string name in kept.Append("news.json"))
+            TryCopy(name, from, unfinished);
         if (Directory.Exists(to))
             Directory.Delete(to, recursive: true);
         Directory.Move(unfinished, to);

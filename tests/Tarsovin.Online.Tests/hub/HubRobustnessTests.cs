@@ -73,24 +73,33 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     }
 
     [Fact]
-    public void A_folder_that_a_hub_cannot_have_for_itself_is_refused_by_name_and_a_restart_tidies_it()
+    public void A_folder_or_port_that_a_hub_cannot_have_for_itself_is_refused_by_name_and_nothing_is_left()
     {
         string leftover = Path.Combine(hub.DataFolder, "scenarios", "killed.tmp");
         File.WriteAllText(leftover, "half an upload");
         string nowhere = Path.Combine(leftover, "hub");
-        foreach (string folder in new[] { hub.DataFolder, nowhere })
+        string unused = Path.Combine(Application.DataFolder, "hub");
+        foreach (
+            var (address, folder, reason) in new[]
+            {
+                ("127.0.0.1:0", hub.DataFolder, $"cannot write in {hub.DataFolder}, or another hub"),
+                ("127.0.0.1:0", nowhere, $"cannot write in {nowhere}, or another hub"),
+                (hub.Address, unused, $"{hub.Address}: address already in use"),
+            }
+        )
         {
             string program = Path.Combine(AppContext.BaseDirectory, "Tarsovin.Hub.dll");
-            var start = new ProcessStartInfo("dotnet", [program, "--urls=http://127.0.0.1:0", $"--data-dir={folder}"])
+            var start = new ProcessStartInfo("dotnet", [program, $"--urls=http://{address}", $"--data-dir={folder}"])
             {
                 RedirectStandardError = true,
             };
             using var second = Process.Start(start) ?? throw new IOException("It did not start.");
-            Assert.Contains($"cannot write in {folder}, or another hub", second.StandardError.ReadToEnd());
+            Assert.Contains(reason, second.StandardError.ReadToEnd());
             second.WaitForExit();
             Assert.Equal(1, second.ExitCode);
         }
 
+        Assert.False(Directory.Exists(unused));
         hub.Restart();
         Assert.False(File.Exists(leftover));
     }

@@ -1,4 +1,5 @@
 using System.Net.Http;
+using System.Text;
 using System.Threading;
 using Tarsovin.Hub.Protocol;
 
@@ -43,7 +44,7 @@ public sealed class OwnerTests : IDisposable
         Assert.Equal(files, Files);
         hub.Restart();
 
-        Assert.Equal(["Early"], NamesOnTheBoard());
+        Assert.Equal(["Early"], EntriesOf(Board).Select(it => it.Player.Name));
         Assert.Equal([StockedHub.TitleOf(0)], TitlesInTheStore());
         Assert.Single(Files);
         string list = hub.Command("list");
@@ -77,6 +78,43 @@ public sealed class OwnerTests : IDisposable
         Assert.Matches("Vandal .author [0-9]+. published scenario", hub.Log);
     }
 
+    [Fact]
+    public void Whoever_is_removed_leaves_nothing_behind_and_an_older_backup_does_not_bring_them_back()
+    {
+        string coop = Boards.Coop[1];
+        hub.Stock(1);
+        string[] files = Files;
+        var leaver = ScriptedPeer.On(hub, "Leaver").Host(isPublic: true);
+        var friend = ScriptedPeer.On(hub, "Friend").Join(leaver.Lobbies.Current);
+        leaver.Client.UploadScores([new(coop, 9, Boards.PartnerDetails(friend.Id))]);
+        leaver.Client.Send(calls => calls.WriteSlot(new(0, "Leaver's progress"u8.ToArray())));
+        friend.Client.UploadScores([new(coop, 5, Boards.PartnerDetails(leaver.Id))]);
+        leaver.Do();
+        Publisher.SignUp(hub.Root, "Leaver").Publish(ScenarioPlayer.AddLocalSample("draft"));
+        Assert.Equal(["Friend", "Leaver"], EntriesOf(coop, friend.Client).Select(it => it.Partner?.Name));
+        string backup = Path.Combine(Application.DataFolder, "backup");
+        hub.Command("backup", backup);
+
+        hub.Kill();
+        foreach (string line in hub.Command("list").Split('\n').Where(line => line.EndsWith("  Leaver")))
+            hub.Command(["remove", .. line.Split(' ')]);
+        AssertNothingIsLeft();
+        hub.Command("restore", backup);
+        AssertNothingIsLeft();
+
+        hub.Restart();
+        var entry = Assert.Single(EntriesOf(coop));
+        Assert.Equal(("Friend", 0, 0), (entry.Player.Name, entry.Details[0], entry.Details[1]));
+        Assert.Equal([StockedHub.TitleOf(0)], TitlesInTheStore());
+
+        void AssertNothingIsLeft()
+        {
+            Assert.Equal(files, Files);
+            foreach (string file in Directory.GetFiles(hub.DataFolder))
+                Assert.DoesNotContain("Leaver", File.ReadAllText(file, Encoding.Latin1));
+        }
+    }
+
     /// <summary>Bans by the words with which the hub lists them.</summary>
     void ShutOut(params string[] names)
     {
@@ -88,13 +126,12 @@ public sealed class OwnerTests : IDisposable
         );
     }
 
-    string[] NamesOnTheBoard()
+    BoardEntry[] EntriesOf(string board, HubClient? reader = null)
     {
-        string[]? names = null;
-        hub.SignIn("Mira")
-            .DownloadScores(new(Board), 1, 10, page => names = page?.Entries.Select(it => it.Player.Name).ToArray());
+        BoardEntry[]? entries = null;
+        (reader ?? hub.SignIn("Mira")).DownloadScores(new(board), 1, 10, page => entries = page?.Entries);
         game.PlayFrames(3);
-        return names ?? throw new IOException("The board did not come.");
+        return entries ?? throw new IOException("The board did not come.");
     }
 
     IEnumerable<string?> TitlesInTheStore()

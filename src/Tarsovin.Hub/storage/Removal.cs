@@ -1,0 +1,82 @@
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Tarsovin.Hub;
+
+/// <summary>
+/// Deletes all that a hub keeps of a player or an author. Their numbers are noted in a file, so that an older backup does
+/// not bring them back.
+/// </summary>
+static class Removal
+{
+    public const string FileName = "removed.txt";
+
+    const string OfPlayer = """
+        DELETE FROM statistics WHERE player = @id;
+        DELETE FROM slots WHERE player = @id;
+        DELETE FROM scores WHERE player = @id;
+        DELETE FROM votes WHERE player = @id;
+        DELETE FROM meetings WHERE @id IN (low, high);
+        UPDATE scores SET first = 0, second = 0 WHERE board IN @Coop AND first = @high AND second = @low;
+        UPDATE firstPlayer SET id = 0 WHERE id = @id;
+        DELETE FROM players WHERE id = @id;
+        """;
+
+    const string OfAuthor = """
+        DELETE FROM votes WHERE scenario IN (SELECT uniqId FROM scenarios WHERE account = @id);
+        DELETE FROM scenarios WHERE account = @id;
+        DELETE FROM sessions WHERE account = @id;
+        DELETE FROM accounts WHERE id = @id;
+        """;
+
+    /// <param name="words">A line of the listing, or its first two words.</param>
+    public static void Run(string hub, string[] words)
+    {
+        var whom = Bans.Parse(string.Join(' ', words));
+        using var database = Database.Open(hub);
+        if (whom.kind is not (Bans.Player or Bans.Author) || !Listing.Read(database).TryGetValue(whom, out var line))
+            throw new IOException("No player or author has that number. \"list\" shows them.");
+        using var claim = new DataFolder(hub);
+        File.AppendAllText(Path.Combine(hub, FileName), $"{whom.kind} {whom.id}\n");
+        Delete(database, hub, whom);
+        Console.WriteLine($"Removed: {line}");
+        Console.WriteLine("Older backups, and what a restore has moved aside, still hold the data. Delete those too.");
+    }
+
+    /// <summary>Removes from a backup that is being restored whom the hub has removed since.</summary>
+    public static void Repeat(string hub, string incoming)
+    {
+        string file = Path.Combine(hub, FileName);
+        if (!File.Exists(file))
+            return;
+        using var database = Database.Open(incoming);
+        foreach (string line in File.ReadLines(file))
+            Delete(database, incoming, Bans.Parse(line));
+    }
+
+    static void Delete(SqliteConnection database, string folder, (string kind, ulong id) whom)
+    {
+        int[] partner = Boards.PartnerDetails(whom.id);
+        var values = new
+        {
+            whom.id,
+            Boards.Coop,
+            high = partner[0],
+            low = partner[1],
+        };
+        bool isAuthor = whom.kind == Bans.Author;
+        var scenarios = isAuthor
+            ? database.Query<long>("SELECT uniqId FROM scenarios WHERE account = @id", values).AsList()
+            : [];
+        // Deleted rows would otherwise stay readable in the file.
+        database.Execute("PRAGMA secure_delete = ON");
+        using (var transaction = database.BeginTransaction())
+        {
+            database.Execute(isAuthor ? OfAuthor : OfPlayer, values);
+            transaction.Commit();
+        }
+        foreach (long uniqId in scenarios)
+        foreach (var (_, extension) in Scenarios.Files)
+            File.Delete(Path.Combine(folder, Scenarios.Folder, uniqId + extension));
+    }
+}

@@ -154,7 +154,7 @@ public class ScenarioBrowserTests
     }
 
     [Fact]
-    public void Restart_takes_up_what_the_author_has_changed_and_warns_of_scripts_that_are_unsigned()
+    public void Restart_takes_up_what_the_author_has_changed_and_like_a_load_warns_of_unsigned_scripts()
     {
         using var game = TestGame.Boot().ExpectError("ignoring file: Hail, events.json");
         string folder = ScenarioPlayer.AddLocalSample("sample");
@@ -165,11 +165,18 @@ public class ScenarioBrowserTests
         File.AppendAllText(Path.Combine(folder, "events.json"), "\n");
 
         App.LoadMenu(new ExitData(launch));
-        game.Driver.Await("the warning", () => MenuPlayer.Sees("were changed after its last check"));
-        player.Menus.Settle().Click("OK");
-
-        launch = player.Menus.AwaitGame().launchdata;
+        launch = HeedTheWarning().launchdata;
         Assert.Equal(("Hail", Difficulty.Brutal), (launch.scenario?.meta.title, launch.difficulty));
+
+        Assert.True(App.SaveGameWithMeta(new SaveMeta(game.World, autosave: false), game.World));
+        player.Menus.OpenMenu().Click("Load Game").Click(player.Menus.Menu.load.loadSavePanel.action);
+        HeedTheWarning();
+
+        WorldController HeedTheWarning()
+        {
+            game.Driver.Await("the warning", () => MenuPlayer.Sees("were changed after its last check"));
+            return player.Menus.Settle().Click("OK").AwaitGame();
+        }
     }
 
     [Fact]

@@ -120,11 +120,15 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         string record = Path.Combine(VantorUGC.DownloadOf(id), "record.json");
         File.WriteAllText(record, File.ReadAllText(record).Replace("/20", "/19"));
         Publish("Two bridges.");
-        player.OpenTab("Subscribed").Choose(meta.title).Menus.Click("Update");
+        var browser = player.OpenTab("Subscribed").Menus.Menu.MenuScenariosBrowser;
+        Assert.True(IsMarked());
+        player.Choose(meta.title).Menus.Click(browser.updateButton);
         Assert.True(MenuPlayer.Sees("Two bridges."));
         Assert.Contains("Two bridges.", File.ReadAllText(Path.Combine(VantorUGC.FolderOf(id), MetaVariables.filename)));
         player.Choose(meta.title);
         Assert.Equal((true, false), (MenuPlayer.Find("Play") != null, MenuPlayer.Find("Update") != null));
+
+        bool IsMarked() => Assert.IsType<ScenarioBrowserItem3d>(browser.scroller.GetCellViewAt(0)).update.Active;
 
         void Publish(string description)
         {
@@ -132,6 +136,48 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
             ScenarioVariables.Run(meta.Save(draft));
             Assert.Null(author.Publish(draft).GetLocalisedError());
         }
+    }
+
+    [Theory]
+    [InlineData(false, "Subscribe")]
+    [InlineData(true, "Download")]
+    public void One_that_has_been_taken_down_meanwhile_is_said_to_be_gone_and_leaves_the_list(
+        bool touch,
+        string install
+    )
+    {
+        using var game = TestGame.Boot(touch: touch);
+        using var store = new LocalHub();
+        store.SignIn("Reader");
+        var author = Publisher.SignUp(store.Root, "Author");
+        string draft = ScenarioPlayer.AddLocalSample("draft");
+        author.Publish(draft);
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("New").Choose("Test Event");
+
+        author.Unpublish(draft);
+        player.Menus.Click(install);
+
+        Assert.True(MenuPlayer.Sees("This scenario is no longer in the store."));
+        player.Menus.Click("OK");
+        Assert.Empty(player.Titles);
+    }
+
+    [Fact]
+    public void An_installed_one_that_has_left_the_store_keeps_its_picture()
+    {
+        using var game = TestGame.Boot();
+        using var store = new LocalHub();
+        store.SignIn("Reader");
+        var author = Publisher.SignUp(store.Root, "Author");
+        string draft = ScenarioPlayer.AddLocalSample("draft");
+        author.Publish(draft);
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("New").Choose("Test Event");
+        player.Menus.Click("Subscribe");
+
+        author.Unpublish(draft);
+        player.OpenTab("Subscribed").Choose("Test Event");
+
+        Assert.NotNull(player.Browser.selectedScenario?.preview);
     }
 
     [Fact]

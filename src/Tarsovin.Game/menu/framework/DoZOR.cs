@@ -101,7 +101,8 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
 
     public void StartGameWithLauncher() => StartGameWithLauncher(launcher);
 
-    public void StartGameWithLauncher(LaunchData launchData)
+    /// <summary>Starts a new or a loaded game, once the player has been told what of its scenario is left out.</summary>
+    public static void StartGameWithLauncher(LaunchData launchData)
     {
         Log.Info("Starting a game with given LaunchData.");
         CrashMetadata.Describe(launchData);

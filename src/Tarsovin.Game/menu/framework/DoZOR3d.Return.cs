@@ -107,7 +107,8 @@ public partial class DoZOR3d
             {
                 if (result == EResult.OK)
                     onVote(vote);
-                else
+                // An item that has left the store has no votes, which is no fault.
+                else if (result != EResult.FileNotFound)
                     Log.Warning("Failed to get scenario user vote. Result: {0}. Defaulting to 0.", result);
             }
         );

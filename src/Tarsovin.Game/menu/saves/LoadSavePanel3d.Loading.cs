@@ -26,7 +26,7 @@ public partial class LoadSavePanel3d
     }
 
     public static void LoadGame(LoadContext context, Scenario? scenario) =>
-        UnlessCorrupt(() => App.StartGame(new LaunchData(context, null, scenario)));
+        UnlessCorrupt(() => DoZOR.StartGameWithLauncher(new LaunchData(context, null, scenario)));
 
     static void UnlessCorrupt(Action load)
     {

@@ -124,6 +124,22 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
             ?.FavourFirst();
     }
 
+    /// <summary>Says why there is no download. A list that offered what has left the store is read again.</summary>
+    protected void TellOfFailure(EResult result)
+    {
+        if (result == EResult.FileNotFound)
+        {
+            Ask.Tell("Error", "This scenario is no longer in the store.");
+            if (NeedsStore)
+                ReloadGui();
+        }
+        else if (result != EResult.OK)
+            MenuPopup.Show(
+                Locale.Text("Error"),
+                Locale.Text("An unexpected error occurred while downloading a scenario from the workshop: {0}", result)
+            );
+    }
+
     protected static void AskToDelete(ScenarioBrowserEntry entry, Action onAgreed) =>
         MenuPopup.Show(
             "",

@@ -20,10 +20,8 @@ public partial class MenuScenarioBrowser3d
     {
         downloadIndicator.Active = isDownloading;
         removeButton.Active = NeedsStore && isInstalled && !isDownloading;
-        updateButton.Active =
-            removeButton.Active
-            && selectedScenario is { } entry
-            && Workshop.GetItemState(entry.publishID).HasFlag(SteamUGCHandler.ItemState.NeedsUpdate);
+        updateButton.Active = removeButton.Active && selectedScenario is { } entry && HasUpdate(entry);
+        (CellAt(selectedScenarioIndex) as ScenarioBrowserItem3d)?.update.Active = updateButton.Active;
         playButton.Active = playButton.Interactable = !isDownloading;
         playButton.Label.Text = isInstalled ? Locale.Text("Play") : Locale.Text("Subscribe");
     }
@@ -65,12 +63,9 @@ public partial class MenuScenarioBrowser3d
             return;
         }
         Log.Warning("Failed to download Steam Workshop item with publish ID {0}. Result: {1}", publishID, result);
-        MenuPopup.Show(
-            Locale.Text("Error"),
-            Locale.Text("An unexpected error occurred while downloading a scenario from the workshop: {0}", result)
-        );
-        if (IsSelected(publishID))
-            RefreshPlayButtonUI(isInstalled: false, isDownloading: false);
+        TellOfFailure(result);
+        if (IsSelected(publishID) && selectedScenario is { } entry)
+            RefreshActionOf(entry);
     }
 
     public void OnInstall(ulong publishID)
@@ -101,6 +96,9 @@ public partial class MenuScenarioBrowser3d
         SoundController.Click();
         Utils.OpenUrl($"{Addresses.CommunityRootURL}/app/{Addresses.CommunityAppId}/workshop/");
     }
+
+    static bool HasUpdate(ScenarioBrowserEntry entry) =>
+        Workshop.GetItemState(entry.publishID).HasFlag(SteamUGCHandler.ItemState.NeedsUpdate);
 
     static bool FindInstallFolder(ScenarioBrowserEntry entry)
     {

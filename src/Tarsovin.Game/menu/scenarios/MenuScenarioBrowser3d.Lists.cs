@@ -77,9 +77,27 @@ public partial class MenuScenarioBrowser3d
             _ => SteamUGCHandler.QueryType.RankedByTrend,
         };
         if (displayType == Subscribed)
+        {
             Workshop.QueryFilteredUGCContent(page, OnResult);
+            MarkUpdates();
+        }
         else
             Workshop.QueryAllUGCContent(ranking, OnResult, page, ChosenTags(), displayType == Search ? searchTerm : "");
+    }
+
+    // The store's latest page tells of every recent update at once.
+    void MarkUpdates()
+    {
+        var isCurrent = WatchListing();
+        Workshop.QueryAllUGCContent(
+            SteamUGCHandler.QueryType.RankedByPublicationDate,
+            _ =>
+            {
+                if (isCurrent())
+                    scroller.scroller.Reload(fraction: null);
+            },
+            pageNumber: 1
+        );
     }
 
     /// <summary>The filters hold on every tab, shown or not. The first entry of each means any.</summary>

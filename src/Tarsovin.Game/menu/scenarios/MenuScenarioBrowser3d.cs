@@ -102,16 +102,12 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
 
     public override float GetScenarioItemSize() => ScenarioBrowserItem3d.Height;
 
-    public override ScenarioBrowserItem GetScenarioItem(
-        int dataIndex,
-        InfiniteScroller.GenerateItemFromPrefab generate
-    ) =>
-        Fill(
-            generate(() => new ScenarioBrowserItem3d()),
-            dataIndex,
-            showingStars,
-            () => OnScenarioSelect(CellAt(dataIndex))
-        );
+    public override ScenarioBrowserItem GetScenarioItem(int dataIndex, InfiniteScroller.GenerateItemFromPrefab generate)
+    {
+        var cell = (ScenarioBrowserItem3d)generate(() => new ScenarioBrowserItem3d());
+        cell.update.Active = NeedsStore && HasUpdate(Shown[dataIndex]);
+        return Fill(cell, dataIndex, showingStars, () => OnScenarioSelect(CellAt(dataIndex)));
+    }
 
     public void OnScenarioSelect(ScenarioBrowserItem? item)
     {

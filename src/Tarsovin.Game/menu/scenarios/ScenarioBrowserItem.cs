@@ -38,12 +38,15 @@ public class ScenarioBrowserItem3d : ScenarioBrowserItem
 {
     public const float Height = 96;
 
+    /// <summary>Shown when the store has a newer version than the one installed.</summary>
+    public readonly Widget update = Theme.Chip("Update", Theme.Gold, MaterialIconKind.Update);
+
     public ScenarioBrowserItem3d() =>
         Theme
             .ListRow(selector)
             .Pad(8, 8, 24, 8)
             .Gap(24)
-            .Containing(background.Size(208, 80), scenarioName.Width(0).Grow(), lastEdit, stars, border)
+            .Containing(background.Size(208, 80), scenarioName.Width(0).Grow(), update, lastEdit, stars, border)
             .With(this);
 
     public override void SetSelected(bool selected) =>

@@ -10,8 +10,9 @@ public static class ScenarioFolders
     /// <param name="Folder">The listed folder, which holds the scenario or is it.</param>
     public sealed record Found(string Folder, string Path, MetaVariables Meta, byte[]? Preview)
     {
-        public ScenarioBrowserEntry ToEntry(ulong publishId) =>
-            new(
+        public ScenarioBrowserEntry ToEntry(ulong publishId)
+        {
+            var entry = new ScenarioBrowserEntry(
                 publishId,
                 Path,
                 author: "",
@@ -24,6 +25,9 @@ public static class ScenarioFolders
                 tags: "",
                 Meta.officialScenario
             );
+            entry.preview ??= Resources.Find<Picture>(Meta.preview);
+            return entry;
+        }
     }
 
     /// <summary>The next readable scenarios among a folder's subfolders, the latest changed first.</summary>

@@ -85,7 +85,9 @@ public partial class SteamUGCHandler
         if (result.HasError())
         {
             Log.Info("{0}", result.GetLocalisedError());
-            onItemDownloaded?.Invoke(publishID, EResult.Fail);
+            if (result == NotInStore)
+                listed.Remove(publishID);
+            onItemDownloaded?.Invoke(publishID, ResultOf(result));
             return;
         }
         if (listed.TryGetValue(publishID, out var record))
@@ -109,10 +111,11 @@ public partial class SteamUGCHandler
     // Empty for an installed item without a picture file whose record the store has not sent lately.
     byte[]? ReadInstalledPreview(ulong id)
     {
-        if (listed.ContainsKey(id) || ReadMeta(id) is not { } meta)
+        if (ReadMeta(id) is not { } meta)
             return null;
-        return SafePath.TryResolve(Path.Combine(FolderOf(id), Scenario.ImagesFolderName), meta.preview, out var file)
-            ? ReadFile(file) ?? []
+        string images = Path.Combine(FolderOf(id), Scenario.ImagesFolderName);
+        return SafePath.TryResolve(images, meta.preview, out var file) && ReadFile(file) is { } own ? own
+            : listed.ContainsKey(id) ? null
             : [];
     }
 

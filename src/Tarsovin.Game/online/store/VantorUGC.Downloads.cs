@@ -11,6 +11,10 @@ public partial class VantorUGC
 {
     public const string DownloadPrefix = "scenario_";
     const string DownloadFailed = "Failed to download scenario from Vantor Server";
+    const int NotFound = 404;
+
+    /// <summary>How a download ends whose scenario has been taken out of the store. Callers compare with it.</summary>
+    public static readonly Error<string> NotInStore = new(error: "The store no longer has this scenario.");
 
     // A download that was cancelled may still be unpacking when the next begins.
     static readonly Lock installing = new();
@@ -39,6 +43,11 @@ public partial class VantorUGC
         var ask = VantorServer.CreatePostRequest($"{rootURL}/scenarios_download?id={id}", new object());
         Log.Debug("{0}", ask.Url);
         yield return ask.Send();
+        if (ask.Status == NotFound)
+        {
+            onComplete?.Invoke(NotInStore);
+            yield break;
+        }
 
         string? url = ReadReply<ScenarioDownloadRequestMeta>(ask).GetValue()?.downloadUrl;
         var archive = new WebRequest(url ?? "") { MostReplyBytes = HubLimits.ArchiveBytes };
@@ -58,6 +67,11 @@ public partial class VantorUGC
         else
             onComplete?.Invoke(new(value: uniqueID));
     }
+
+    public static EResult ResultOf(Error<string> download) =>
+        download == NotInStore ? EResult.FileNotFound
+        : download.HasError() ? EResult.Fail
+        : EResult.OK;
 
     public bool DeleteDownloadedScenario(ulong id)
     {

@@ -133,7 +133,14 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
             _ => CancelDownload()
         );
         cachedDownloadCoroutine = StartRoutine(
-            vantorUGC.DownloadScenario($"{entry.publishID}", _ => DownloadComplete())
+            vantorUGC.DownloadScenario(
+                $"{entry.publishID}",
+                result =>
+                {
+                    DownloadComplete();
+                    TellOfFailure(VantorUGC.ResultOf(result));
+                }
+            )
         );
     }
 

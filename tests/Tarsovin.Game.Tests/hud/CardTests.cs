@@ -39,7 +39,7 @@ public class CardTests
         map.Drop();
         Assert.Same(game.Home, soldier.zone);
 
-        // Fingers rest while a card goes, but a mouse may be quicker than the next card.
+        // Fingers rest while a card goes, but a mouse may be quicker than the next card, which waits for it.
         if (touch)
             return;
         popup.Show("Meanwhile", "Body", "news", there);
@@ -51,7 +51,9 @@ public class CardTests
         game.PlayFrames(60);
         Assert.Null(popup.currentBundle);
         map.Drop();
-        Assert.Same(there, soldier.zone);
+        Assert.Same(game.Home, soldier.zone);
+        game.PlayFrames(60);
+        Assert.Equal("Later", popup.currentBundle?.title);
     }
 
     [Fact]

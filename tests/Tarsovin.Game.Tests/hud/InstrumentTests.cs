@@ -112,7 +112,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void What_is_bought_as_the_budget_falls_due_hides_neither_figure()
+    public void What_is_bought_as_the_budget_falls_due_is_told_beside_the_change()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var (global, flying) = (game.World.simulation, game.World.gameView.bottomBar.flyingtext);
@@ -122,13 +122,15 @@ public class InstrumentTests
 
         game.PlayUntil(() => game.World.simulator.weekOfMonth == 0);
         float before = global.dollar_currency;
-        var bought = game.World.techs.lookup.Values.First(game.World.techs.CanBuy);
-        Assert.True(game.World.techs.TryBuy(bought));
+        var techs = game.World.techs;
+        var bought = techs.lookup.Values.Where(techs.CanBuy).MaxBy(tech => techs.GetCostToDo(tech));
+        Assert.True(bought != null && techs.TryBuy(bought));
         float price = before - global.dollar_currency;
         float left = global.dollar_currency;
         game.PlayTurns(1);
 
-        Assert.Equal([$"-${price}", $"+${global.dollar_currency - left}", "Budget"], Flown(flying));
+        float income = global.dollar_currency - left;
+        Assert.Equal([$"-${price - income}", $"Funded Initiatives -${price}\nBudget +${income}"], Flown(flying));
     }
 
     [Theory]

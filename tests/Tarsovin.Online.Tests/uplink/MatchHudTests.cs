@@ -21,7 +21,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         match.HearThat("coop_opponent_starting_authority", 80f).HearThat("coopOpponentReputation", 68f);
         panel.UpdateLocalValues(match.World, match.Mirror);
         panel.UpdateOpponentValues(match.World, match.Mirror);
-        Assert.Equal(["+5 <size=10> ▲ </size>", "-12 <size=10> ▼ </size>"], panel.reputationText.Select(it => it.Text));
+        Assert.Equal(["5 <size=10> ▲ </size>", "-12 <size=10> ▼ </size>"], panel.reputationText.Select(it => it.Text));
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         hud.ShowDialog("Rain", "It rains.", "");
         match.PlaySeconds(2.5f);
         Assert.DoesNotContain(decision, decisions.engaged);
-        Assert.StartsWith(Told, hud.eventPopup.body.Text);
+        Assert.Equal("Rain", hud.eventPopup.currentBundle?.title);
         Assert.StartsWith(Told, match.Match.hud.notificationPanel.message.Text);
         Assert.False(GlobalState.ShouldSpeedPause());
 
@@ -91,7 +91,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         match.PlaySeconds(0.5f);
         match.Game.Host.Tap(Key.Return);
         match.PlaySeconds(0.5f);
-        Assert.Equal("Rain", hud.eventPopup.currentBundle?.title);
+        Assert.StartsWith(Told, hud.eventPopup.body.Text);
         Assert.False(Interface.TakesKeys);
     }
 

@@ -57,23 +57,13 @@ public partial class EventPopup : Window, Serializable
         ZoneController? zone,
         bool allowinteraction,
         Category category
-    ) =>
-        Show(
-            new Bundle(category, title, body, image, pointAt, zone, allowinteraction) { initiative = initiative },
-            isFirst: false
-        );
-
-    /// <summary>For what cannot wait. A pop-up that is up makes way for it, and then comes back.</summary>
-    public void ShowFirst(string title, string body, string image) =>
-        Show(new Bundle(Category.Default, title, body, image, null, null, allowinteraction: true), isFirst: true);
-
-    bool Show(Bundle bundle, bool isFirst)
+    )
     {
         if (world.tutorial.isEnabled)
         {
             Log.Verbose(
                 "Attempted to display popup '{0}' whilst tutorial was running module {1}. Popup was not displayed.",
-                bundle.title,
+                title,
                 world.tutorial.module
             );
             return false;
@@ -81,21 +71,15 @@ public partial class EventPopup : Window, Serializable
         if (_supressAllDialogs)
             return false;
 
+        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction)
+        {
+            initiative = initiative,
+        };
         Node.Active = true;
         GlobalState.IsDialogShown.Retain(PauseHolder);
         if (LimitsInteraction)
             GlobalState.LimitedInteraction.Retain(PauseHolder);
-        if (isFirst)
-            queue.AddFirst(bundle);
-        else
-            queue.AddLast(bundle);
-        if (isFirst && isUp && currentBundle is { } interrupted && !Input.IsHolding)
-        {
-            interrupted.zone?.zonerenderer.HideScanner();
-            arrivedAt = Time.Real;
-            ShowNext();
-            queue.AddFirst(interrupted);
-        }
+        queue.AddLast(bundle);
         ShowWaiting();
         return currentBundle == bundle;
     }
@@ -109,10 +93,10 @@ public partial class EventPopup : Window, Serializable
         ShowNext();
     }
 
-    /// <summary>Whether what can be dragged has to wait for the pop-up to be read, which then shows itself.</summary>
+    /// <summary>Whether what can be dragged has to wait for a pop-up to be read, which then shows itself.</summary>
     public bool RefusesDrags()
     {
-        if (!isUp || GlobalState.LimitedInteraction.Available())
+        if (GlobalState.LimitedInteraction.Available())
             return false;
         pulse = 1;
         return true;

@@ -4,11 +4,12 @@ namespace vantor.ui;
 public class FlyingText : Component, Serializable
 {
     const float UnitsASecond = 100;
-    const float LineHeight = 28;
+    static float LineHeight => Theme.Sized(28, 44);
 
-    public class Bundle(Label text)
+    public class Bundle(Label text, float height)
     {
         public readonly Label text = text;
+        public readonly float height = height;
         public float elapsed;
     }
 
@@ -22,8 +23,8 @@ public class FlyingText : Component, Serializable
     public float lastValue;
     public bool isMoney;
 
-    /// <summary>Puts a change's cause before the figure, where there is no room after it.</summary>
-    public bool causeComesFirst;
+    /// <summary>Puts a change's causes before the figure, where there is no room after it.</summary>
+    public bool causesComeFirst;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
     public Color negative = Theme.DarkInk.Bad;
@@ -35,8 +36,12 @@ public class FlyingText : Component, Serializable
     public FlyingText() => rect = new Widget().Named("FlyingText").Size(0).At(0, 0).ClickThrough().With(this);
 
     /// <summary>Flies the difference from the value last shown, if there is one.</summary>
-    /// <param name="cause">In the player's language, to fly beside it.</param>
-    public void SetValue(float value, bool fromOtherPlayer = false, string? cause = null)
+    /// <param name="causes">What made it up, in the player's language, to fly beside it.</param>
+    public void SetValue(
+        float value,
+        bool fromOtherPlayer = false,
+        IReadOnlyList<(string name, int amount)>? causes = null
+    )
     {
         float diff = value - lastValue;
         if (diff == 0)
@@ -47,16 +52,12 @@ public class FlyingText : Component, Serializable
             lastValue = value;
             return;
         }
-        string sign = diff > 0 ? "+" : "-";
-        string amount = isMoney ? Locale.Money(MathF.Abs(diff), 0) : $"{MathF.Abs(diff)}";
-        var text = Launch(Locale.CurrentLanguage.rightToLeft ? $"{sign} {amount}" : sign + amount);
+        var text = Launch(Signed(diff), Explain(diff, causes ?? []));
         text.Color =
             fromOtherPlayer ? otherPlayerColor
             : diff > 0 ? positive
             : negative;
         lastValue = value;
-        if (cause != null)
-            Explain(text, cause);
     }
 
     public void SetValue(string text) => Launch(text);
@@ -96,30 +97,44 @@ public class FlyingText : Component, Serializable
         texts.Clear();
     }
 
-    void Explain(Label text, string cause)
+    string Signed(float change)
     {
-        var words = text.Add(Theme.Text().Outlined().Color(Theme.Cream));
-        words.Text = cause;
-        words.Width = words.PreferredWidth;
-        if (causeComesFirst)
-            words.Anchor(Anchor.Left).Pivot(1, 0.5f).At(-8, 0);
-        else
-            words.Anchor(Anchor.Right).Pivot(0, 0.5f).At(8, 0);
+        string sign = change > 0 ? "+" : "-";
+        string amount = isMoney ? Locale.Money(MathF.Abs(change), 0) : $"{MathF.Abs(change)}";
+        return Locale.CurrentLanguage.rightToLeft ? $"{sign} {amount}" : sign + amount;
     }
 
-    Label Launch(string message)
+    // A cause of the whole change needs no figure of its own.
+    string Explain(float change, IReadOnlyList<(string name, int amount)> causes) =>
+        causes is [var only] && only.amount == change
+            ? only.name
+            : string.Join('\n', causes.Select(cause => $"{cause.name} {Signed(cause.amount)}"));
+
+    Label Launch(string message, string explanation = "")
     {
         // Those that have only just set off make room.
-        float room = 0;
+        float height = LineHeight * (1 + explanation.Count(letter => letter == '\n'));
+        float room = height / 2;
         foreach (var flight in texts.Reverse())
         {
             float flown = Vector2.Dot(flight.text.Position.XY(), direction);
-            flight.text.Position = (MathF.Max(flown, room += LineHeight) * direction).ToVector3(0);
+            flight.text.Position = (MathF.Max(flown, room + flight.height / 2) * direction).ToVector3(0);
+            room += flight.height;
         }
         var text = rect.Add(container().At(0, 0));
         text.Text = message;
         text.Width = text.PreferredWidth;
-        texts.AddLast(new Bundle(text));
+        texts.AddLast(new Bundle(text, height));
+        if (explanation == "")
+            return text;
+
+        var words = text.Add(Theme.Text().Outlined().Color(Theme.Cream));
+        words.Text = explanation;
+        words.Width = words.PreferredWidth;
+        if (causesComeFirst)
+            words.AlignRight().Anchor(Anchor.Left).Pivot(1, 0.5f).At(-8, 0);
+        else
+            words.Anchor(Anchor.Right).Pivot(0, 0.5f).At(8, 0);
         return text;
     }
 }

@@ -113,7 +113,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         ReloadGui();
         ShowReputation(global.authority);
-        ShowChangeOfMoney(global);
+        flyingtext.SetValue((int)global.dollar_currency, causes: global.ledger.WhatIsNew());
         stabilityBar.SetValue(global.average_zone_stability_progress * 100);
     }
 
@@ -187,7 +187,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
         stabilityBar.Need<Widget>().Tooltip(() => Reasons.Stability(world));
         authorityBar.Need<Widget>().Tooltip(() => Reasons.Reputation(gameView));
-        flyingtextAuthority.causeComesFirst = true;
+        flyingtextAuthority.causesComeFirst = true;
         foreach (var flying in (FlyingText[])[flyingtext, flyingtextAuthority])
             (flying.speedMultiplier, flying.timeBeforeFading) = (0.4f, 2.5f);
         helper = new AnimatorHelper(centerConsoleAnimator, animateWhenPaused: true);
@@ -213,22 +213,12 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         hudSelectable?.UpdateBottomBar(this);
     }
 
-    // Of both figures each cause flies by itself, or one would hide another.
     void ShowReputation(float reputation)
     {
         if (ShowsLoss(authorityBar.fillValue, reputation))
             authBarAnimHelper.Play("AuthorityLoss");
         authorityBar.SetValue(reputation);
-        foreach (var (cause, points) in Reasons.LatestMovesOfReputation(gameView))
-            flyingtextAuthority.SetValue(flyingtextAuthority.lastValue + points, cause: cause);
-        flyingtextAuthority.SetValue(Maths.RoundToInt(reputation));
-    }
-
-    void ShowChangeOfMoney(WorldSimulation global)
-    {
-        foreach (var (cause, dollars) in global.ledger.WhatIsNew())
-            flyingtext.SetValue(flyingtext.lastValue + dollars, cause: cause);
-        flyingtext.SetLastValue((int)global.dollar_currency);
+        flyingtextAuthority.SetValue(Maths.RoundToInt(reputation), causes: Reasons.LatestMovesOfReputation(gameView));
     }
 
     HudSelectable FallBackSelection()

@@ -13,7 +13,9 @@ public class LoadSaveEntry : Component
     public readonly Image gamemodeIcon = Theme.Icon(MaterialIconKind.TimerOutline, Theme.Body);
 
     readonly Label autosaveMark = Theme.Caption("Autosave").Italic();
-    readonly Label scenarioTitle = Theme.Caption().AlignRight();
+
+    /// <summary>What the scenario, or the challenge's region, is called.</summary>
+    readonly Label ownName = Theme.Caption().AlignRight();
 
     public LoadSaveEntry(SaveMeta meta)
     {
@@ -28,7 +30,7 @@ public class LoadSaveEntry : Component
                     )
                     .Grow()
                     .AlignMiddle(),
-                Column(gamemodeIndicator = Theme.Chip(gamemodeText).Containing(gamemodeIcon), scenarioTitle)
+                Column(gamemodeIndicator = Theme.Chip(gamemodeText).Containing(gamemodeIcon), ownName)
                     .Gap(4)
                     .AlignMiddle()
                     .AlignRight()
@@ -47,7 +49,8 @@ public class LoadSaveEntry : Component
         this.meta = meta;
         var map = Launcher.GetByIdent(meta.mapIdent);
         title.Text = DovrexUtils.SanitizeRemoveChars(meta.operationName);
-        mapDifficulty.Text = $"{Locale.Text(meta.RegionName)} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
+        mapDifficulty.Text =
+            $"{Locale.Text(map?.region_name ?? "Unknown")} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
         dateTime.Text = $"{meta.realdate} - {meta.time}";
         preview.Picture = (meta.thumbnail.Length > 0 ? Picture.Decode(meta.thumbnail) : null) ?? MenuPictures.Map(map);
         gamemodeIndicator.Active = meta.isSpeedrun || meta.isScenario || meta.isChallenge;
@@ -62,6 +65,6 @@ public class LoadSaveEntry : Component
         );
         gamemodeIcon.Tone = Tone.Muted;
         autosaveMark.Active = meta.autosave;
-        scenarioTitle.English = meta.isScenario ? SavedScenario.TitleOf(meta) : "";
+        ownName.English = meta.isScenario ? SavedScenario.TitleOf(meta) : meta.custom_region_name;
     }
 }

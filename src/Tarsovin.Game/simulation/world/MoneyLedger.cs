@@ -5,9 +5,6 @@ public sealed class MoneyLedger(WorldSimulation global)
 {
     const float Negligible = 0.05f;
 
-    /// <summary>The cause that needs no telling: the player has just pressed the button.</summary>
-    public static readonly string Purchases = Locale.T("Funded Initiatives");
-
     readonly List<(int turn, string english, float amount)> entries = [];
     readonly Dictionary<string, float> untold = [];
 
@@ -49,7 +46,7 @@ public sealed class MoneyLedger(WorldSimulation global)
     /// What each cause has moved the money by since this was last asked, in the player's language. Parts of a dollar
     /// wait until they make a whole one.
     /// </summary>
-    public List<(string? cause, int dollars)> WhatIsNew()
+    public List<(string cause, int dollars)> WhatIsNew()
     {
         Settle();
         var whole = untold
@@ -58,10 +55,7 @@ public sealed class MoneyLedger(WorldSimulation global)
             .ToList();
         foreach (var (cause, dollars) in whole)
             untold[cause] -= dollars;
-        return
-        [
-            .. whole.Select(it => (it.Key == Purchases ? null : NameOf(it.Key), it.dollars)).OrderBy(it => it.dollars),
-        ];
+        return [.. whole.Select(it => (NameOf(it.Key), it.dollars)).OrderBy(it => it.dollars)];
     }
 
     string NameOf(string cause) => titles.Contains(cause) ? cause : Locale.Text(cause);

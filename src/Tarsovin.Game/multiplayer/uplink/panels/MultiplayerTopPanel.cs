@@ -65,8 +65,7 @@ public abstract class MultiplayerTopPanel : Component
 
     public void UpdateReputationText(int index, float authChange, float authority)
     {
-        int points = Maths.RoundToInt(isCoop ? authChange : authority);
-        string figure = Locale.Number(points, alwaysShowSign: isCoop);
+        string figure = Locale.Number(Maths.RoundToInt(isCoop ? authChange : authority));
         reputationText[index].Text =
             authChange > 0 ? $"{figure} <size=10> ▲ </size>"
             : authChange < 0 ? $"{figure} <size=10> ▼ </size>"

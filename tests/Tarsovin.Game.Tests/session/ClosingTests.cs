@@ -25,6 +25,17 @@ public class ClosingTests
     }
 
     [Fact]
+    public void By_touch_the_one_saved_game_gives_way_to_the_next()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: true).PlayTurns(3);
+        Close(game);
+        game.Launch(new LaunchData(Launcher.Khost)).Driver.PlaceHeadquarters();
+        Close(game.PlayTurns(3));
+
+        Assert.Equal(Launcher.Khost.ident, Assert.Single(SavedGames.List(withQuickSave: true)).mapIdent);
+    }
+
+    [Fact]
     public void A_campaigns_region_that_is_as_good_as_won_counts_and_the_menu_still_tells_of_the_new_adviser()
     {
         using var game = TestGame.Boot();
@@ -40,10 +51,25 @@ public class ClosingTests
         Assert.False(CampaignQuickSave.Exists);
         new MenuPlayer(game.Host).OpenMenu();
         Assert.True(MenuPlayer.Sees("New Advisor unlocked"));
+    }
 
+    [Fact]
+    public void What_a_win_has_unlocked_is_told_until_it_has_been_read()
+    {
+        using var game = TestGame.Boot();
+        string[] news = ["A map", "A governor", "Cheats"];
+        foreach (string unlocked in news)
+            App.EnqueueExitData(new ExitData(unlocked, "It is yours.", "OK"));
+
+        new MenuPlayer(game.Host).OpenMenu().Click("OK");
         Close(game);
         new MenuPlayer(game.Host).OpenMenu();
-        Assert.False(MenuPlayer.Sees("New Advisor unlocked"));
+        Assert.Equal([true, true, false], news.Select(MenuPlayer.Sees));
+
+        new MenuPlayer(game.Host).Click("OK", "OK");
+        Close(game);
+        new MenuPlayer(game.Host).OpenMenu();
+        Assert.DoesNotContain(news, MenuPlayer.Sees);
     }
 
     static void Win(TestGame game) =>

@@ -64,31 +64,52 @@ public partial class DoZOR
 
     protected static void Announce(ExitData setup, bool showPopups, Action onButton)
     {
-        if (showPopups && App.sharedSettings.untoldNews.Remove(setup))
-            App.sharedSettings.Save();
         if (setup.staffMember is { } adviser)
-        {
-            if (showPopups)
-                ShowStaff(adviser);
             Session.recent_unviewed_staff.Add(adviser);
-        }
-        else if (showPopups && !string.IsNullOrEmpty(setup.popupTitle))
-            MenuPopup.Show(
-                setup.popupTitle,
-                setup.popupDescription,
-                setup.popupButton,
-                _ => onButton(),
-                setup.popupImage
-            );
+        if (showPopups && setup.IsNews)
+            Tell(setup, onButton);
     }
 
-    static void ShowStaff(Staff staffMember)
+    /// <summary>Shows news. If the program ends before the player has closed it, the next start tells it again.</summary>
+    public static void Tell(ExitData news, Action? onButton = null)
+    {
+        var record = App.sharedSettings;
+        if (!record.untoldNews.Contains(news))
+        {
+            record.untoldNews.Add(news);
+            record.Save();
+        }
+        if (news.staffMember is { } adviser)
+            ShowStaff(adviser, OnRead);
+        else
+            MenuPopup.Show(
+                news.popupTitle,
+                news.popupDescription,
+                news.popupButton,
+                _ => onButton?.Invoke(),
+                news.popupImage,
+                OnRead
+            );
+
+        void OnRead(MenuPopup popup)
+        {
+            if (record.untoldNews.Remove(news))
+                record.Save();
+        }
+    }
+
+    static void ShowStaff(Staff staffMember, Action<MenuPopup> onRead)
     {
         string text = Locale.Text(
             "Congratulations, you've unlocked the {0}. Check the Advisor screen to hire them for your next operation.",
             Locale.Text(staffMember.name)
         );
-        var popup = MenuPopup.Show(Locale.Text("New Advisor unlocked"), text, icon: staffMember.image);
+        var popup = MenuPopup.Show(
+            Locale.Text("New Advisor unlocked"),
+            text,
+            icon: staffMember.image,
+            closeAction: onRead
+        );
         popup?.icon_bg.Color = Staff.GetColor(staffMember);
     }
 

@@ -73,6 +73,6 @@ public abstract class WizardScreen3d : MenuScreen3d
         if (UnlockManager.IsAvailable(unlockable))
             return;
         UnlockManager.MakeAvailable(unlockable);
-        MenuPopup.Show(Locale.Text("New unlocks"), Locale.Text(format, Locale.Text(englishName)), Locale.Text("OK"));
+        DoZOR.Tell(new(Locale.Text("New unlocks"), Locale.Text(format, Locale.Text(englishName)), Locale.Text("OK")));
     }
 }

@@ -10,10 +10,11 @@ public static partial class App
             DeleteSavedGame(world.GetQuickSaveFile());
     }
 
-    // It gets the name that its summary was given, and so a row in the list of saves.
+    // It gets the name that its summary was given, and so a row in the list of saves. There is no list by touch, where
+    // the player has agreed that a new game replaces it.
     static void KeepOtherGame(string fileName, WorldController world)
     {
-        if (FindOtherGame(fileName, world) is not { } other)
+        if (FindOtherGame(fileName, world) is not { } other || FrontEnd.IsTouch)
             return;
         if (HasSavedGame(other.filename))
             other.GenerateNewFileName(autosave: true);

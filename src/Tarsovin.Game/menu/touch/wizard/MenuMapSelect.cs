@@ -109,12 +109,15 @@ public class MenuMapSelect : MenuMapBase
             return;
         UnlockManager.MakeAvailable(map.unlockable_ident);
         string name = Locale.Text(map.region_name);
-        MenuPopup.Show(
-            Locale.Text("Tarsovin: {0}", name),
-            Locale.Text("You have beaten every previous map at Brutal difficulty and unlocked {0}!", name),
-            Locale.Text("Play now"),
-            _ => GoSpecialMaps(),
-            map.preview_image
+        DoZOR.Tell(
+            new(
+                Locale.Text("Tarsovin: {0}", name),
+                Locale.Text("You have beaten every previous map at Brutal difficulty and unlocked {0}!", name),
+                Locale.Text("Play now"),
+                map.preview_image,
+                ExitData.Command.ShowSpecialMapSelectScreen
+            ),
+            GoSpecialMaps
         );
     }
 }

@@ -64,6 +64,9 @@ public class MenuPartnerSelect : MenuPartnerBase
         if (UnlockManager.IsAvailable(governor.unlockable_ident))
             return;
         UnlockManager.MakeAvailable(governor.unlockable_ident);
-        MenuPopup.Show(title, text, Locale.Text("Play now"), _ => GoSpecialPartners(), icon);
+        DoZOR.Tell(
+            new(title, text, Locale.Text("Play now"), icon, ExitData.Command.ShowMapSelectScreen),
+            GoSpecialPartners
+        );
     }
 }

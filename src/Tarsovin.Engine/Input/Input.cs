@@ -13,6 +13,9 @@ public static class Input
     static readonly Switches<MouseButton> buttons = new();
     static readonly List<Key> strokes = [];
     static readonly List<Touch> touches = [];
+
+    /// <summary>Where each pointer that was ignored went down.</summary>
+    static readonly Dictionary<int, Vector2> resting = [];
     static float restsUntil;
     static float usedAt = float.NegativeInfinity;
 
@@ -54,15 +57,21 @@ public static class Input
     public static void Post(InputEvent inputEvent) => queue.Enqueue(inputEvent);
 
     /// <summary>
-    /// Ignores every finger or button that goes down in the next moment, for when something else has come under it.
+    /// Ignores every tap and click that begins in the next moment, for when something else has come under it. A drag is
+    /// meant for what it begins on, and counts.
     /// </summary>
     public static void RestFromPresses(float seconds) => restsUntil = MathF.Max(restsUntil, Time.Real + seconds);
 
     internal static void BeginFrame()
     {
         ForgetLastFrame();
-        while (queue.TryPeek(out var next) && FitsInThisFrame(next))
+        while (queue.TryPeek(out var next))
+        {
+            WakeForDrag(next);
+            if (!FitsInThisFrame(next))
+                return;
             Apply(queue.Dequeue());
+        }
     }
 
     internal static void Reset()
@@ -70,6 +79,7 @@ public static class Input
         ForgetLastFrame();
         queue.Clear();
         touches.Clear();
+        resting.Clear();
         keys.Down.Clear();
         buttons.Down.Clear();
         Pointer = Vector2.Zero;
@@ -91,6 +101,23 @@ public static class Input
         for (int i = 0; i < touches.Count; i++)
             touches[i] = touches[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
     }
+
+    // The press comes first, and the move that showed it to be a drag a frame later.
+    static void WakeForDrag(InputEvent next)
+    {
+        if (next is InputEvent.PointerMoved(var pointer) && IsDrag(PointerEvent.MouseId, pointer, out _))
+            buttons.Set(MouseButton.Left, true);
+        else if (
+            next is InputEvent.Touched(var finger, TouchPhase.Moved, var position)
+            && IsDrag(finger, position, out var start)
+        )
+            touches.Add(new(finger, TouchPhase.Began, start));
+    }
+
+    static bool IsDrag(int pointerId, Vector2 to, out Vector2 start) =>
+        resting.TryGetValue(pointerId, out start)
+        && Vector2.Distance(start, to) >= Interface.DragThreshold
+        && resting.Remove(pointerId);
 
     static bool FitsInThisFrame(InputEvent next) =>
         next switch
@@ -118,10 +145,16 @@ public static class Input
             case InputEvent.PointerLeft:
                 PointerIsInside = false;
                 break;
-            case InputEvent.ButtonChanged { IsDown: true }
-            or InputEvent.Touched { Phase: TouchPhase.Began } when Time.Real < restsUntil:
+            case InputEvent.ButtonChanged(var button, IsDown: true) when Time.Real < restsUntil:
+                if (button == MouseButton.Left)
+                    resting[PointerEvent.MouseId] = Pointer;
+                break;
+            case InputEvent.Touched(var finger, TouchPhase.Began, var position) when Time.Real < restsUntil:
+                resting[finger] = position;
                 break;
             case InputEvent.ButtonChanged(var button, var isDown):
+                if (button == MouseButton.Left)
+                    resting.Remove(PointerEvent.MouseId);
                 buttons.Set(button, isDown);
                 break;
             case InputEvent.Scrolled(var amount):
@@ -136,6 +169,8 @@ public static class Input
                 TypedText += text;
                 break;
             case InputEvent.Touched(var finger, var phase, var position):
+                if (phase is TouchPhase.Ended or TouchPhase.Canceled)
+                    resting.Remove(finger);
                 if (IndexOf(finger) is var i and >= 0)
                     touches[i] = new(finger, phase, position, touches[i].Delta + position - touches[i].Position);
                 else if (phase == TouchPhase.Began)

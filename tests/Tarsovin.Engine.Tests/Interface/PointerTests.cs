@@ -145,7 +145,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void Presses_rest_while_a_dialog_comes_or_goes()
+    public void Taps_but_not_drags_rest_while_a_dialog_comes_or_goes()
     {
         Interface.IsForFingers = true;
         var behind = Show(new Button().Size(100).OnClick(Hear("behind")));
@@ -157,6 +157,11 @@ public class PointerTests : InterfaceTest
         host.Tap(Middle);
         dialog.Active = false;
         host.Tap(Middle);
+        host.MovePointer(Middle);
+        host.Press();
+        host.Glide(Middle + new Vector2(100, 0));
+        Assert.True(behind.IsPressed);
+        host.Release();
         host.Step(20);
         host.Tap(Middle);
 

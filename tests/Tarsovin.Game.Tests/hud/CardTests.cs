@@ -39,9 +39,7 @@ public class CardTests
         map.Drop();
         Assert.Same(game.Home, soldier.zone);
 
-        // Fingers rest while a card goes, but a mouse may be quicker than the next card, which waits for it.
-        if (touch)
-            return;
+        // A hand may be quicker than the next card, which waits for it.
         popup.Show("Meanwhile", "Body", "news", there);
         popup.Show("Later", "Body", "news");
         game.PlayFrames(60);

@@ -61,6 +61,20 @@ public sealed class InitiativeWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_price_on_the_button_follows_what_an_adviser_buys_meanwhile()
+    {
+        var tech = Card.lookup["services_discussions"];
+        Click(TileOf(tech.ident).rectTransform);
+        int before = Card.GetCostToDo(tech);
+
+        for (int bought = 0; bought < 3; bought++)
+            Card.ApplyRandomTechFromTab(TechVariables.Tab.Government, useMutationChance: false, isFree: false);
+
+        Assert.True(Card.GetCostToDo(tech) > before);
+        Assert.True(MenuPlayer.Sees($"BUY -{Locale.Money(Card.GetCostToDo(tech))}"));
+    }
+
+    [Fact]
     public void A_hidden_tile_can_be_neither_selected_nor_bought()
     {
         var water = TileOf("water_supplies");

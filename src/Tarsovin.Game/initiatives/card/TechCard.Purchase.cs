@@ -161,13 +161,13 @@ public partial class TechCard
     {
         DecayInflation();
         ShowPayday();
-        RefreshIfOpen();
         if (
             global.dollar_currency > ImpulseThreshold
             && global.HasHired(Staff.ImpulsiveShopper)
             && Rand.Default.Chance(ImpulseChance)
         )
             ShopOnImpulse();
+        RefreshIfOpen();
     }
 
     bool MustBeClaimed(Tech tech) => world.launchdata.IsCoop && tech.coop_player_exclusive != 0;

@@ -149,5 +149,7 @@ public partial class TechCard
             tile.InitWith(tech, tech != null && CanAfford(tech));
         foreach (var tile in hexes)
             tile.Dependencies(lookup);
+        if (Node.IsLive && selected?.tech is { } shown)
+            Describe(shown);
     }
 }

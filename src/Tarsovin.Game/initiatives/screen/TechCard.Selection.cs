@@ -76,8 +76,6 @@ public partial class TechCard
         ReloadGui();
         window.ReloadGui();
         LoadTaxonomy(currentTab, forcereload: true);
-        if (Node.IsLive && selected?.tech is { } tech)
-            Describe(tech);
     }
 
     void DescribeTab()

@@ -51,7 +51,7 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
     }
 
     [Fact]
-    public void Tab_goes_from_the_address_to_the_name_and_back()
+    public void Tab_goes_from_the_address_to_the_name_and_back_and_Escape_leaves()
     {
         player.Click("Statistics", "Sign in").Press(Key.Tab);
         Assert.True(Popup.playerName.IsFocused);
@@ -60,6 +60,9 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
 
         player.Press(Key.Tab);
         Assert.True(Popup.address.IsFocused);
+
+        player.Press(Key.Escape);
+        Assert.Null(Scenes.Find<SignInPopup>());
     }
 
     [Fact]

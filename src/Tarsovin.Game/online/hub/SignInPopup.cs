@@ -81,6 +81,13 @@ public partial class SignInPopup : Component
             (IsAddressForced ? playerName : address).Focus();
     }
 
+    // The back key is not asked while a field has the keyboard, which one has from the start.
+    protected override void EachFrame()
+    {
+        if (Interface.TakesKeys && Input.WasPressed(Key.Escape))
+            Close();
+    }
+
     protected override void WhenDestroyed()
     {
         GiveUp();

@@ -81,6 +81,7 @@ static int Play(SdlOptions options, string? level)
     else
         Scenes.Load(FrontEnd.SplashScene);
     host.Run();
+    GameSettings.Video.KeepWindow();
     return 0;
 }
 

@@ -140,6 +140,19 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
+    public void The_touch_window_comes_back_as_it_was_left()
+    {
+        FrontEnd.IsTouch = true;
+        Display.SetMode(1000, 500, fullScreen: false);
+        GameSettings.Video.KeepWindow();
+        game.Restart();
+        Display.SetMode(1600, 900, fullScreen: false);
+
+        GameSettings.Video.ApplyCurrent();
+        Assert.Equal(new Vector2(1000, 500), Display.Size);
+    }
+
+    [Fact]
     public void A_remote_value_is_kept_when_a_later_update_lacks_it_and_after_a_restart()
     {
         Assert.True(FeatureToggles.sharedInstance.Exists());

@@ -36,6 +36,10 @@ public partial class GameSettings
         public bool highqualityWater = true;
         public bool didAutoDetectHardware;
 
+        /// <summary>How the touch front end's window was last left; 0 before that.</summary>
+        public int touchWidth;
+        public int touchHeight;
+
         /// <summary>Puts the stored settings in force.</summary>
         public static void ApplyCurrent()
         {
@@ -44,11 +48,31 @@ public partial class GameSettings
 
             // The touch front end has no switch to leave the full screen by.
             if (FrontEnd.IsTouch)
+            {
+                if (video.touchWidth > 0)
+                    Display.SetMode(
+                        Math.Min(video.touchWidth, Display.Desktop.width),
+                        Math.Min(video.touchHeight, Display.Desktop.height),
+                        fullScreen: false
+                    );
                 return;
+            }
             if (video.fullscreen != App.IsFullscreen)
                 App.SetFullscreen(video.fullscreen);
             if (VantorResolution.Find(video.resolution) is { } resolution)
                 App.SetResolution(resolution);
+        }
+
+        /// <summary>Has the touch front end's window come back in its present size. The desktop has a setting for it.</summary>
+        public static void KeepWindow()
+        {
+            if (!FrontEnd.IsTouch)
+                return;
+            (App.sharedSettings.video.touchWidth, App.sharedSettings.video.touchHeight) = (
+                Display.Width,
+                Display.Height
+            );
+            App.sharedSettings.Save();
         }
 
         /// <summary>All but the window's size. A value that is out of range counts as its default.</summary>

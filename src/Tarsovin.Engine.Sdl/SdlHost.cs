@@ -179,7 +179,7 @@ public sealed class SdlHost : Host
             switch (e.Type)
             {
                 case SDL_EVENT_QUIT:
-                    IsQuitting = true;
+                    CloseWindow();
                     break;
                 case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED
                 or SDL_EVENT_WINDOW_DISPLAY_CHANGED

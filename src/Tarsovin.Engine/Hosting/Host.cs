@@ -74,6 +74,14 @@ public abstract class Host : IDisposable
         Broadcast(it => it.WhenAppFocused(focused));
     }
 
+    /// <summary>The player closes the window, which ends the program unless something in the tree objects.</summary>
+    public void CloseWindow()
+    {
+        bool mayClose = true;
+        Broadcast(it => mayClose &= it.MayClose());
+        IsQuitting |= mayClose;
+    }
+
     /// <summary>Tells the tree that the program ends, takes it down and finishes pending writes.</summary>
     public void Dispose()
     {

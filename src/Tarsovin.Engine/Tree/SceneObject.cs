@@ -48,6 +48,9 @@ public abstract class SceneObject
 
     protected internal virtual void WhenAppFocused(bool focused) { }
 
+    /// <summary>The player closes the window. With false it stays open, so that the game can ask first.</summary>
+    protected internal virtual bool MayClose() => true;
+
     protected internal virtual void WhenAppQuits() { }
 
     protected internal virtual void WhenMemoryLow() { }

@@ -15,7 +15,13 @@ public sealed class Budgets(HubSettings settings) : IDisposable
         ((ulong, ulong) pair) =>
             RateLimitPartition.GetFixedWindowLimiter(
                 pair,
-                _ => new() { PermitLimit = 1, Window = HubBudget.BetweenInvitations / settings.Allowance }
+                _ =>
+                    new()
+                    {
+                        PermitLimit = 1,
+                        Window = HubBudget.BetweenInvitations / settings.Allowance,
+                        QueueLimit = 1,
+                    }
             )
     );
 
@@ -44,9 +50,10 @@ public sealed class Budgets(HubSettings settings) : IDisposable
                 )
         );
 
-    public bool AllowsInvitation(ulong host, ulong guest)
+    /// <summary>Waits until the guest may be invited again. False if an invitation waits for that already.</summary>
+    public async ValueTask<bool> AwaitInvitation(ulong host, ulong guest)
     {
-        using var lease = invitations.AttemptAcquire((host, guest));
+        using var lease = await invitations.AcquireAsync((host, guest));
         return lease.IsAcquired;
     }
 

@@ -46,7 +46,8 @@ public sealed partial class GameHub
         return Task.FromResult(Service<Lobbies>().Invitable(Caller).ExceptBy(banned, player => player.Id).ToArray());
     }
 
-    public Task InviteToLobby(ulong player) => InLobbies(lobbies => lobbies.Invite(Caller, player));
+    // It may have to wait, and must not hold up the player's next call.
+    public Task InviteToLobby(ulong player) => InLobbies(lobbies => _ = lobbies.Invite(Caller, player));
 
     public Task AnswerInvitation(ulong lobby, InvitationAnswer answer) =>
         InLobbies(lobbies => lobbies.AnswerInvitation(Caller, lobby, answer));

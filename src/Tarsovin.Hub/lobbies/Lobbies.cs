@@ -156,15 +156,20 @@ public sealed partial class Lobbies
             ];
     }
 
-    public void Invite(Peer peer, ulong player)
+    /// <summary>One that follows another too soon comes late.</summary>
+    public async Task Invite(Peer peer, ulong player)
     {
+        ulong? meant;
+        lock (gate)
+            meant = LobbyOf(peer)?.Id;
+        if (player == peer.Id || !await budgets.AwaitInvitation(peer.Id, player))
+            return;
         lock (gate)
         {
             if (
                 LobbyOf(peer) is not { WasFull: false, Invited.Count: < MostInvitations } lobby
-                || player == peer.Id
+                || lobby.Id != meant
                 || !IsFree(player)
-                || !budgets.AllowsInvitation(peer.Id, player)
             )
                 return;
             lobby.Invited.Add(player);

@@ -122,7 +122,7 @@ public sealed partial class LobbyTests
     public void A_beginner_who_lost_is_not_led_to_the_tutorial_before_they_know_of_their_partner(bool isDeserted)
     {
         ComeBackFromAMatch(won: false, isDeserted);
-        Assert.Equal(isDeserted, MenuPlayer.Sees("Player Disconnection"));
+        Assert.Equal(isDeserted, MenuPlayer.Sees("The other player has left."));
         Assert.Null(Scenes.Find<MenuPopup>());
         Assert.False(App.sharedSettings.askedToPlayTutorialAfterLoss);
     }

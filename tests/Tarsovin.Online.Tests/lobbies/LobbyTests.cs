@@ -227,6 +227,25 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         Assert.True(MenuPlayer.Sees("Declined"));
     }
 
+    [Fact]
+    public void An_invitation_that_follows_another_too_soon_comes_late()
+    {
+        int heard = 0;
+        Lobbies.Own.Invited += (_, _) => heard++;
+        void Invite() => peer.Lobbies.Invite(Lobbies.LocalUser);
+        peer.Host(isPublic: false).Do(() => Invite()).Do(() => Invite());
+
+        SpinWait.SpinUntil(
+            () =>
+            {
+                peer.Do();
+                return heard == 2;
+            },
+            TimeSpan.FromSeconds(10)
+        );
+        Assert.Equal(2, heard);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -83,6 +83,34 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
+    public void After_a_coop_match_both_players_read_the_reputation_that_each_region_ended_with()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        match.Region.stability_target = -1;
+        Steps["theyStabilise"](match.PlayTurns(2));
+        match.Region.auth_change_other -= 7;
+        match.PlayTurns(7).HearThat("coop_opponent_starting_authority", 80f).HearThat("coopOpponentReputation", 33f);
+
+        float last = match.Region.authority;
+        Assert.Equal(last, match.World.playerScoreCard?.authority);
+        Assert.Equal(last, match.Sent("coopOpponentReputation")[^1][0]);
+        Assert.StartsWith("-47 ", match.Match.stabilityPanel.reputationText[1].Text);
+    }
+
+    [Theory]
+    [InlineData(Host, false)]
+    [InlineData(Guest, true)]
+    public void When_both_regions_fall_the_reports_show_the_hosts_reputation_and_say_so(bool isHost, bool isPartners)
+    {
+        using var match = TestMatch.Coop(fixture.Hub, isHost);
+        Steps["falter"](match);
+        match.Hear("OpponentLost", 12f).PlaySeconds(4);
+
+        Assert.Equal(isPartners, match.Match.referee.ShowsPartnersReputation);
+        Assert.Equal(isPartners, match.World.playerScoreCard?.authority == 12);
+    }
+
+    [Fact]
     public void A_leader_who_waits_is_not_left_paused_by_the_end()
     {
         using var match = TestMatch.Versus(fixture.Hub).PlayTurns(5);

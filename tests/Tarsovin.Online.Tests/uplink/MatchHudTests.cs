@@ -100,13 +100,13 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (notices, window) = (match.Match.hud.notificationPanel, match.Match.hud.overviewWindow);
-        notices.ShowTimeNotification();
+        notices.ShowTimeNotification(MultiplayerClockControls.Request.FAST);
         Assert.False(notices.isShowingNotification);
 
         window.Open();
         match.PlaySeconds(0.5f);
         notices.ShowPingNotification();
-        notices.ShowTimeNotification();
+        notices.ShowTimeNotification(MultiplayerClockControls.Request.FAST);
         notices.ShowPingNotification();
         match.PlaySeconds(5.1f);
         Assert.Contains("speed change", notices.message.Text);
@@ -154,6 +154,30 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
         player.Click("Quit to Menu").Settle();
         Assert.Equal((player.Menu.home, 0UL), (player.Menu.Top, Lobbies.Own.Current));
+    }
+
+    [Fact]
+    public void Closing_the_window_in_a_match_asks_once_and_does_not_ask_about_its_result()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var host = match.Game.Host;
+        host.CloseWindow();
+        match.PlaySeconds(0.5f);
+        Assert.True(MenuPlayer.Sees("Give up this match? The other player will win."));
+        Assert.False(host.IsQuitting);
+        new MenuPlayer(host).Click("Cancel").Settle();
+
+        host.CloseWindow();
+        Assert.False(host.IsQuitting);
+        host.CloseWindow();
+        Assert.True(host.IsQuitting);
+
+        host.IsQuitting = false;
+        match.OtherLeaves().PlaySeconds(4);
+        Scenes.Find<MenuPopup>()?.Close();
+        match.PlaySeconds(1);
+        host.CloseWindow();
+        Assert.True(host.IsQuitting);
     }
 
     [Fact]

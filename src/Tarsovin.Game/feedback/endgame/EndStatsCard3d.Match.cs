@@ -41,8 +41,7 @@ public partial class EndStatsCard3d
         (standardButtons.Active, multiplayerButtons.Active) = (false, true);
         localAnimal.Picture = Animal.Own.LoadEndGameSprite();
         opponentAnimal.Picture = Animal.FindByIdent(launch.opponentData?.animalIndex ?? 0).LoadEndGameSprite();
-        // Whoever loses a co-op match for both gives the result their own.
-        if (card.reason == ScoreCard.CustomReason.OpponentHQLost && !IsVersus)
+        if (match.referee.ShowsPartnersReputation)
             reputationTitle.Text = Locale.Text("{other_player}'s Reputation");
         if (!match.IsRanked)
             return;
@@ -66,6 +65,7 @@ public partial class EndStatsCard3d
         continueCampaignButton.Label.English = own ? Locale.T("Cancel") : Locale.T("Return to Lobby");
         voteText.Text =
             match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
+            : isAlone && Lobbies.Own.WasLeftByChoice ? Locale.Text("The other player has left.")
             : isAlone ? Locale.Text("The other player has disconnected.")
             : own ? Locale.Text("Waiting for the other player...")
             : other ? Locale.Text("{other_player} wants to play again.")

@@ -1,8 +1,20 @@
+using Request = vantor.game.MultiplayerClockControls.Request;
+
 namespace vantor.ui;
 
 // The desktop has room to keep the speed buttons out, so pulling them out only draws the eye to them.
 public partial class Clock3D
 {
+    const float PendingTextWidth = 240;
+
+    public static readonly (Request speed, MaterialIconKind glyph)[] SpeedGlyphs =
+    [
+        (Request.PAUSE, MaterialIconKind.Pause),
+        (Request.PLAY, MaterialIconKind.Play),
+        (Request.FAST, MaterialIconKind.FastForward),
+        (Request.FASTER, MaterialIconKind.ChevronTripleRight),
+    ];
+
     [SetsRequiredMembers]
     public Clock3D()
     {
@@ -37,8 +49,10 @@ public partial class Clock3D
             ("outgoing", MaterialIconKind.CallMade, playerColour),
             ("countdown", MaterialIconKind.TimerPlayOutline, Theme.Gold)
         );
+        pendingSpeed = HudKit.Icons(DialSize, SpeedGlyphs.Select(it => ($"{it.speed}", it.glyph, Theme.Cream)));
+        // Narrow enough to stay clear of a card of news.
         pendingBox = Theme
-            .Strip(pendingIcon, pendingText = Theme.Text())
+            .Strip(pendingIcon, pendingText = Theme.Text().Wrapped().MaxWidth(PendingTextWidth), pendingSpeed)
             .AlignMiddle()
             .Anchor(Anchor.TopRight, 0, HudKit.StripHeight)
             .Inactive();

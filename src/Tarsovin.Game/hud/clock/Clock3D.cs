@@ -1,4 +1,5 @@
 using GameSpeed = vantor.game.Simulator.GameSpeed;
+using Request = vantor.game.MultiplayerClockControls.Request;
 
 namespace vantor.ui;
 
@@ -14,6 +15,9 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     public readonly Widget pendingBox;
     public readonly Label pendingText;
     public readonly StateSprite pendingIcon;
+
+    /// <summary>The speed that is asked for.</summary>
+    public readonly StateSprite pendingSpeed;
     public Color opponentColour = Theme.PlayerColour(isLocal: false);
     public Color playerColour = Theme.Sand;
 
@@ -63,6 +67,10 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     public void UpdatePendingBox(bool show, bool incoming, bool timer)
     {
         pendingBox.Active = show;
+        var asked = incoming ? multiClockHelper.opponentRequest : multiClockHelper.playerRequest;
+        pendingSpeed.Node.Active = !timer && asked != Request.NONE;
+        if (pendingSpeed.Node.Active)
+            pendingSpeed.SwitchState($"{asked}");
         if (timer)
         {
             pendingIcon.SwitchState("countdown");

@@ -80,8 +80,11 @@ public class MultiplayerDisconnectPopup : Component
     void ShowNotice(string exitLabel, bool hasLostHub)
     {
         mainMenu.chatWindow.Node.Active = false;
-        (title.English, description.English) = hasLostHub
-            ? ("Connection Lost", "The connection to the hub was lost.\nYou can start a new lobby once it is back.")
+        bool wasChoice = !hasLostHub && Lobbies.Own.WasLeftByChoice;
+        (title.English, description.English) =
+            hasLostHub
+                ? ("Connection Lost", "The connection to the hub was lost.\nYou can start a new lobby once it is back.")
+            : wasChoice ? ("The other player has left.", "")
             : (
                 "Player Disconnection",
                 CanReport
@@ -89,11 +92,12 @@ public class MultiplayerDisconnectPopup : Component
                     : "The other player has disconnected."
             );
         Show(("Report an Issue", Contact), (exitLabel, mainMenu.LeaveLobby), backKey: mainMenu.LeaveLobby);
-        stayAndPlayButton.Active = CanReport;
+        stayAndPlayButton.Active = CanReport && !wasChoice;
     }
 
     void Show((string label, Action? action) stay, (string label, Action? action) exit, Action? backKey)
     {
+        description.Active = description.English != "";
         (stayAndPlayButton.Label.English, onStay) = stay;
         (exitLobbyButton.Label.English, onExit) = exit;
         onBackKey = backKey;

@@ -29,6 +29,9 @@ public class MatchReferee(MultiplayerController match)
     public bool IsConceded { get; private set; }
     public bool IsConcededByOther { get; private set; }
 
+    /// <summary>Whoever loses a co-op match for both gives the result their own reputation.</summary>
+    public bool ShowsPartnersReputation { get; private set; }
+
     /// <summary>This side lost the hub before there was a result.</summary>
     public bool IsCutOff { get; private set; }
 
@@ -97,7 +100,8 @@ public class MatchReferee(MultiplayerController match)
         else
             Decide(win: true, CustomReason.OpponentHQLost, turnsToWait: 1);
 
-        if (IsCoop && (ownLoss == null || !IsHost))
+        ShowsPartnersReputation = IsCoop && (ownLoss == null || !IsHost);
+        if (ShowsPartnersReputation)
             result?.authority = losingAuthority;
     }
 
@@ -183,6 +187,10 @@ public class MatchReferee(MultiplayerController match)
     void Finish(ScoreCard card)
     {
         World.playerScoreCard = card;
+        // The region has gone on since the result was known, and both players' screens show how it ended.
+        match.interactor.SendRegionValues();
+        if (!ShowsPartnersReputation)
+            card.authority = World.simulation.authority;
         match.RecordResult(card);
         World.EndGame();
         World.MultiplayerEndUI();

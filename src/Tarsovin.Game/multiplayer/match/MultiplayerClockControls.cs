@@ -193,7 +193,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
             (int)playerRequest
         );
         if (response == Response.NOCHANGE)
-            multiplayer.hud.notificationPanel.ShowTimeNotification();
+            multiplayer.hud.notificationPanel.ShowTimeNotification(opponentRequest);
     }
 
     void StopCountDown()

@@ -149,6 +149,9 @@ public partial class MultiplayerController
         ToggleRebelMoveAbility();
         interactor.ProcessWorldMapNotifications();
         referee.EachFrame();
+        // The other region may end a little later.
+        if (world.IsGameOver)
+            RefreshTopPanel();
     }
 
     protected override void WhenDestroyed()

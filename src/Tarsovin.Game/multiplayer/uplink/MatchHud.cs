@@ -4,7 +4,6 @@ namespace vantor.ui;
 public class MatchHud
 {
     const float Edge = Theme.EdgeMargin;
-    const float BelowNotices = 248;
     const float AboveButtons = 104;
 
     public readonly MultiplayerOverviewWindow overviewWindow = new();
@@ -35,11 +34,7 @@ public class MatchHud
         topBarCanvasGroup = Column(coopStabilityPanel, versusStabilityPanel).Anchor(Anchor.Top, Edge);
         chatWindow = chat.AddWindow().canvasGroup.Width(592).Anchor(Anchor.BottomLeft, Edge, AboveButtons);
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
-        overWindows = Stack(
-                infoBox.Anchor(Anchor.Top, BelowNotices),
-                ((Widget)notificationPanel.Node).Anchor(Anchor.Top, 8),
-                connectionWindow
-            )
+        overWindows = Stack(((Widget)notificationPanel.Node).Anchor(Anchor.Top, 8), connectionWindow)
             .Named("MatchNotices")
             .Fill();
         Install();
@@ -72,6 +67,7 @@ public class MatchHud
             inGamePingText.Anchor(Anchor.TopRight, Edge + 8, Edge + HudKit.StripHeight + 8)
         );
         view.mainMapUI.Containing(chatWindow, chat);
+        view.errorBox?.Node.Parent?.Add(infoBox);
 
         view.multiplayerOverviewWindow = overviewWindow;
         view.AddWindow(overviewWindow);

@@ -27,6 +27,9 @@ public sealed partial class Lobbies(HubClient hub)
     /// <summary>0 outside a lobby.</summary>
     public ulong Current { get; private set; }
 
+    /// <summary>Whoever left our lobby last chose to, and was not cut off.</summary>
+    public bool WasLeftByChoice { get; private set; }
+
     bool IsOwner => Current != 0 && GetLobbyOwner(Current) == hub.LocalId;
 
     /// <summary>Whom we have invited into our lobby, and their answer. Null while there is none.</summary>

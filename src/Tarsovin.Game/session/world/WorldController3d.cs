@@ -7,11 +7,22 @@ public partial class WorldController3d : WorldController
     public required ZoneDroneCameraController zoneDroneCamera;
     public required MultiplayerController multiplayerController;
 
+    MenuPopup? closingQuestion;
+
     public WorldMeta3d? meta3d => meta as WorldMeta3d;
 
     public MatchHud matchHud => ((GameView3d)gameView).matchHud;
 
     public override MultiplayerController? Multiplayer => multiplayerController;
+
+    // Nobody should lose a match by one key. To close the window again is an answer too.
+    protected override bool MayClose()
+    {
+        if (!IsBuilt || !launchdata.isMultiplayer || !IsSavingAllowed() || closingQuestion.Exists())
+            return true;
+        closingQuestion = gameView.settings.AskToGiveUpMatch(Application.Quit);
+        return closingQuestion == null;
+    }
 
     protected override void WhenCreated()
     {

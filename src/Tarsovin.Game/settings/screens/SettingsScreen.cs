@@ -26,21 +26,24 @@ public abstract class SettingsScreen : Window
                 ("Cancel", null),
                 ("Forfeit", Forfeit)
             );
-        else if (world.launchdata.IsVersus)
-            Ask.Choose(
+        else if (world.launchdata.isMultiplayer)
+            AskToGiveUpMatch(GiveUpMatch);
+    }
+
+    public MenuPopup? AskToGiveUpMatch(Action giveUp) =>
+        world.launchdata.IsVersus
+            ? Ask.Choose(
                 "Concede",
                 "Give up this match? The other player will win.",
                 ("Cancel", null),
-                ("Concede", GiveUpMatch)
-            );
-        else if (world.launchdata.isMultiplayer)
-            Ask.Choose(
+                ("Concede", giveUp)
+            )
+            : Ask.Choose(
                 "Forfeit",
                 "Give up this match? You and your partner will both lose.",
                 ("Cancel", null),
-                ("Forfeit", GiveUpMatch)
+                ("Forfeit", giveUp)
             );
-    }
 
     protected virtual ((string, Action?) first, (string, Action?) second) OrderRestartAnswers(
         (string, Action?) restart,

@@ -59,7 +59,7 @@ public partial class MultiplayerInteractor
         Tell(nameof(Mirror.coop_auth_loss_recieve), Mirror.coop_auth_loss);
     }
 
-    void SendRegionValues()
+    public void SendRegionValues()
     {
         Tell(nameof(Mirror.onlineCoopOpponentStability), global.stability);
         Tell(nameof(Mirror.coopOpponentRebelCount), global.total_rebels);

@@ -219,6 +219,9 @@ public partial class MultiplayerInteractor
             world
                 .tokens.SpawnToken<GiftToken>(home, home.RandomPosition(8), GiftToken.Template, optimalPosition: true)
                 ?.SetType(type, count, values, isReturn);
+            // The pointer may rest on one of them, and its tooltip would hide the gift.
+            foreach (var token in home.tokens)
+                token.tokenHandle?.tooltip.OnExit();
             if (isReturn)
                 TellOfReturn(toPartner: false);
             else

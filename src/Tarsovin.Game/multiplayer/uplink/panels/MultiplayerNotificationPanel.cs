@@ -7,7 +7,6 @@ public class MultiplayerNotificationPanel : HudPart
 
     const string ShowState = "Multiplayer Notification Show";
     const string HideState = "Multiplayer Notification Hide";
-    const string SpeedRequest = "time";
     const string AnyDecision = "default";
     const string Gift = "gift";
     const string Ping = "ping";
@@ -23,11 +22,12 @@ public class MultiplayerNotificationPanel : HudPart
 
     public MultiplayerNotificationPanel()
     {
-        icon.State(SpeedRequest, Theme.Glyph(MaterialIconKind.ClockFast), Theme.Brown)
-            .State(Gift, Theme.Glyph(MaterialIconKind.Gift), Theme.Brown)
+        icon.State(Gift, Theme.Glyph(MaterialIconKind.Gift), Theme.Brown)
             .State(Ping, Theme.Glyph(MaterialIconKind.MapMarkerRadius), Theme.Brown)
             .State(SupportRequest, Theme.Glyph(MaterialIconKind.Bullhorn), Theme.Brown)
             .State(Chat, Theme.Glyph(MaterialIconKind.Chat), Theme.Brown);
+        foreach (var (speed, glyph) in Clock3D.SpeedGlyphs)
+            icon.State($"{speed}", Theme.Glyph(glyph), Theme.Brown);
         foreach (var (kind, glyph) in DecisionToken.Kinds)
             icon.State(kind, glyph, Theme.Brown);
 
@@ -53,8 +53,8 @@ public class MultiplayerNotificationPanel : HudPart
     public void ShowLateAnswer(BaseGameDecisions.EngagedDecision decision, string told) =>
         ShowNotification(decision.decision.meta.token, told);
 
-    public void ShowTimeNotification() =>
-        ShowNotification(SpeedRequest, Locale.Text("The other player has requested a speed change."));
+    public void ShowTimeNotification(MultiplayerClockControls.Request speed) =>
+        ShowNotification($"{speed}", Locale.Text("The other player has requested a speed change."));
 
     public void ShowPingNotification() => ShowDecision(AnyDecision);
 

@@ -29,6 +29,7 @@ public partial class MultiplayerOverviewWindow
     readonly Button helpButton;
     readonly Widget help;
     readonly Widget selectionKey;
+    readonly Label mirrorNote = Theme.Caption("Mirror image of your rival's map");
 
     public MultiplayerOverviewWindow()
     {
@@ -84,7 +85,8 @@ public partial class MultiplayerOverviewWindow
         var mapKey = Column(
                 KeyLine(MultiplayerMinimapZone.govControlOutlineColor, "Stable"),
                 KeyLine(MultiplayerMinimapZone.rebelControlOutlineColor, "Insurgent Controlled"),
-                selectionKey = KeyLine(Theme.PlayerColour(isLocal: false), "Selected by the other player")
+                selectionKey = KeyLine(Theme.PlayerColour(isLocal: false), "Selected by the other player"),
+                mirrorNote
             )
             .Gap(4);
         var frame = Theme.Window(

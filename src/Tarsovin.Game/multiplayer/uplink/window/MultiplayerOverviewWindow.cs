@@ -154,7 +154,7 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
         transferDescription.English = texts.HowToTransfer;
         uplinkDescription.English = texts.About;
         liveLamp.Color = IsCoop ? Theme.Stable : Theme.Insurgent;
-        (statusButton.Active, selectionKey.Active) = (!IsCoop, IsCoop);
+        (statusButton.Active, mirrorNote.Active, selectionKey.Active) = (!IsCoop, !IsCoop, IsCoop);
     }
 
     sealed record ModeTexts(string Overview, string Header, string Transfer, string HowToTransfer, string About)

@@ -6,6 +6,9 @@ public class FlyingText : Component, Serializable
     const float UnitsASecond = 100;
     static float LineHeight => Theme.Sized(28, 44);
 
+    /// <summary>The causes of the money's changes stay clear of a campaign's tactics.</summary>
+    static float WidestExplanation => Theme.Sized(272, 560);
+
     public class Bundle(Label text, float height)
     {
         public readonly Label text = text;
@@ -112,8 +115,16 @@ public class FlyingText : Component, Serializable
 
     Label Launch(string message, string explanation = "")
     {
+        var text = rect.Add(container().At(0, 0));
+        text.Text = message;
+        text.Width = text.PreferredWidth;
+        var words = text.Add(Theme.Text().Outlined().Color(Theme.Cream).Wrapped());
+        words.Text = explanation;
+        float width = MathF.Min(words.PreferredWidth, WidestExplanation);
+        words.Width = width;
+
         // Those that have only just set off make room.
-        float height = LineHeight * (1 + explanation.Count(letter => letter == '\n'));
+        float height = MathF.Max(LineHeight, words.PreferredHeight(width));
         float room = height / 2;
         foreach (var flight in texts.Reverse())
         {
@@ -121,16 +132,8 @@ public class FlyingText : Component, Serializable
             flight.text.Position = (MathF.Max(flown, room + flight.height / 2) * direction).ToVector3(0);
             room += flight.height;
         }
-        var text = rect.Add(container().At(0, 0));
-        text.Text = message;
-        text.Width = text.PreferredWidth;
         texts.AddLast(new Bundle(text, height));
-        if (explanation == "")
-            return text;
 
-        var words = text.Add(Theme.Text().Outlined().Color(Theme.Cream));
-        words.Text = explanation;
-        words.Width = words.PreferredWidth;
         if (causesComeFirst)
             words.AlignRight().Anchor(Anchor.Left).Pivot(1, 0.5f).At(-8, 0);
         else

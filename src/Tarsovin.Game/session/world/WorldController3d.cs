@@ -20,7 +20,11 @@ public partial class WorldController3d : WorldController
     {
         if (!IsBuilt || !launchdata.isMultiplayer || !IsSavingAllowed() || closingQuestion.Exists())
             return true;
-        closingQuestion = gameView.settings.AskToGiveUpMatch(Application.Quit);
+        closingQuestion = gameView.settings.AskToGiveUpMatch(() =>
+        {
+            multiplayerController.ForceGameEndRemote(local: true);
+            Application.Quit();
+        });
         return closingQuestion == null;
     }
 

@@ -333,6 +333,21 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void The_load_list_names_a_weekly_challenge_beside_its_map()
+    {
+        var challenge = new Challenge(5, Difficulty.Normal, isCompleted: false) { region_name = "Test Valley" };
+        game.Launch(new LaunchData(Launcher.Khost) { challenge = challenge }).Driver.PlaceHeadquarters();
+        game.PlayTurns(2).QuickSave();
+
+        var saves = player.OpenMenu().Click("Load Game").Menu.load.loadSavePanel;
+
+        var row = Assert.Single(saves.entries);
+        Assert.Equal(("", "Weekly Challenge"), (row.meta.custom_region_name, row.gamemodeText.Text));
+        Assert.Equal(Launcher.Khost.region_name, saves.map.Text);
+        Assert.True(MenuPlayer.Sees("Test Valley"));
+    }
+
+    [Fact]
     public void A_campaign_saves_and_quits_to_its_own_file()
     {
         var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);

@@ -53,7 +53,7 @@ public class LoadSaveEntry : Component
             $"{Locale.Text(map?.region_name ?? "Unknown")} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
         dateTime.Text = $"{meta.realdate} - {meta.time}";
         preview.Picture = (meta.thumbnail.Length > 0 ? Picture.Decode(meta.thumbnail) : null) ?? MenuPictures.Map(map);
-        gamemodeIndicator.Active = meta.isSpeedrun || meta.isScenario || meta.isChallenge;
+        gamemodeIndicator.Active = meta.isSpeedrun || meta.isScenario || meta.challenge != null;
         gamemodeText.English =
             meta.isSpeedrun ? "Speed Run"
             : meta.isScenario ? "Scenario"
@@ -65,6 +65,6 @@ public class LoadSaveEntry : Component
         );
         gamemodeIcon.Tone = Tone.Muted;
         autosaveMark.Active = meta.autosave;
-        ownName.English = meta.isScenario ? SavedScenario.TitleOf(meta) : meta.custom_region_name;
+        ownName.English = meta.isScenario ? SavedScenario.TitleOf(meta) : meta.challenge?.region_name;
     }
 }

@@ -53,7 +53,9 @@ public static class SavedGames
             return null;
         try
         {
-            return new SaveMeta(context).FoundAs(fileName);
+            var summary = new SaveMeta(context).FoundAs(fileName);
+            summary.challenge = LaunchData.ReadChallenge(context);
+            return summary;
         }
         catch (Exception exception)
         {

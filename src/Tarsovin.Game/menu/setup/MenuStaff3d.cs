@@ -175,10 +175,10 @@ public partial class MenuStaff3d : WizardScreen3d
         else if (Partner.Find(overview.scenario_governor_selection) is { } governor)
         {
             centerPolaroid.Active = true;
-            if (Launch.isCustomScenario)
-                centerPolaroid.Show(governor.polaroid, governor.title);
-            else
-                centerPolaroid.Show(overview.custom_gov_icon, overview.custom_gov_name);
+            centerPolaroid.Show(
+                governor.polaroid,
+                overview.custom_gov_name is { Length: > 0 } ownName ? ownName : governor.title
+            );
         }
     }
 }

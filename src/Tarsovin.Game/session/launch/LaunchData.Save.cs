@@ -11,6 +11,9 @@ public partial class LaunchData
     public static Guid ReadGame(LoadContext context) =>
         context.OptionalChapter(GameChapter) ? context.ReadGuid() : default;
 
+    /// <summary>Null for a save of any other kind of game.</summary>
+    public static Challenge? ReadChallenge(LoadContext context) => SerializeChallenge(context, null);
+
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         if (phase == Phase.Loading)
@@ -30,14 +33,7 @@ public partial class LaunchData
         SerializePartner(context, phase);
         if (version >= V18)
             context.Serialize(ref isSpeedrun);
-        if (version >= V25)
-        {
-            context.Chapter("Challenge");
-            context.IfTrueDuringSave(
-                isChallenge,
-                () => context.Serialize(challenge ??= new Challenge(0, 0, isCompleted: false))
-            );
-        }
+        challenge = SerializeChallenge(context, challenge);
         if (version >= V13)
         {
             context.Chapter("LaunchDataGauntlet");
@@ -45,6 +41,16 @@ public partial class LaunchData
         }
         if (context.OptionalChapter(GameChapter))
             context.Serialize(ref game);
+    }
+
+    static Challenge? SerializeChallenge(Context context, Challenge? challenge)
+    {
+        if (context.OptionalChapter("Challenge"))
+            context.IfTrueDuringSave(
+                challenge != null,
+                () => context.Serialize(challenge ??= new Challenge(0, 0, isCompleted: false))
+            );
+        return challenge;
     }
 
     void SerializeMap(Context context)

@@ -31,6 +31,9 @@ public class SaveMeta : Serializable
     public bool isSpeedrun;
     public int turn;
 
+    /// <summary>The launch record keeps it, not the summary.</summary>
+    public Challenge? challenge;
+
     // The quick save's own name holds no time, but the one inside it does.
     string? datedName;
 
@@ -52,8 +55,6 @@ public class SaveMeta : Serializable
 
     public bool isScenario => scenarioDir != "" || scenarioWorkshopID != 0;
 
-    /// <summary>Only a scenario or a challenge gives its region a name of its own.</summary>
-    public bool isChallenge => !isScenario && custom_region_name != "";
     public bool isOfficialScenario => OfficialScenarios.Folders.Contains(scenarioDir);
 
     /// <summary>In English.</summary>
@@ -79,10 +80,11 @@ public class SaveMeta : Serializable
         scenarioDir = launch.isScenario ? LinkedScenarios.NameInSaves(launch.scenario) : "";
         scenarioWorkshopID = ulong.TryParse(launch.scenario?.ingamePublishId, out ulong publishId) ? publishId : 0;
         scenarioVersion = launch.scenario?.meta.ticksLastSaved ?? 0;
-        custom_region_name = launch.scenario?.overview.custom_map_name ?? launch.challenge?.region_name ?? "";
+        custom_region_name = launch.scenario?.overview.custom_map_name ?? "";
         custom_partner_name = launch.scenario?.overview.custom_gov_name ?? "";
         isSpeedrun = launch.isSpeedrun;
         turn = world.simulation.gameturn;
+        challenge = launch.challenge;
     }
 
     /// <summary>Names the save after the time, or after the next second that no file is named for yet.</summary>

@@ -65,18 +65,47 @@ public sealed class ScenarioExamTests : IDisposable
     [InlineData(
         "events.json",
         "{ 'events': [{ 'name': 'flood', 'global': 'return false', 'outcome': 'ShowDialgo()' }] }",
-        "events.json, flood, outcome: (1,10-12): attempt to call a nil value"
+        "events.json, flood, outcome: there is no ShowDialgo"
     )]
     [InlineData(
         "decisions.json",
         "{ 'decisions': [{ 'name': 'toll', 'global': 'return false', 'title': 'DecisionTitle(1)', 'icon': 'news', "
             + "'description': 'DecisionDescription(2)', 'options': [{ 'title': 'OptionTitle(3)', 'outcome': 'x = global.dollars' }] }] }",
-        "decisions.json, toll, option outcome: (1,0-18): cannot access field dollars"
+        "decisions.json, toll, option outcome: there is no global.dollars"
     )]
     public void An_author_is_told_what_players_would_stumble_over(string file, string text, string complaint)
     {
         File.WriteAllText(Path.Combine(folder, file), text.Replace('\'', '"'));
         Assert.Contains(new ScenarioExam(folder).Faults(), fault => fault.Contains(complaint));
+    }
+
+    [Theory]
+    [InlineData("return turn_of_rain == 3 and global.num_zoness > 3", "global.num_zoness")]
+    [InlineData("turn_of_rain = 4 return global.gameturn > 900 and zone.full_intel", "zone.full_intel")]
+    [InlineData("if global.gameturn > 900 then return rainy end return false", "rainy")]
+    [InlineData("return false and math.rand(1, 6) == 1", "math.rand")]
+    [InlineData("return false and world:FindZone('Alpha').simulation.intell == 1", "zone.simulation.intell")]
+    [InlineData(
+        "for _, it in ipairs(world.zones) do if global.gameturn > 900 and it.simulation.rain then return true end end return false",
+        "zone.simulation.rain"
+    )]
+    [InlineData(
+        "local function wet(it, by) return #it.name > by end return wet({ name = 'a.b global.c \\\\' d' }, 9) -- or e.f",
+        null
+    )]
+    public void A_wrong_word_is_found_where_no_trial_gets_to(string condition, string? word)
+    {
+        File.WriteAllText(
+            Path.Combine(folder, "events.json"),
+            $$"""
+            { "events": [
+                { "name": "rain", "global": "return false", "outcome": "turn_of_rain = global.gameturn" },
+                { "name": "flood", "global": "{{condition}}", "outcome": "" }
+            ] }
+            """
+        );
+        string[] complaints = word == null ? [] : [$"events.json, flood, global: there is no {word}"];
+        Assert.Equal(complaints, new ScenarioExam(folder).Faults());
     }
 
     [Theory]

@@ -10,7 +10,7 @@ public class LuaSandboxTests
     public LuaSandboxTests()
     {
         var objects = new LuaObjects(
-            [typeof(Treasury)],
+            [("treasury", typeof(Treasury))],
             member => member is FieldInfo { IsPublic: true } or MethodInfo
         );
         sandbox = new LuaSandbox(objects, _ => { });
@@ -40,9 +40,10 @@ public class LuaSandboxTests
     [InlineData("require('anything')", "nil")]
     [InlineData("load('return 1')()", "nil")]
     [InlineData("return treasury:GetType()", "GetType")]
-    [InlineData("return treasury.ledger", "ledger")]
+    [InlineData("return treasury.ledger", "there is no treasury.ledger")]
     [InlineData("return treasury.combination", "combination")]
     [InlineData("treasury.coins = 'many'", "cannot convert")]
+    [InlineData("treasury.Split = 1", "treasury.Split cannot be changed")]
     [InlineData("treasury:Split(0)", "divide by zero")]
     [InlineData("return return", "")]
     public void A_bad_script_is_stopped_and_the_next_one_runs(string script, string complaint)

@@ -17,15 +17,6 @@ public sealed class NamesPage : SheetBaker
 
         """;
 
-    static readonly (string Name, Type Type)[] Objects =
-    [
-        ("global", typeof(WorldSimulation)),
-        ("zone.simulation", typeof(ZoneSimulate)),
-        ("zone", typeof(ZoneController)),
-        ("world", typeof(WorldController)),
-        ("world.nexus", typeof(Headquarter)),
-    ];
-
     public override IEnumerable<(string path, string text)> Files() =>
         [(AssetFolder.File("../docs/scenario-names.md"), Write())];
 
@@ -34,7 +25,7 @@ public sealed class NamesPage : SheetBaker
     static string Write()
     {
         var page = new StringBuilder(Opening);
-        foreach (var (name, type) in Objects)
+        foreach (var (name, type) in CoreEventSystem.ScriptObjects.Exposed)
         {
             var names = CoreEventSystem.ScriptObjects.MembersOf(type).ToLookup(KindOf, Spell);
             page.Append($"\n## {name}\n");

@@ -12,10 +12,18 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
     public List<string> Faults()
     {
         using var log = new LogWatch();
-        var listener = Locale.LookedUp;
-        Locale.LookedUp = (text, _, _) => NoteUnknownSymbols(text);
         game.Start(new LaunchData(scenario) { partner = Partner.Default });
         game.PlaceHeadquarters();
+        List<string> unknown =
+        [
+            .. UnknownWords(game.World.gameEvents, scenario.events, root => root.events),
+            .. UnknownWords(game.World.gameDecisions, scenario.decisions, root => root.decisions),
+        ];
+        if (unknown.Count > 0)
+            return unknown;
+
+        var listener = Locale.LookedUp;
+        Locale.LookedUp = (text, _, _) => NoteUnknownSymbols(text);
         foreach (var it in Read(scenario.events)?.events ?? [])
             TryOut(it);
         foreach (var it in Read(scenario.decisions)?.decisions ?? [])
@@ -29,6 +37,42 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
                 .Select(line => LogPrefix().Replace(line, ""))
                 .Distinct(),
         ];
+    }
+
+    IEnumerable<string> UnknownWords(
+        CoreEventSystem engine,
+        SCPath? file,
+        Func<LuaScenarioRoot, LuaEventInfo[]> scriptsOf
+    )
+    {
+        var scripts = Read(file) is { } root ? scriptsOf(root) : [];
+        var words = new ScriptWords(scripts.SelectMany(CodesOf).Select(it => it.Code ?? ""), IsBound);
+        return from it in scripts
+            from code in CodesOf(it)
+            from word in words.UnknownIn(code.Code ?? "")
+            select $"{Path.GetFileName(file?.filename)}, {it.name}, {code.Part}: there is no {word}";
+
+        bool IsBound(string name) =>
+            engine.EvaluateLua(null, $"return {name} ~= nil", engine.global, game.World, Zones[0]) == true;
+    }
+
+    static IEnumerable<(string Part, string? Code)> CodesOf(LuaEventInfo it)
+    {
+        yield return ("global", it.global);
+        yield return ("local", it.local);
+        if (it is not LuaDecisionInfo decision)
+        {
+            yield return ("outcome", it.outcome);
+            yield break;
+        }
+        yield return ("title", decision.title);
+        yield return ("description", decision.description);
+        foreach (var option in decision.options)
+        {
+            yield return ("option title", option.title);
+            yield return ("option description", option.description);
+            yield return ("option outcome", option.outcome);
+        }
     }
 
     // An unknown one is shown as a bare word.

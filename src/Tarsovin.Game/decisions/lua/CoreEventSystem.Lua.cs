@@ -8,11 +8,11 @@ public abstract partial class CoreEventSystem
 {
     public static readonly LuaObjects ScriptObjects = new(
         [
-            typeof(WorldController),
-            typeof(WorldSimulation),
-            typeof(ZoneController),
-            typeof(ZoneSimulate),
-            typeof(Headquarter),
+            ("global", typeof(WorldSimulation)),
+            ("zone.simulation", typeof(ZoneSimulate)),
+            ("zone", typeof(ZoneController)),
+            ("world", typeof(WorldController)),
+            ("world.nexus", typeof(Headquarter)),
         ],
         IsVisibleToScripts
     );

@@ -10,12 +10,15 @@ namespace vantor.game;
 /// A member of any other type does not exist for a script, and neither does one inherited from the engine or the
 /// runtime. That is what keeps files, the network and reflection out of reach.
 /// </remarks>
+/// <param name="exposed">Each type, and how a script gets at one: "zone.simulation".</param>
 /// <param name="isVisible">Has the last word on each member that only involves such values.</param>
-public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVisible)
+public sealed class LuaObjects((string Name, Type Type)[] exposed, Func<MemberInfo, bool> isVisible)
 {
     const int LongestTextForTheGame = 10_000;
 
     readonly Dictionary<Type, Descriptor> descriptors = [];
+
+    public (string Name, Type Type)[] Exposed => exposed;
 
     /// <summary>A script function whose failure is a script error, so that the interpreter unwinds properly.</summary>
     public static DynValue Callback(string name, Func<CallbackArguments, DynValue> body) =>
@@ -38,12 +41,13 @@ public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVis
 
     Descriptor DescriptorOf(object value)
     {
-        var type =
-            Array.Find(exposedTypes, exposed => exposed.IsInstanceOfType(value))
-            ?? throw new ScriptRuntimeException("scripts cannot use a {0}", value.GetType().Name);
+        var (name, type) = Array.Find(exposed, it => it.Type.IsInstanceOfType(value));
+        if (type == null)
+            throw new ScriptRuntimeException("scripts cannot use a {0}", value.GetType().Name);
         if (!descriptors.TryGetValue(type, out var descriptor))
             descriptors[type] = descriptor = new Descriptor(
                 this,
+                name,
                 type,
                 MembersOf(type).ToLookup(member => member.Name)
             );
@@ -71,7 +75,7 @@ public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVis
 
     bool CanPass(Type type) =>
         type.IsEnum
-        || exposedTypes.Contains(type)
+        || exposed.Any(it => it.Type == type)
         || Type.GetTypeCode(type)
             is TypeCode.Boolean
                 or TypeCode.String
@@ -125,12 +129,13 @@ public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVis
         }
     }
 
-    sealed class Descriptor(LuaObjects objects, Type type, ILookup<string, MemberInfo> members) : IUserDataDescriptor
+    sealed class Descriptor(LuaObjects objects, string name, Type type, ILookup<string, MemberInfo> members)
+        : IUserDataDescriptor
     {
-        public string Name => type.Name;
+        public string Name => name;
         public Type Type => type;
 
-        public DynValue? Index(Script script, object obj, DynValue index, bool isDirectIndexing) =>
+        public DynValue Index(Script script, object obj, DynValue index, bool isDirectIndexing) =>
             Guard(() =>
                 Find(index) switch
                 {
@@ -140,7 +145,7 @@ public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVis
                         method.Name,
                         arguments => objects.ToLua(script, Call(obj, method.Name, arguments.SkipMethodCall()))
                     ),
-                    _ => null,
+                    _ => throw Missing(index),
                 }
             );
 
@@ -155,25 +160,29 @@ public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVis
                     case PropertyInfo { SetMethod.IsPublic: true } property:
                         property.SetValue(obj, FromLua(value, property.PropertyType));
                         return true;
+                    case null:
+                        throw Missing(index);
                     default:
-                        return false;
+                        throw new ScriptRuntimeException("{0}.{1} cannot be changed", name, index.ToPrintString());
                 }
             });
 
-        public string AsString(object obj) => type.Name;
+        public string AsString(object obj) => name;
 
         public DynValue? MetaIndex(Script script, object obj, string metaname) => null;
 
         public bool IsTypeCompatible(Type type, object obj) => type.IsInstanceOfType(obj);
 
+        ScriptRuntimeException Missing(DynValue index) => new("there is no {0}.{1}", name, index.ToPrintString());
+
         MemberInfo? Find(DynValue index) =>
             index.Type == DataType.String ? members[index.String].FirstOrDefault() : null;
 
-        object? Call(object target, string name, CallbackArguments arguments)
+        object? Call(object target, string method, CallbackArguments arguments)
         {
-            foreach (var method in members[name].OfType<MethodInfo>())
+            foreach (var candidate in members[method].OfType<MethodInfo>())
             {
-                var parameters = method.GetParameters();
+                var parameters = candidate.GetParameters();
                 if (
                     arguments.Count > parameters.Length
                     || parameters.Skip(arguments.Count).Any(left => !left.IsOptional)
@@ -184,9 +193,9 @@ public sealed class LuaObjects(Type[] exposedTypes, Func<MemberInfo, bool> isVis
                     (parameter, i) =>
                         i < arguments.Count ? FromLua(arguments[i], parameter.ParameterType) : Type.Missing
                 );
-                return method.Invoke(target, [.. values]);
+                return candidate.Invoke(target, [.. values]);
             }
-            throw new ScriptRuntimeException("wrong number of arguments to '{0}'", name);
+            throw new ScriptRuntimeException("wrong number of arguments to '{0}'", method);
         }
     }
 }

@@ -1,0 +1,86 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Finds the words in Lua code that mean nothing, also where no trial run gets to.</summary>
+/// <param name="codes">All that share their variables.</param>
+/// <param name="isBound">Whether Lua or the game gives a variable its value.</param>
+sealed partial class ScriptWords(IEnumerable<string> codes, Func<string, bool> isBound)
+{
+    static readonly LuaObjects Objects = CoreEventSystem.ScriptObjects;
+
+    readonly HashSet<string> own =
+    [
+        .. from code in codes
+        from names in Given().Matches(WithoutTexts(code))
+        from name in names.Value.Split(',')
+        select name.Trim(),
+    ];
+
+    public IEnumerable<string> UnknownIn(string code) =>
+        Chain()
+            .Matches(WithoutTexts(code))
+            .Select(chain => Unknown(chain.Groups["head"].Value, chain.Groups["link"].Captures.Select(it => it.Value)))
+            .OfType<string>()
+            .Distinct();
+
+    string? Unknown(string head, IEnumerable<string> links)
+    {
+        if (!own.Contains(head) && !isBound(head))
+            return head;
+        if (head is "math" or "string" or "table" && links.Any())
+            return isBound($"{head}.{links.First()}") ? null : $"{head}.{links.First()}";
+
+        // One of their own variables may hold any of the game's objects, or none.
+        var place = Objects.Exposed.FirstOrDefault(it => it.Name == head);
+        if (place.Type == null && links.Any())
+            place = Objects.Exposed.FirstOrDefault(it => Find(it.Type, links.First()) != null);
+        foreach (string link in links)
+        {
+            if (place.Type == null)
+                return null;
+            if (Find(place.Type, link) is not { } member)
+                return $"{place.Name}.{link}";
+            var type = member switch
+            {
+                FieldInfo field => field.FieldType,
+                PropertyInfo property => property.PropertyType,
+                _ => ((MethodInfo)member).ReturnType,
+            };
+            type = type.GetElementType() ?? type.GenericTypeArguments.FirstOrDefault(type);
+            place = Objects.Exposed.FirstOrDefault(it => it.Type == type);
+        }
+        return null;
+    }
+
+    static MemberInfo? Find(Type type, string name) =>
+        Objects.MembersOf(type).FirstOrDefault(member => member.Name == name);
+
+    static string WithoutTexts(string code) => TextOrComment().Replace(code, "''");
+
+    [GeneratedRegex("""'(\\.|[^'\\])*'|"(\\.|[^"\\])*"|\[\[.*?\]\]|--.*""", RegexOptions.Singleline)]
+    private static partial Regex TextOrComment();
+
+    // What an assignment, a loop, a function or a table gives a value to.
+    [GeneratedRegex(
+        """
+            (?<=\b(?:local|for|function)\s+|\bfunction\b[^()]*\(\s*) \w+(?:\s*,\s*\w+)*
+            | (?<![\w.:]) \w+(?:\s*,\s*\w+)* (?=\s*=[^=])
+            """,
+        RegexOptions.IgnorePatternWhitespace
+    )]
+    private static partial Regex Given();
+
+    // "world:FindZone('').simulation.full_intel". Each part is looked at where it starts, also inside brackets.
+    [GeneratedRegex(
+        """
+            (?<![\w:]|(?<!\.)\.)
+            (?!(?:and|break|do|else|elseif|end|false|for|function|goto|if|in|local|nil|not|or|repeat|return|then|true|until|while)\b)
+            (?<head>[A-Za-z_]\w*)
+            (?=(?:(?:\([^()]*\)|\[[^\[\]]*\])*\s*[.:]\s*(?<link>[A-Za-z_]\w*))*)
+            """,
+        RegexOptions.IgnorePatternWhitespace
+    )]
+    private static partial Regex Chain();
+}

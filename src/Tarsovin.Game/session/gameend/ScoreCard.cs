@@ -157,7 +157,10 @@ public class ScoreCard : Serializable
     /// <summary>Mostly how fast the win came; a loss counts as taking 5,000 turns longer.</summary>
     float SpeedScore(float factor, float reputation)
     {
-        float speed = 300000 / MathF.Pow((gameWin ? 0 : 5000) + MathF.Max(gameturn, 1), 0.6666667f);
+        // The other player gave up before our clock had started.
+        if (gameWin && gameturn < 1)
+            return 0;
+        float speed = 300000 / MathF.Pow((gameWin ? 0 : 5000) + gameturn, 0.6666667f);
         return MathF.Ceiling(factor * speed * MathF.Pow(gameWin ? Maths.Clamp(reputation, 1, 100) : 1, 0.2f));
     }
 

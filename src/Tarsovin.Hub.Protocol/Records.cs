@@ -23,5 +23,9 @@ public static partial class HubLimits
         "versus_best_rank",
         "coop_rank",
         "coop_level",
+        StatisticsChanges,
     ];
+
+    /// <summary>How often the others have changed, which tells a player's two computers whose are newer.</summary>
+    public const string StatisticsChanges = "changes";
 }

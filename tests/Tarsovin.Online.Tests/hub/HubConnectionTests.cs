@@ -68,6 +68,19 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
         Assert.Equal(["Mira"], free.Select(player => player.Name));
     }
 
+    [Theory]
+    [InlineData("http://den:5170", "https://den", "")]
+    [InlineData("http://127.0.0.1:5170", "http://localhost:80", "")]
+    [InlineData("http://den:5170", "http://lair:5170", "another machine could pretend to be the hub")]
+    [InlineData("https://den", "http://den:5170", "anyone on the way could read it")]
+    public void A_hub_that_moves_on_its_machine_knows_its_players(string from, string to, string whyNot)
+    {
+        Dictionary<string, Identity> known = new() { [$"{from}/tarsovin#ab"] = new(7, "secret") };
+
+        Assert.Equal(whyNot == "", HubProfile.Find(known, $"{to}/tarsovin#ab") != null);
+        Assert.Null(HubProfile.Find(known, $"{to}/tarsovin#cd"));
+    }
+
     [Fact]
     public void A_wrong_token_is_refused()
     {

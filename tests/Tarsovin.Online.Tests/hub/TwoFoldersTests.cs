@@ -49,6 +49,38 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         Assert.Equal((5, 9), (Cloud.games_won, Cloud.games_lost));
     }
 
+    [Fact]
+    public void Signing_in_on_a_second_computer_brings_what_was_won_on_the_first_and_keeps_the_latest_rank()
+    {
+        hub.SignIn("Mira");
+        string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
+        var identity = File.ReadAllBytes(profile);
+        Cloud.unlockables.Add(3);
+        Play(rank: 1446);
+        Sync();
+
+        SwapFolders(then: () => File.WriteAllBytes(profile, identity));
+        Assert.Equal(1446, RankAfterSigningIn());
+        Assert.Equal([3], Cloud.unlockables);
+        Play(rank: 1388);
+
+        SwapFolders();
+        Assert.Equal(1388, RankAfterSigningIn());
+
+        static void Play(int rank)
+        {
+            Platform.SetStat(TrackedStats.VERSUS_RANK, rank);
+            Platform.StoreStats();
+        }
+
+        int RankAfterSigningIn()
+        {
+            hub.SignIn("Mira");
+            game.PlayFrames(5);
+            return Platform.GetStat(TrackedStats.VERSUS_RANK);
+        }
+    }
+
     void Sync()
     {
         App.sharedSettings.Save();

@@ -125,7 +125,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
         {
             Root = root,
             Name = profile.Name,
-            FindIdentity = hubId => identities.GetValueOrDefault($"{root}#{hubId}"),
+            FindIdentity = hubId => HubProfile.Find(identities, $"{root}#{hubId}"),
             OnSignedIn = (hubId, identity) => Post(() => Begin(opening, $"{root}#{hubId}", identity)),
             OnCallback = (callback, arguments) => Arrive(opening, callback, arguments),
             OnEnded = fault => Post(() => End(opening, fault)),

@@ -34,6 +34,13 @@ public sealed class HubProfile
     /// <summary>By the hub's root and id, so that a token is never shown to another hub.</summary>
     public Dictionary<string, Identity> Identities { get; set; } = [];
 
+    /// <summary>
+    /// Who we are on a hub. It stays the same one on its machine if its port changes or it begins to use TLS, but what
+    /// it was told over TLS is never sent without.
+    /// </summary>
+    public static Identity? Find(Dictionary<string, Identity> identities, string hub) =>
+        identities.GetValueOrDefault(hub) ?? identities.FirstOrDefault(it => IsSame(new(it.Key), new(hub))).Value;
+
     /// <summary>The address that the environment puts in place of the stored one, or empty.</summary>
     public static string ForcedAddress => Addresses.Setting("SERVER_URL");
 
@@ -62,6 +69,11 @@ public sealed class HubProfile
         profile.path = path;
         return profile;
     }
+
+    static bool IsSame(Uri known, Uri hub) =>
+        known.Fragment == hub.Fragment
+        && (known.IsLoopback ? hub.IsLoopback : known.Host == hub.Host)
+        && (known.Scheme == hub.Scheme || hub.Scheme == Uri.UriSchemeHttps);
 
     public void Save()
     {

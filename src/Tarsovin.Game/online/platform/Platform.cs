@@ -81,6 +81,7 @@ public static partial class Platform
     public static bool SetStat(string name, int value)
     {
         Records.statistics[name] = value;
+        Records.statistics[HubLimits.StatisticsChanges] = GetStat(HubLimits.StatisticsChanges) + 1;
         return Write();
     }
 
@@ -93,11 +94,34 @@ public static partial class Platform
         SteamManager.Hub.Send(hub => hub.StoreStats(statistics));
     }
 
-    /// <summary>Sends a hub that we have just reached whatever it may have missed.</summary>
-    public static void CopyToHub()
+    /// <summary>
+    /// Takes from a hub that we have just reached what the player did on another computer, and sends it whatever it may
+    /// have missed.
+    /// </summary>
+    public static void CatchUp()
     {
-        StoreStats();
-        CopyScoresToHub();
+        var hub = SteamManager.Hub;
+        hub.Ask(calls => calls.ReadSlot(), slot => AndroidSync.DeserializeAndSyncByte(slot?.Bytes));
+        hub.RequestUserStats(
+            hub.LocalId,
+            _ =>
+            {
+                if (hub.GetUserStat(hub.LocalId, HubLimits.StatisticsChanges) > GetStat(HubLimits.StatisticsChanges))
+                    TakeStatsFrom(hub);
+                else
+                    StoreStats();
+                CopyScoresToHub();
+            }
+        );
+    }
+
+    static void TakeStatsFrom(HubClient hub)
+    {
+        foreach (string name in HubLimits.Statistics)
+            Records.statistics[name] = hub.GetUserStat(hub.LocalId, name) ?? GetStat(name);
+        if (Records.scores.ContainsKey(Boards.Versus))
+            Records.scores[Boards.Versus] = GetStat(TrackedStats.VERSUS_RANK);
+        Write();
     }
 
     static bool Write() => Store.Write(Records);

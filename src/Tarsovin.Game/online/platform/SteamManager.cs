@@ -52,7 +52,7 @@ public class SteamManager
     static HubClient CreateClient()
     {
         var client = HubClient.Create(Profile);
-        client.Connected += Platform.CopyToHub;
+        client.Connected += Platform.CatchUp;
         client.Connected += new SteamStatSync().Sync;
         client.Connected += VersusStake.Settle;
         return client;

@@ -40,7 +40,11 @@ public partial class MenuHome3d : MenuScreen3d
     {
         CloseBanCheckPopup();
         if (banned)
-            Ask.Tell("Player banned", "You have been banned.", "Close");
+            MenuPopup.Show(
+                Locale.Text("Player banned"),
+                Locale.Text("You have been banned.") + "\n" + SteamManager.Profile.AddressInUse,
+                Locale.Text("Close")
+            );
         else
             mainMenu.GoForwardWithSound(mainMenu.multiGameModeSelect);
     }

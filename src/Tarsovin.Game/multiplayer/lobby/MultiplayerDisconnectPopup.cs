@@ -93,6 +93,15 @@ public class MultiplayerDisconnectPopup : Component
             );
         Show(("Report an Issue", Contact), (exitLabel, mainMenu.LeaveLobby), backKey: mainMenu.LeaveLobby);
         stayAndPlayButton.Active = CanReport && !wasChoice;
+        if (hasLostHub)
+            StartRoutine(BanListRequestHandler.GetBanStatus(Lobbies.LocalUser, ExplainBan, _ => { }));
+    }
+
+    // Whoever is banned while they wait in a lobby is cut off.
+    void ExplainBan(bool isBanned)
+    {
+        if (isBanned)
+            description.English = "You have been banned.";
     }
 
     void Show((string label, Action? action) stay, (string label, Action? action) exit, Action? backKey)

@@ -99,17 +99,22 @@ public sealed record HubSettings(
     static string CheckUrls(string urls)
     {
         foreach (string url in urls.Split(';'))
-            if (
-                !url.Contains("://")
-                || BindingAddress.Parse(url).Host is var host
-                    && host is not ("localhost" or "*" or "+")
-                    && !IPAddress.TryParse(host, out _)
-            )
+        {
+            if (url.StartsWith("https:", StringComparison.OrdinalIgnoreCase))
+                throw new FormatException(
+                    "A hub listens on http alone. docs/hub.md tells how to put TLS in front of it."
+                );
+            if (!url.Contains("://") || !CanListenOn(BindingAddress.Parse(url)))
                 throw new FormatException(
                     $"--urls cannot be {url}. Write http://localhost:5170, or http://0.0.0.0:5170 for others to reach it."
                 );
+        }
         return urls;
     }
+
+    static bool CanListenOn(BindingAddress address) =>
+        address.Port is >= IPEndPoint.MinPort and <= IPEndPoint.MaxPort
+        && (address.Host is "localhost" or "*" or "+" || IPAddress.TryParse(address.Host, out _));
 
     static void CheckPage(OptionResult given)
     {

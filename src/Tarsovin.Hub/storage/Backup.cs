@@ -1,6 +1,7 @@
 using Dapper;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
+using SQLitePCL;
 
 namespace Tarsovin.Hub;
 
@@ -18,7 +19,8 @@ static class Backup
         if (Directory.Exists(backup) && Directory.EnumerateFileSystemEntries(backup).Any())
             throw new IOException($"{backup} has something in it already.");
         Copy(hub, backup);
-        Console.WriteLine($"The backup is in {backup}");
+        Console.WriteLine($"The backup of {hub} is in {backup}");
+        PrintContents(backup);
     }
 
     /// <summary>
@@ -41,10 +43,14 @@ static class Backup
             Move(name, hub, aside);
         foreach (string name in replaced)
             Move(name, incoming, hub);
+        bool keepsBans = File.Exists(Path.Combine(hub, Bans.FileName));
         foreach (string name in kept.Where(name => !File.Exists(Path.Combine(hub, name))))
             Move(name, incoming, hub);
         Directory.Delete(incoming, recursive: true);
-        Console.WriteLine($"The hub is as it was when {backup} was made.");
+        Console.WriteLine($"{hub} is as it was when {backup} was made.");
+        PrintContents(hub);
+        if (keepsBans)
+            Console.WriteLine($"Only {Bans.FileName} is still today's. The one of that time is in the backup.");
         if (Directory.Exists(aside))
             Console.WriteLine($"What it had since then is in {aside}, which you may delete.");
     }
@@ -81,6 +87,16 @@ static class Backup
         }
     }
 
+    static void PrintContents(string folder)
+    {
+        using var database = Database.Open(folder);
+        var held = Listing.Read(database).Keys;
+        int Count(string kind) => held.Count(it => it.kind == kind);
+        Console.WriteLine(
+            $"Players: {Count(Bans.Player)}, authors: {Count(Bans.Author)}, scenarios: {Count(Bans.Scenario)}"
+        );
+    }
+
     /// <summary>Makes the new folder under another name first, so that one cut short is not taken for a whole one.</summary>
     static void Copy(string from, string to)
     {
@@ -91,11 +107,8 @@ static class Backup
         {
             Directory.CreateDirectory(Path.Combine(unfinished, Scenarios.Folder));
             using var copy = Database.Open(unfinished, isNew: true);
-            source.BackupDatabase(copy);
-            // One file then holds it all, and can be copied on by any means.
-            copy.Execute("PRAGMA journal_mode = DELETE");
-            if (copy.QueryFirst<string>("PRAGMA quick_check(1)") is not "ok" and var fault)
-                throw new IOException($"The database in {from} is damaged: {fault}");
+            if (!TryCopy(source, copy))
+                throw new IOException($"The database in {from} is damaged.");
             foreach (var (mark, extension) in Scenarios.Files)
             foreach (long uniqId in copy.Query<long>($"SELECT uniqId FROM scenarios WHERE {mark}").AsList())
                 if (!TryCopy(Path.Combine(Scenarios.Folder, uniqId + extension), from, unfinished))
@@ -109,6 +122,22 @@ static class Backup
         if (Directory.Exists(to))
             Directory.Delete(to, recursive: true);
         Directory.Move(unfinished, to);
+    }
+
+    /// <summary>False if it is damaged.</summary>
+    static bool TryCopy(SqliteConnection source, SqliteConnection copy)
+    {
+        try
+        {
+            source.BackupDatabase(copy);
+            // One file then holds it all, and can be copied on by any means.
+            copy.Execute("PRAGMA journal_mode = DELETE");
+            return copy.QueryFirst<string>("PRAGMA quick_check(1)") == "ok";
+        }
+        catch (SqliteException fault) when (fault.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB)
+        {
+            return false;
+        }
     }
 
     /// <summary>False if there is no such file, as when an author deletes a scenario meanwhile.</summary>

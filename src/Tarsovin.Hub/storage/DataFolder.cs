@@ -7,15 +7,15 @@ public sealed class DataFolder : IDisposable
 
     public DataFolder(string root)
     {
-        Root = root;
+        Root = Directory.CreateDirectory(root).FullName;
+        string file = Path.Combine(Root, "hub.lock");
         try
         {
-            Directory.CreateDirectory(Root);
-            claim = new(Path.Combine(Root, "hub.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            claim = new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (IOException) when (File.Exists(file))
         {
-            throw new IOException($"It cannot write in {Root}, or another hub is using that folder. {fault.Message}");
+            throw new IOException($"A hub is using {Root}. Stop it first.");
         }
     }
 

@@ -47,7 +47,12 @@ sealed class Moderation : IAsyncDisposable
     {
         var known = database.Run(Listing.Read);
         foreach (string line in lines.Except(enforced).Where(line => !known.ContainsKey(Bans.Parse(line))))
-            log.LogWarning("bans.txt has a line that names nobody and nothing on this hub: {Line}", line);
+            log.LogWarning(
+                Bans.Parse(line).kind == ""
+                    ? "bans.txt has a line that is not player, author or scenario and a number: {Line}"
+                    : "bans.txt has a line that names nobody and nothing on this hub: {Line}",
+                line
+            );
 
         var (before, now) = (enforced.Select(Bans.Parse).ToHashSet(), lines.Select(Bans.Parse).ToHashSet());
         foreach (var entry in now.Except(before).Where(known.ContainsKey))

@@ -39,6 +39,9 @@ sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes>
         {
             log.LogWarning("news.json has a mistake in line {Line} or just before it", fault.LineNumber + 1);
         }
+        foreach (var (word, _) in news)
+            if (word is not ("news" or "scrollers"))
+                log.LogWarning("news.json has a word that means nothing there: {Word}", word);
         news["news"] ??= new JsonArray();
         news["scrollers"] ??= new JsonArray();
         return news;

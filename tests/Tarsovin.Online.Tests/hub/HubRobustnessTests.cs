@@ -82,8 +82,8 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
         foreach (
             var (address, folder, reason) in new[]
             {
-                ("127.0.0.1:0", hub.DataFolder, $"cannot write in {hub.DataFolder}, or another hub"),
-                ("127.0.0.1:0", nowhere, $"cannot write in {nowhere}, or another hub"),
+                ("127.0.0.1:0", hub.DataFolder, $"A hub is using {hub.DataFolder}"),
+                ("127.0.0.1:0", nowhere, nowhere),
                 (hub.Address, unused, $"{hub.Address}: address already in use"),
             }
         )

@@ -52,7 +52,7 @@ public sealed class OwnerTests : IDisposable
         Assert.Matches("player [0-9]+  Late .banned.", list);
         Assert.Matches("scenario [0-9]+  .*, by Vandal .not in the store. .banned.", list);
         Assert.Contains("has something in it", Assert.Throws<IOException>(() => hub.Command("backup", backup)).Message);
-        Assert.Contains("another hub", Assert.Throws<IOException>(() => hub.Command("restore", backup)).Message);
+        Assert.Contains("Stop it first", Assert.Throws<IOException>(() => hub.Command("restore", backup)).Message);
     }
 
     [Fact]

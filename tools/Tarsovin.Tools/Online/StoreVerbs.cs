@@ -109,7 +109,9 @@ public static class StoreVerbs
                 return 1;
             string done = "";
             var result = HubAddress.ToRoot(line.GetRequiredValue(hub)) is { } root
-                ? Run(() => Reach(root) is not HubFault.None and var fault ? new(fault.Explain()) : Work(new(root)))
+                ? Run(() =>
+                    Reach(root) is not HubFault.None and var fault ? new($"{root}: {fault.Explain()}") : Work(new(root))
+                )
                 : new Error("That is not a hub's address.");
             (result.HasError() ? Console.Error : Console.Out).WriteLine(result.GetLocalisedError() ?? done);
             return result.HasError() ? 1 : 0;

@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.Runtime.InteropServices;
+using System.Threading;
 using Tarsovin;
 using Tarsovin.Engine;
 using Tarsovin.Engine.Sdl;
@@ -70,6 +71,7 @@ static int Play(SdlOptions options, string? level)
         );
 
     using var heldUntilTheEnd = folderLock;
+    KeepErrors(Path.Combine(options.DataFolder, "errors.txt"));
     vantor.engine.Artwork.Install();
     using var host = new SdlHost(options with { Icon = Resources.Load<Picture>("menu/icon") });
     using var logOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => CloseTheWindow(host, signal));
@@ -83,6 +85,24 @@ static int Play(SdlOptions options, string? level)
     host.Run();
     GameSettings.Video.KeepWindow();
     return 0;
+}
+
+// Whoever starts the game from an icon has no console to read them in. The first ones tell the most.
+static void KeepErrors(string file)
+{
+    int left = 1000;
+    File.Delete(file);
+    EngineLog.Written += (severity, line) =>
+    {
+        if (severity != Severity.Error || Interlocked.Decrement(ref left) < 0)
+            return;
+        try
+        {
+            lock (file)
+                File.AppendAllText(file, line + "\n");
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
+    };
 }
 
 // The game is saved and pending writes are finished, as when the player closes the window. A second signal ends the program at once.

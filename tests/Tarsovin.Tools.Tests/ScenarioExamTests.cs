@@ -46,6 +46,28 @@ public sealed class ScenarioExamTests : IDisposable
         "military.json counts only with \"hasMilitaryLab\": true"
     )]
     [InlineData("insurgent.json", "{ 'kill_player': true }", "'kill_player' counts only with \"variableLevel\": 1")]
+    [InlineData("civilian.json", "{ 'starting_authority': 0 }", "The game is over as soon as it begins.")]
+    [InlineData("overview.json", "{ 'scenario_map_selection': 9 }", "'scenario_map_selection' cannot be 9")]
+    [InlineData("scripts.json", "{ 'languages': [{ 'filename': 'it.csv' }] }", "scripts.json lists 'it.csv', which")]
+    [InlineData("changes.txt", "[initiative]\ncisterns:", "changes.txt: 'cisterns' must stand under [initiatives]")]
+    [InlineData("changes.txt", "[initiatives]\ncisterns:\n  name=Rain", "'cisterns': a space, and no '='")]
+    [InlineData("changes.txt", "  name Rain", "changes.txt: 'name Rain' has no colon")]
+    [InlineData("changes.txt", "[actions]\nvillage_wells:", "changes.txt: 'village_wells' must be 'new'")]
+    [InlineData(
+        "changes.txt",
+        "[actions]\nbarrels: like village_wells\n  parent_tech wels",
+        "action barrels: names the unknown initiative 'wels'"
+    )]
+    [InlineData(
+        "changes.txt",
+        "[initiatives]\ncisterns:\n  dollar_cost_to_do nine",
+        "changes.txt: 'cisterns': dollar_cost_to_do cannot be 'nine'."
+    )]
+    [InlineData(
+        "changes.txt",
+        "[initiatives]\ncisterns:\n  tech_icon techicons/civilian_wheels",
+        "changes.txt: there is no picture 'techicons/civilian_wheels'."
+    )]
     [InlineData("changes.txt", "[initiatives]\nwells: removed", "changes.txt: There is no row 'wells'.")]
     [InlineData(
         "changes.txt",
@@ -110,8 +132,9 @@ public sealed class ScenarioExamTests : IDisposable
 
     [Theory]
     [InlineData("Text('The rain in {zonee}')", "There is no {zonee} to fill in: The rain in {zonee}")]
-    [InlineData("Text('It costs {0}')", "flood: players would read the braces in 'It costs {0}'")]
-    [InlineData("'Rain in {zone}'", "flood: players would read the braces in 'Rain in {zone}'")]
+    [InlineData("Text('It costs {0}')", "events.json, flood: players would read the braces in 'It costs {0}'")]
+    [InlineData("'Rain', 'Wet.', 'rain.png') ShowDialog('Rain'", "events.json, flood: there is no picture 'rain.png'.")]
+    [InlineData("'Rain in {zone}'", "events.json, flood: players would read the braces in 'Rain in {zone}'")]
     public void An_author_is_told_of_words_that_would_not_be_filled_in(string text, string complaint)
     {
         File.WriteAllText(
@@ -143,7 +166,10 @@ public sealed class ScenarioExamTests : IDisposable
         string changes = Path.Combine(folder, "changes.txt");
         string sound = File.ReadAllText(changes);
         File.AppendAllText(changes, "cisterns:\n  tab_classification Civlian\n");
-        Assert.StartsWith("changes.txt: Failed to load initiative", Assert.Single(new ScenarioExam(folder).Faults()));
+        Assert.Equal(
+            ["changes.txt: 'cisterns': tab_classification cannot be 'Civlian'."],
+            new ScenarioExam(folder).Faults()
+        );
 
         File.WriteAllText(changes, sound);
         Assert.Empty(new ScenarioExam(folder).Faults());

@@ -55,7 +55,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
         Assert.Equal((word, 0.5f, 1), Search().Select(it => (it.author, it.score, it.numDownloaded)).Single());
 
         var stranger = Publisher.SignUp(hub.Root, "not" + word);
-        Assert.Contains("another account", stranger.Publish(folder).GetLocalisedError());
+        Assert.Equal("That scenario belongs to another account.", stranger.Publish(folder).GetLocalisedError());
         Assert.Contains("another account", stranger.Unpublish(folder).GetLocalisedError());
 
         File.WriteAllText(Path.Combine(Application.DataFolder, "cache", "tmpZip-draft.zip"), "left over");

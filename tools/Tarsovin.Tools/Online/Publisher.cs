@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace Tarsovin.Tools;
@@ -61,7 +62,7 @@ public sealed class Publisher(string root)
         var result = Await<Error>(done =>
             Store.PublishOrUpdateScenario(folder, IconOf(scenario), record, it => done(it.Demote()))
         );
-        return result.HasError() ? result : Note(isPublished: true);
+        return result.HasError() ? WhatTheHubSaid(result) : Note(isPublished: true);
 
         Error Note(bool isPublished) =>
             PublishItem.SaveLocalItem(
@@ -75,6 +76,9 @@ public sealed class Publisher(string root)
                 )
             );
     }
+
+    static Error WhatTheHubSaid(Error fault) =>
+        new(Regex.Replace(fault.GetLocalisedError() ?? "", @"^Server response has error of type \w+: ", ""));
 
     public Error Unpublish(string folder)
     {

@@ -19,12 +19,10 @@ public sealed partial class ScenarioExam(string folder)
 
     // An author has not written the files that are made from them.
     string BlameTheChanges(string fault) =>
-        fault.StartsWith("Failed to load initiative")
-            ? $"{ScenarioBaker.ChangesFilename}: {fault}"
-            : fault
-                .Replace($"{folder}: ", $"{ScenarioBaker.ChangesFilename}: ")
-                .Replace(PathOf(InitiativeVariables.TechsFilename), ScenarioBaker.ChangesFilename)
-                .Replace(InitiativeVariables.filename, ScenarioBaker.ChangesFilename);
+        fault
+            .Replace($"{folder}: ", $"{ScenarioBaker.ChangesFilename}: ")
+            .Replace(PathOf(InitiativeVariables.TechsFilename), ScenarioBaker.ChangesFilename)
+            .Replace(InitiativeVariables.filename, ScenarioBaker.ChangesFilename);
 
     List<string> FindFaults()
     {
@@ -41,9 +39,11 @@ public sealed partial class ScenarioExam(string folder)
         AddMissingGroups();
         var loaded = ScenarioLoader.Read(folder);
         var baker = new ScenarioBaker(folder);
+        if (baker.HasChanges && baker.Slips() is { Count: > 0 } slipsInChanges)
+            return slipsInChanges;
         if (baker.HasChanges && loaded.HasError())
         {
-            // It may be the sheet that was made from an earlier mistake.
+            // It may be the sheet that an older version made.
             File.Delete(PathOf(InitiativeVariables.TechsFilename));
             loaded = ScenarioLoader.Read(folder);
         }
@@ -65,6 +65,9 @@ public sealed partial class ScenarioExam(string folder)
             .. PictureFaults(scenario),
             .. TreeFaults(scenario),
             .. new[] { scenario.events, scenario.decisions }.OfType<SCPath>().SelectMany(ScriptFaults),
+            .. from sheet in scenario.languages
+            where !File.Exists(PathOf(sheet.filename.TrimStart('/')))
+            select $"scripts.json lists '{sheet.filename}', which is missing.",
         ];
         // A game takes a moment, and would only complain of the same things.
         return faults.Count > 0 ? faults : new ScriptRehearsal(game, scenario).Faults();
@@ -130,6 +133,13 @@ public sealed partial class ScenarioExam(string folder)
             .. from row in sheets.Initiatives
             from fault in RuleSheets.Unknown("initiative", row.required_initiatives_and, sheets.HasInitiative)
             select $"initiative {row.ident}: {fault}",
+            .. from row in sheets.Actions
+            from fault in RuleSheets.Unknown(
+                "initiative",
+                [row.parent_tech, .. row.techs_required],
+                sheets.HasInitiative
+            )
+            select $"action {row.ident}: {fault}",
             .. new TreeRules(sheets).FaultsIn(scenario),
         ];
     }
@@ -199,8 +209,10 @@ public sealed partial class ScenarioExam(string folder)
         var named = new AttributeBundleGenerator().GetAllStringValuesFor<ImageUploadAttribute>(scenario);
         return from name in named.TryGet(out var names) ? names.Distinct() : []
             where ImageLoader.Load(name, scenario.GetImagesDirectory()) == null
-            from file in Directory.GetFiles(folder, "*.json")
-            where File.ReadAllText(file).Contains($"\"{name}\"")
+            from file in Directory.GetFiles(folder, "*.json").Append(PathOf(ScenarioBaker.ChangesFilename))
+            where
+                File.Exists(file)
+                && Regex.IsMatch(File.ReadAllText(file), $"""(?<![^"\s]){Regex.Escape(name)}(?![^"\s])""")
             select $"{Path.GetFileName(file)}: {WhyNoPicture(scenario, name)}";
     }
 

@@ -22,6 +22,10 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         if (unknown.Count > 0)
             return unknown;
 
+        game.PlayTurns(1);
+        if (game.World.CheckLose(debug: false) || game.World.CheckWin(debug: false))
+            return ["The game is over as soon as it begins."];
+
         var listener = Locale.LookedUp;
         Locale.LookedUp = (text, _, _) => NoteUnknownSymbols(text);
         foreach (var it in Read(scenario.events)?.events ?? [])
@@ -29,8 +33,9 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         foreach (var it in Read(scenario.decisions)?.decisions ?? [])
             TryOut(it);
         Locale.LookedUp = listener;
-        // What else was logged may only follow from a script that broke off.
+        // What else was logged may only follow from a script that broke off. A missing picture has been named already.
         var slips = log.Errors.FindAll(line => line.Contains(ScriptError));
+        log.Warnings.RemoveAll(line => line.Contains("ZonePopup image"));
         return
         [
             .. (slips.Count > 0 ? slips : log.Errors.Concat(log.Warnings))
@@ -50,11 +55,14 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         return from it in scripts
             from code in CodesOf(it)
             from word in words.UnknownIn(code.Code ?? "")
-            select $"{Path.GetFileName(file?.filename)}, {it.name}, {code.Part}: there is no {word}";
+            select $"{PlaceOf(it)}, {code.Part}: there is no {word}";
 
         bool IsBound(string name) =>
             engine.EvaluateLua(null, $"return {name} ~= nil", engine.global, game.World, Zones[0]) == true;
     }
+
+    string PlaceOf(LuaEventInfo it) =>
+        $"{(it is LuaDecisionInfo ? scenario.decisions : scenario.events)?.filename.TrimStart('/')}, {it.name}";
 
     static IEnumerable<(string Part, string? Code)> CodesOf(LuaEventInfo it)
     {
@@ -117,7 +125,9 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
             1,
             () =>
             {
-                Proofread(it.name, card.title.Text, card.body.Text);
+                Proofread(PlaceOf(it), card.title.Text, card.body.Text);
+                if (card.currentBundle is { } shown && !card.image.Active)
+                    Log.Warning("{0}: {1}", PlaceOf(it), ScenarioExam.WhyNoPicture(scenario, shown.image));
                 game.ClearTheWay();
             }
         );
@@ -136,11 +146,11 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
             if (decisions.ForceDecision(it.name, place) is not { } asked)
                 return;
             if (game.World.launchdata.LoadPicture(asked.image) == null)
-                Log.Warning("{0}: {1}", it.name, ScenarioExam.WhyNoPicture(scenario, asked.image));
+                Log.Warning("{0}: {1}", PlaceOf(it), ScenarioExam.WhyNoPicture(scenario, asked.image));
             var answer = asked.options[Math.Min(i, asked.options.Count - 1)];
             decisions.MakeDecision(asked, answer);
             Proofread(
-                it.name,
+                PlaceOf(it),
                 [
                     asked.title,
                     asked.description,

@@ -38,6 +38,18 @@ public sealed class SettingsPage : SheetBaker
             """,
     };
 
+    const string Initiatives = """
+
+        ## Initiatives
+
+        These are the columns that an initiative takes in [changes.txt](scenarios.md#initiatives-of-your-own), beside those that
+        place it:
+
+        - `tab_classification` is `Civilian`, `Government` or `Military`, and `grid_location` its cell there.
+        - `required_initiatives_and` names what must be funded first. Of those in `required_initiatives_or`, one is enough.
+
+        """;
+
     public override IEnumerable<(string path, string text)> Files() =>
         [(AssetFolder.File("../docs/scenario-settings.md"), Write())];
 
@@ -71,6 +83,8 @@ public sealed class SettingsPage : SheetBaker
                 Describe(new PerkVariables(), page);
             }
         }
+        page.Append(Initiatives);
+        Describe(new TechVariables(), page);
         AddPictures(page);
         AddZones(page);
         return page.ToString();
@@ -78,25 +92,30 @@ public sealed class SettingsPage : SheetBaker
 
     static void Describe(ScenarioVariables group, StringBuilder page)
     {
-        bool isOpen = false;
+        bool isSheet = group is TechVariables;
+        string heading = "\n";
+        string previousChoices = "";
         foreach (var field in new AttributeBundleGenerator().GetFields(group.GetType()))
         {
             if (field.GetCustomAttribute<SecondarySectionAttribute>() is { } section)
-                (_, isOpen) = (page.Append($"\n### {section.title}\n"), false);
+                heading = $"\n### {section.title}\n\n";
             if (field.GetCustomAttribute<InputPropertyAttribute>() is not { } input)
                 continue;
-            if (!isOpen)
-                page.Append("\n| Setting | Usually | |\n|---|---|---|\n");
-            isOpen = true;
-            string dagger = field.IsDefined(typeof(AdvancedAttribute)) ? " †" : "";
+            if (heading != "")
+                page.Append($"{heading}| Setting | Usually | |\n|---|---|---|\n");
+            heading = "";
+            string dagger = field.IsDefined(typeof(AdvancedAttribute)) && !isSheet ? " †" : "";
+            string choices = Choices(input, isSheet);
             string[] texts =
             [
                 $"**{input.title}.**",
                 field.GetCustomAttribute<DescriptionAttribute>()?.description.Trim() ?? "",
-                Choices(input),
+                isSheet && choices != "" && choices == previousChoices ? "As above." : choices,
             ];
+            previousChoices = choices;
             string text = string.Join(' ', texts.Where(it => it != ""));
-            page.Append($"| `{field.Name}`{dagger} | {Usual(field.GetValue(group))}{Limits(input)} | {text} |\n");
+            string usual = isSheet && field.FieldType.IsEnum ? "" : Usual(field.GetValue(group));
+            page.Append($"| `{field.Name}`{dagger} | {usual}{Limits(input)} | {text} |\n");
         }
         page.Replace(" </i>", "*").Replace("<i>", "*").Replace("</i>", "*");
     }
@@ -118,15 +137,20 @@ public sealed class SettingsPage : SheetBaker
             _ => "",
         };
 
-    static string Choices(InputPropertyAttribute input) =>
+    static string Choices(InputPropertyAttribute input, bool areNamed) =>
         input switch
         {
+            ImageUploadAttribute { allowUserUploaded: false } => "One of the game's own.",
             ImageUploadAttribute => "One of the [pictures](#pictures), or a file in `images`.",
+            DropdownAttribute it when areNamed => string.Join(", ", it.GetDataOptions().Select(Named).OfType<string>())
+                + ".",
             DropdownAttribute it => string.Join(", ", it.GetDataOptions().Select(Numbered)) + ".",
             _ => "",
         };
 
     static string Numbered(DataOption option) => $"{Convert.ToInt32(option.GetIdent())} {option.title}";
+
+    static string? Named(DataOption option) => option.title == "None" ? null : $"`{option.GetIdent()}` {option.title}";
 
     static string Range(float from, float to) =>
         from > int.MinValue && to < int.MaxValue ? FormattableString.Invariant($" ({from} to {to})") : "";

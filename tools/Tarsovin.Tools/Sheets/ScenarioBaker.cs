@@ -24,6 +24,10 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
 
     string ChangesFile => FileOf(ChangesFilename);
 
+    /// <summary>What would be dropped without a word, or complained of by the numbers of a sheet's rows.</summary>
+    public List<string> Slips() =>
+        FaultsOf(() => new ArtTable(File.ReadAllText(ChangesFile)).Entries.SelectMany(SlipsIn));
+
     public override IEnumerable<(string path, string text)> Files()
     {
         var changes = new ArtTable(File.ReadAllText(ChangesFile));
@@ -49,10 +53,35 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
 
     string FileOf(string name) => AssetFolder.File($"{folder}/{name}");
 
+    static IEnumerable<string> SlipsIn(ArtEntry entry)
+    {
+        string section = entry.Name.Split('/')[0];
+        string name = entry.Name[(entry.Name.IndexOf('/') + 1)..];
+        if (section is not ("initiatives" or "actions" or "zones"))
+            yield return $"'{name}' must stand under [initiatives], [actions] or [zones].";
+        if (section == "actions" && entry.Head.Words is not ["new" or "like", ..])
+            yield return $"'{name}' must be 'new' or 'like' another, since the game's own actions stay as they are.";
+        foreach (var line in entry.Lines)
+            if (line.Words.Count == 0)
+                yield return $"'{name}': a space, and no '=', parts a column from its value.";
+            else if (section == "initiatives" && !CanRead<TechVariables>(line))
+                yield return $"'{name}': {line.Words[0]} cannot be '{line.From(1)}'.";
+            else if (section == "actions" && !CanRead<ZoneActionVariables>(line))
+                yield return $"'{name}': {line.Words[0]} cannot be '{line.From(1)}'.";
+    }
+
+    static bool CanRead<T>(ArtLine line)
+        where T : IExcelCreatable, new()
+    {
+        using var log = new LogWatch();
+        var sheet = new CSVContainer($"\"{line.Words[0]}\"\n\"{line.From(1).Replace("\"", "\"\"")}\"");
+        return sheet.Load(0, new T()).Count == 0 && log.Warnings.Count == 0;
+    }
+
     EditableSheet? ZonesOfTheRegion()
     {
         var overview = Json.FromJson<OverviewVariables>(File.ReadAllText(FileOf(OverviewVariables.filename)));
-        if (overview is not { scenario_map_selection: not 0 and var region })
+        if (overview is not { scenario_map_selection: not 0 and var region } || !Enum.IsDefined(region))
             return null;
         var sheet = EditableSheet.Read(ZoneSheet.FileOf(region.ToString().ToLowerInvariant()));
         sheet.KeepOnly(ZoneColumns);
@@ -61,8 +90,17 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
 
     static string ToJson(EditableSheet sheet)
     {
-        static JsonNode? Value(string column, string cell) =>
-            column == nameof(ZoneVariables.real_zone_name) ? cell : JsonNode.Parse(cell);
+        static JsonNode? Value(string column, string cell)
+        {
+            try
+            {
+                return column == nameof(ZoneVariables.real_zone_name) ? cell : JsonNode.Parse(cell);
+            }
+            catch (JsonException)
+            {
+                throw new FormatException($"{column} cannot be '{cell}'.");
+            }
+        }
 
         var zones = sheet.Rows.Select(row => new JsonObject(
             from column in sheet.Columns.Skip(1)

@@ -34,7 +34,7 @@ public abstract class SheetBaker
             select $"{Path.GetFileName(file.path)} is stale; run 'bake sheets'"
         );
 
-    List<string> FaultsOf(Func<IEnumerable<string>> work)
+    protected List<string> FaultsOf(Func<IEnumerable<string>> work)
     {
         try
         {

@@ -21,7 +21,7 @@ public sealed class ArtTable
                 continue;
             if (line is ['[', .. var name, ']'])
                 folder = name.Length == 0 ? "" : name + "/";
-            else if (char.IsWhiteSpace(raw[0]))
+            else if (char.IsWhiteSpace(raw[0]) && entries.Count > 0)
                 entries[^1].Lines.Add(new ArtLine(line));
             else
                 Add(folder, line);

@@ -11,8 +11,11 @@ static class Listing
     {
         var banned = new Bans(hub, NullLogger.Instance).Lines.Select(Bans.Parse).ToHashSet();
         using var database = Database.Open(hub);
-        foreach (var (entry, line) in Read(database))
+        var known = Read(database);
+        foreach (var (entry, line) in known)
             Console.WriteLine(banned.Contains(entry) ? $"{line} (banned)" : line);
+        if (known.Count == 0)
+            Console.WriteLine($"Nobody has signed in to the hub in {hub} yet.");
     }
 
     public static Dictionary<(string kind, ulong id), string> Read(SqliteConnection database) =>

@@ -101,7 +101,7 @@ public class MultiplayerDisconnectPopup : Component
     void ExplainBan(bool isBanned)
     {
         if (isBanned)
-            description.English = "You have been banned.";
+            (title.English, description.English) = ("Player banned", "You have been banned.");
     }
 
     void Show((string label, Action? action) stay, (string label, Action? action) exit, Action? backKey)

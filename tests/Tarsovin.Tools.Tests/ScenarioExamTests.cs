@@ -48,7 +48,6 @@ public sealed class ScenarioExamTests : IDisposable
     [InlineData("insurgent.json", "{ 'kill_player': true }", "'kill_player' counts only with \"variableLevel\": 1")]
     [InlineData("civilian.json", "{ 'starting_authority': 0 }", "The game is over as soon as it begins.")]
     [InlineData("overview.json", "{ 'scenario_map_selection': 9 }", "'scenario_map_selection' cannot be 9")]
-    [InlineData("scripts.json", "{ 'languages': [{ 'filename': 'it.csv' }] }", "scripts.json lists 'it.csv', which")]
     [InlineData("changes.txt", "[initiative]\ncisterns:", "changes.txt: 'cisterns' must stand under [initiatives]")]
     [InlineData("changes.txt", "[initiatives]\ncisterns:\n  name=Rain", "'cisterns': a space, and no '='")]
     [InlineData("changes.txt", "  name Rain", "changes.txt: 'name Rain' has no colon")]
@@ -112,7 +111,7 @@ public sealed class ScenarioExamTests : IDisposable
         "zone.simulation.rain"
     )]
     [InlineData(
-        "local function wet(it, by) return #it.name > by end return wet({ name = 'a.b global.c \\\\' d' }, 9) -- or e.f",
+        "-- a comment\\nlocal function wet(it, by) return #it.name > by end return wet({ name = 'a.b global.c \\\\' d' }, 9) -- or e.f",
         null
     )]
     public void A_wrong_word_is_found_where_no_trial_gets_to(string condition, string? word)
@@ -173,6 +172,20 @@ public sealed class ScenarioExamTests : IDisposable
 
         File.WriteAllText(changes, sound);
         Assert.Empty(new ScenarioExam(folder).Faults());
+    }
+
+    [Fact]
+    public void What_an_author_deletes_is_no_longer_listed()
+    {
+        File.Delete(Path.Combine(folder, "de.csv"));
+        File.Delete(Path.Combine(folder, "decisions.json"));
+
+        Assert.Empty(new ScenarioExam(folder).Faults());
+
+        string listed = File.ReadAllText(Path.Combine(folder, "scripts.json"));
+        Assert.Contains("fr.csv", listed);
+        Assert.DoesNotContain("de.csv", listed);
+        Assert.DoesNotContain("decisions.json", listed);
     }
 
     [Fact]

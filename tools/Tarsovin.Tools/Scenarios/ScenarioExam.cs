@@ -65,9 +65,6 @@ public sealed partial class ScenarioExam(string folder)
             .. PictureFaults(scenario),
             .. TreeFaults(scenario),
             .. new[] { scenario.events, scenario.decisions }.OfType<SCPath>().SelectMany(ScriptFaults),
-            .. from sheet in scenario.languages
-            where !File.Exists(PathOf(sheet.filename.TrimStart('/')))
-            select $"scripts.json lists '{sheet.filename}', which is missing.",
         ];
         // A game takes a moment, and would only complain of the same things.
         return faults.Count > 0 ? faults : new ScriptRehearsal(game, scenario).Faults();

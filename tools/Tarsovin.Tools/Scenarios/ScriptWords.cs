@@ -59,13 +59,13 @@ sealed partial class ScriptWords(IEnumerable<string> codes, Func<string, bool> i
 
     static string WithoutTexts(string code) => TextOrComment().Replace(code, "''");
 
-    [GeneratedRegex("""'(\\.|[^'\\])*'|"(\\.|[^"\\])*"|\[\[.*?\]\]|--.*""", RegexOptions.Singleline)]
+    [GeneratedRegex("""'(\\.|[^'\\])*'|"(\\.|[^"\\])*"|\[\[.*?\]\]|--[^\n]*""", RegexOptions.Singleline)]
     private static partial Regex TextOrComment();
 
     // What an assignment, a loop, a function or a table gives a value to.
     [GeneratedRegex(
         """
-            (?<=\b(?:local|for|function)\s+|\bfunction\b[^()]*\(\s*) \w+(?:\s*,\s*\w+)*
+            (?<=\b(?:local|for|function|goto)\s+|\bfunction\b[^()]*\(\s*) \w+(?:\s*,\s*\w+)*
             | (?<![\w.:]) \w+(?:\s*,\s*\w+)* (?=\s*=[^=])
             """,
         RegexOptions.IgnorePatternWhitespace
@@ -76,7 +76,7 @@ sealed partial class ScriptWords(IEnumerable<string> codes, Func<string, bool> i
     [GeneratedRegex(
         """
             (?<![\w:]|(?<!\.)\.)
-            (?!(?:and|break|do|else|elseif|end|false|for|function|goto|if|in|local|nil|not|or|repeat|return|then|true|until|while)\b)
+            (?!(?:and|break|do|else|elseif|end|false|for|function|goto|if|in|local|nil|not|or|repeat|return|self|then|true|until|while)\b)
             (?<head>[A-Za-z_]\w*)
             (?=(?:(?:\([^()]*\)|\[[^\[\]]*\])*\s*[.:]\s*(?<link>[A-Za-z_]\w*))*)
             """,

@@ -66,10 +66,11 @@ public partial class Scenario
             HMACMD5.HashData(Encoding.UTF8.GetBytes(DataKeys.ScenarioKey), Encoding.UTF8.GetBytes(text))
         );
 
-    /// <summary>Writes down the digests of the scripts that lie in the directory.</summary>
+    /// <summary>Writes down which scripts and translations lie in the directory, and the scripts' digests.</summary>
     public Error SignScripts()
     {
         (events, decisions) = ReadSignatures();
+        languages = [.. languages.Where(sheet => File.Exists(Path.Join(path, sheet.filename)))];
         return ScenarioScripts.SaveFrom(this, path);
     }
 

@@ -13,7 +13,8 @@ public static class SavedScenario
             App.LoadScenario(folder, result => OnScenarioLoadComplete(result, meta, onReady));
         else
         {
-            Ask.Tell("Error", "Cannot load save game - failed to locate the associated scenario.");
+            string reason = Locale.Text("Cannot load save game - failed to locate the associated scenario.");
+            MenuPopup.Show(Locale.Text("Error"), $"{reason}\n{folder}");
             Log.Error("Failed to load scenario from path {0} (publish id: {1})", folder, meta.scenarioWorkshopID);
         }
     }

@@ -112,6 +112,22 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void In_a_pause_the_bars_show_at_once_what_the_player_does()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
+        var (global, bar) = (game.World.simulation, game.World.gameView.bottomBar);
+        game.World.simulator.Pause();
+        float reputation = global.shownAuthority;
+
+        global.dollar_currency = 123;
+        global.auth_change_other -= 20;
+        game.PlayFrames(2);
+
+        Assert.Equal("$123", bar.team_capacity.Text);
+        Assert.Equal(reputation - 20, bar.authorityBar.fillValue, 0.01f);
+    }
+
+    [Fact]
     public void What_is_bought_as_the_budget_falls_due_is_told_beside_the_change()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);

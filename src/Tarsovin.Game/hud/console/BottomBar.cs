@@ -78,7 +78,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     public virtual void ReloadGui()
     {
-        team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
+        ShowMoney();
         if (hudSelectable == null)
             return;
         if (previousHudSelected == null && hudSelectable.SelectBottomBar() is var page && page != toShowName)
@@ -112,7 +112,11 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public virtual void SimulateQ0(WorldSimulation global, WorldController world)
     {
         ReloadGui();
-        ShowReputation(global.authority);
+        ShowReputation(global);
+        flyingtextAuthority.SetValue(
+            Maths.RoundToInt(global.authority),
+            causes: Reasons.LatestMovesOfReputation(gameView)
+        );
         flyingtext.SetValue((int)global.dollar_currency, causes: global.ledger.WhatIsNew());
         stabilityBar.SetValue(global.average_zone_stability_progress * 100);
     }
@@ -200,7 +204,14 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     protected override void EachFrame()
     {
-        if (!world.IsBuilt || !toggle.Interpolate(Time.Delta))
+        if (!world.IsBuilt)
+            return;
+        if (world.IsPausedByPlayer)
+        {
+            ShowMoney();
+            ShowReputation(world.simulation);
+        }
+        if (!toggle.Interpolate(Time.Delta))
             return;
         var fading = toggle.dir > 0 ? toShow : toHide;
         fading?.canvasGroup.Opacity = toggle.current;
@@ -213,12 +224,13 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         hudSelectable?.UpdateBottomBar(this);
     }
 
-    void ShowReputation(float reputation)
+    void ShowMoney() => team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
+
+    void ShowReputation(WorldSimulation global)
     {
-        if (ShowsLoss(authorityBar.fillValue, reputation))
+        if (ShowsLoss(authorityBar.fillValue, global.barAuthority))
             authBarAnimHelper.Play("AuthorityLoss");
-        authorityBar.SetValue(reputation);
-        flyingtextAuthority.SetValue(Maths.RoundToInt(reputation), causes: Reasons.LatestMovesOfReputation(gameView));
+        authorityBar.SetValue(global.barAuthority);
     }
 
     HudSelectable FallBackSelection()

@@ -13,6 +13,7 @@ public partial class MultiplayerInteractor
     const float Eased = 0.6f;
 
     bool initialShockSent;
+    (float money, float reputation) toldInPause;
 
     float InsurgentCapability =>
         global.rebel_max_strength_total_float / (global.starting_rebel_max + global.invasion_shock);
@@ -49,6 +50,16 @@ public partial class MultiplayerInteractor
         SendFavours();
         if (IsCoop)
             Banners.UpdateExperienceText(world);
+    }
+
+    public void SendChangesInPause()
+    {
+        var now = (global.dollar_currency, global.barAuthority);
+        if (now == toldInPause)
+            return;
+        toldInPause = now;
+        Tell(nameof(Mirror.coopOpponentMoney), global.dollar_currency);
+        Tell(nameof(Mirror.coopOpponentReputation), global.barAuthority);
     }
 
     void SendReputation()

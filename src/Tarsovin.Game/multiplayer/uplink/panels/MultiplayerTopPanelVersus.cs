@@ -104,7 +104,7 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
     {
         base.UpdateOpponentValues(world, opponent);
         float reputation = opponent.coopOpponentReputation;
-        SetAuthorityBarHeight(opponentReputationFillImages, world.simulation.authority, reputation);
+        SetAuthorityBarHeight(opponentReputationFillImages, world.simulation.barAuthority, reputation);
         if (Maths.RoundToInt(reputation) - Maths.RoundToInt(previousOpponentReputation) is var change and < 0)
             opponentRepLossText.SetValue(Locale.Number(change, alwaysShowSign: true));
         previousOpponentReputation = reputation;
@@ -113,7 +113,11 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
     public override void UpdateLocalValues(WorldController world, OpponentWorldInfo opponent)
     {
         base.UpdateLocalValues(world, opponent);
-        SetAuthorityBarHeight(localReputationFillImages, opponent.coopOpponentReputation, world.simulation.authority);
+        SetAuthorityBarHeight(
+            localReputationFillImages,
+            opponent.coopOpponentReputation,
+            world.simulation.barAuthority
+        );
     }
 
     static Meter ReputationBar() => Theme.UprightBar(Theme.Reputation).Size(10, 56).Tooltip("Reputation");

@@ -2,7 +2,10 @@ using Dapper;
 
 namespace Tarsovin.Hub;
 
-/// <summary>The boards: one entry a player, highest first, and of equal scores the earlier first.</summary>
+/// <summary>
+/// The boards: one entry a player, highest first, and of equal scores the earlier first. Partners who each have an entry
+/// with the other are shown once, with the better.
+/// </summary>
 public sealed class Scores(Database database, Players players, Bans bans)
 {
     /// <summary>The oldest of a player's weekly challenges make way.</summary>
@@ -20,12 +23,21 @@ public sealed class Scores(Database database, Players players, Bans bans)
              ORDER BY seed DESC LIMIT -1 OFFSET @MostChallenges)
         """;
 
-    const string Page = """
+    const string Shown = """
+        board = @Name AND seed = @Seed AND player NOT IN @banned AND NOT (@isCoop AND EXISTS
+            (SELECT 1 FROM scores same WHERE same.board = scores.board AND same.seed = scores.seed
+                AND same.player = ((scores.first << 32) | (scores.second & 0xFFFFFFFF))
+                AND scores.player = ((same.first << 32) | (same.second & 0xFFFFFFFF))
+                AND same.player NOT IN @banned
+                AND (same.score, scores.reached, scores.player) > (scores.score, same.reached, same.player)))
+        """;
+
+    const string Page = $"""
         SELECT player.id, player.name, score, first, second, partner.name
         FROM scores JOIN players player ON player.id = scores.player
         LEFT JOIN players partner ON @isCoop AND partner.id = ((first << 32) | (second & 0xFFFFFFFF))
             AND partner.id NOT IN @banned
-        WHERE board = @Name AND seed = @Seed AND player NOT IN @banned
+        WHERE {Shown}
         ORDER BY score DESC, reached, player.id LIMIT @count OFFSET @skipped
         """;
 
@@ -80,10 +92,7 @@ public sealed class Scores(Database database, Players players, Bans bans)
                 skipped,
             };
             return new BoardPage(
-                db.QuerySingle<int>(
-                    "SELECT count(*) FROM scores WHERE board = @Name AND seed = @Seed AND player NOT IN @banned",
-                    values
-                ),
+                db.QuerySingle<int>($"SELECT count(*) FROM scores WHERE {Shown}", values),
                 [
                     .. db.Query<(long id, string name, int score, int first, int second, string? partner)>(Page, values)
                         .Select(

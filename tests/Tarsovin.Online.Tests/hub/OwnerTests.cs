@@ -91,7 +91,8 @@ public sealed class OwnerTests : IDisposable
         friend.Client.UploadScores([new(coop, 5, Boards.PartnerDetails(leaver.Id))]);
         leaver.Do();
         Publisher.SignUp(hub.Root, "Leaver").Publish(ScenarioPlayer.AddLocalSample("draft"));
-        Assert.Equal(["Friend", "Leaver"], EntriesOf(coop, friend.Client).Select(it => it.Partner?.Name));
+        // They are one pair, and are listed with their better score.
+        Assert.Equal(["Friend"], EntriesOf(coop, friend.Client).Select(it => it.Partner?.Name));
         string backup = Path.Combine(Application.DataFolder, "backup");
         hub.Command("backup", backup);
 

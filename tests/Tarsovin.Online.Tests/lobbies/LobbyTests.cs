@@ -356,6 +356,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         peer.Do();
 
         Assert.Equal((menu.preloader, peer.Lobbies.Current), (menu.Top, menu.launcher.lobbyID));
+        Assert.Equal(1, menu.launcher.meta.gamesStarted);
         Assert.True(Lobbies.Own.ReadP2PPacket(out var waiting, out _));
         Assert.Equal("ForTheMatch", new VantorPacket(peer.Cipher.Decrypt(waiting) ?? []).receiverName);
     }

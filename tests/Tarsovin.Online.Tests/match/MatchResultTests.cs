@@ -153,6 +153,20 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Theory]
+    [InlineData("stabilise", true)]
+    [InlineData("theyConcede", false)]
+    [InlineData("theyLeave", false)]
+    public void A_quick_win_scores_high_only_if_it_was_not_given_away(string step, bool isHigh)
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        Steps[step](match);
+        match.PlayTurns(7);
+
+        Assert.True(match.World.IsGameOver && match.World.playerScoreCard is { gameWin: true });
+        Assert.Equal(isHigh, match.World.playerScoreCard?.score > 20_000);
+    }
+
+    [Theory]
     [InlineData(false, 1450)]
     [InlineData(true, 1500)]
     public void Only_a_public_match_changes_the_rank(bool isPrivate, int rank)

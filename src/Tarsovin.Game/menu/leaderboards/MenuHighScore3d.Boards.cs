@@ -168,7 +168,7 @@ public partial class MenuHighScore3d
             new(entry.Player.Id, score.operation),
             companion,
             score.score,
-            entry.Player.Id == SteamManager.LocalPlayer.Id
+            SteamManager.LocalPlayer.Id is var own && (entry.Player.Id == own || score.otherPlayerSteamId == own)
         );
     }
 

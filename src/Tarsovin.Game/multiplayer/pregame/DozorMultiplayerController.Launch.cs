@@ -63,6 +63,8 @@ public partial class DozorMultiplayerController
                 ?? versusManager.opponentVersusRank;
             Log.Multiplayer("Opponent rank set to {0}", opponentPlayerDetails.versusRank);
         }
+        GameStart.Count(launch, isCampaign: false);
+        Settings.Save();
         ReportLaunch(launch, match.isCoop);
         mainMenu.GoForward(mainMenu.preloader);
     }

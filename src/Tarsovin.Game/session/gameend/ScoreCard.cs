@@ -77,7 +77,7 @@ public class ScoreCard : Serializable
         score = world.launchdata switch
         {
             { isChallenge: true } => SpeedScore(difficulty > Difficulty.Normal ? 4 : 1, authority),
-            { isMultiplayer: true } => MultiplayerScore(global),
+            { isMultiplayer: true } launch => MultiplayerScore(global, launch.IsVersus),
             _ => SumOfComponents(),
         };
         if (cheats)
@@ -154,18 +154,18 @@ public class ScoreCard : Serializable
         return sum > SoftCap ? SoftCap + MathF.Sqrt(sum - SoftCap) : sum;
     }
 
-    /// <summary>Mostly how fast the win came; a loss counts as taking 5,000 turns longer.</summary>
-    float SpeedScore(float factor, float reputation)
+    /// <summary>
+    /// Mostly how fast the win came. A loss counts as taking 5,000 turns longer, and so does a win that was given away.
+    /// </summary>
+    float SpeedScore(float factor, float reputation, bool wasGivenAway = false)
     {
-        // The other player gave up before our clock had started.
-        if (gameWin && gameturn < 1)
-            return 0;
-        float speed = 300000 / MathF.Pow((gameWin ? 0 : 5000) + gameturn, 0.6666667f);
+        float speed = 300000 / MathF.Pow((gameWin && !wasGivenAway ? 0 : 5000) + gameturn, 0.6666667f);
         return MathF.Ceiling(factor * speed * MathF.Pow(gameWin ? Maths.Clamp(reputation, 1, 100) : 1, 0.2f));
     }
 
-    float MultiplayerScore(WorldSimulation global)
+    float MultiplayerScore(WorldSimulation global, bool isVersus)
     {
+        bool hasOtherGone = reason is CustomReason.None or CustomReason.PlayerDisconnect;
         var otherId = Scenes.Find<SteamNetworkManager>()?.GetOtherPlayer()?.steamID;
         var pair = App.sharedSettings.coopPairProgress.Find(record => record.id == otherId);
         float streak = pair is { isPaused: false } ? 1 + 0.1f * pair.winCount : 1;
@@ -173,7 +173,8 @@ public class ScoreCard : Serializable
         return streak
             * SpeedScore(
                 multiplayerMultipliers[difficulty] + multiplayerMultipliers[otherDifficulty],
-                authority * 0.5f
+                authority * 0.5f,
+                wasGivenAway: isVersus && hasOtherGone && global.stability < global.stability_target
             );
     }
 }

@@ -67,6 +67,11 @@ public sealed class ScenarioExamTests : IDisposable
         "[initiatives]\ncisterns:\n  tech_icon techicons/civilian_wheels",
         "changes.txt: there is no picture 'techicons/civilian_wheels'."
     )]
+    [InlineData(
+        "changes.txt",
+        "[initiatives]\ncisterns:\n  partner WARLOD",
+        "initiative cisterns: names the unknown governor 'WARLOD'"
+    )]
     [InlineData("changes.txt", "[initiatives]\nwells: removed", "changes.txt: There is no row 'wells'.")]
     [InlineData(
         "changes.txt",

@@ -128,7 +128,9 @@ public sealed partial class ScenarioExam(string folder)
         [
             .. sheets.ReadingFaults,
             .. from row in sheets.Initiatives
-            from fault in RuleSheets.Unknown("initiative", row.required_initiatives_and, sheets.HasInitiative)
+            from fault in RuleSheets
+                .Unknown("initiative", row.required_initiatives_and, sheets.HasInitiative)
+                .Concat(InitiativeRules.FilterFaults(row))
             select $"initiative {row.ident}: {fault}",
             .. from row in sheets.Actions
             from fault in RuleSheets.Unknown(

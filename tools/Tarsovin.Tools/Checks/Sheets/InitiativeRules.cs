@@ -35,11 +35,21 @@ sealed class InitiativeRules(RuleSheets sheets, WorldVariables variables)
             row => [.. NameFaults(row), .. EffectFaults(row)]
         );
 
-    IEnumerable<string> NameFaults(Tech row)
+    /// <summary>With a wrong map or governor, no game might offer it.</summary>
+    public static IEnumerable<string> FilterFaults(Tech row)
     {
         static IEnumerable<string> Named(string[] filter) =>
             filter.Select(entry => entry.TrimStart('!').ToUpperInvariant()).Where(entry => entry != "ALL");
 
+        return
+        [
+            .. Unknown("map", Named(row.level), ident => Launcher.Everything.Any(map => map.ident == ident)),
+            .. Unknown("governor", Named(row.partner), ident => Partner.All.Any(it => it.ident == ident)),
+        ];
+    }
+
+    IEnumerable<string> NameFaults(Tech row)
+    {
         string[] layers = [row.tech_icon, row.tech_overlay];
         var flags = new[] { row.change_bool_to_true, row.change_bool_to_false }
             .Where(flag => flag != EnableDisableBool.Type.None)
@@ -52,8 +62,7 @@ sealed class InitiativeRules(RuleSheets sheets, WorldVariables variables)
                 sheets.HasInitiative
             ),
             .. Unknown("perk", [row.unlock_perk, row.unlock_perk_remote], sheets.HasPerk),
-            .. Unknown("map", Named(row.level), ident => Launcher.Everything.Any(map => map.ident == ident)),
-            .. Unknown("governor", Named(row.partner), ident => Partner.All.Any(it => it.ident == ident)),
+            .. FilterFaults(row),
             .. Unknown("campaign_force", [row.campaign_force], CampaignForces.Contains),
             .. UnknownPictures([.. layers, row.tech_corner, .. layers.Where(it => it != "").Select(it => it + "_off")]),
             .. variables.FaultsOf(flags, typeof(bool)),

@@ -78,6 +78,19 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
+    public void A_peace_that_the_partner_signs_completes_the_talks_here()
+    {
+        using var match = TestMatch.Coop(Hub);
+        match.Region.total_negotiation_points = 0.85f * match.Region.required_negotiation_points;
+
+        match.HearThat("coop_opponent_peace_complete", true).PlayTurns(2);
+
+        Assert.True(match.Region.peace_complete);
+        Assert.Equal(1, match.Region.negotiation_peace_perc);
+        Assert.InRange(match.Game.Turn - match.Region.peace_completed_date, 0, 2);
+    }
+
+    [Fact]
     public void A_gift_that_comes_before_the_headquarters_stands_goes_back()
     {
         using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands();

@@ -89,8 +89,10 @@ public abstract partial class BaseGameDecisions
         if (!engaged.Contains(engagedDecision))
             return false;
 
-        bool isOverdue = engagedDecision.isOverdue && !blockDecisions;
-        bool isMonkeysCall = world.launchdata.isMultiplayer || world.staff.Contains(Staff.TrainedMonkey);
+        bool isMatch = world.launchdata.isMultiplayer;
+        bool isOverdue =
+            engagedDecision.isOverdue && !blockDecisions && (!isMatch || engagedDecision.hasHadTimeToAnswer);
+        bool isMonkeysCall = isMatch || world.staff.Contains(Staff.TrainedMonkey);
         if (isOverdue && !isMonkeysCall)
             ApplyForcePause(engagedDecision, doit: true);
 

@@ -42,6 +42,9 @@ public abstract partial class BaseGameDecisions
         /// <summary>Gives the title and the description in the present language.</summary>
         public Action<EngagedDecision>? tellings;
         public int engagedtime;
+
+        /// <summary>When it came up, on the player's own clock.</summary>
+        public readonly float askedAt = Time.Real;
         public DecisionToken? token;
         public readonly List<OptionBlock> options = [];
         public readonly List<DecisionResult> results = [];
@@ -65,6 +68,12 @@ public abstract partial class BaseGameDecisions
         public int timeleft => engagedtime + decision.meta.deadline - Simulator.gameturn;
         public bool hasDeadline => decision.meta.deadline != DovrexDecisionAttribute.NoDeadline;
         public bool isOverdue => hasDeadline && timeleft < 0;
+
+        /// <summary>A match can run through a deadline in less time than it takes to find and read the question.</summary>
+        public bool hasHadTimeToAnswer => Time.Real - askedAt >= SecondsToAnswerInAMatch;
+
+        /// <summary>It belongs to the talks for both regions of a co-op match.</summary>
+        public bool isForBoth => decision.ident.EndsWith("_coop");
 
         /// <summary>Until it is overdue, by the game's calendar.</summary>
         public int daysLeft => Math.Max(0, timeleft + 1) * Simulator.daysPerWeek;

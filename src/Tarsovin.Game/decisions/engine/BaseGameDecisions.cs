@@ -5,6 +5,8 @@ namespace vantor.game;
 /// </summary>
 public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, ISimulationSetup, Serializable
 {
+    public const float SecondsToAnswerInAMatch = 20;
+
     const int MutexSpacing = 30;
 
     public int numDecisionsMade;

@@ -73,5 +73,7 @@ public partial class DecisionWindow
             : displayed is { isOverdue: false, daysLeft: var days }
                 ? Locale.Text("Without an answer, chance decides in {0} days.", days)
             : Locale.Text("Time is up. Once you close this, chance decides.");
+        if (displayed is { isForBoth: true })
+            deadline.Text += "\n" + Locale.Text("Each of you gets half of the Reputation that is gained or lost.");
     }
 }

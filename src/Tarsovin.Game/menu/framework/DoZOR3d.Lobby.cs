@@ -16,6 +16,7 @@ public partial class DoZOR3d
 
     readonly Widget overlays = Stack().Fill();
     MenuPopup? invitation;
+    MenuPopup? failureToJoin;
 
     /// <summary>The record of a match whose two players have come back to their lobby.</summary>
     ExitData? reunion;
@@ -35,6 +36,7 @@ public partial class DoZOR3d
 
     public void HandleLobbyJoin(ulong lobbyId)
     {
+        failureToJoin?.Close();
         BeginMultiplayerLaunch(multiplayer.lobby.IsCoopLobby());
         if (multiGameSetup.isOpen)
             multiGameSetup.ReinitialiseScreen(forward: true);
@@ -76,7 +78,7 @@ public partial class DoZOR3d
     {
         Log.Info("Game versions do not match; self: {0}, other: {1}", own, other);
         LeaveLobby();
-        Ask.Tell("Warning", "Game versions do not match");
+        failureToJoin = Ask.Tell("Warning", "Game versions do not match");
     }
 
     /// <summary>Starts a new player's rank from what they have won alone.</summary>
@@ -122,7 +124,7 @@ public partial class DoZOR3d
     void ShowLobbyFailure(string reason)
     {
         LeaveLobbyScreens();
-        Ask.Tell("Cannot join the game", reason, "Close");
+        failureToJoin = Ask.Tell("Cannot join the game", reason, "Close");
     }
 
     void ShowInvitation(ulong lobby, ulong inviter)

@@ -46,7 +46,9 @@ public class MultiplayerDisconnectPopup : Component
         }
         (title.English, description.English) = (
             "Are you sure you want to quit?",
-            "It might make the other player sad."
+            mainMenu.multiplayer.campaignManager.isStageAtStake
+                ? "It might make the other player sad. It also counts as a loss in your campaign."
+                : "It might make the other player sad."
         );
         Show(("Stay and Play", null), ("Quit to Menu", quit), backKey: null);
     }

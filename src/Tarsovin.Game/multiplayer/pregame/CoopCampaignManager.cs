@@ -51,6 +51,9 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
 
     static GameSettings Settings => App.sharedSettings;
 
+    /// <summary>The regions have been shown, so whoever leaves now falls back a stage.</summary>
+    public bool isStageAtStake => isCampaign && levelReduced;
+
     [MemberNotNullWhen(true, nameof(current))]
     bool idMatch => current != null && Network.initialized && current.id == Network.GetOtherPlayer()?.steamID;
     SteamNetworkManager Network => multiplayer.network;

@@ -42,7 +42,7 @@ public partial class MultiplayerInteractor
         if (IsCoop)
         {
             InsurgentSurge();
-            global.peace_complete |= Mirror.coop_opponent_peace_complete;
+            ShareSignedPeace();
         }
         UpdateCooldown(AbilityType.Airstrike, nameof(Mirror.airstrikeCooldown));
         UpdateCooldown(AbilityType.Drone, nameof(Mirror.droneCooldown));
@@ -50,6 +50,18 @@ public partial class MultiplayerInteractor
         SendFavours();
         if (IsCoop)
             Banners.UpdateExperienceText(world);
+    }
+
+    // A deal that the partner has signed ends whatever talks were held here.
+    void ShareSignedPeace()
+    {
+        if (global.peace_complete || !Mirror.coop_opponent_peace_complete)
+            return;
+        global.peace_complete = true;
+        global.peace_completed_date = global.gameturn;
+        if (!global.taliban_negotiation_started)
+            global.peace_talks_start_date = global.gameturn;
+        global.total_negotiation_points = global.required_negotiation_points;
     }
 
     public void SendChangesInPause()

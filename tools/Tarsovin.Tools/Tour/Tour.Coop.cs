@@ -52,13 +52,14 @@ partial class Tour
     // Nobody waits for it, so chance answers it as soon as nobody is reading it.
     void MissADecision()
     {
-        var question = World.gameDecisions.ForceDecision("taliban_peace_issue_1") ?? throw Unset.Link();
+        var question = World.gameDecisions.ForceDecision("taliban_peace_issue_1_coop") ?? throw Unset.Link();
         player.Settle();
         Shoot("decision waiting");
         Hud.decisionWindow.ShowDecision(question);
         player.Settle();
         Shoot("decision");
         question.engagedtime -= question.decision.meta.deadline + 1;
+        question.askedAt -= BaseGameDecisions.SecondsToAnswerInAMatch;
         World.gameDecisions.ProcessEngaged();
         host.Step(10);
         Shoot("decision overdue");

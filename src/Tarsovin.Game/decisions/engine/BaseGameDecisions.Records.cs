@@ -44,7 +44,7 @@ public abstract partial class BaseGameDecisions
         public int engagedtime;
 
         /// <summary>When it came up, on the player's own clock.</summary>
-        public readonly float askedAt = Time.Real;
+        public float askedAt = Time.Real;
         public DecisionToken? token;
         public readonly List<OptionBlock> options = [];
         public readonly List<DecisionResult> results = [];

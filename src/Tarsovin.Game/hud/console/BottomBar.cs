@@ -112,11 +112,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public virtual void SimulateQ0(WorldSimulation global, WorldController world)
     {
         ReloadGui();
-        ShowReputation(global);
-        flyingtextAuthority.SetValue(
-            Maths.RoundToInt(global.authority),
-            causes: Reasons.LatestMovesOfReputation(gameView)
-        );
+        ShowReputation(global.authority);
         flyingtext.SetValue((int)global.dollar_currency, causes: global.ledger.WhatIsNew());
         stabilityBar.SetValue(global.average_zone_stability_progress * 100);
     }
@@ -209,7 +205,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         if (world.IsPausedByPlayer)
         {
             ShowMoney();
-            ShowReputation(world.simulation);
+            authorityBar.SetValue(world.simulation.barAuthority);
         }
         if (!toggle.Interpolate(Time.Delta))
             return;
@@ -226,11 +222,12 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     void ShowMoney() => team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
 
-    void ShowReputation(WorldSimulation global)
+    void ShowReputation(float reputation)
     {
-        if (ShowsLoss(authorityBar.fillValue, global.barAuthority))
+        if (ShowsLoss(authorityBar.fillValue, reputation))
             authBarAnimHelper.Play("AuthorityLoss");
-        authorityBar.SetValue(global.barAuthority);
+        authorityBar.SetValue(reputation);
+        flyingtextAuthority.SetValue(Maths.RoundToInt(reputation), causes: Reasons.LatestMovesOfReputation(gameView));
     }
 
     HudSelectable FallBackSelection()

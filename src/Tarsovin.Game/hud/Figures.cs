@@ -31,6 +31,15 @@ public static class Figures
     public static string Stability(float share, int decimals = 0) =>
         Locale.Percent(ProgressIndicator.ShortOfFull(share, decimals), decimals);
 
+    /// <summary>
+    /// How far the region has come, as a share. A zone can have all the support that it needs and still not be held, and
+    /// 100% is for a region that is won.
+    /// </summary>
+    public static float Progress(WorldSimulation global) =>
+        global.num_zone_gov_control < global.num_zones
+            ? MathF.Min(global.average_zone_stability_progress, 0.99f)
+            : global.average_zone_stability_progress;
+
     public static string Inflation(float inflation) => Locale.Percent(inflation / FullInflation);
 
     public static string AnnualBudget(WorldSimulation global) => Locale.Money((int)(global.pot_turn_increase * 6 * 12));

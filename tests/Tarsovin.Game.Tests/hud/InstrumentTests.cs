@@ -156,6 +156,22 @@ public class InstrumentTests
     public void Only_a_region_that_is_won_reads_as_stable(float stability, int decimals, string shown) =>
         Assert.Equal(shown, Figures.Stability(stability, decimals));
 
+    [Fact]
+    public void A_region_that_supports_you_but_is_not_held_everywhere_reads_as_short_of_stable()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        var global = game.Global;
+        global.average_zone_stability_progress = 1;
+        global.num_zone_gov_control = global.num_zones - 1;
+
+        game.World.gameView.bottomBar.SimulateQ0(global, game.World);
+        Assert.Equal(99, game.World.gameView.bottomBar.stabilityBar.FillValue, 0.01f);
+
+        global.num_zone_gov_control = global.num_zones;
+        game.World.gameView.bottomBar.SimulateQ0(global, game.World);
+        Assert.Equal(100, game.World.gameView.bottomBar.stabilityBar.FillValue);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

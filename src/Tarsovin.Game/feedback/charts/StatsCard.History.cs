@@ -39,7 +39,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (reputation, "Reputation", global => Locale.Number(global.authority, 0)),
             (supportLevel, "Support Level", Figures.Support),
             (stability, "Fully Stable Zones", global => Locale.Percent(global.stability_perc)),
-            (stabilityProgress, "Stability", global => Figures.Stability(global.average_zone_stability_progress)),
+            (stabilityProgress, "Stability", global => Figures.Stability(Figures.Progress(global))),
             (populationRebel, "Hostiles", global => Locale.Percent(global.hostile_supporter_perc)),
             (populationNeutral, "Neutrals", Figures.Neutrals),
             (populationGov, "Supporters", global => Locale.Percent(global.gov_supporter_perc)),

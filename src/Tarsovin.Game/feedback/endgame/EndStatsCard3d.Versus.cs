@@ -13,7 +13,7 @@ public partial class EndStatsCard3d
         var global = world.simulation;
         versusTurnsText.Text = Locale.Number(card.gameturn, 0);
         versusSupportText.Text = Locale.Percent(global.gov_supporter_perc);
-        versusStabilityText.Text = Figures.Stability(global.average_zone_stability_progress);
+        versusStabilityText.Text = Figures.Stability(Figures.Progress(global));
         versusDifficultyText.Text = launch.multiplayerMetadata?.tierInfo.GetIdent() ?? "";
         versusReputationText.Text = Locale.Number(global.authority, 0);
         versusLocalPointsText.Text = Locale.Number(card.score, 0);

@@ -114,7 +114,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         ReloadGui();
         ShowReputation(global.authority);
         flyingtext.SetValue((int)global.dollar_currency, causes: global.ledger.WhatIsNew());
-        stabilityBar.SetValue(global.average_zone_stability_progress * 100);
+        stabilityBar.SetValue(Figures.Progress(global) * 100);
     }
 
     /// <summary>What a game starts with is no gain. Its first turn may wait behind a lesson.</summary>

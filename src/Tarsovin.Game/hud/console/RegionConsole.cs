@@ -30,11 +30,11 @@ public class RegionConsole : CenterConsole, IReloadGui
 
         var global = world.simulation;
         float insecurity = 1 - world.zones.Sum(zone => zone.simulation.security_level_perc) / world.zones.Length;
-        greenIndicator.SetValue(global.average_zone_stability_progress);
+        greenIndicator.SetValue(Figures.Progress(global));
         redIndicator.SetValue(insecurity);
         textIndicator.Text = Locale.Text(
             "Region Stability: {0:P0}",
-            ProgressIndicator.ShortOfFull(global.average_zone_stability_progress - insecurity)
+            ProgressIndicator.ShortOfFull(Figures.Progress(global) - insecurity)
         );
         leftText.Text = Locale.Number(global.gov_supporter);
         rightText.Text = Locale.Number(global.hostile_supporter);

@@ -32,7 +32,7 @@ public abstract class WorldOverview : BaseOverview, ISimulateQ0, IReloadGui
     public virtual void ReloadGui()
     {
         var global = world.simulation;
-        float progress = global.average_zone_stability_progress;
+        float progress = Figures.Progress(global);
         stabilityBar.SetValue(progress * 100);
         overviewTitle.Text = Locale.Text(ProgressSentence(progress), Figures.Stability(progress));
         lastMonth.Text = Reasons.StabilitySummary(world);

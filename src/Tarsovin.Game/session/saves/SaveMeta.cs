@@ -72,7 +72,7 @@ public class SaveMeta : Serializable
         partnerIdent = world.partner.ident;
         difficulty = launch.difficulty;
         reputation = world.simulation.authority;
-        stability = world.simulation.average_zone_stability_progress * 100;
+        stability = Figures.Progress(world.simulation) * 100;
         peaceProgress = world.simulation.negotiation_peace_perc;
         gamedate = world.simulator.GetDate();
         startdate = world.simulator.GetDate(0);

@@ -86,7 +86,7 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
 
     public override void UpdateStability(WorldController world, OpponentWorldInfo opponent)
     {
-        float own = world.simulation.average_zone_stability_progress;
+        float own = Figures.Progress(world.simulation);
         float other = opponent.versus_average_zone_stability_progress;
         float share = localStabilityFillImage.FillAmount = TugShare(own, other);
         opponentStabilityFillImage.FillAmount = 1 - share;

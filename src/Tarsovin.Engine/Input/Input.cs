@@ -25,6 +25,9 @@ public static class Input
     /// <summary>Whether a finger or a button is down, or has been let go in this frame.</summary>
     public static bool IsHolding => touches.Count > 0 || buttons.Down.Count + buttons.Changed.Count > 0;
 
+    /// <summary>Raised before a press is handed out, so that what moves by itself can stand still under it.</summary>
+    public static event Action? Pressing;
+
     public static Vector2 Pointer { get; private set; }
     public static Vector2 PointerDelta { get; private set; }
 
@@ -69,9 +72,11 @@ public static class Input
         {
             WakeForDrag(next);
             if (!FitsInThisFrame(next))
-                return;
+                break;
             Apply(queue.Dequeue());
         }
+        if (buttons.AnyPressed || touches.Exists(static touch => touch.Phase == TouchPhase.Began))
+            Pressing?.Invoke();
     }
 
     internal static void Reset()
@@ -80,6 +85,7 @@ public static class Input
         queue.Clear();
         touches.Clear();
         resting.Clear();
+        Pressing = null;
         keys.Down.Clear();
         buttons.Down.Clear();
         Pointer = Vector2.Zero;

@@ -101,6 +101,32 @@ public sealed class OrderByMouseTests : IDisposable
         game.PlayUntil(() => soldier.has_arrived, seconds: 60);
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(40)]
+    public void A_soldier_pressed_while_the_camera_flies_is_the_one_that_gets_the_order(int framesIntoTheFlight)
+    {
+        var (from, to) = (game.Home.ConnectedZones.First(), game.Home);
+        var soldier = game.Place<IntSoldier>(from, IntSoldier.Template);
+        Settle();
+        var camera = World.gameCamera;
+        camera.Animate(new GameCamera.Waypoint(soldier.position + new Vector2(150, 100), zoom: 0.3f, speed: 1));
+
+        // Nobody has seen a map move that set off three frames ago.
+        var seen = CentreOf(soldier.GetInteractiveObject());
+        game.PlayFrames(framesIntoTheFlight);
+        if (framesIntoTheFlight > 15)
+            seen = CentreOf(soldier.GetInteractiveObject());
+        game.Host.MovePointer(seen);
+        game.Host.Press();
+        game.Host.Glide(OnScreen(to));
+        game.Host.Release();
+
+        Assert.Equal(to, soldier.zone);
+        game.PlayFrames(120);
+        Assert.Equal(0.3f, camera.GetZoom(), 0.01f);
+    }
+
     [Fact]
     public void A_tooltip_follows_the_soldier_s_state_while_the_pointer_rests_on_it()
     {

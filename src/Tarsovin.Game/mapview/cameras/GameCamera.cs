@@ -21,6 +21,9 @@ public abstract class GameCamera : EventHandler
         public void Stretch(Vector2 stretch) => transform.Scale = new(stretch, transform.Scale.Z);
     }
 
+    /// <summary>In seconds. Whoever presses sooner after the map has set off still means it as it stood.</summary>
+    const float ReactionTime = 0.25f;
+
     public required Camera cam;
     public Vector2 worldsize = new(1920, 1080);
     public bool didStretch;
@@ -139,6 +142,23 @@ public abstract class GameCamera : EventHandler
         animationTime = 0;
     }
 
+    /// <summary>
+    /// Steps a flight; false when the camera is the player's. Whatever they hold, they finish first, and the flight then
+    /// goes on from the view that they leave.
+    /// </summary>
+    protected bool Fly()
+    {
+        if (!isAnimating)
+            return false;
+        if (Input.IsHolding)
+        {
+            (animationSource, animationTime) = (MakeWaypoint(), 0);
+            return false;
+        }
+        UpdateAnimation();
+        return true;
+    }
+
     public void UpdateAnimation()
     {
         if (waypoints is not { Count: > 0 } route || animationSource == null)
@@ -159,5 +179,19 @@ public abstract class GameCamera : EventHandler
             animationTime = 0;
             next.begin?.Invoke(target);
         }
+    }
+
+    protected override void WhenCreated() => Input.Pressing += StandStill;
+
+    protected override void WhenDestroyed() => Input.Pressing -= StandStill;
+
+    void StandStill()
+    {
+        if (waypoints is not { Count: > 0 } route || animationTime >= ReactionTime * route.Peek().speed)
+            return;
+        if (animationSource is { } source)
+            InterpolateAnimation(source, source, 1);
+        InvokeChangeListeners();
+        Interface.Layout();
     }
 }

@@ -102,6 +102,7 @@ public partial class GameCamera2d : GameCamera
 
     protected override void WhenCreated()
     {
+        base.WhenCreated();
         cam.OrthographicSize = maxZoom;
         cam.ResetAspect();
         ChooseStretch();
@@ -115,11 +116,8 @@ public partial class GameCamera2d : GameCamera
     {
         if (fittedTo != Display.Size)
             Refit();
-        if (isAnimating)
-        {
-            UpdateAnimation();
+        if (Fly())
             return;
-        }
         Glide();
         FollowWheel();
     }

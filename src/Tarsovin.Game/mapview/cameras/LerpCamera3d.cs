@@ -129,9 +129,7 @@ public partial class LerpCamera3d : GameCamera
 
     protected override void EachFrame()
     {
-        if (isAnimating)
-            UpdateAnimation();
-        else
+        if (!Fly())
             FollowThePlayer();
     }
 

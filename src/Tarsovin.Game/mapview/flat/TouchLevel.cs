@@ -68,7 +68,7 @@ public static class TouchLevel
                     Node = { Position = new(0, 0, CloudDepth) },
                 }
             ),
-            input = node.Attach(new InputEvents { isMapGliding = () => camera.isAnimating }),
+            input = node.Attach(new InputEvents()),
             simulator = node.Attach(new Simulator()),
             soundMachine = node.Attach(new SoundMachine()),
             animationMachine = node.Attach(new AnimationMachine()),

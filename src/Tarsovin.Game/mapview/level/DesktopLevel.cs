@@ -50,7 +50,7 @@ public static class DesktopLevel
             gameCamera = camera,
             clouds = map.Clouds,
             // Given an interface camera it would pass over the map's flat colliders, by which models are picked.
-            input = node.Attach(new InputEvents { mainCamera = camera.cam, isMapGliding = () => camera.isAnimating }),
+            input = node.Attach(new InputEvents { mainCamera = camera.cam }),
             simulator = node.Attach(new Simulator()),
             soundMachine = node.Attach(new SoundMachine()),
             animationMachine = node.Attach(new AnimationMachine()),

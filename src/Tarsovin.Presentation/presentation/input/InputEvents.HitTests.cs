@@ -25,8 +25,6 @@ public partial class InputEvents
 
     void RunHitTests(TouchEvent touch)
     {
-        if (isMapGliding() && !touch.isOverGui)
-            return;
         touch.ignores++;
         ReadOnlySpan<Func<TouchEvent, Outcome>> stages = [HandleGUI, HandleGUI2D, Handle2D, Handle3D, HandleLurkers];
         foreach (var stage in stages)

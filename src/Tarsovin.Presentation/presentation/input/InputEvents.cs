@@ -22,9 +22,6 @@ public partial class InputEvents : Component
     /// <summary>The camera that looks at the map in relief; none in the touch front end.</summary>
     public Camera? mainCamera;
 
-    /// <summary>Whether the map is moving by itself. What a touch meant there has then gone from under it.</summary>
-    public Func<bool> isMapGliding = () => false;
-
     readonly List<Pair> claimee = [];
     readonly List<Pair> observers = [];
     readonly List<IEventHandler> lurkers = [];

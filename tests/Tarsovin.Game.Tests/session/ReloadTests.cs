@@ -6,7 +6,7 @@ namespace Tarsovin.Game.Tests;
 public class ReloadTests
 {
     [Fact]
-    public void A_load_repeats_no_event_before_its_time_nor_a_tanks_arrival_nor_a_units_reminder()
+    public void A_load_repeats_no_event_before_its_time_nor_an_initiatives_news_nor_a_tanks_arrival_nor_a_units_reminder()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         game.Global.tank_arrival_casualties = 3;
@@ -19,6 +19,7 @@ public class ReloadTests
         game.World.gameEvents.Fire(repeating, game.Home);
         int firedAt = game.Turn;
         game.DismissPopups();
+        game.World.techs.lookup["core_health_care"].num_actions_event_fired = true;
         int runOver = App.sharedSettings.cloud.insurgents_run_over_by_tanks;
         Assert.Equal(3, runOver);
 
@@ -26,6 +27,10 @@ public class ReloadTests
         game.PlayTurns(2);
 
         Assert.Equal(firedAt, game.World.gameEvents.lookup[repeating.ident].lastfired);
+        Assert.Equal(
+            "core_health_care",
+            Assert.Single(game.World.techs.lookup.Values, it => it.num_actions_event_fired).ident
+        );
         Assert.Equal(runOver, App.sharedSettings.cloud.insurgents_run_over_by_tanks);
         Assert.Equal(int.MinValue, Assert.Single(game.World.tokens.GetTokens<IntSoldier>()).turnsSinceDeployed);
     }

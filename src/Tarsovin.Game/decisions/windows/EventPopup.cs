@@ -90,13 +90,19 @@ public partial class EventPopup : Window, Serializable
         if (queue.Count == 0 || isUp || IsFading() || Input.IsHolding)
             return;
         arrivedAt = Time.Real;
-        ShowNext();
+        var next = queue.First();
+        queue.RemoveFirst();
+        Configure(next);
+        Open();
     }
 
-    /// <summary>Whether what can be dragged has to wait for a pop-up to be read, which then shows itself.</summary>
+    /// <summary>
+    /// Whether what can be dragged has to wait for a pop-up to be read, which then shows itself. One that the player
+    /// has had no time to see takes no order away.
+    /// </summary>
     public bool RefusesDrags()
     {
-        if (GlobalState.LimitedInteraction.Available())
+        if (GlobalState.LimitedInteraction.Available() || !isUp || !Node.IsLive || HasJustCome)
             return false;
         pulse = 1;
         return true;
@@ -207,17 +213,7 @@ public partial class EventPopup : Window, Serializable
     void OnDidHide()
     {
         currentBundle = null;
-        // A drag that began in between is finished first.
-        if (queue.Count > 0 && !Input.IsHolding)
-            ShowNext();
-    }
-
-    void ShowNext()
-    {
-        var next = queue.First();
-        queue.RemoveFirst();
-        Configure(next);
-        Open();
+        ShowWaiting();
     }
 
     // The clock of a match runs on, and so must the player.

@@ -18,6 +18,20 @@ public partial class TechCard
             Write(context, version);
         else
             Read(context, version);
+        SerializeReports(context);
+    }
+
+    // Which initiatives have been in the news, for which their own records have no room.
+    void SerializeReports(Context context)
+    {
+        var reported = new Set<string>(
+            lookup.Values.Where(tech => tech.num_actions_event_fired).Select(tech => tech.ident)
+        );
+        if (!context.OptionalChapter("InitiativeReports", isNeeded: reported.Count > 0))
+            return;
+        context.Serialize(reported);
+        foreach (string ident in reported)
+            Find(ident)?.num_actions_event_fired = true;
     }
 
     void SerializeTabs(Context context)

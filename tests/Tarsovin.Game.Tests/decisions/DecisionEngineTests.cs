@@ -55,6 +55,21 @@ public class DecisionEngineTests
     }
 
     [Fact]
+    public void The_notice_of_an_overdue_decision_names_the_zone_that_its_unit_has_gone_to()
+    {
+        using var game = Start();
+        var there = game.Home.ConnectedZones.First();
+        var soldier = game.Place<IntSoldier>(there, IntSoldier.Template);
+        var question = game.Decisions.ForceDecision("soldier_frisking", game.Home, toTrack: soldier.Node);
+
+        game.PlayFrames(2);
+        Assert.IsType<DecisionToken>(question?.Overdue().token).ConfigureGraphics();
+        game.PlayFrames(2);
+
+        Assert.True(MenuPlayer.Sees($"You have a decision to make in {there.DisplayName}!"));
+    }
+
+    [Fact]
     public void The_monkey_answers_overdue_decisions_with_open_options_and_leaves_no_window()
     {
         using var game = Start(launch => launch.staff.Add(Staff.TrainedMonkey));

@@ -134,10 +134,13 @@ public partial class DecisionToken : Token
     {
         helper.Loop(WarningState);
         gameView = world.gameView;
+
+        // It may have followed a unit out of the zone where it was asked.
+        var place = (decision.transformToTrack.Exists() ? world.GetZoneAt(position, relaxed: true) : null) ?? boundZone;
         gameView.infoBox.Show(
             ref notification_handle,
             "decision",
-            Locale.Text("You have a decision to make in {0}!", boundZone.DisplayName)
+            Locale.Text("You have a decision to make in {0}!", place.DisplayName)
         );
     }
 }

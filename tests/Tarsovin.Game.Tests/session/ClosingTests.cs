@@ -72,6 +72,24 @@ public class ClosingTests
         Assert.DoesNotContain(news, MenuPlayer.Sees);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Closing_the_window_in_a_tutorial_tells_first_that_it_will_be_lost(bool touch)
+    {
+        using var game = TestGame
+            .Boot(touch: touch)
+            .Launch(new LaunchData(Launcher.Khost) { tutorialMode = Tutorial.Mode.Civilian })
+            .PlayFrames(30);
+        game.Host.CloseWindow();
+        game.PlayFrames(30);
+        Assert.True(MenuPlayer.Sees("Tutorial games cannot be saved. Do you still want to exit the game?"));
+        Assert.False(game.Host.IsQuitting);
+
+        new MenuPlayer(game.Host).Click("Exit");
+        Assert.True(game.Host.IsQuitting);
+    }
+
     static void Win(TestGame game) =>
         game.World.playerScoreCard = new ScoreCard(gameWin: true, game.World.simulation, game.World, turns_to_wait: 2);
 

@@ -7,6 +7,8 @@ public partial class WorldController
     /// <summary>A save could not be read. The world behind the pop-up is only partly there.</summary>
     public bool HasLoadFailed { get; private set; }
 
+    MenuPopup? closingQuestion;
+
     // A match cannot be resumed, and must not replace the single-player game that can.
     bool MayWriteQuickSave => IsSavingAllowed() && !launchdata.isMultiplayer;
 
@@ -85,6 +87,22 @@ public partial class WorldController
         }
         Log.Info("Game minimized, saving.");
         App.SaveGame(this, GetQuickSaveFile());
+    }
+
+    // Nobody should lose by one key what cannot be saved. To close the window again is an answer too.
+    protected override bool MayClose()
+    {
+        if (!IsBuilt || closingQuestion.Exists())
+            return true;
+        if (Tutorial.IsActive && playerScoreCard == null)
+            closingQuestion = SettingsScreen.AskToExitTutorial(("Cancel", null), ("Exit", Application.Quit));
+        else if (launchdata.isMultiplayer && IsSavingAllowed())
+            closingQuestion = gameView.settings.AskToGiveUpMatch(() =>
+            {
+                Multiplayer?.ForceGameEndRemote(local: true);
+                Application.Quit();
+            });
+        return !closingQuestion.Exists();
     }
 
     protected override void WhenAppQuits()

@@ -7,26 +7,11 @@ public partial class WorldController3d : WorldController
     public required ZoneDroneCameraController zoneDroneCamera;
     public required MultiplayerController multiplayerController;
 
-    MenuPopup? closingQuestion;
-
     public WorldMeta3d? meta3d => meta as WorldMeta3d;
 
     public MatchHud matchHud => ((GameView3d)gameView).matchHud;
 
     public override MultiplayerController? Multiplayer => multiplayerController;
-
-    // Nobody should lose a match by one key. To close the window again is an answer too.
-    protected override bool MayClose()
-    {
-        if (!IsBuilt || !launchdata.isMultiplayer || !IsSavingAllowed() || closingQuestion.Exists())
-            return true;
-        closingQuestion = gameView.settings.AskToGiveUpMatch(() =>
-        {
-            multiplayerController.ForceGameEndRemote(local: true);
-            Application.Quit();
-        });
-        return closingQuestion == null;
-    }
 
     protected override void WhenCreated()
     {

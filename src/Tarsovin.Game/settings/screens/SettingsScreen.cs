@@ -60,7 +60,7 @@ public abstract class SettingsScreen : Window
             ("Cancel", null)
         );
 
-    protected static void AskToExitTutorial((string, Action?) first, (string, Action?) second) =>
+    public static MenuPopup? AskToExitTutorial((string, Action?) first, (string, Action?) second) =>
         Ask.Choose("Save Notice", "Tutorial games cannot be saved. Do you still want to exit the game?", first, second);
 
     protected void ExitAndReopenCampaign()

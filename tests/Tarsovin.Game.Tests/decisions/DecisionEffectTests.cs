@@ -93,6 +93,21 @@ public class DecisionEffectTests
         Assert.Equal(-1, game.Global.dollar_currency);
     }
 
+    [Fact]
+    public void The_details_of_an_option_tell_of_the_reputation_that_its_lines_do_not_mention()
+    {
+        using var game = Start();
+        (game.Global.starting_rebel_max, game.Global.rebel_max_strength_local) = (1, 50);
+        var kidnapping = game.Ask("journalist_kidnap");
+        string details = kidnapping.Option("Ignore").explanation ?? "";
+
+        game.Answer(kidnapping, "Ignore");
+
+        string said = Assert.Single(kidnapping.results, result => result.title == "Journalist missing").body;
+        Assert.Contains("chance:", details);
+        Assert.EndsWith(details[details.IndexOf("Lose", StringComparison.Ordinal)..], said);
+    }
+
     [Theory]
     [InlineData(-3, "<i><1% chance:</i>")]
     [InlineData(0.005f, "<i><1% chance:</i>")]

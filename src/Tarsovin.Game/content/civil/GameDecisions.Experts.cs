@@ -42,6 +42,7 @@ public partial class GameDecisions
                         teamsReplaced,
                         dollar_cost
                     );
+                WarnOfLoss(reputation_cost);
                 if (!outcome)
                     return;
                 Good("Replacements Hired", "Replacement Experts hired and available to deploy.");

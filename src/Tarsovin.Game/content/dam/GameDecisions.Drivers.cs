@@ -56,6 +56,7 @@ public partial class GameDecisions
                     "Threaten",
                     "Accuse Convoy drivers of treason and arrest anyone who refuses to continue driving."
                 );
+                WarnOfLoss(reputationCost);
                 universal_justice_check(outcome, 1, support_fall_high);
                 corruption_increase(outcome, corruption_medium, 0.18f * trucksLost);
                 bad_international_pr(outcome, 0.2f + 0.1f * TimesChosen("convoy_threaten"), reputationCost);

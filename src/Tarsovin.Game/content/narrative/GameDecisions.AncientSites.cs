@@ -93,6 +93,7 @@ public partial class GameDecisions
             global.rebel_max_strength_local += 1;
         }
 
+        WarnOfLoss(0.5f * gain, 1 - Maths.Clamp01(chance));
         if (Hope(outcome, chance, "{0} Destruction stops."))
         {
             Good(

@@ -40,6 +40,7 @@ public partial class GameDecisions
         );
         AddCost(outcome, cost);
         ShowHope(1 - failChance, "{0} {1}", Text("Lobbyists succeed"));
+        WarnOfLoss(loss, failChance);
         if (!outcome)
             return;
 

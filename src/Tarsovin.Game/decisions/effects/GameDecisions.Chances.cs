@@ -23,6 +23,15 @@ public partial class GameDecisions
         return outcome && Note(Utils.Chance(chance));
     }
 
+    /// <summary>Tells whoever asks for details of a loss that the option's own lines leave out.</summary>
+    void WarnOfLoss(float reputation, float chance = 1)
+    {
+        if (reputation <= 0 || chance <= 0)
+            return;
+        string loss = Text("Lose {0} Reputation.", reputation);
+        CurrentOption.explanation = chance < 1 ? $"{default_chance(chance)} {loss}" : loss;
+    }
+
     /// <summary>
     /// The line of a <see cref="Risk"/> alone, however small the chance, for an option that rolls by itself.
     /// </summary>
@@ -309,6 +318,7 @@ public partial class GameDecisions
         float confidence = Utils.Average(strength / global.starting_rebel_max, global.total_rebels / strength);
         float chance = 1 / (confidence + 0.01f) * chance_mod * (military_response ? RescueOdds() : 1);
 
+        WarnOfLoss(reputation_outcome, 1 - Maths.Clamp01(chance));
         if (Hope(outcome, chance, "{0} {1}", release_title))
         {
             int gain = Maths.CeilToInt(reputation_outcome * release_rep_mod);

@@ -111,6 +111,7 @@ public static class HudKit
             Theme.UprightBar(Theme.Reputation).Height(Theme.Sized(240, 200)),
             Theme.Figure().FontSize(Theme.Larger)
         );
+        var caption = Theme.Caption("Reputation");
         var alarm = new Box().Color(Theme.Insurgent).Rounded(Theme.PanelCorner).Opacity(0).Fill().ClickThrough();
         var loss = alarm.Attach(new Animator().State("AuthorityLoss", 0.7f, t => alarm.Opacity = 0.6f * (1 - t)));
         var panel = SidePanel(
@@ -118,11 +119,12 @@ public static class HudKit
                 Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation),
                 figure.AlignCenter(),
                 bar,
-                Theme.Caption("Reputation"),
+                caption,
                 Spot(changes, Anchor.Left, -48)
             )
             .Named("ReputationBar");
         var indicator = Indicator(bar, panel, figure, "{0:F0}");
+        indicator.caption = caption;
         bar.Add(
             indicator.surplus = Theme.UprightBar(Pale(Theme.Reputation)).Set(over => over.ShowsTrack = false).Fill()
         );

@@ -112,19 +112,24 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void In_a_pause_the_bars_show_at_once_what_the_player_does()
+    public void In_a_pause_the_player_reads_at_once_what_a_choice_costs()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var (global, bar) = (game.World.simulation, game.World.gameView.bottomBar);
         game.World.simulator.Pause();
-        float reputation = global.shownAuthority;
+        int reputation = Maths.RoundToInt(global.shownAuthority);
 
         global.dollar_currency = 123;
         global.auth_change_other -= 20;
         game.PlayFrames(2);
 
         Assert.Equal("$123", bar.team_capacity.Text);
-        Assert.Equal(reputation - 20, bar.authorityBar.fillValue, 0.01f);
+        Assert.Equal($"Soon {reputation - 20}", bar.authorityBar.caption?.Text);
+        Assert.Equal(reputation, bar.authorityBar.fillValue, 0.5f);
+
+        game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Play);
+        game.PlayTurns(1);
+        Assert.Equal("Reputation", bar.authorityBar.caption?.Text);
     }
 
     [Fact]

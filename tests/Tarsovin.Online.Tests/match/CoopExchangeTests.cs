@@ -65,19 +65,6 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void A_gift_claimed_in_a_pause_shows_on_both_screens_at_once()
-    {
-        using var match = TestMatch.Coop(Hub).Hear("ReceiveMoney", 10f, false);
-        match.World.simulator.Pause();
-        match.Sent("coopOpponentMoney");
-        Claim(match);
-
-        float money = match.Region.dollar_currency;
-        Assert.Equal([money], match.Sent("coopOpponentMoney").Single());
-        Assert.Equal(Locale.Number(money, 0), match.Match.hud.coopStabilityPanel.moneyText[0].Text);
-    }
-
-    [Fact]
     public void A_peace_that_the_partner_signs_completes_the_talks_here()
     {
         using var match = TestMatch.Coop(Hub);

@@ -202,11 +202,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         if (!world.IsBuilt)
             return;
-        if (world.IsPausedByPlayer)
-        {
-            ShowMoney();
-            authorityBar.SetValue(world.simulation.barAuthority);
-        }
+        if (!GlobalState.IsSpeedPaused.Available())
+            ShowWhatIsDoneInAPause();
         if (!toggle.Interpolate(Time.Delta))
             return;
         var fading = toggle.dir > 0 ? toShow : toHide;
@@ -222,8 +219,18 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     void ShowMoney() => team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
 
+    // The next turn, which the bar waits for, may be long in coming.
+    void ShowWhatIsDoneInAPause()
+    {
+        ShowMoney();
+        int due = Maths.RoundToInt(world.simulation.shownAuthority);
+        if (due != Maths.RoundToInt(authorityBar.fillValue))
+            authorityBar.caption?.Text = Locale.Text("Soon {0}", due);
+    }
+
     void ShowReputation(float reputation)
     {
+        authorityBar.caption?.Text = Locale.Text("Reputation");
         if (ShowsLoss(authorityBar.fillValue, reputation))
             authBarAnimHelper.Play("AuthorityLoss");
         authorityBar.SetValue(reputation);

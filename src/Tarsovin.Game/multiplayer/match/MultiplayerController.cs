@@ -149,10 +149,8 @@ public partial class MultiplayerController
         ToggleRebelMoveAbility();
         interactor.ProcessWorldMapNotifications();
         referee.EachFrame();
-        if (world.IsPausedByPlayer && bothPlayersLoaded)
-            interactor.SendChangesInPause();
-        // The other region may end a little later, and in a pause no turn shows what either player does.
-        if (world.IsGameOver || world.IsPausedByPlayer)
+        // The other region may end a little later.
+        if (world.IsGameOver)
             RefreshTopPanel();
     }
 

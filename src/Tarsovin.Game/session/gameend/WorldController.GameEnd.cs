@@ -8,8 +8,6 @@ public partial class WorldController
     /// <summary>The wait is over, progress is recorded and the result is on screen.</summary>
     public bool IsGameOver { get; private set; }
 
-    internal bool IsPausedByPlayer => !GlobalState.IsSpeedPaused.Available() && !IsGameOver;
-
     /// <summary>The game is won and only waits to say so. Whoever leaves now has won all the same.</summary>
     public bool IsWinDue => endGameTimer.running && playerScoreCard is { gameWin: true } && !launchdata.isMultiplayer;
 

@@ -45,9 +45,6 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
                 + RebelAuthorityWeight
                     * (stab_change_zone_takeover + stab_change_terror_attack + stab_change_rebel_activity);
 
-    /// <summary>As the bars read it: turn by turn, but in a pause at once, since no turn comes to show a choice.</summary>
-    internal float barAuthority => world.IsPausedByPlayer ? shownAuthority : authority;
-
     /// <summary>How much of the reputation that the insurgents cost is really lost.</summary>
     public float RebelAuthorityWeight => world.launchdata.isMultiplayer ? coop_rebel_auth_mod : rebel_auth_mod;
 

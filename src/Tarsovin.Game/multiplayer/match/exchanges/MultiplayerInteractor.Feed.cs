@@ -13,7 +13,6 @@ public partial class MultiplayerInteractor
     const float Eased = 0.6f;
 
     bool initialShockSent;
-    (float money, float reputation) toldInPause;
 
     float InsurgentCapability =>
         global.rebel_max_strength_total_float / (global.starting_rebel_max + global.invasion_shock);
@@ -62,16 +61,6 @@ public partial class MultiplayerInteractor
         if (!global.taliban_negotiation_started)
             global.peace_talks_start_date = global.gameturn;
         global.total_negotiation_points = global.required_negotiation_points;
-    }
-
-    public void SendChangesInPause()
-    {
-        var now = (global.dollar_currency, global.barAuthority);
-        if (now == toldInPause)
-            return;
-        toldInPause = now;
-        Tell(nameof(Mirror.coopOpponentMoney), global.dollar_currency);
-        Tell(nameof(Mirror.coopOpponentReputation), global.barAuthority);
     }
 
     void SendReputation()

@@ -46,11 +46,11 @@ public abstract class MultiplayerTopPanel : Component
         var global = world.simulation;
         UpdateValueText(
             playerIndex,
-            isCoop ? global.barAuthority - global.starting_authority : global.authority_change.Get(),
+            isCoop ? global.authority - global.starting_authority : global.authority_change.Get(),
             global.corruption_max,
             global.dollar_currency,
             global.total_rebels,
-            global.barAuthority
+            global.authority
         );
     }
 

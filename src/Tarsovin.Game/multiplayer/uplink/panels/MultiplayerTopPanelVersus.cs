@@ -104,7 +104,7 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
     {
         base.UpdateOpponentValues(world, opponent);
         float reputation = opponent.coopOpponentReputation;
-        SetAuthorityBarHeight(opponentReputationFillImages, world.simulation.barAuthority, reputation);
+        SetAuthorityBarHeight(opponentReputationFillImages, world.simulation.authority, reputation);
         if (Maths.RoundToInt(reputation) - Maths.RoundToInt(previousOpponentReputation) is var change and < 0)
             opponentRepLossText.SetValue(Locale.Number(change, alwaysShowSign: true));
         previousOpponentReputation = reputation;
@@ -113,11 +113,7 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
     public override void UpdateLocalValues(WorldController world, OpponentWorldInfo opponent)
     {
         base.UpdateLocalValues(world, opponent);
-        SetAuthorityBarHeight(
-            localReputationFillImages,
-            opponent.coopOpponentReputation,
-            world.simulation.barAuthority
-        );
+        SetAuthorityBarHeight(localReputationFillImages, opponent.coopOpponentReputation, world.simulation.authority);
     }
 
     static Meter ReputationBar() => Theme.UprightBar(Theme.Reputation).Size(10, 56).Tooltip("Reputation");

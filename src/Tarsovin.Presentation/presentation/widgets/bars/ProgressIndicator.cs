@@ -25,6 +25,7 @@ public class ProgressIndicator : Component, Serializable
     /// <summary>The part of the benchmark that a negative preview takes away.</summary>
     public Image? benchmarkDeduction;
     public Label? valueLabel;
+    public Label? caption;
 
     /// <summary>An arrow at the previewed value, anchored by its middle to the bar's left end.</summary>
     public Image? chevron;

@@ -94,20 +94,20 @@ public partial class WorldController
             return;
 
         Analytics.Kibana("performance_fps_warning");
-        MenuPopup.Show(
-            gameView,
-            Locale.Text("Performance Warning!"),
-            FrontEnd.IsTouch
-                ? Locale.Text(
-                    "Game performance on this device can be improved by disabling the 'High Performance' option in the Advanced Game Settings in the main menu."
-                )
-                : Locale.Text(
-                    "Game performance on this device can be improved by lowering 'Quality Presets' or 'Resolution' on the Video tab of the Settings."
-                )
-        );
+        string advice = FrontEnd.IsTouch
+            ? Locale.Text(
+                "Game performance on this device can be improved by disabling the 'High Performance' option in the Advanced Game Settings in the main menu."
+            )
+            : Locale.Text(
+                "Game performance on this device can be improved by lowering 'Quality Presets' or 'Resolution' on the Video tab of the Settings."
+            );
         // In a match that would be a vote.
         if (!launchdata.isMultiplayer)
+        {
             gameView.clock.OnPause();
+            advice += $"\n<b>{Locale.Text("The clock stays stopped")}</b>";
+        }
+        MenuPopup.Show(gameView, Locale.Text("Performance Warning!"), advice);
         settings.performanceWarning = true;
         settings.Save();
     }

@@ -97,6 +97,7 @@ partial class Tour
         Show("Main Game", "first maps");
         Peek("About Maps");
         Peek(Launcher.Khost.region_name, "map locked");
+        Peek("Special Maps", "special maps locked");
         Show(Launcher.FloodPlains.region_name, "first governors");
         Peek("Special Governors", "special governors locked");
         player.Click(Partner.CivilServant.title);

@@ -62,9 +62,10 @@ public class MenuManual : MenuScreen2d
     static Widget Slide(string scene, string title, string[] paragraphs) =>
         Theme
             .Paper(
-                Stack(Theme.Picture(scene).Cover().Fill().Pivot(0.5f, 0).MinHeight(400)).Masked().Grow().MinHeight(96),
-                Theme.Scroll(Booklet.Section(title, paragraphs)).Pad(48, 24, 48, 32)
+                Stack(Theme.Picture(scene).Cover().Fill()).Masked().Width(480),
+                Theme.Scroll(Booklet.Section(title, paragraphs)).Pad(48, 24, 48, 32).Grow()
             )
+            .AsRow()
             .Pad(0)
             .Gap(0)
             .Masked();

@@ -22,15 +22,15 @@ public class MenuMapBase(DoZOR2d mainMenu) : MenuScreen2d(mainMenu)
         if (SelectLevel(map))
             return;
         var previous = Array.Find(Launcher.All, other => other.leads_to == map);
-        MenuPopup.Show(
-            Locale.Text("Map Locked"),
-            string.IsNullOrEmpty(map.unlock_popup_message)
-                ? Locale.Text(
-                    "Beat <b>{0}</b> on <b>'Normal'</b> or <b>'Brutal'</b> difficulty to unlock this region.",
-                    Locale.Text(previous?.region_name ?? Locale.T("the previous region"))
-                )
-                : Locale.Text(map.unlock_popup_message)
-        );
+        string key = string.IsNullOrEmpty(map.unlock_popup_message)
+            ? Locale.Text(
+                "Beat <b>{0}</b> on <b>'Normal'</b> or <b>'Brutal'</b> difficulty to unlock this region.",
+                Locale.Text(previous?.region_name ?? Locale.T("the previous region"))
+            )
+            : Locale.Text(map.unlock_popup_message);
+        if (previous != null)
+            key += "\n" + Locale.Text("Suggested Governor: {0}", Locale.Text(previous.partner_required.title));
+        MenuPopup.Show(Locale.Text("Map Locked"), key);
     }
 
     protected void Choose(Launcher map)

@@ -8,6 +8,8 @@ public class MenuMapSpecial : MenuMapBase
     public readonly MapSelectButton opiumMap;
     public readonly MapSelectButton blackGoldMap;
 
+    readonly Label nextKey = Theme.Caption().Wrapped().AlignRight().Grow();
+
     public MenuMapSpecial(DoZOR2d mainMenu)
         : base(mainMenu) =>
         Layout(
@@ -17,7 +19,8 @@ public class MenuMapSpecial : MenuMapBase
                 (azureDam = new(GoAzureDam, upright: true)).button,
                 (opiumMap = new(GoOpiumMap, upright: true)).button,
                 (blackGoldMap = new(GoBlackGoldMap, upright: true)).button
-            )
+            ),
+            nextKey
         );
 
     /// <summary>Makes a card stand for a map that does not exist yet.</summary>
@@ -39,6 +42,14 @@ public class MenuMapSpecial : MenuMapBase
         Refresh(azureDam, Launcher.AzureDam, null);
         Refresh(opiumMap, Launcher.OpiumTrail, null);
         Refresh(blackGoldMap, Launcher.BlackGold, null);
+        var next = Array.Find(
+            [Launcher.Asadabad, Launcher.AzureDam, Launcher.OpiumTrail, Launcher.BlackGold],
+            map => !UnlockManager.IsAvailable(map.unlockable_ident)
+        );
+        nextKey.Text =
+            next == null
+                ? ""
+                : $"<b>{Locale.Text(next.region_name)}:</b> {Locale.Text(next.unlock_popup_message ?? "")}";
     }
 
     public void GoAsadabad() => Choose(Launcher.Asadabad);

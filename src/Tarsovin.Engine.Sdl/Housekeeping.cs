@@ -6,11 +6,7 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 sealed class Housekeeping(WorldRenderer world, InterfaceRenderer overlay)
 {
-    // Less is sooner kept than fetched again for the next click.
-    const long BytesWorthTidying = 24 << 20;
-
     bool hasSpareGround;
-    long bytesWhenTidied;
 
     /// <summary>
     /// A game or the menu was left, and the next scene is not built yet. The ground stays, as the same map may be played
@@ -21,14 +17,13 @@ sealed class Housekeeping(WorldRenderer world, InterfaceRenderer overlay)
         world.ForgetScene();
         overlay.ForgetScene();
         hasSpareGround = true;
-        bytesWhenTidied = 0;
         GC.Collect();
     }
 
     /// <summary>A map is about to be built, whose ground takes the place of the last one.</summary>
     public void MapComes(Picture ground)
     {
-        world.PrepareGround(ground);
+        world.Ground.Prepare(ground);
         hasSpareGround = false;
     }
 
@@ -36,13 +31,10 @@ sealed class Housekeeping(WorldRenderer world, InterfaceRenderer overlay)
     public void WindowRests()
     {
         if (hasSpareGround)
-            world.DropGround();
+            world.Ground.Drop();
         hasSpareGround = false;
-        if (Environment.WorkingSet < bytesWhenTidied + BytesWorthTidying)
-            return;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();
         NativeHeap.GiveBackFreedMemory();
-        bytesWhenTidied = Environment.WorkingSet;
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -8,19 +9,24 @@ static unsafe class NativeHeap
 {
     const int LargePage = 2 << 20;
 
-    /// <summary>
-    /// A software rasteriser frees its scene after every frame. To hand that memory back each time, and fetch it again
-    /// page by page, can take longer than the drawing.
-    /// </summary>
-    public static void KeepFreedMemory()
+    // At once, as threads keep the heap that they begin with.
+    [ModuleInitializer]
+    internal static void Tune()
     {
         const int TrimThreshold = -1;
         const int MapThreshold = -3;
+        const int MostHeaps = -8;
         var tune = (delegate* unmanaged<int, int, int>)Find("mallopt");
         if (tune == null)
             return;
+
+        // A software rasteriser frees its scene after every frame. To hand that memory back each time, and fetch it again
+        // page by page, can take longer than the drawing.
         tune(TrimThreshold, 256 << 20);
         tune(MapThreshold, 4 << 20);
+
+        // With a heap for nearly every thread, what one has freed is of no use to the others.
+        tune(MostHeaps, 2);
     }
 
     /// <summary>Hands back what has been kept, for a time when nothing is drawn.</summary>

@@ -12,7 +12,7 @@ namespace Tarsovin.Engine.Sdl;
 public sealed class SdlHost : Host
 {
     // Players who look before they click are not to meet the tidying.
-    const int StillFramesOfARest = 300;
+    static readonly TimeSpan StillnessBeforeTidying = TimeSpan.FromSeconds(5);
 
     readonly SdlOptions options;
     readonly SdlWindow window;
@@ -26,7 +26,7 @@ public sealed class SdlHost : Host
     float slowStepDrawn;
     bool mustDraw;
     bool hasPresented;
-    int stillFrames;
+    long? stillSince;
     int framesOwed;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
@@ -144,7 +144,7 @@ public sealed class SdlHost : Host
         IsStill = transcript.IsRepeated && (idling.IsRepeated || IdlingCanWait);
         // Water that is drawn now and then in a stopped game does not count as movement.
         if (!transcript.IsRepeated || IsBeingPlayed)
-            stillFrames = 0;
+            stillSince = frameStarted;
         if (((IsStill && !IsBeingPlayed && framesOwed == 0) || Scenes.IsChanging) && !mustDraw)
             return;
 
@@ -220,8 +220,11 @@ public sealed class SdlHost : Host
         if (Scenes.AreComing)
             return;
 
-        if (++stillFrames == StillFramesOfARest)
+        if (stillSince is { } since && Stopwatch.GetElapsedTime(since) > StillnessBeforeTidying)
+        {
+            stillSince = null;
             TidyUp();
+        }
 
         // Any input ends a rest. Between drawn frames only a click does, or a moving pointer would have too many drawn.
         if (hasPresented)

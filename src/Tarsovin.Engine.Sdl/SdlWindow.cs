@@ -21,8 +21,6 @@ sealed unsafe class SdlWindow : IDisposable
 
     public SdlWindow(SdlOptions options)
     {
-        NativeHeap.KeepFreedMemory();
-
         // With no display SDL would fall back to a driver that shows nothing, and Wayland's library complains aloud.
         string drivers = string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"))
             ? "x11"

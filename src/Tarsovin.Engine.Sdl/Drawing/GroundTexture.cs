@@ -22,26 +22,27 @@ sealed unsafe class GroundTexture(GL gl)
     public uint Colour { get; private set; }
 
     /// <summary>Starts to decode a picture on another thread, unless it is here already.</summary>
-    public void Prepare(SKImage next, SKSizeI largest)
+    public void Prepare(Picture picture)
     {
+        var next = picture.ImageAt(picture.Width, picture.Height);
+        var largest = TextureCache.SizeOnCard(gl, next);
         var sizeOnCard = new SKSizeI(Even(largest.Width), Even(largest.Height));
         if (next == image && sizeOnCard == size)
             return;
-        decoding?.ContinueWith(static unwanted => Free(unwanted.Result));
+        StopDecoding();
         decoding = BeginToDecode(next, sizeOnCard);
-        if (sizeOnCard != size)
-            MakeRoom(sizeOnCard);
         (image, size) = (next, sizeOnCard);
     }
 
-    /// <summary>Has the two textures hold a picture, at no more than a size.</summary>
-    public void Show(SKImage wanted, SKSizeI largest)
+    /// <summary>Has the two textures hold a picture.</summary>
+    public GroundTexture Of(Picture picture)
     {
-        Prepare(wanted, largest);
+        Prepare(picture);
         if (decoding == null)
-            return;
+            return this;
         var planes = decoding.Result;
         decoding = null;
+        MakeRoom();
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.BindTexture(TextureTarget.Texture2D, Brightness);
         for (int level = 0; level < planes.Brightness.Count; level++)
@@ -50,16 +51,21 @@ sealed unsafe class GroundTexture(GL gl)
         Fill(0, InternalFormat.RG8, GLEnum.RG, planes.Colour);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         Free(planes);
+        return this;
     }
 
-    /// <summary>Frees the textures, unless the next picture is on its way to them.</summary>
     public void Drop()
     {
-        if (decoding != null)
-            return;
+        StopDecoding();
         gl.DeleteTexture(Brightness);
         gl.DeleteTexture(Colour);
-        (Brightness, Colour, image, size) = (0, 0, null, default);
+        (Brightness, Colour, image) = (0, 0, null);
+    }
+
+    void StopDecoding()
+    {
+        decoding?.ContinueWith(static unwanted => Free(unwanted.Result));
+        decoding = null;
     }
 
     // By itself, or every frame's question whether the picture is here would make room for what this captures.
@@ -137,12 +143,12 @@ sealed unsafe class GroundTexture(GL gl)
         }
     }
 
-    void MakeRoom(SKSizeI sizeOnCard)
+    void MakeRoom()
     {
         gl.DeleteTexture(Brightness);
         gl.DeleteTexture(Colour);
-        var half = new SKSizeI(sizeOnCard.Width / 2, sizeOnCard.Height / 2);
-        Brightness = TextureCache.Allocate(gl, InternalFormat.R8, sizeOnCard, GLEnum.LinearMipmapNearest);
+        var half = new SKSizeI(size.Width / 2, size.Height / 2);
+        Brightness = TextureCache.Allocate(gl, InternalFormat.R8, size, GLEnum.LinearMipmapNearest);
         Colour = TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear);
     }
 

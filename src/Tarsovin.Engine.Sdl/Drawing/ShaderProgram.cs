@@ -44,8 +44,8 @@ sealed unsafe class ShaderProgram
         public uint TextureOf(in ShaderValues values, TextureCache textures) =>
             (part, values.Picture(Picture)) switch
             {
-                (".brightness", { } ground) => textures.Ground(ground).Brightness,
-                (".colour", { } ground) => textures.Ground(ground).Colour,
+                (".brightness", { } ground) => textures.Ground.Of(ground).Brightness,
+                (".colour", { } ground) => textures.Ground.Of(ground).Colour,
                 var (_, picture) => textures.Of(picture),
             };
     }

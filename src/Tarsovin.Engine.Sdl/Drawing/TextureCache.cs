@@ -11,17 +11,18 @@ sealed unsafe class TextureCache
 
     readonly GL gl;
     readonly Dictionary<SKImage, uint> entries = new(ReferenceEqualityComparer.Instance);
-    readonly GroundTexture ground;
     readonly uint white;
     int reduction;
 
     public TextureCache(GL gl)
     {
         this.gl = gl;
-        ground = new(gl);
+        Ground = new(gl);
         using var pixel = SKImage.FromPixelCopy(new SKImageInfo(1, 1, SKColorType.Rgba8888), [255, 255, 255, 255]);
         white = Upload(pixel, exact: true);
     }
+
+    public GroundTexture Ground { get; }
 
     /// <summary>The texture of a picture at its own size; white for none.</summary>
     public uint Of(Picture? picture) => Of(picture, 1);
@@ -35,23 +36,6 @@ sealed unsafe class TextureCache
             entries[image] = texture = Upload(image, exact: picture is PixelPicture);
         return texture;
     }
-
-    /// <summary>The ground's picture, as a shader reads it that asks for its planes.</summary>
-    public GroundTexture Ground(Picture picture)
-    {
-        var image = picture.ImageAt(picture.Width, picture.Height);
-        ground.Show(image, SizeOnCard(image));
-        return ground;
-    }
-
-    /// <summary>Starts to decode the next map's ground on another thread.</summary>
-    public void PrepareGround(Picture picture)
-    {
-        var image = picture.ImageAt(picture.Width, picture.Height);
-        ground.Prepare(image, SizeOnCard(image));
-    }
-
-    public void DropGround() => ground.Drop();
 
     public void BeginFrame()
     {
@@ -91,7 +75,8 @@ sealed unsafe class TextureCache
         return pixels;
     }
 
-    SKSizeI SizeOnCard(SKImage image)
+    /// <summary>What a picture is reduced to by the player's texture setting, and by what the card can hold.</summary>
+    public static SKSizeI SizeOnCard(GL gl, SKImage image)
     {
         int halvings = image.Width >= SmallestReduced ? Display.TextureReduction : 0;
         while (Math.Max(image.Width, image.Height) >> halvings > gl.GetInteger(GetPName.MaxTextureSize))
@@ -127,7 +112,7 @@ sealed unsafe class TextureCache
 
     uint Upload(SKImage image, bool exact)
     {
-        var size = SizeOnCard(image);
+        var size = SizeOnCard(gl, image);
         using var pixels = PixelsOf(image, size);
         uint handle = Allocate(gl, InternalFormat.Rgba8, size, exact ? GLEnum.Nearest : GLEnum.LinearMipmapNearest);
         gl.TexSubImage2D(

@@ -39,18 +39,14 @@ sealed unsafe class WorldRenderer : IDisposable
         cameras.Clear();
         insets.Clear();
         backdrop.Drop();
+        multisampled?.Dispose();
+        multisampled = null;
+        multisampledFor = default;
         meshes.Clear();
         textures.Clear();
     }
 
-    /// <summary>Starts to decode the next map's ground, unless it is here already.</summary>
-    public void PrepareGround(Picture picture)
-    {
-        TakeContextBack();
-        textures.PrepareGround(picture);
-    }
-
-    public void DropGround() => textures.DropGround();
+    public GroundTexture Ground => textures.Ground;
 
     /// <summary>Writes down all that <see cref="DrawFrame"/> would draw.</summary>
     public void Describe(Transcript transcript, Transcript idling)

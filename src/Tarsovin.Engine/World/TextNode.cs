@@ -47,7 +47,7 @@ public class TextNode(string name = "Text") : QuadVisual(name)
         return Picture.Drawn(Maths.CeilToInt(size.X), Maths.CeilToInt(size.Y), canvas => Paint(canvas, spec));
     }
 
-    void Paint(SKCanvas canvas, TextSpec spec)
+    static void Paint(SKCanvas canvas, TextSpec spec)
     {
         using var shaped = new ShapedText(spec, alignment: 0.5f);
         using var fill = new SKPaint { IsAntialias = true };

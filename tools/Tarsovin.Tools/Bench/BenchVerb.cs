@@ -58,21 +58,20 @@ static class BenchVerb
         var data = Directory.CreateTempSubdirectory("bench");
         EngineLog.PrintFrom = Severity.Error;
         using var log = new LogWatch();
+        var options = new SdlOptions("Tarsovin bench", data.FullName)
+        {
+            Seed = 1,
+            Locale = language.ident,
+            FixedStep = 1 / 60.0,
+            IgnoreDevices = true,
+        };
         App.GetAhead();
 
         // Music counts too, with or without a sound card.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         try
         {
-            using var host = new SdlHost(
-                new("Tarsovin bench", data.FullName)
-                {
-                    Seed = 1,
-                    Locale = language.ident,
-                    FixedStep = 1 / 60.0,
-                    IgnoreDevices = true,
-                }
-            );
+            using var host = new SdlHost(options);
             return measure(new BenchRun(host)) && log.Errors.Count == 0 ? 0 : 1;
         }
         catch (DisplayException fault)

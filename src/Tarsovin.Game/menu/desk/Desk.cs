@@ -5,8 +5,9 @@ namespace vantor.menu;
 /// <summary>The wooden desk under every screen. It shifts a little as the player leaves the home screen.</summary>
 public class Desk : Widget
 {
-    const int PictureWidth = 1920;
-    const int PictureHeight = 1080;
+    const int Overhang = 64;
+    const int PictureWidth = 1920 + 2 * Overhang;
+    const int PictureHeight = 1080 + 2 * Overhang;
     const int Planks = 5;
     const float Travel = 220;
 
@@ -18,7 +19,7 @@ public class Desk : Widget
     public Desk(Interpolator<Vector2> offset)
     {
         this.offset = offset;
-        wood = Add(new Image(Wood).Cover().Fill(-64));
+        wood = Add(new Image(Wood).Cover().Fill(-Overhang));
         this.Named("Desk").Fill().Blocking();
     }
 
@@ -33,8 +34,8 @@ public class Desk : Widget
         for (int plank = 0; plank < Planks; plank++)
             DrawPlank(canvas, plank);
         using var lamp = SKShader.CreateRadialGradient(
-            new(1180, 380),
-            1400,
+            new(1270, 425),
+            1560,
             [
                 Theme.Gold.WithAlpha(0.16f).ToSkia(),
                 Theme.Desk.WithAlpha(0.3f).ToSkia(),

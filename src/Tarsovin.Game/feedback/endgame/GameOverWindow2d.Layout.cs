@@ -5,6 +5,9 @@ namespace vantor.ui;
 // The pages follow each other: the result, the words to share, and the score.
 public partial class GameOverWindow2d
 {
+    /// <summary>A phone's screen is lower, and the pages leave no room above them.</summary>
+    const float LeastHeightForName = 1000;
+
     readonly Widget backdrop;
 
     [SetsRequiredMembers]
@@ -34,6 +37,10 @@ public partial class GameOverWindow2d
             .With(this);
     }
 
-    // The graphs are in another window, which this one's backdrop must not cover.
-    protected override void LateFrame() => backdrop.Active = !layout.Current(RegionPage);
+    protected override void LateFrame()
+    {
+        // The graphs are in another window, which this one's backdrop must not cover.
+        backdrop.Active = !layout.Current(RegionPage);
+        mapname.Active = Interface.Size.Y >= LeastHeightForName;
+    }
 }

@@ -30,6 +30,9 @@ public partial class GameEvents
     [DovrexEvent(recent_event_and_dec_counter: 4, trigger: "attachment_tip", tag: Tag.BasicTip)]
     bool? attachment_tip()
     {
+        // The player may have been quicker.
+        if (condition_global)
+            return world.tokenAttachments.all.Exists(kind => kind.available > 0);
         if (outcome)
             TellHere(
                 "Soldier upgrade ready to equip",

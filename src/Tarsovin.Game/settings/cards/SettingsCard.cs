@@ -53,7 +53,7 @@ public partial class SettingsCard
             new CarouselBundle(
                 "Tips",
                 "tips",
-                "Level of tips enabled in the game.",
+                "Level of tips enabled in the game. Every tip is shown at least once.",
                 [Locale.T("All"), Locale.T("Recommended"), Locale.T("Off")],
                 () => Settings.tipTier,
                 row => Settings.tipTier = Maths.Clamp(row.value, 0, 2),

@@ -56,9 +56,13 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
             players.Rename(identity.Id, name);
             return new(SignInResult.Accepted, identity);
         }
-        return !Service<AttemptLimiter>().Allows(Context.GetHttpContext()) ? new(SignInResult.TooManyAttempts, null)
-            : isGenuine == false ? new(SignInResult.WrongToken, null)
-            : new(SignInResult.Accepted, players.Add(name));
+        if (!Service<AttemptLimiter>().Allows(Context.GetHttpContext()))
+            return new(SignInResult.TooManyAttempts, null);
+        if (isGenuine == false)
+            return new(SignInResult.WrongToken, null);
+        // Whoever was shut out and then removed keeps the number that the ban names.
+        bool isShutOut = identity != null && Service<Bans>().Include(identity.Id) && players.TryAdd(identity, name);
+        return new(SignInResult.Accepted, isShutOut ? identity : players.Add(name));
     }
 
     T Service<T>()

@@ -47,10 +47,10 @@ static class Backup
         foreach (string name in kept.Where(name => !File.Exists(Path.Combine(hub, name))))
             Move(name, incoming, hub);
         Directory.Delete(incoming, recursive: true);
-        Console.WriteLine($"{hub} is as it was when {backup} was made.");
+        Console.WriteLine($"{hub} is as it was when {backup} was made, but without anybody removed since.");
         PrintContents(hub);
         if (keepsBans)
-            Console.WriteLine($"Only {Bans.FileName} is still today's. The one of that time is in the backup.");
+            Console.WriteLine($"Only {Bans.FileName} is still today's.");
         if (Directory.Exists(aside))
             Console.WriteLine($"What it had since then is in {aside}, which you may delete.");
     }
@@ -93,7 +93,7 @@ static class Backup
         var held = Listing.Read(database).Keys;
         int Count(string kind) => held.Count(it => it.kind == kind);
         Console.WriteLine(
-            $"Players: {Count(Bans.Player)}, authors: {Count(Bans.Author)}, scenarios: {Count(Bans.Scenario)}"
+            $"Players: {Count(Bans.Player)}, authors: {Count(Bans.Author)}, scenarios: {Count(Bans.Scenario)}, with those shut out"
         );
     }
 

@@ -12,19 +12,25 @@ public sealed class Players(Database database, ILogger<Players> log)
         while (true)
         {
             ulong id = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong))) & IdBits | 1;
-            string token = Secrets.Draw();
-            var row = new
-            {
-                id,
-                hash = Secrets.Hash(token),
-                name,
-            };
-            if (database.Execute("INSERT OR IGNORE INTO players VALUES (@id, @hash, @name)", row) == 0)
+            var identity = new Identity(id, Secrets.Draw());
+            if (!TryAdd(identity, name))
                 continue;
             log.LogInformation("{Name} (player {Id}) is new here", name, id);
-            return new(id, token);
+            return identity;
         }
     }
+
+    /// <summary>False if somebody has that id.</summary>
+    public bool TryAdd(Identity identity, string name) =>
+        database.Execute(
+            "INSERT OR IGNORE INTO players VALUES (@Id, @hash, @name)",
+            new
+            {
+                identity.Id,
+                hash = Secrets.Hash(identity.Token),
+                name,
+            }
+        ) == 1;
 
     /// <summary>Null for an id that this hub never gave out.</summary>
     public bool? IsGenuine(Identity identity) =>

@@ -1,5 +1,6 @@
 using Dapper;
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Tarsovin.Hub;
 
@@ -37,9 +38,16 @@ static class Removal
         if (whom.kind is not (Bans.Player or Bans.Author) || !Listing.Read(database).TryGetValue(whom, out var line))
             throw new IOException("No player or author has that number. \"list\" shows them.");
         using var claim = new DataFolder(hub);
+        var bans = new Bans(hub, NullLogger.Instance);
+        if (whom.kind == Bans.Author && IsShutOut(database, whom.id, bans))
+            throw new IOException(
+                $"{Bans.FileName} names that author, or a scenario of theirs. Once removed, they could register and publish again. If they may, delete those lines first."
+            );
         File.AppendAllText(Path.Combine(hub, FileName), $"{whom.kind} {whom.id}\n");
         Delete(database, hub, whom);
         Console.WriteLine($"Removed: {line}");
+        if (bans.Include(whom.kind, whom.id))
+            Console.WriteLine($"They stay shut out: leave their number in {Bans.FileName}, but not their name.");
         Console.WriteLine("Older backups, and what a restore has moved aside, still hold the data. Delete those too.");
     }
 
@@ -53,6 +61,12 @@ static class Removal
         foreach (string line in File.ReadLines(file))
             Delete(database, incoming, Bans.Parse(line));
     }
+
+    static bool IsShutOut(SqliteConnection database, ulong author, Bans bans) =>
+        bans.Include(Bans.Author, author)
+        || database
+            .Query<long>("SELECT uniqId FROM scenarios WHERE account = @author", new { author })
+            .Any(it => bans.Include(Bans.Scenario, (ulong)it));
 
     static void Delete(SqliteConnection database, string folder, (string kind, ulong id) whom)
     {

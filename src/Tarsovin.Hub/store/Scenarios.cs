@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Dapper;
 using Microsoft.Data.Sqlite;
 
@@ -198,16 +197,19 @@ public sealed class Scenarios(Database database, DataFolder data, Bans bans, ILo
     long Need(SqliteConnection db, Account owner, ulong id) =>
         Owned(db, owner, id) ?? throw Refusal.NotFound("There is no such scenario.");
 
-    // Drawn, not counted: games keep downloads by this number, and may visit more than one hub.
+    // Games keep downloads by this number. So it differs from hub to hub, and an author whose scenario is missing from a
+    // restored backup gets the same one again. Nobody else can, since it is made from what only this account has.
     static long Add(SqliteConnection db, Account owner, ulong id)
     {
         if (db.QuerySingle<int>("SELECT count(*) FROM scenarios WHERE account = @Id", owner) >= MostInAnAccount)
             throw new Refusal("quota", $"An account has up to {MostInAnAccount} scenarios.");
-        while (true)
+        string secret = db.QuerySingle<string>("SELECT passwordHash FROM accounts WHERE id = @Id", owner);
+        for (int attempt = 0; ; attempt++)
         {
+            byte[] hash = Secrets.Hash($"{secret} {id} {attempt}");
             var row = new
             {
-                uniqId = RandomNumberGenerator.GetInt32(1, int.MaxValue),
+                uniqId = Math.Max(BitConverter.ToInt32(hash) & int.MaxValue, 1),
                 id = (long)id,
                 account = owner.Id,
             };

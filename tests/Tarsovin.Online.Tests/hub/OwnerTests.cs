@@ -116,6 +116,56 @@ public sealed class OwnerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Removing_somebody_does_not_let_them_back_in()
+    {
+        var cheat = hub.SignIn("Cheat");
+        ulong id = cheat.LocalId;
+        cheat.UploadScores([new(Board, 9, [])]);
+        game.PlayFrames(3);
+        Publisher.SignUp(hub.Root, "Vandal").Publish(ScenarioPlayer.AddLocalSample("draft"));
+        ShutOut("Cheat", ", by Vandal");
+
+        hub.Kill();
+        Assert.Contains("stay shut out", hub.Command("remove", "player", $"{id}"));
+        string author = hub.Command("list").Split('\n').First(line => line.StartsWith("author"));
+        Assert.Contains("publish again", Assert.Throws<IOException>(() => hub.Command("remove", author)).Message);
+        hub.Restart();
+        cheat.Close();
+
+        Assert.Equal(id, hub.SignIn("Cheat").LocalId);
+        cheat.UploadScores([new(Board, 9, [])]);
+        Assert.Empty(EntriesOf(Board));
+    }
+
+    [Fact]
+    public void A_scenario_that_a_backup_lacks_comes_back_under_its_number_for_its_author_alone()
+    {
+        var author = Publisher.SignUp(hub.Root, "Author");
+        var stranger = Publisher.SignUp(hub.Root, "Stranger");
+        string backup = Path.Combine(Application.DataFolder, "backup");
+        hub.Command("backup", backup);
+        string folder = ScenarioPlayer.AddLocalSample("draft");
+        author.Publish(folder);
+        string[] files = Files;
+
+        Restore();
+        stranger.Publish(folder);
+        Assert.NotEqual(files, Files);
+
+        Restore();
+        author.Publish(folder);
+        Assert.Equal(files, Files);
+
+        void Restore()
+        {
+            hub.Kill();
+            hub.Command("restore", backup);
+            hub.Restart();
+            Assert.Empty(Files);
+        }
+    }
+
     /// <summary>Bans by the words with which the hub lists them.</summary>
     void ShutOut(params string[] names)
     {

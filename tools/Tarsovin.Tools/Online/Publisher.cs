@@ -72,7 +72,7 @@ public sealed class Publisher(string root)
                     isPublished,
                     (PublishItem.Visibility)record.visibility,
                     scenario.meta.ticksLastSaved,
-                    scenario.meta.title
+                    isPublished ? scenario.meta.title : ""
                 )
             );
     }
@@ -98,11 +98,10 @@ public sealed class Publisher(string root)
     /// A copied folder still names the scenario that it was copied from, which would be replaced or removed.
     /// </summary>
     public static Error FindMixUp(string folder, string title) =>
-        PublishItem.LoadLocalItem(folder) is { hasPublished: true, title: { Length: > 0 } published }
-        && published != title
+        PublishItem.LoadLocalItem(folder) is { title: { Length: > 0 } published } && published != title
             ? new(
                 $"""
-                {PublishItem.filename} in this folder stands for '{published}', which is in the store already.
+                {PublishItem.filename} in this folder stands for '{published}', which players may have.
                 If '{title}' is another scenario, delete {PublishItem.filename}. If it is the same one, add --renamed.
                 """
             )

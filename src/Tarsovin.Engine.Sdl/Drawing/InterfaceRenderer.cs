@@ -7,8 +7,9 @@ namespace Tarsovin.Engine.Sdl;
 sealed class InterfaceRenderer : IDisposable
 {
     const long MostTextureBytes = 56 << 20;
+
+    // Pictures keep their pixels themselves.
     const long MostDecodedBytes = 1 << 20;
-    const long MostGlyphBytes = 1 << 20;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;
@@ -22,7 +23,6 @@ sealed class InterfaceRenderer : IDisposable
             ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
         skia.SetResourceCacheLimit(MostTextureBytes);
         SKGraphics.SetResourceCacheTotalByteLimit(MostDecodedBytes);
-        SKGraphics.SetFontCacheLimit(MostGlyphBytes);
     }
 
     public void DrawFrame()

@@ -39,7 +39,7 @@ public class CardTests
         map.Drop();
         Assert.Same(game.Home, soldier.zone);
 
-        // A hand may be quicker than the next card, which waits for it, and quicker than the eye.
+        // A hand may be quicker than the next card, which waits for it.
         popup.Show("Meanwhile", "Body", "news", there);
         popup.Show("Later", "Body", "news");
         game.PlayFrames(60);
@@ -49,12 +49,9 @@ public class CardTests
         game.PlayFrames(60);
         Assert.Null(popup.currentBundle);
         map.Drop();
-        Assert.Same(there, soldier.zone);
-        game.PlayFrames(8);
-        Assert.Equal("Later", popup.currentBundle?.title);
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
-        map.Drop();
         Assert.Same(game.Home, soldier.zone);
+        game.PlayFrames(60);
+        Assert.Equal("Later", popup.currentBundle?.title);
     }
 
     [Fact]

@@ -24,8 +24,6 @@ public partial class EventPopup
     /// <summary>Falls from 1 to 0 while the card draws attention to itself.</summary>
     float pulse;
 
-    bool HasJustCome => Time.Real - arrivedAt < AnswerButton.Moment;
-
     static float BarsHeight => Theme.Sized(128, 160);
 
     // Worked out afresh, because the panel's height goes with its text.
@@ -46,7 +44,7 @@ public partial class EventPopup
         staysStopped.Active = !GlobalState.IsSpeedPaused.Available();
         // A press of the moment in which the card arrives was meant for the map under it. So is a finger's drag as it
         // goes, when taps rest.
-        popup.BlocksPointer = !HasJustCome && (isUp || !FrontEnd.IsTouch);
+        popup.BlocksPointer = Time.Real - arrivedAt >= AnswerButton.Moment && (isUp || !FrontEnd.IsTouch);
         pulse = Maths.MoveTowards(pulse, 0, Time.UnscaledDelta * PulsesPerSecond);
         popup.Scale = new Vector3(1 + 0.05f * MathF.Sin(MathF.PI * pulse));
         if (!IsOpen())

@@ -96,13 +96,10 @@ public partial class EventPopup : Window, Serializable
         Open();
     }
 
-    /// <summary>
-    /// Whether what can be dragged has to wait for a pop-up to be read, which then shows itself. One that the player
-    /// has had no time to see takes no order away.
-    /// </summary>
+    /// <summary>Whether what can be dragged has to wait for a pop-up to be read, which then shows itself.</summary>
     public bool RefusesDrags()
     {
-        if (GlobalState.LimitedInteraction.Available() || !isUp || !Node.IsLive || HasJustCome)
+        if (GlobalState.LimitedInteraction.Available())
             return false;
         pulse = 1;
         return true;

@@ -14,10 +14,11 @@ public partial class GameHub
 
     public Task<Board?> FindBoard(string name) => Task.FromResult(Boards.Exists(name) ? new Board(name) : null);
 
+    // Those of somebody who is shut out are kept, but on no board until the ban is lifted.
     public Task<Receipt> UploadScores(BoardScore[] scores) =>
         scores is { Length: <= HubLimits.ScoresInACall }
             ? Task.FromResult(
-                new Receipt(!Service<Bans>().Include(Caller.Id) && Service<Scores>().Add(Caller.Id, scores))
+                new Receipt(Service<Scores>().Add(Caller.Id, scores) && !Service<Bans>().Include(Caller.Id))
             )
             : throw new HubException("Too many scores.");
 

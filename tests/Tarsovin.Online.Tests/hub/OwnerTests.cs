@@ -117,7 +117,7 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
-    public void Removing_somebody_does_not_let_them_back_in()
+    public void Whoever_is_shut_out_stays_so_when_removed_and_is_on_the_boards_again_once_let_back_in()
     {
         var cheat = hub.SignIn("Cheat");
         ulong id = cheat.LocalId;
@@ -136,6 +136,8 @@ public sealed class OwnerTests : IDisposable
         Assert.Equal(id, hub.SignIn("Cheat").LocalId);
         cheat.UploadScores([new(Board, 9, [])]);
         Assert.Empty(EntriesOf(Board));
+        File.Delete(BanList);
+        Assert.Single(EntriesOf(Board));
     }
 
     [Fact]

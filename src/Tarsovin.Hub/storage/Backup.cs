@@ -50,7 +50,7 @@ static class Backup
         Console.WriteLine($"{hub} is as it was when {backup} was made, but without anybody removed since.");
         PrintContents(hub);
         if (keepsBans)
-            Console.WriteLine($"Only {Bans.FileName} is still today's.");
+            Console.WriteLine($"Only {Bans.FileName} is still today's. Those whom it shuts out are counted here too.");
         if (Directory.Exists(aside))
             Console.WriteLine($"What it had since then is in {aside}, which you may delete.");
     }
@@ -93,7 +93,7 @@ static class Backup
         var held = Listing.Read(database).Keys;
         int Count(string kind) => held.Count(it => it.kind == kind);
         Console.WriteLine(
-            $"Players: {Count(Bans.Player)}, authors: {Count(Bans.Author)}, scenarios: {Count(Bans.Scenario)}, with those shut out"
+            $"Players: {Count(Bans.Player)}, authors: {Count(Bans.Author)}, scenarios: {Count(Bans.Scenario)}"
         );
     }
 

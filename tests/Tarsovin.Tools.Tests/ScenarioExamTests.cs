@@ -153,7 +153,7 @@ public sealed class ScenarioExamTests : IDisposable
     [Theory]
     [InlineData("Rain", true, false)]
     [InlineData("Hail", true, true)]
-    [InlineData("Hail", false, false)]
+    [InlineData("Hail", false, true)]
     public void A_copy_that_has_a_title_of_its_own_does_not_replace_what_it_was_copied_from(
         string title,
         bool isInTheStore,

@@ -294,8 +294,8 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         Assert.Equal((Menu.home, 0UL), (Menu.Top, Lobbies.Own.Current));
 
         // The next one leads somewhere, and the old news must not lie over the lobby.
-        peer.Leave();
-        peer.Host(isPublic: false).Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
+        var other = ScriptedPeer.On(hub, "Irena");
+        other.Host(isPublic: false).Do(() => other.Lobbies.Invite(Lobbies.LocalUser));
         player.AcceptInvitation().Await("the lobby", () => Menu.Top == Menu.multiGameSetup);
         game.PlayFrames(60);
         Assert.False(MenuPlayer.Sees(told));

@@ -90,10 +90,7 @@ public partial class EventPopup : Window, Serializable
         if (queue.Count == 0 || isUp || IsFading() || Input.IsHolding)
             return;
         arrivedAt = Time.Real;
-        var next = queue.First();
-        queue.RemoveFirst();
-        Configure(next);
-        Open();
+        ShowNext();
     }
 
     /// <summary>Whether what can be dragged has to wait for a pop-up to be read, which then shows itself.</summary>
@@ -210,7 +207,17 @@ public partial class EventPopup : Window, Serializable
     void OnDidHide()
     {
         currentBundle = null;
-        ShowWaiting();
+        // A drag that began in between is finished first.
+        if (queue.Count > 0 && !Input.IsHolding)
+            ShowNext();
+    }
+
+    void ShowNext()
+    {
+        var next = queue.First();
+        queue.RemoveFirst();
+        Configure(next);
+        Open();
     }
 
     // The clock of a match runs on, and so must the player.

@@ -5,7 +5,9 @@ using static SDL.SDL3;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>Feeds the system's default output from <see cref="Speakers"/>. Without one, the game is silent.</summary>
+/// <summary>
+/// Plays the mix of <see cref="Speakers"/> on the system's default output. Without one, the game is silent.
+/// </summary>
 sealed unsafe class AudioDevice : IDisposable
 {
     readonly SDL_AudioStream* stream;
@@ -37,8 +39,8 @@ sealed unsafe class AudioDevice : IDisposable
         Speakers.Connected = false;
     }
 
-    // Without a sound card ALSA prints every step of its search. The library stays loaded so that the handler stays
-    // set.
+    // Without a sound card, ALSA prints many error messages to the console. Replace its error handler, and never unload
+    // the library, because that would reset the handler.
     static void SilenceAlsa()
     {
         if (
@@ -53,11 +55,11 @@ sealed unsafe class AudioDevice : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Refill(nint unused, SDL_AudioStream* stream, int bytesWanted, int bytesInAll)
+    static void Refill(nint unused, SDL_AudioStream* stream, int bytesNeeded, int bytesRequested)
     {
         const int Samples = 1024;
         float* buffer = stackalloc float[Samples];
-        for (; bytesWanted > 0; bytesWanted -= Samples * sizeof(float))
+        for (; bytesNeeded > 0; bytesNeeded -= Samples * sizeof(float))
         {
             Speakers.Mix(new Span<float>(buffer, Samples));
             SDL_PutAudioStreamData(stream, (nint)buffer, Samples * sizeof(float));

@@ -7,7 +7,7 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>Turns the events of mice, keyboards and touch screens into the engine's.</summary>
 static class DeviceInput
 {
-    static readonly Dictionary<SDL_Scancode, Key> keysByPlace = ListKeysByPlace();
+    static readonly Dictionary<SDL_Scancode, Key> keysByPosition = ListKeysByPosition();
 
     public static void Post(in SDL_Event e, float pixelDensity)
     {
@@ -68,13 +68,14 @@ static class DeviceInput
             _ => null,
         };
 
-    // Keys with a character go by what is printed on them, the others by their place.
+    // Keys that type a character are identified by it, and depend on the keyboard layout. All others are identified by
+    // their position on the keyboard.
     static Key KeyOf(in SDL_KeyboardEvent e) =>
         (uint)e.key <= (uint)Key.Delete && Enum.IsDefined((Key)e.key)
             ? (Key)e.key
-            : keysByPlace.GetValueOrDefault(e.scancode);
+            : keysByPosition.GetValueOrDefault(e.scancode);
 
-    static Dictionary<SDL_Scancode, Key> ListKeysByPlace()
+    static Dictionary<SDL_Scancode, Key> ListKeysByPosition()
     {
         (SDL_Scancode first, Key key, int count)[] runs =
         [

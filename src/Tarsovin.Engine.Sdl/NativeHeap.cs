@@ -4,33 +4,38 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>The C library's heap, which the graphics driver and Skia allocate from. Only Linux's is tuned.</summary>
+/// <summary>
+/// Tunes malloc, which the graphics driver and Skia allocate with. It does nothing except on Linux with glibc.
+/// </summary>
 static unsafe class NativeHeap
 {
     const int LargePage = 2 << 20;
 
-    // At once, as threads keep the heap that they begin with.
+    // Runs as soon as this assembly is loaded, because a thread never changes the malloc arena that it started with.
     [ModuleInitializer]
     internal static void Tune()
     {
         const int TrimThreshold = -1;
-        const int MapThreshold = -3;
-        const int MostHeaps = -8;
+        const int MmapThreshold = -3;
+        const int MaxArenas = -8;
         var tune = (delegate* unmanaged<int, int, int>)Find("mallopt");
         if (tune == null)
             return;
 
-        // A software rasteriser frees its scene after every frame. To hand that memory back each time, and fetch it again
-        // page by page, can take longer than the drawing.
+        // Let malloc keep up to 256 MB of freed memory. A software rasteriser allocates and frees its scene in every
+        // frame, and to get the pages from the system each time can take longer than the drawing.
         tune(TrimThreshold, 256 << 20);
-        tune(MapThreshold, 4 << 20);
+        tune(MmapThreshold, 4 << 20);
 
-        // With a heap for nearly every thread, what one has freed is of no use to the others.
-        tune(MostHeaps, 2);
+        // Limit the number of arenas. By default nearly every thread has its own, and memory freed in one cannot be
+        // reused by the others.
+        tune(MaxArenas, 2);
     }
 
-    /// <summary>Hands back what has been kept, for a time when nothing is drawn.</summary>
-    public static void GiveBackFreedMemory()
+    /// <summary>
+    /// Returns the freed memory that malloc has kept to the system. Call it while nothing is being drawn.
+    /// </summary>
+    public static void Trim()
     {
         var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");
         if (trim != null)
@@ -40,7 +45,7 @@ static unsafe class NativeHeap
     /// <summary>
     /// Room for a picture. A map's ground is decoded sooner into a few large pages than into thousands of small ones.
     /// </summary>
-    public static SKBitmap BitmapOf(SKImageInfo layout)
+    public static SKBitmap CreateBitmap(SKImageInfo layout)
     {
         const int UseLargePages = 14;
         var advise = (delegate* unmanaged<void*, nint, int, int>)Find("madvise");

@@ -7,27 +7,28 @@ using static SDL.SDL3;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// Runs the engine in a real window: the world in OpenGL, the interface over it, devices in and sound out.
+/// Runs the engine in a real window, with input devices and sound. The world is drawn with OpenGL, and the interface
+/// over it with Skia.
 /// </summary>
 public sealed class SdlHost : Host
 {
-    // Players who look before they click are not to meet the tidying.
-    static readonly TimeSpan StillnessBeforeTidying = TimeSpan.FromSeconds(5);
+    // Long enough that a player who only pauses to think does not notice the cleanup.
+    static readonly TimeSpan StillTimeBeforeCleanup = TimeSpan.FromSeconds(5);
 
     readonly SdlOptions options;
     readonly SdlWindow window;
     readonly WorldRenderer world;
     readonly InterfaceRenderer overlay;
-    readonly Housekeeping housekeeping;
+    readonly MemoryCleanup cleanup;
     readonly AudioDevice? audio;
-    readonly Transcript transcript = new();
-    readonly Transcript idling = new();
+    readonly DrawRecording recording = new();
+    readonly DrawRecording idleRecording = new();
     long frameStarted = Stopwatch.GetTimestamp();
-    float slowStepDrawn;
-    bool mustDraw;
+    float drawnIdleStep;
+    bool isCapturing;
     bool hasPresented;
     long? stillSince;
-    int framesOwed;
+    int framesToRedraw;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
     public SdlHost(SdlOptions options)
@@ -41,22 +42,22 @@ public sealed class SdlHost : Host
         this.window = window;
         overlay = new InterfaceRenderer();
         world = new WorldRenderer(window.Gl, overlay);
-        housekeeping = new Housekeeping(world, overlay);
+        cleanup = new MemoryCleanup(world, overlay);
         audio = options.Audio ? new AudioDevice() : null;
         Camera.Renderer = world.DrawToTarget;
         if (OperatingSystem.IsWindows())
-            WindowsSession.Watch(window.WindowsHandle, LogOut);
+            WindowsSession.Watch(window.WindowsHandle, OnLogout);
     }
 
     public override bool IsHeadless => false;
     public override string SystemLocale => options.Locale ?? Sdl.SystemLocale.Read();
 
     /// <summary>
-    /// As in <see cref="SdlOptions.FixedStep"/>. A tool may take it away for a while, to run as a player's window does.
+    /// See <see cref="SdlOptions.FixedStep"/>. A tool may set it to null for a while, to run like a player's window.
     /// </summary>
     public double? FixedStep { get; set; }
 
-    /// <summary>A tool turns this off to run through a long stretch of a game quickly.</summary>
+    /// <summary>Whether frames are drawn. Tools turn this off to skip a long part of a game quickly.</summary>
     public bool Draws { get; set; } = true;
 
     public override string Clipboard
@@ -71,37 +72,41 @@ public sealed class SdlHost : Host
             PendingWork.Flush();
         ReadEvents();
         if (Scenes.IsChanging)
-            housekeeping.SceneWasLeft();
+            cleanup.AfterScene();
         long now = Stopwatch.GetTimestamp();
         var elapsed = Stopwatch.GetElapsedTime(frameStarted, now);
         frameStarted = now;
         RunFrame(FixedStep ?? elapsed.TotalSeconds);
-        window.AcceptText(Input.IsTyping);
+        window.SetTextInput(Input.IsTyping);
         window.KeepAwake(Display.KeepAwake);
         if (FixedStep == null)
-            AwaitNextFrame();
+            WaitForNextFrame();
     }
 
-    /// <summary>Whether the last frame looked like the one before it, and needed no drawing.</summary>
+    /// <summary>
+    /// Whether the last frame looked the same as the one before it, so that it did not have to be drawn.
+    /// </summary>
     public bool IsStill { get; private set; }
 
-    /// <summary>Raised with each frame that is drawn, before the window shows it. For tests and tools.</summary>
+    /// <summary>
+    /// Raised with a picture of each frame that has been drawn, before it is presented. For tests and tools.
+    /// </summary>
     public event Action<SKImage>? Drawn;
 
-    /// <summary>Runs one frame, draws it in full and returns what it drew.</summary>
+    /// <summary>Runs one frame, draws it even if nothing has changed, and returns the picture.</summary>
     public SKImage Capture()
     {
         SKImage? picture = null;
         void Keep(SKImage drawn) => picture = drawn;
         Drawn += Keep;
-        mustDraw = true;
+        isCapturing = true;
         Step();
-        mustDraw = false;
+        isCapturing = false;
         Drawn -= Keep;
         return picture ?? throw new InvalidOperationException("The frame was not drawn.");
     }
 
-    /// <summary>Runs one frame and saves what it drew as a PNG file.</summary>
+    /// <summary>Like <see cref="Capture"/>, but saves the picture as a PNG file.</summary>
     public void SaveScreenshot(string path)
     {
         using var picture = Capture();
@@ -109,12 +114,17 @@ public sealed class SdlHost : Host
         File.WriteAllBytes(path, png.AsSpan());
     }
 
-    // Where every frame takes the same time, no more are run than are wanted.
-    bool IdlingCanWait =>
-        FixedStep == null && !Display.IsLively && !Input.IsInUse && slowStepDrawn == Transcript.SlowStep;
+    // Whether a change in nothing but idle animations can wait for their next step. With a fixed time step it never
+    // can, because a tool runs only the frames that it needs.
+    bool CanSkipIdleAnimations =>
+        FixedStep == null
+        && !Display.SmoothIdleAnimations
+        && !Input.IsInUse
+        && drawnIdleStep == DrawRecording.IdleAnimationStep;
 
-    // Under a player's hands a standing picture is drawn all the same: a click is answered sooner by what is in motion.
-    bool IsBeingPlayed => FixedStep == null && Input.IsInUse;
+    // While the player uses mouse or keyboard, every frame is drawn, even if nothing has changed. The response to a
+    // click then appears sooner than if drawing had to start again.
+    bool DrawsUnchangedFrames => FixedStep == null && Input.IsInUse;
 
     protected internal override void SetMode(int width, int height, bool fullScreen)
     {
@@ -128,30 +138,30 @@ public sealed class SdlHost : Host
             EngineLog.Warning($"Could not open '{url}': {SDL_GetError()}");
     }
 
-    protected internal override void PrepareGround(Picture ground) => housekeeping.MapComes(ground);
+    protected internal override void PrepareGround(Picture ground) => cleanup.PrepareGround(ground);
 
     protected override void Draw()
     {
         hasPresented = false;
-        if (!mustDraw && (!Draws || window.IsMinimized))
+        if (!isCapturing && (!Draws || window.IsMinimized))
             return;
 
-        // The window goes on showing the last frame, so one that looks the same need not be drawn.
-        transcript.Begin();
-        idling.Begin();
-        world.Describe(transcript, idling);
-        Interface.Describe(transcript, idling);
-        IsStill = transcript.IsRepeated && (idling.IsRepeated || IdlingCanWait);
-        // Water that is drawn now and then in a stopped game does not count as movement.
-        if (!transcript.IsRepeated || IsBeingPlayed)
+        // The window keeps showing the last frame, so a frame that looks the same need not be drawn.
+        recording.Begin();
+        idleRecording.Begin();
+        world.Record(recording, idleRecording);
+        Interface.Record(recording, idleRecording);
+        IsStill = recording.IsUnchanged && (idleRecording.IsUnchanged || CanSkipIdleAnimations);
+        if (!recording.IsUnchanged || DrawsUnchangedFrames)
             stillSince = frameStarted;
-        if (((IsStill && !IsBeingPlayed && framesOwed == 0) || Scenes.IsChanging) && !mustDraw)
+        bool needsDrawing = !IsStill || DrawsUnchangedFrames || framesToRedraw > 0;
+        if (!isCapturing && (!needsDrawing || Scenes.IsChanging))
             return;
 
-        framesOwed = Math.Max(framesOwed - 1, 0);
-        transcript.MarkDrawn();
-        idling.MarkDrawn();
-        slowStepDrawn = Transcript.SlowStep;
+        framesToRedraw = Math.Max(framesToRedraw - 1, 0);
+        recording.MarkDrawn();
+        idleRecording.MarkDrawn();
+        drawnIdleStep = DrawRecording.IdleAnimationStep;
         world.DrawFrame();
         overlay.DrawFrame();
         Drawn?.Invoke(world.ReadWindow());
@@ -173,9 +183,10 @@ public sealed class SdlHost : Host
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
-            // It may have been covered, or have a new size. A driver can notice that only after a frame.
+            // The window may have been covered or resized. Draw two frames, because some drivers notice that only after
+            // the first.
             if (e.Type is >= SDL_EVENT_WINDOW_FIRST and <= SDL_EVENT_WINDOW_LAST)
-                framesOwed = 2;
+                framesToRedraw = 2;
             switch (e.Type)
             {
                 case SDL_EVENT_QUIT:
@@ -186,7 +197,7 @@ public sealed class SdlHost : Host
                 or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED
                 or SDL_EVENT_WINDOW_ENTER_FULLSCREEN
                 or SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                    window.Measure();
+                    window.UpdateDisplay();
                     break;
                 case SDL_EVENT_LOW_MEMORY:
                     NotifyMemoryLow();
@@ -206,35 +217,39 @@ public sealed class SdlHost : Host
         }
     }
 
-    void LogOut()
+    void OnLogout()
     {
         IsQuitting = true;
-        TakeLeave();
+        NotifyQuitting();
     }
 
-    /// <summary>What the window does in a rest. For tools, whose players never pause.</summary>
-    public void TidyUp() => housekeeping.WindowRests();
+    /// <summary>
+    /// Frees unused memory now. A player's window does that by itself after some seconds without movement; tools never
+    /// pause that long.
+    /// </summary>
+    public void FreeUnusedMemory() => cleanup.FreeUnusedMemory();
 
-    unsafe void AwaitNextFrame()
+    unsafe void WaitForNextFrame()
     {
-        if (Scenes.AreComing)
+        if (Scenes.AreLoading)
             return;
 
-        if (stillSince is { } since && Stopwatch.GetElapsedTime(since) > StillnessBeforeTidying)
+        if (stillSince is { } since && Stopwatch.GetElapsedTime(since) > StillTimeBeforeCleanup)
         {
             stillSince = null;
-            TidyUp();
+            FreeUnusedMemory();
         }
 
-        // Any input ends a rest. Between drawn frames only a click does, or a moving pointer would have too many drawn.
+        // If the last frame was drawn, only a click or a key ends the wait early: with every mouse movement, too many
+        // frames would be drawn. If nothing was drawn, any event ends it.
         if (hasPresented)
-            while (SpareTime is { Ticks: > 0 } spare && !IsClicked())
-                SDL_DelayNS((ulong)Math.Min(spare.TotalNanoseconds, SDL_NS_PER_MS));
-        else if (SpareTime is { TotalMilliseconds: >= 1 } rest)
-            SDL_WaitEventTimeout(null, (int)rest.TotalMilliseconds);
+            while (TimeToNextFrame is { Ticks: > 0 } left && !HasClickOrKey())
+                SDL_DelayNS((ulong)Math.Min(left.TotalNanoseconds, SDL_NS_PER_MS));
+        else if (TimeToNextFrame is { TotalMilliseconds: >= 1 } left)
+            SDL_WaitEventTimeout(null, (int)left.TotalMilliseconds);
     }
 
-    static bool IsClicked()
+    static bool HasClickOrKey()
     {
         SDL_PumpEvents();
         return SDL_HasEvents((uint)SDL_EVENT_MOUSE_BUTTON_DOWN, (uint)SDL_EVENT_MOUSE_BUTTON_UP)
@@ -242,8 +257,8 @@ public sealed class SdlHost : Host
             || SDL_HasEvent((uint)SDL_EVENT_KEY_DOWN);
     }
 
-    // Vertical sync holds up only what is presented.
-    TimeSpan SpareTime
+    // Vertical sync blocks only when a frame is presented. Otherwise the frame rate is limited here to the screen's.
+    TimeSpan TimeToNextFrame
     {
         get
         {

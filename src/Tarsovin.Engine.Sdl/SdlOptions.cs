@@ -1,25 +1,25 @@
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>How an <see cref="SdlHost"/> starts.</summary>
+/// <summary>The settings that an <see cref="SdlHost"/> starts with.</summary>
 public sealed record SdlOptions(string Title, string DataFolder)
 {
     public int Width { get; init; } = 1600;
     public int Height { get; init; } = 900;
 
-    /// <summary>None takes one from the clock.</summary>
+    /// <summary>The seed for the game's random numbers. If null, each run has another.</summary>
     public int? Seed { get; init; }
     public Picture? Icon { get; init; }
     public bool Audio { get; init; } = true;
 
     /// <summary>
-    /// For tools: every frame counts as this many seconds and is drawn as fast as can be, and the window keeps the size
-    /// that was asked for.
+    /// For tools: the length of every frame in game time, in seconds. Frames then run as fast as possible, and the
+    /// window keeps the requested size. If null, game time follows the real clock.
     /// </summary>
     public double? FixedStep { get; init; }
 
-    /// <summary>For tools: only injected input counts, and the window always has the focus.</summary>
+    /// <summary>For tools: ignores mouse, keyboard and touch screen, so that only injected input counts.</summary>
     public bool IgnoreDevices { get; init; }
 
-    /// <summary>Stands in for the language that the system names, such as "ja".</summary>
+    /// <summary>Overrides the system's language, for example with "ja".</summary>
     public string? Locale { get; init; }
 }

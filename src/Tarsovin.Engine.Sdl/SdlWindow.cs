@@ -11,31 +11,32 @@ sealed unsafe class SdlWindow : IDisposable
 {
     public const int StencilBits = 8;
     const int IconSize = 128;
-    const float UsualRefreshRate = 60;
+    const float DefaultRefreshRate = 60;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     int? swapInterval;
-    bool typing;
-    bool? keptAwake;
+    bool isTextInputOn;
+    bool? isKeptAwake;
 
     public SdlWindow(SdlOptions options)
     {
-        // With no display SDL would fall back to a driver that shows nothing, and Wayland's library complains aloud.
+        // Allow only drivers that show a window: without a display, SDL would fall back to one that does not. Wayland
+        // is left out if it is not running, because its library prints an error then.
         string drivers = string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"))
             ? "x11"
             : "x11,wayland";
         if (OperatingSystem.IsLinux())
         {
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, drivers, SDL_HintPriority.SDL_HINT_DEFAULT);
-            ClickEchoes.Drop();
+            DuplicateClickFilter.Install();
         }
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw Failure($"{options.Title} needs a display, and none could be opened");
         if (OperatingSystem.IsLinux())
-            DisplayErrors.Survive();
+            XServerErrors.HandleAll();
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -73,7 +74,7 @@ sealed unsafe class SdlWindow : IDisposable
         SDL_SetWindowMinimumSize(window, 640, 360);
         if (options.Icon != null)
             SetIcon(options.Icon);
-        Measure();
+        UpdateDisplay();
     }
 
     public GL Gl { get; }
@@ -82,18 +83,18 @@ sealed unsafe class SdlWindow : IDisposable
     public nint WindowsHandle =>
         SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
-    /// <summary>How many pictures a second the screen shows.</summary>
-    public float RefreshRate { get; private set; } = UsualRefreshRate;
+    /// <summary>The refresh rate of the window's screen, in Hz.</summary>
+    public float RefreshRate { get; private set; } = DefaultRefreshRate;
 
     /// <summary>Pixels for each unit of the window's own coordinates.</summary>
     public float PixelDensity => SDL_GetWindowPixelDensity(window);
 
-    // GLX hands out an address for any name at all, and Skia would call the EGL ones.
+    // GLX returns an address for any function name. Report the EGL functions as missing, or Skia would call them.
     public static nint FindFunction(string name) =>
         name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name);
 
-    /// <summary>Tells <see cref="Display"/> what the window is like now.</summary>
-    public void Measure()
+    /// <summary>Updates <see cref="Display"/> with the window's size, screen and mode.</summary>
+    public void UpdateDisplay()
     {
         int width,
             height;
@@ -107,7 +108,7 @@ sealed unsafe class SdlWindow : IDisposable
         if (desktop == null)
             return;
         Display.Desktop = ((int)(desktop->w * desktop->pixel_density), (int)(desktop->h * desktop->pixel_density));
-        RefreshRate = desktop->refresh_rate > 0 ? desktop->refresh_rate : UsualRefreshRate;
+        RefreshRate = desktop->refresh_rate > 0 ? desktop->refresh_rate : DefaultRefreshRate;
     }
 
     (int top, int right, int bottom, int left) MeasureSafeInsets()
@@ -124,7 +125,7 @@ sealed unsafe class SdlWindow : IDisposable
         );
     }
 
-    // On a small laptop or a phone the usual size would put the game's corners off the screen.
+    // On a small screen, the default size would put parts of the window outside the screen.
     static void FitToScreen(ref int width, ref int height)
     {
         SDL_Rect room;
@@ -132,7 +133,10 @@ sealed unsafe class SdlWindow : IDisposable
             (width, height) = (Math.Min(width, room.w), Math.Min(height, room.h));
     }
 
-    /// <summary>Full screen is the desktop's own mode; the size, in pixels, is then the one to come back to.</summary>
+    /// <summary>
+    /// Full screen uses the desktop's resolution. Width and height, in pixels, are applied only when the window is not
+    /// full screen.
+    /// </summary>
     public void SetMode(int width, int height, bool fullScreen)
     {
         SDL_SetWindowFullscreen(window, fullScreen);
@@ -142,32 +146,34 @@ sealed unsafe class SdlWindow : IDisposable
             SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         }
         SDL_SyncWindow(window);
-        Measure();
+        UpdateDisplay();
     }
 
     /// <summary>
-    /// Text entry is on only while a field wants it, or an input method would swallow the game's keys.
+    /// Turns text input on or off. It must be off while no text field has the focus, or an input method would take the
+    /// game's keys.
     /// </summary>
-    public void AcceptText(bool accept)
+    public void SetTextInput(bool enabled)
     {
-        if (typing != accept)
-            _ = accept ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
-        typing = accept;
+        if (isTextInputOn != enabled)
+            _ = enabled ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
+        isTextInputOn = enabled;
     }
 
     public void KeepAwake(bool awake)
     {
-        if (keptAwake != awake)
+        if (isKeptAwake != awake)
             _ = awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-        keptAwake = awake;
+        isKeptAwake = awake;
     }
 
-    public void Present(int refreshes)
+    /// <param name="interval">The refreshes of the screen for each frame; 0 does not wait for any.</param>
+    public void Present(int interval)
     {
-        // Some drivers can only wait for every refresh.
-        if (swapInterval != refreshes && !SDL_GL_SetSwapInterval(refreshes) && refreshes > 1)
+        // Some drivers support no interval above 1.
+        if (swapInterval != interval && !SDL_GL_SetSwapInterval(interval) && interval > 1)
             SDL_GL_SetSwapInterval(1);
-        swapInterval = refreshes;
+        swapInterval = interval;
         SDL_GL_SwapWindow(window);
     }
 

@@ -3,21 +3,23 @@ using static SDL.SDL3;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>The user's language. The runtime cannot tell it, as it runs without culture data.</summary>
+/// <summary>
+/// The user's language. .NET cannot report it, because the game runs in invariant globalisation mode.
+/// </summary>
 static class SystemLocale
 {
-    /// <summary>Such as "de" or "zh-TW"; empty when the system names none.</summary>
-    public static string Read() => Overridden() ?? Preferred();
+    /// <summary>Returns a code such as "de" or "zh-TW", or "" if the system does not specify a language.</summary>
+    public static string Read() => FromEnvironment() ?? FromSdl();
 
-    // SDL reads only LANG and LANGUAGE, which these two outrank.
-    static string? Overridden() =>
+    // SDL reads only LANG and LANGUAGE. These two variables take precedence over them.
+    static string? FromEnvironment() =>
         new[] { "LC_ALL", "LC_MESSAGES" }
             .Select(Environment.GetEnvironmentVariable)
             .FirstOrDefault(value => !string.IsNullOrEmpty(value))
             ?.Split('.', '@')[0]
             .Replace('_', '-');
 
-    static unsafe string Preferred()
+    static unsafe string FromSdl()
     {
         var locales = SDL_GetPreferredLocales(null);
         if (locales == null)

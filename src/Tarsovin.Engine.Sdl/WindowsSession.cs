@@ -4,8 +4,8 @@ using System.Runtime.Versioning;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// Hears that the user is logging out of Windows. That comes as no signal and no event: the window gets one message,
-/// and the process may be ended as soon as it has answered.
+/// Notices when the user logs out of Windows. There is neither a signal nor an SDL event for it: the window receives
+/// one message, and Windows may end the process as soon as the message has been handled.
 /// </summary>
 [SupportedOSPlatform("windows")]
 static unsafe partial class WindowsSession

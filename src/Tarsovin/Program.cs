@@ -52,7 +52,7 @@ return program.Parse(args).Invoke();
 
 static int Play(SdlOptions options, string? level)
 {
-    App.GetAhead();
+    App.Preload();
 
     IDisposable? folderLock;
     try
@@ -105,7 +105,8 @@ static void KeepErrors(string file)
     };
 }
 
-// The game is saved and pending writes are finished, as when the player closes the window. A second signal ends the program at once.
+// The game is saved and pending writes are finished, as when the player closes the window. A second signal ends the
+// program at once.
 static void CloseTheWindow(Host host, PosixSignalContext signal)
 {
     signal.Cancel = !host.IsQuitting;

@@ -159,8 +159,8 @@ public class WindowTests
     {
         using var window = new RealWindow();
         var inset = new RenderTexture(40, 40);
-        var box = new Box { Color = Color.Green, Idles = true }.Size(90);
-        var view = new Image(inset) { Idles = true }.Size(40);
+        var box = new Box { Color = Color.Green, IsIdleAnimation = true }.Size(90);
+        var view = new Image(inset) { IsIdleAnimation = true }.Size(40);
         Scenes.Add(new Canvas(new Widget(view, box).AsColumn().Masked()));
         Scenes.Add(
             new Camera
@@ -170,7 +170,7 @@ public class WindowTests
                 Target = inset,
             }
         );
-        var mark = Scenes.Add(new SpriteNode("Mark") { Size = new(30), Idles = true });
+        var mark = Scenes.Add(new SpriteNode("Mark") { Size = new(30), IsIdleAnimation = true });
         Scenes.Add(new Camera { Orthographic = true, Position = new(0, 0, -10) });
         int drawn = 0;
         byte[] shown = [];
@@ -412,7 +412,7 @@ public class WindowTests
         land.Active = false;
         window.Host.FixedStep = 60;
         window.Host.Step(3);
-        window.Host.TidyUp();
+        window.Host.FreeUnusedMemory();
         window.Host.Step(3);
 
         // Only what is read again shows this.
@@ -431,7 +431,7 @@ public class WindowTests
         Scenes.Add(new Canvas(new Box { Color = Color.Green }.Fill()));
         window.Xdotool("search --name Test windowmove 0 0 mousemove 1270 710");
         window.Host.StepUntil(() => window.Host.IsStill && !Input.IsInUse);
-        window.Host.TidyUp();
+        window.Host.FreeUnusedMemory();
 
         window.Xdotool("search --name Test windowsize 1200 700");
         window.Host.StepUntil(() => Display.Width == 1200 && window.Host.IsStill);

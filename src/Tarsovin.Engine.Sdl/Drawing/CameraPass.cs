@@ -12,35 +12,36 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
         (int, int, float, long) SortKey => ((int)Shader.Layer, Visual.Order, -Depth, Visual.Sequence);
     }
 
-    // A software rasteriser idles until it is handed work, and sending all the ground takes a good part of a frame.
-    const int TrianglesOfAHeadStart = 7000;
+    // Flush once after this many triangles, so that a software rasteriser starts to work while we submit the rest of
+    // the terrain.
+    const int TrianglesBeforeFlush = 7000;
 
     readonly QuadBatch quads = new(gl, textures);
     readonly Dictionary<string, ShaderFile> shaders = [];
     readonly List<Item> items = [];
-    readonly List<int> starts = [];
+    readonly List<int> meshOffsets = [];
 
-    /// <param name="backdrop">What it may take as already drawn, or keep for the next frames.</param>
-    public void Draw(Camera camera, Backdrop? backdrop = null)
+    /// <param name="cache">Stores the unchanging meshes between frames; null draws everything.</param>
+    public void Draw(Camera camera, StaticLayerCache? cache = null)
     {
         var view = new View(camera.ViewProjection, camera.WorldPosition);
-        int first = backdrop?.Restore() ?? 0;
-        ClearViewport(camera, keeps: first > 0);
-        Gather(camera, view);
+        int first = cache?.Restore() ?? 0;
+        SetViewport(camera, clear: first == 0);
+        CollectVisible(camera, view);
         quads.Begin(view, camera.PixelRect.Size);
 
         DrawLayer? layer = null;
         int triangles = 0;
         for (int i = first; i < items.Count; i++)
         {
-            if (backdrop?.WantsToKeep(i) ?? false)
+            if (cache?.ShouldSave(i) ?? false)
             {
                 quads.Flush();
-                backdrop.Keep(i);
+                cache.Save(i);
             }
             var (visual, shader, _) = items[i];
             if (shader.Layer != layer)
-                Enter(shader.Layer);
+                BeginLayer(shader.Layer);
             layer = shader.Layer;
 
             var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
@@ -56,52 +57,54 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
                 quads.Flush();
                 program.Use(view, visual.WorldMatrix, values, textures);
                 meshes.Of(mesh).Draw();
-                int sent = triangles;
+                int trianglesBefore = triangles;
                 triangles += mesh.Triangles.Length / 3;
-                if (sent < TrianglesOfAHeadStart && triangles >= TrianglesOfAHeadStart)
+                if (trianglesBefore < TrianglesBeforeFlush && triangles >= TrianglesBeforeFlush)
                     gl.Flush();
             }
         }
-        Enter(DrawLayer.Overlay);
+        BeginLayer(DrawLayer.Overlay);
         items.Clear();
     }
 
     /// <summary>
-    /// Writes down all that <see cref="Draw"/> would draw, and answers how many meshes, from the first thing on, are as
-    /// they were when last drawn.
+    /// Records everything that <see cref="Draw"/> would draw, without drawing it. Returns how many meshes, from the
+    /// first one drawn, are the same as when they were last drawn.
     /// </summary>
-    /// <param name="idling">Takes what only <see cref="QuadVisual.Idles"/>, and the time of shaders that have a clock.</param>
-    public int Describe(Camera camera, Transcript transcript, Transcript idling)
+    /// <param name="idleRecording">
+    /// Receives what is <see cref="QuadVisual.IsIdleAnimation"/>, and the time if a shader uses it.
+    /// </param>
+    public int Record(Camera camera, DrawRecording recording, DrawRecording idleRecording)
     {
         var view = new View(camera.ViewProjection, camera.WorldPosition);
-        transcript
+        recording
             .Write(view.ViewProjection)
             .Write(view.Eye)
             .Write(camera.PixelRect)
             .Write(camera.Background ?? Color.Clear);
-        Gather(camera, view);
-        var (quadList, idleQuads) = (new QuadList(transcript), new QuadList(idling));
+        CollectVisible(camera, view);
+        var (quadRecorder, idleQuadRecorder) = (new QuadRecorder(recording), new QuadRecorder(idleRecording));
         bool isAllMeshes = true;
         foreach (var (visual, shader, _) in items)
         {
             if (isAllMeshes &= visual is MeshNode)
-                starts.Add(transcript.Length);
+                meshOffsets.Add(recording.Length);
             var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
             if (shader.ProgramFor(values) is not { } program)
                 continue;
-            bool idles = visual is QuadVisual { Idles: true };
-            program.Describe(values, idles ? idling : transcript, idling);
+            bool isIdle = visual is QuadVisual { IsIdleAnimation: true };
+            program.Record(values, isIdle ? idleRecording : recording, idleRecording);
             isAllMeshes &= !program.HasClock;
             if (visual is QuadVisual flat)
-                flat.Draw(idles ? idleQuads : quadList, camera);
+                flat.Draw(isIdle ? idleQuadRecorder : quadRecorder, camera);
             else if (visual is MeshNode { Mesh: { } mesh })
-                transcript.Write(visual.WorldMatrix).Write(mesh.Version);
+                recording.Write(visual.WorldMatrix).Write(mesh.Version);
         }
         items.Clear();
-        int repeated = transcript.RepeatedLength;
-        int steady = starts.FindLastIndex(start => start <= repeated);
-        starts.Clear();
-        return Math.Max(steady, 0);
+        int unchangedLength = recording.UnchangedLength;
+        int unchangedMeshes = meshOffsets.FindLastIndex(offset => offset <= unchangedLength);
+        meshOffsets.Clear();
+        return Math.Max(unchangedMeshes, 0);
     }
 
     static bool IsInView(MeshNode node, in View view)
@@ -113,20 +116,20 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
 
         var toClip = node.WorldMatrix * view.ViewProjection;
         var (centre, extents) = (mesh.Bounds.Center, mesh.Bounds.Extents);
-        int beyond = ~0;
+        int sidesOutside = ~0;
         for (int i = 0; i < 8; i++)
         {
             var corner = centre + extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
-            beyond &= View.SidesPassed(Vector4.Transform(corner, toClip));
+            sidesOutside &= View.SidesOutside(Vector4.Transform(corner, toClip));
         }
-        return beyond == 0;
+        return sidesOutside == 0;
     }
 
-    void ClearViewport(Camera camera, bool keeps)
+    void SetViewport(Camera camera, bool clear)
     {
         var area = camera.PixelRect;
         gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
-        if (keeps)
+        if (!clear)
             return;
         gl.Scissor((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
         gl.Enable(EnableCap.ScissorTest);
@@ -141,7 +144,7 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
         gl.Disable(EnableCap.ScissorTest);
     }
 
-    void Gather(Camera camera, in View view)
+    void CollectVisible(Camera camera, in View view)
     {
         for (int i = 0; i < Visual.Live.Count; i++)
         {
@@ -157,10 +160,10 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
         items.Sort();
     }
 
-    void Enter(DrawLayer layer)
+    void BeginLayer(DrawLayer layer)
     {
         quads.Flush();
-        // The layers so far can be filled in while the next one is being sent.
+        // Let the GPU render the previous layers while we submit this one.
         gl.Flush();
         Switch(EnableCap.Blend, layer != DrawLayer.Solid);
         Switch(EnableCap.DepthTest, layer != DrawLayer.Overlay);
@@ -175,10 +178,10 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
             gl.Disable(capability);
     }
 
-    sealed class QuadList(Transcript transcript) : IQuadSink
+    sealed class QuadRecorder(DrawRecording recording) : IQuadSink
     {
         public void Add(in Quad quad) =>
-            transcript
+            recording
                 .Write(quad.Picture)
                 .Write(quad.Corner)
                 .Write(quad.Right)

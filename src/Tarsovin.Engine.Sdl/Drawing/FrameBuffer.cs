@@ -2,17 +2,19 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>Colour and depth to draw into, off the screen.</summary>
+/// <summary>An off-screen render target with colour, depth and stencil buffers.</summary>
 sealed class FrameBuffer : IDisposable
 {
-    const ClearBufferMask Everything =
+    const ClearBufferMask AllBuffers =
         ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
 
     readonly GL gl;
     readonly uint color;
     readonly uint depth;
 
-    /// <param name="texture">Takes the colour, and stays its maker's; without one there is a buffer for it.</param>
+    /// <param name="texture">
+    /// The texture to render the colour into, which the caller keeps ownership of. If null, a buffer is created for it.
+    /// </param>
     public FrameBuffer(GL gl, int width, int height, int samples, uint? texture = null)
     {
         this.gl = gl;
@@ -34,27 +36,27 @@ sealed class FrameBuffer : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>A driver may round the number of samples up.</summary>
+    /// <summary>The actual number of samples, which the driver may have rounded up.</summary>
     public int Samples { get; }
 
-    /// <summary>Copies the colour, blending its samples, and leaves the other buffer bound.</summary>
-    public void CopyTo(uint other) => Copy(Handle, other, ClearBufferMask.ColorBufferBit);
+    /// <summary>Copies the colour into another frame buffer, resolving the samples, and binds that buffer.</summary>
+    public void CopyColorTo(uint other) => Copy(Handle, other, ClearBufferMask.ColorBufferBit);
 
-    /// <summary>Takes all that another buffer of the same size holds, and leaves that one bound.</summary>
-    public void Keep(uint other)
+    /// <summary>Copies all buffers from a frame buffer of the same size, and leaves that one bound.</summary>
+    public void CopyAllFrom(uint other)
     {
-        Copy(other, Handle, Everything);
+        Copy(other, Handle, AllBuffers);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, other);
     }
 
-    /// <summary>Gives back what <see cref="Keep"/> took.</summary>
-    public void Restore(uint other) => Copy(Handle, other, Everything);
+    /// <summary>Copies all buffers into a frame buffer of the same size, and binds that one.</summary>
+    public void CopyAllTo(uint other) => Copy(Handle, other, AllBuffers);
 
-    void Copy(uint from, uint to, ClearBufferMask what)
+    void Copy(uint from, uint to, ClearBufferMask buffers)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, what, BlitFramebufferFilter.Nearest);
+        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, buffers, BlitFramebufferFilter.Nearest);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, to);
     }
 
@@ -67,10 +69,10 @@ sealed class FrameBuffer : IDisposable
 
     uint Attach(InternalFormat format, FramebufferAttachment attachment, uint samples)
     {
-        uint store = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, store);
+        uint buffer = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
         gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, format, (uint)Width, (uint)Height);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, attachment, RenderbufferTarget.Renderbuffer, store);
-        return store;
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, attachment, RenderbufferTarget.Renderbuffer, buffer);
+        return buffer;
     }
 }

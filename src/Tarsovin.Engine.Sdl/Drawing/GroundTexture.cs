@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// The ground of the present map, by far the largest picture on the card. It lies there as its file holds it, with
-/// brightness at full size and colour at half, in a third of the room. Shaders read it with "ground-picture".
+/// The texture of the current map's ground, by far the largest one. Like a JPEG, it stores the brightness at full
+/// resolution and the colour at half, which takes a third of the memory. Shaders sample it through "ground-picture".
 /// </summary>
 sealed unsafe class GroundTexture(GL gl)
 {
@@ -18,43 +18,46 @@ sealed unsafe class GroundTexture(GL gl)
 
     public uint Brightness { get; private set; }
 
-    /// <summary>Red less blue, and green less both. It needs no mipmaps: from afar, only brightness would flicker.</summary>
+    /// <summary>
+    /// Two chroma channels: red minus blue, and green minus the mean of both. They need no mipmaps, because from a
+    /// distance only the brightness would flicker.
+    /// </summary>
     public uint Colour { get; private set; }
 
-    /// <summary>Starts to decode a picture on another thread, unless it is here already.</summary>
+    /// <summary>Starts to decode a picture on another thread, unless it is loaded already.</summary>
     public void Prepare(Picture picture)
     {
         var next = picture.ImageAt(picture.Width, picture.Height);
-        var largest = TextureCache.SizeOnCard(gl, next);
-        var sizeOnCard = new SKSizeI(Even(largest.Width), Even(largest.Height));
-        if (next == image && sizeOnCard == size)
+        var largest = TextureCache.TextureSizeOf(gl, next);
+        var textureSize = new SKSizeI(Even(largest.Width), Even(largest.Height));
+        if (next == image && textureSize == size)
             return;
         StopDecoding();
-        decoding = BeginToDecode(next, sizeOnCard);
-        (image, size) = (next, sizeOnCard);
+        decoding = StartDecoding(next, textureSize);
+        (image, size) = (next, textureSize);
     }
 
-    /// <summary>Has the two textures hold a picture.</summary>
-    public GroundTexture Of(Picture picture)
+    /// <summary>Uploads the picture if it is not in the textures yet, waiting until it is decoded.</summary>
+    public GroundTexture Load(Picture picture)
     {
         Prepare(picture);
         if (decoding == null)
             return this;
         var planes = decoding.Result;
         decoding = null;
-        MakeRoom();
+        AllocateTextures();
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.BindTexture(TextureTarget.Texture2D, Brightness);
         for (int level = 0; level < planes.Brightness.Count; level++)
-            Fill(level, InternalFormat.R8, GLEnum.Red, planes.Brightness[level]);
+            Upload(level, InternalFormat.R8, GLEnum.Red, planes.Brightness[level]);
         gl.BindTexture(TextureTarget.Texture2D, Colour);
-        Fill(0, InternalFormat.RG8, GLEnum.RG, planes.Colour);
+        Upload(0, InternalFormat.RG8, GLEnum.RG, planes.Colour);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         Free(planes);
         return this;
     }
 
-    public void Drop()
+    public void Delete()
     {
         StopDecoding();
         gl.DeleteTexture(Brightness);
@@ -68,8 +71,9 @@ sealed unsafe class GroundTexture(GL gl)
         decoding = null;
     }
 
-    // By itself, or every frame's question whether the picture is here would make room for what this captures.
-    static Task<Planes> BeginToDecode(SKImage image, SKSizeI size) => Task.Run(() => Decode(image, size));
+    // A separate method, because its lambda allocates a closure. In Prepare, that would happen in every frame, even if
+    // there is nothing to decode.
+    static Task<Planes> StartDecoding(SKImage image, SKSizeI size) => Task.Run(() => Decode(image, size));
 
     static void Free(Planes planes)
     {
@@ -81,10 +85,10 @@ sealed unsafe class GroundTexture(GL gl)
 
     static Planes Decode(SKImage image, SKSizeI size)
     {
-        using var pixels = TextureCache.PixelsOf(image, size);
-        var brightness = NativeHeap.BitmapOf(new(size.Width, size.Height, SKColorType.Alpha8));
+        using var pixels = TextureCache.Decode(image, size);
+        var brightness = NativeHeap.CreateBitmap(new(size.Width, size.Height, SKColorType.Alpha8));
         var (width, height) = (size.Width / 2, size.Height / 2);
-        var colour = NativeHeap.BitmapOf(new(width, height, SKColorType.Rg88));
+        var colour = NativeHeap.CreateBitmap(new(width, height, SKColorType.Rg88));
         Parallel.For(
             0,
             height,
@@ -108,7 +112,7 @@ sealed unsafe class GroundTexture(GL gl)
     {
         var (width, height) = (Math.Max(larger.Width / 2, 1), Math.Max(larger.Height / 2, 1));
         var (right, below) = (Math.Min(larger.Width - 1, 1), Math.Min(larger.Height - 1, 1));
-        var smaller = NativeHeap.BitmapOf(new(width, height, SKColorType.Alpha8));
+        var smaller = NativeHeap.CreateBitmap(new(width, height, SKColorType.Alpha8));
         Parallel.For(
             0,
             height,
@@ -143,7 +147,7 @@ sealed unsafe class GroundTexture(GL gl)
         }
     }
 
-    void MakeRoom()
+    void AllocateTextures()
     {
         gl.DeleteTexture(Brightness);
         gl.DeleteTexture(Colour);
@@ -152,7 +156,7 @@ sealed unsafe class GroundTexture(GL gl)
         Colour = TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear);
     }
 
-    void Fill(int level, InternalFormat format, GLEnum layout, SKBitmap pixels) =>
+    void Upload(int level, InternalFormat format, GLEnum layout, SKBitmap pixels) =>
         gl.TexImage2D(
             GLEnum.Texture2D,
             level,

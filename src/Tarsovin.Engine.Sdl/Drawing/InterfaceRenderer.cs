@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>Lets Skia paint the interface over the world, on the same OpenGL context.</summary>
+/// <summary>Draws the interface over the world with Skia, in the same OpenGL context.</summary>
 sealed class InterfaceRenderer : IDisposable
 {
-    const long MostTextureBytes = 56 << 20;
+    const long MaxTextureBytes = 56 << 20;
 
-    // Pictures keep their pixels themselves.
-    const long MostDecodedBytes = 1 << 20;
+    // Skia's cache of decoded images can be tiny, because Picture has a cache of its own.
+    const long MaxDecodedBytes = 1 << 20;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;
@@ -21,8 +21,8 @@ sealed class InterfaceRenderer : IDisposable
         skia =
             GRContext.CreateGl(functions)
             ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
-        skia.SetResourceCacheLimit(MostTextureBytes);
-        SKGraphics.SetResourceCacheTotalByteLimit(MostDecodedBytes);
+        skia.SetResourceCacheLimit(MaxTextureBytes);
+        SKGraphics.SetResourceCacheTotalByteLimit(MaxDecodedBytes);
     }
 
     public void DrawFrame()
@@ -32,14 +32,14 @@ sealed class InterfaceRenderer : IDisposable
         skia.Flush();
     }
 
-    /// <summary>Frees the textures that are kept in case their pictures are drawn again.</summary>
+    /// <summary>Deletes Skia's cached textures, including those of pictures that may be drawn again.</summary>
     public void ForgetScene()
     {
         skia.ResetContext();
         skia.PurgeUnlockedResources(scratchResourcesOnly: false);
     }
 
-    /// <summary>What a texture holds, at any time. OpenGL's rows run upwards.</summary>
+    /// <summary>Wraps a texture as a Skia image, without a copy: the image changes with the texture.</summary>
     public SKImage ImageOf(uint texture, int width, int height) =>
         SKImage.FromTexture(
             skia,

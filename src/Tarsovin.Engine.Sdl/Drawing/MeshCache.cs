@@ -2,11 +2,13 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>The meshes that are on the graphics card.</summary>
+/// <summary>
+/// Caches the vertex buffers of meshes. When it is full, it evicts those that have not been drawn for longest.
+/// </summary>
 sealed class MeshCache(GL gl)
 {
-    // Twice what the largest map has.
-    const int MostVertices = 1 << 18;
+    // Twice as many as the largest map has.
+    const int MaxVertices = 1 << 18;
 
     sealed class Entry(VertexBuffer buffer)
     {
@@ -23,8 +25,8 @@ sealed class MeshCache(GL gl)
     {
         if (!entries.TryGetValue(mesh, out var entry))
         {
-            if (vertices > MostVertices)
-                DropDownTo(MostVertices / 2);
+            if (vertices > MaxVertices)
+                EvictDownTo(MaxVertices / 2);
             entries[mesh] = entry = new(new VertexBuffer(gl));
         }
         if (entry.Version != mesh.Version)
@@ -37,13 +39,13 @@ sealed class MeshCache(GL gl)
         return entry.Buffer;
     }
 
-    public void Clear() => DropDownTo(0);
+    public void Clear() => EvictDownTo(0);
 
-    void DropDownTo(int verticesLeft)
+    void EvictDownTo(int maxVertices)
     {
         foreach (var (mesh, entry) in entries.OrderBy(static entry => entry.Value.LastUsed).ToArray())
         {
-            if (vertices <= verticesLeft)
+            if (vertices <= maxVertices)
                 return;
             vertices -= entry.Vertices;
             entry.Buffer.Dispose();

@@ -3,10 +3,10 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>Draws runs of quads that share a material and a picture in one call.</summary>
+/// <summary>Batches quads: consecutive ones with the same material and picture are drawn in one call.</summary>
 sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
 {
-    const float LargestScale = 8;
+    const float MaxScale = 8;
 
     static readonly Vector2[] Corners = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
 
@@ -31,13 +31,14 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
 
     public void Add(in Quad quad)
     {
-        // Close up, a picture beside the view would be drawn at its largest for nothing.
+        // Skip quads outside the view. When the camera is close, their pictures would be rasterised at a large size for
+        // nothing.
         if (!IsInView(quad))
             return;
-        uint wanted = textures.Of(quad.Picture, ScaleOnScreen(quad));
-        if (wanted != texture)
+        uint nextTexture = textures.Of(quad.Picture, ScaleOnScreen(quad));
+        if (nextTexture != texture)
             Flush();
-        texture = wanted;
+        texture = nextTexture;
 
         int first = vertices.Count;
         foreach (var uv in Corners)
@@ -60,19 +61,19 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
 
     bool IsInView(in Quad quad)
     {
-        int beyond = ~0;
+        int sidesOutside = ~0;
         foreach (var uv in Corners)
-            beyond &= View.SidesPassed(Vector4.Transform(CornerOf(quad, uv), view.ViewProjection));
-        return beyond == 0;
+            sidesOutside &= View.SidesOutside(Vector4.Transform(CornerOf(quad, uv), view.ViewProjection));
+        return sidesOutside == 0;
     }
 
-    // A drawn picture is rasterised at the next power of two that keeps it crisp.
+    // The scale at which to rasterise the picture: its scale on the screen, rounded up to a power of two.
     float ScaleOnScreen(in Quad quad)
     {
         if (quad.Picture == null)
             return 1;
         float scale = Vector2.Distance(OnScreen(quad.Corner), OnScreen(quad.Corner + quad.Right)) / quad.Picture.Width;
-        return scale > 1 ? MathF.Min(MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale))), LargestScale) : 1;
+        return scale > 1 ? MathF.Min(MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale))), MaxScale) : 1;
     }
 
     Vector2 OnScreen(Vector3 point)

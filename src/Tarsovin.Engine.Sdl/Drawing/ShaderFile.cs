@@ -3,20 +3,23 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>When and how a shader's pixels meet the picture. The layers are drawn in this order.</summary>
+/// <summary>How a shader's output is blended and depth-tested. The layers are drawn in this order.</summary>
 enum DrawLayer
 {
-    /// <summary>Opaque; hides what is behind it.</summary>
+    /// <summary>Opaque. Writes to the depth buffer.</summary>
     Solid,
 
-    /// <summary>Blended, and hidden by solids in front of it.</summary>
+    /// <summary>Translucent. Hidden by solid things in front of it.</summary>
     Decal,
 
-    /// <summary>Blended over everything.</summary>
+    /// <summary>Translucent. Drawn over everything.</summary>
     Overlay,
 }
 
-/// <summary>A file of assets/shaders, with the programs that have been compiled from it.</summary>
+/// <summary>
+/// A file in assets/shaders, with a compiled program for each combination of its variants. A line such as
+/// "#pragma variant CLOSE _CloseUp" defines CLOSE while the value _CloseUp is set.
+/// </summary>
 sealed class ShaderFile
 {
     readonly GL gl;
@@ -34,27 +37,30 @@ sealed class ShaderFile
 
     public DrawLayer Layer { get; private set; }
 
-    /// <summary>The program that these values call for; none, and logged once, when it does not compile.</summary>
+    /// <summary>
+    /// The program with the variants that these values turn on. If it does not compile, this logs the error once and
+    /// returns null.
+    /// </summary>
     public ShaderProgram? ProgramFor(in ShaderValues values)
     {
-        int wanted = 0;
+        int enabled = 0;
         for (int i = 0; i < variants.Count; i++)
         {
             foreach (string trigger in variants[i].Triggers)
             {
                 if (values.Value(trigger) is { X: not 0 })
-                    wanted |= 1 << i;
+                    enabled |= 1 << i;
             }
         }
-        if (!programs.TryGetValue(wanted, out var program))
-            programs[wanted] = program = Compile(wanted);
+        if (!programs.TryGetValue(enabled, out var program))
+            programs[enabled] = program = Compile(enabled);
         return program;
     }
 
-    ShaderProgram? Compile(int wanted)
+    ShaderProgram? Compile(int enabled)
     {
         var defines = variants
-            .Where((_, i) => (wanted & (1 << i)) != 0)
+            .Where((_, i) => (enabled & (1 << i)) != 0)
             .Select(variant => $"#define {variant.Symbol}\n");
         return body.Length == 0 ? null : ShaderProgram.Compile(gl, name, string.Concat(defines) + body);
     }
@@ -84,7 +90,9 @@ sealed class ShaderFile
     }
 }
 
-/// <summary>Where a draw's values come from: the node, else its material, else the global ones.</summary>
+/// <summary>
+/// The values for one draw call. Those of the node override its material's, and these the global ones.
+/// </summary>
 readonly record struct ShaderValues(ShaderMaterial? Own, ShaderMaterial? Shared)
 {
     public Vector4? Value(string name) => In(Own, name) ?? In(Shared, name) ?? In(ShaderMaterial.Globals, name);

@@ -2,39 +2,39 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>What every shader is told of the camera that is drawing.</summary>
+/// <summary>The camera's values for shaders and for visibility tests.</summary>
 readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
 {
     readonly float zoom = new Vector3(ViewProjection.M12, ViewProjection.M22, ViewProjection.M32).Length();
 
-    /// <summary>Half the height of what it sees at the distance of a point.</summary>
+    /// <summary>Half the height of the visible area, in world units, at the distance of a point.</summary>
     public float SizeAt(Vector3 point) => Vector4.Transform(point, ViewProjection).W / zoom;
 
     /// <summary>
-    /// The sides of the view that a projected point lies beyond. What has all its corners beyond the same one is out of
-    /// sight.
+    /// The sides of the view, as a bit mask, that a projected point is outside of. A shape is invisible if all its
+    /// corners are outside of the same side.
     /// </summary>
-    public static int SidesPassed(Vector4 clip) =>
+    public static int SidesOutside(Vector4 clip) =>
         (clip.X > clip.W ? 1 : 0) | (clip.X < -clip.W ? 2 : 0) | (clip.Y > clip.W ? 4 : 0) | (clip.Y < -clip.W ? 8 : 0);
 }
 
 /// <summary>
-/// A linked program, whose uniforms are filled by name. One that nobody sets has the value it is declared with.
+/// A linked program. Its uniforms are set by name, and keep their default value in the shader if nothing sets them.
 /// </summary>
 sealed unsafe class ShaderProgram
 {
-    public const string MainPicture = "_MainTex";
+    public const string MainTexture = "_MainTex";
 
-    sealed class Uniform(string name, int location, UniformType type, Vector4 declared)
+    sealed class Uniform(string name, int location, UniformType type, Vector4 defaultValue)
     {
         public readonly string Name = name;
         public readonly int Location = location;
         public readonly UniformType Type = type;
-        public readonly Vector4 Declared = declared;
-        public Vector4 Current = declared;
+        public readonly Vector4 Default = defaultValue;
+        public Vector4 Current = defaultValue;
     }
 
-    // A ground's picture has a sampler for each of its two textures, with names such as "_MainTex.colour".
+    // The picture of a map's ground has two textures, and so two samplers, with names such as "_MainTex.colour".
     sealed class Sampler(string name)
     {
         readonly string part = Path.GetExtension(name);
@@ -44,8 +44,8 @@ sealed unsafe class ShaderProgram
         public uint TextureOf(in ShaderValues values, TextureCache textures) =>
             (part, values.Picture(Picture)) switch
             {
-                (".brightness", { } ground) => textures.Ground.Of(ground).Brightness,
-                (".colour", { } ground) => textures.Ground.Of(ground).Colour,
+                (".brightness", { } ground) => textures.Ground.Load(ground).Brightness,
+                (".colour", { } ground) => textures.Ground.Load(ground).Colour,
                 var (_, picture) => textures.Of(picture),
             };
     }
@@ -78,9 +78,9 @@ sealed unsafe class ShaderProgram
                 type is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4
             )
             {
-                var declared = Vector4.Zero;
-                gl.GetUniform(handle, location, (float*)&declared);
-                uniforms.Add(new(name, location, type, declared));
+                var defaultValue = Vector4.Zero;
+                gl.GetUniform(handle, location, (float*)&defaultValue);
+                uniforms.Add(new(name, location, type, defaultValue));
             }
         }
         HasClock = uniforms.Exists(static uniform => uniform.Name == "Seconds");
@@ -89,19 +89,21 @@ sealed unsafe class ShaderProgram
     public static ShaderProgram? Compile(GL gl, string name, string source)
     {
         uint program = gl.CreateProgram();
-        string faults =
+        string errors =
             AddStage(gl, program, ShaderType.VertexShader, "VERTEX", source)
             + AddStage(gl, program, ShaderType.FragmentShader, "FRAGMENT", source);
         gl.LinkProgram(program);
         if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) != 0)
             return new(gl, program);
 
-        EngineLog.Error($"The shader '{name}' does not compile: {faults}{gl.GetProgramInfoLog(program)}");
+        EngineLog.Error($"The shader '{name}' does not compile: {errors}{gl.GetProgramInfoLog(program)}");
         gl.DeleteProgram(program);
         return null;
     }
 
-    /// <param name="mainTexture">A texture that takes the place of the values' own main picture.</param>
+    /// <param name="mainTexture">
+    /// The texture for <see cref="MainTexture"/>; null takes the picture from the values.
+    /// </param>
     public void Use(
         in View view,
         Matrix4x4 toWorld,
@@ -120,8 +122,8 @@ sealed unsafe class ShaderProgram
             var value = uniform.Name switch
             {
                 "Eye" => new(view.Eye, 0),
-                "Seconds" or "SlowSeconds" => new(Time.Now, 0, 0, 0),
-                _ => values.Value(uniform.Name) ?? uniform.Declared,
+                "Seconds" or "IdleSeconds" => new(Time.Now, 0, 0, 0),
+                _ => values.Value(uniform.Name) ?? uniform.Default,
             };
             if (value != uniform.Current)
                 Send(uniform, value);
@@ -130,32 +132,32 @@ sealed unsafe class ShaderProgram
         for (int unit = 0; unit < samplers.Count; unit++)
         {
             gl.ActiveTexture(TextureUnit.Texture0 + unit);
-            uint? given = samplers[unit].Picture == MainPicture ? mainTexture : null;
+            uint? given = samplers[unit].Picture == MainTexture ? mainTexture : null;
             gl.BindTexture(TextureTarget.Texture2D, given ?? samplers[unit].TextureOf(values, textures));
         }
     }
 
-    /// <summary>Whether what it draws moves by itself.</summary>
+    /// <summary>Whether the shader uses the time, so that its output changes from frame to frame.</summary>
     public bool HasClock { get; }
 
-    /// <summary>Writes down the values that <see cref="Use"/> would send.</summary>
-    /// <param name="idling">Takes the time.</param>
-    public void Describe(in ShaderValues values, Transcript transcript, Transcript idling)
+    /// <summary>Records the values that <see cref="Use"/> would set.</summary>
+    /// <param name="idleRecording">Receives the time.</param>
+    public void Record(in ShaderValues values, DrawRecording recording, DrawRecording idleRecording)
     {
         if (HasClock)
-            idling.Write(Time.Now);
-        transcript.Write(handle);
+            idleRecording.Write(Time.Now);
+        recording.Write(handle);
         foreach (var uniform in uniforms)
-            transcript.Write(
+            recording.Write(
                 uniform.Name switch
                 {
                     "Eye" or "Seconds" => Vector4.Zero,
-                    "SlowSeconds" => new(Transcript.SlowStep, 0, 0, 0),
-                    _ => values.Value(uniform.Name) ?? uniform.Declared,
+                    "IdleSeconds" => new(DrawRecording.IdleAnimationStep, 0, 0, 0),
+                    _ => values.Value(uniform.Name) ?? uniform.Default,
                 }
             );
         foreach (var sampler in samplers)
-            transcript.Write(values.Picture(sampler.Picture));
+            recording.Write(values.Picture(sampler.Picture));
     }
 
     static string AddStage(GL gl, uint program, ShaderType stage, string symbol, string source)
@@ -164,9 +166,9 @@ sealed unsafe class ShaderProgram
         gl.ShaderSource(shader, $"#version 330 core\n#define {symbol}\n{source}");
         gl.CompileShader(shader);
         gl.AttachShader(program, shader);
-        string faults = gl.GetShaderInfoLog(shader);
+        string errors = gl.GetShaderInfoLog(shader);
         gl.DeleteShader(shader);
-        return faults;
+        return errors;
     }
 
     void Send(Uniform uniform, Vector4 value)

@@ -3,11 +3,12 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>The pictures that are on the graphics card. One leaves it with its pixels.</summary>
+/// <summary>Caches the textures of pictures. A texture is deleted once its image has been disposed of.</summary>
 sealed unsafe class TextureCache
 {
-    // Small pictures are icons and patterns, which the player's texture setting should leave legible.
-    const int SmallestReduced = 1024;
+    // The player's texture setting leaves smaller pictures alone. They are icons and patterns, which would become
+    // illegible.
+    const int MinReducedWidth = 1024;
 
     readonly GL gl;
     readonly Dictionary<SKImage, uint> entries = new(ReferenceEqualityComparer.Instance);
@@ -19,12 +20,12 @@ sealed unsafe class TextureCache
         this.gl = gl;
         Ground = new(gl);
         using var pixel = SKImage.FromPixelCopy(new SKImageInfo(1, 1, SKColorType.Rgba8888), [255, 255, 255, 255]);
-        white = Upload(pixel, exact: true);
+        white = Upload(pixel, isExact: true);
     }
 
     public GroundTexture Ground { get; }
 
-    /// <summary>The texture of a picture at its own size; white for none.</summary>
+    /// <summary>The texture of a picture at its own size; a white one for null.</summary>
     public uint Of(Picture? picture) => Of(picture, 1);
 
     public uint Of(Picture? picture, float scale)
@@ -33,20 +34,20 @@ sealed unsafe class TextureCache
             return white;
         var image = picture.ImageAt((int)(picture.Width * scale), (int)(picture.Height * scale));
         if (!entries.TryGetValue(image, out uint texture))
-            entries[image] = texture = Upload(image, exact: picture is PixelPicture);
+            entries[image] = texture = Upload(image, isExact: picture is PixelPicture);
         return texture;
     }
 
     public void BeginFrame()
     {
-        Drop(onlyDisposed: reduction == Display.TextureReduction);
+        Delete(onlyDisposed: reduction == Display.TextureReduction);
         reduction = Display.TextureReduction;
     }
 
-    /// <summary>Drops all but the ground.</summary>
-    public void Clear() => Drop(onlyDisposed: false);
+    /// <summary>Deletes all textures except the ground.</summary>
+    public void Clear() => Delete(onlyDisposed: false);
 
-    void Drop(bool onlyDisposed)
+    void Delete(bool onlyDisposed)
     {
         foreach (var (image, texture) in entries)
             if (!onlyDisposed || image.Handle == 0)
@@ -56,14 +57,15 @@ sealed unsafe class TextureCache
             }
     }
 
-    public static SKBitmap PixelsOf(SKImage image, SKSizeI size)
+    public static SKBitmap Decode(SKImage image, SKSizeI size)
     {
         var layout = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
-        // Scaling would first decode the whole file into a copy of its own.
+        // Without scaling, decode straight into the bitmap. ScalePixels would first decode the whole file into a
+        // temporary copy.
         using var file = size == image.Info.Size ? image.EncodedData : null;
         using var codec = file == null ? null : SKCodec.Create(file);
-        var pixels = NativeHeap.BitmapOf(layout);
+        var pixels = NativeHeap.CreateBitmap(layout);
         if (
             codec is { EncodedOrigin: SKEncodedOrigin.TopLeft }
             && codec.GetPixels(layout, pixels.GetPixels()) == SKCodecResult.Success
@@ -75,17 +77,20 @@ sealed unsafe class TextureCache
         return pixels;
     }
 
-    /// <summary>What a picture is reduced to by the player's texture setting, and by what the card can hold.</summary>
-    public static SKSizeI SizeOnCard(GL gl, SKImage image)
+    /// <summary>
+    /// The size of an image's texture, as limited by the player's texture setting and by the graphics card.
+    /// </summary>
+    public static SKSizeI TextureSizeOf(GL gl, SKImage image)
     {
-        int halvings = image.Width >= SmallestReduced ? Display.TextureReduction : 0;
+        int halvings = image.Width >= MinReducedWidth ? Display.TextureReduction : 0;
         while (Math.Max(image.Width, image.Height) >> halvings > gl.GetInteger(GetPName.MaxTextureSize))
             halvings++;
         return new(Math.Max(image.Width >> halvings, 1), Math.Max(image.Height >> halvings, 1));
     }
 
-    // The filters come first. A driver goes by them in leaving room for mipmaps, and else makes the texture twice.
-    public static uint Allocate(GL gl, InternalFormat format, SKSizeI size, GLEnum reducing)
+    // The filters are set before the memory is allocated. Drivers use them to decide whether to reserve memory for
+    // mipmaps, and otherwise allocate the texture twice.
+    public static uint Allocate(GL gl, InternalFormat format, SKSizeI size, GLEnum minFilter)
     {
         void Set(TextureParameterName parameter, GLEnum value) =>
             gl.TexParameter(TextureTarget.Texture2D, parameter, (int)value);
@@ -94,8 +99,8 @@ sealed unsafe class TextureCache
         gl.BindTexture(TextureTarget.Texture2D, handle);
         Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureWrapT, GLEnum.ClampToEdge);
-        Set(TextureParameterName.TextureMagFilter, reducing == GLEnum.Nearest ? GLEnum.Nearest : GLEnum.Linear);
-        Set(TextureParameterName.TextureMinFilter, reducing);
+        Set(TextureParameterName.TextureMagFilter, minFilter == GLEnum.Nearest ? GLEnum.Nearest : GLEnum.Linear);
+        Set(TextureParameterName.TextureMinFilter, minFilter);
         gl.TexImage2D(
             GLEnum.Texture2D,
             0,
@@ -110,11 +115,11 @@ sealed unsafe class TextureCache
         return handle;
     }
 
-    uint Upload(SKImage image, bool exact)
+    uint Upload(SKImage image, bool isExact)
     {
-        var size = SizeOnCard(gl, image);
-        using var pixels = PixelsOf(image, size);
-        uint handle = Allocate(gl, InternalFormat.Rgba8, size, exact ? GLEnum.Nearest : GLEnum.LinearMipmapNearest);
+        var size = TextureSizeOf(gl, image);
+        using var pixels = Decode(image, size);
+        uint handle = Allocate(gl, InternalFormat.Rgba8, size, isExact ? GLEnum.Nearest : GLEnum.LinearMipmapNearest);
         gl.TexSubImage2D(
             GLEnum.Texture2D,
             0,
@@ -126,7 +131,7 @@ sealed unsafe class TextureCache
             GLEnum.UnsignedByte,
             (void*)pixels.GetPixels()
         );
-        if (!exact)
+        if (!isExact)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         return handle;
     }

@@ -2,25 +2,25 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>The inputs of every shader, in the order of their locations.</summary>
+/// <summary>The vertex attributes of every shader, in the order of their locations.</summary>
 readonly record struct Vertex(Vector3 Position, Vector2 Uv, Color Color, Vector3 Normal, Vector2 SecondUv);
 
-/// <summary>Indexed triangles on the graphics card.</summary>
+/// <summary>Indexed triangles in the graphics card's memory.</summary>
 sealed unsafe class VertexBuffer : IDisposable
 {
     readonly GL gl;
     readonly uint layout;
-    readonly uint vertexStore;
-    readonly uint indexStore;
+    readonly uint vertexBuffer;
+    readonly uint indexBuffer;
     uint indexCount;
 
     public VertexBuffer(GL gl)
     {
         this.gl = gl;
-        (layout, vertexStore, indexStore) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        (layout, vertexBuffer, indexBuffer) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
         gl.BindVertexArray(layout);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexStore);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexStore);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer);
 
         uint location = 0;
         int offset = 0;
@@ -42,7 +42,7 @@ sealed unsafe class VertexBuffer : IDisposable
     public void Fill(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices, BufferUsageARB usage)
     {
         gl.BindVertexArray(layout);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexStore);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
         gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, usage);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, usage);
         indexCount = (uint)indices.Length;
@@ -57,7 +57,7 @@ sealed unsafe class VertexBuffer : IDisposable
     public void Dispose()
     {
         gl.DeleteVertexArray(layout);
-        gl.DeleteBuffer(vertexStore);
-        gl.DeleteBuffer(indexStore);
+        gl.DeleteBuffer(vertexBuffer);
+        gl.DeleteBuffer(indexBuffer);
     }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>Has every camera draw, into its render texture or into the window.</summary>
+/// <summary>Renders what each camera sees, into its render texture or into the window.</summary>
 sealed unsafe class WorldRenderer : IDisposable
 {
     const int TextureUnits = 8;
@@ -15,13 +15,13 @@ sealed unsafe class WorldRenderer : IDisposable
     readonly MeshCache meshes;
     readonly CameraPass pass;
     readonly List<Camera> cameras = [];
-    readonly List<(Camera Camera, RenderTexture Texture)> insets = [];
-    readonly Dictionary<RenderTexture, LivePicture> livePictures = [];
-    readonly ConditionalWeakTable<Camera, Transcript> transcripts = [];
-    readonly Backdrop backdrop;
+    readonly List<(Camera Camera, RenderTexture Texture)> offscreenCameras = [];
+    readonly Dictionary<RenderTexture, RenderTarget> targets = [];
+    readonly ConditionalWeakTable<Camera, DrawRecording> offscreenRecordings = [];
+    readonly StaticLayerCache staticLayer;
     FrameBuffer? multisampled;
     (int Width, int Height, int Samples) multisampledFor;
-    int steadyThings;
+    int unchangedMeshes;
 
     public WorldRenderer(GL gl, InterfaceRenderer overlay)
     {
@@ -30,15 +30,15 @@ sealed unsafe class WorldRenderer : IDisposable
         textures = new(gl);
         meshes = new(gl);
         pass = new(gl, textures, meshes);
-        backdrop = new Backdrop(gl);
+        staticLayer = new(gl);
     }
 
-    /// <summary>Holds on to nothing of the scene that it has drawn, but for its ground.</summary>
+    /// <summary>Frees everything that is cached for the last scene except the ground texture.</summary>
     public void ForgetScene()
     {
         cameras.Clear();
-        insets.Clear();
-        backdrop.Drop();
+        offscreenCameras.Clear();
+        staticLayer.Clear();
         multisampled?.Dispose();
         multisampled = null;
         multisampledFor = default;
@@ -48,51 +48,51 @@ sealed unsafe class WorldRenderer : IDisposable
 
     public GroundTexture Ground => textures.Ground;
 
-    /// <summary>Writes down all that <see cref="DrawFrame"/> would draw.</summary>
-    public void Describe(Transcript transcript, Transcript idling)
+    /// <summary>Records everything that <see cref="DrawFrame"/> would draw, without drawing it.</summary>
+    public void Record(DrawRecording recording, DrawRecording idleRecording)
     {
-        ListCameras();
-        DropUnwatched();
-        transcript.Write(Display.Size).Write(Display.AntiAliasing).Write(Display.TextureReduction);
-        foreach (var (camera, texture) in insets)
-            if (texture.IsWatched && !IsUpToDate(texture, camera))
+        FindCameras();
+        DeleteUnusedTargets();
+        recording.Write(Display.Size).Write(Display.AntiAliasing).Write(Display.TextureReduction);
+        foreach (var (camera, texture) in offscreenCameras)
+            if (texture.IsOnScreen && !IsUpToDate(texture, camera))
                 texture.MarkStale();
-        steadyThings = 0;
+        unchangedMeshes = 0;
         for (int i = 0; i < cameras.Count; i++)
         {
-            int steady = pass.Describe(cameras[i], transcript, idling);
+            int unchanged = pass.Record(cameras[i], recording, idleRecording);
             if (i == 0)
-                steadyThings = steady;
+                unchangedMeshes = unchanged;
         }
     }
 
     /// <summary>
-    /// Draws what <see cref="Describe"/> has found: first into the render textures that somebody looks at, then into the
-    /// window.
+    /// Draws the frame that <see cref="Record"/> has recorded: first into the render textures that are visible, then
+    /// into the window.
     /// </summary>
     public void DrawFrame()
     {
-        foreach (var (camera, texture) in insets)
-            if (texture.IsWatched && !IsUpToDate(texture, camera))
+        foreach (var (camera, texture) in offscreenCameras)
+            if (texture.IsOnScreen && !IsUpToDate(texture, camera))
                 Update(texture, camera);
         textures.BeginFrame();
-        TakeContextBack();
-        var smoothed = cameras.Count > 0 ? MultisampledBuffer() : null;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, smoothed?.Handle ?? 0);
+        ResetGlState();
+        var buffer = cameras.Count > 0 ? MultisampledBuffer() : null;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, buffer?.Handle ?? 0);
         if (cameras is not [{ Background: not null, Viewport: { Width: >= 1, Height: >= 1 } }, ..])
             Clear(Color.Black);
-        backdrop.Begin(smoothed, steadyThings);
+        staticLayer.Begin(buffer, unchangedMeshes);
         for (int i = 0; i < cameras.Count; i++)
-            pass.Draw(cameras[i], i == 0 ? backdrop : null);
-        smoothed?.CopyTo(0);
+            pass.Draw(cameras[i], i == 0 ? staticLayer : null);
+        buffer?.CopyColorTo(0);
     }
 
-    /// <summary>Has a camera take a single picture, which stays when the camera is off.</summary>
+    /// <summary>Renders one picture into a camera's target. It remains when the camera is turned off.</summary>
     public void DrawToTarget(Camera camera)
     {
         if (camera.Target is not { } texture)
             return;
-        TakeContextBack();
+        ResetGlState();
         using var buffer = new FrameBuffer(gl, texture.Width, texture.Height, 0);
         Clear(Color.Clear);
         pass.Draw(camera);
@@ -101,69 +101,70 @@ sealed unsafe class WorldRenderer : IDisposable
 
     public SKImage ReadWindow()
     {
-        TakeContextBack();
+        ResetGlState();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         return Read(Display.Width, Display.Height, SKAlphaType.Opaque);
     }
 
     bool IsUpToDate(RenderTexture texture, Camera camera)
     {
-        var transcript = transcripts.GetOrCreateValue(camera);
-        transcript.Begin();
-        pass.Describe(camera, transcript, transcript);
-        return transcript.IsRepeated && texture.Shows == transcript;
+        var recording = offscreenRecordings.GetOrCreateValue(camera);
+        recording.Begin();
+        pass.Record(camera, recording, recording);
+        return recording.IsUnchanged && texture.Content == recording;
     }
 
     void Update(RenderTexture texture, Camera camera)
     {
-        TakeContextBack();
-        if (!livePictures.TryGetValue(texture, out var picture))
-            livePictures[texture] = picture = new(gl, texture.Width, texture.Height, overlay);
-        picture.Draw(() =>
+        ResetGlState();
+        if (!targets.TryGetValue(texture, out var target))
+            targets[texture] = target = new(gl, texture.Width, texture.Height, overlay);
+        target.Draw(() =>
         {
             Clear(Color.Clear);
             pass.Draw(camera);
         });
-        texture.Show(picture.Image);
-        texture.Shows = transcripts.GetOrCreateValue(camera);
-        texture.Shows.MarkDrawn();
+        texture.Show(target.Image);
+        texture.Content = offscreenRecordings.GetOrCreateValue(camera);
+        texture.Content.MarkDrawn();
     }
 
-    void DropUnwatched()
+    void DeleteUnusedTargets()
     {
-        foreach (var (texture, picture) in livePictures)
+        foreach (var (texture, target) in targets)
         {
-            if (!picture.IsReplaced && texture.IsWatched)
+            if (!target.IsReplaced && texture.IsOnScreen)
                 continue;
-            if (!picture.IsReplaced)
+            if (!target.IsReplaced)
                 texture.Release();
-            picture.Dispose();
-            livePictures.Remove(texture);
+            target.Dispose();
+            targets.Remove(texture);
         }
     }
 
     public void Dispose()
     {
-        foreach (var (texture, picture) in livePictures)
+        foreach (var (texture, target) in targets)
         {
             texture.Release();
-            picture.Dispose();
+            target.Dispose();
         }
     }
 
-    void ListCameras()
+    void FindCameras()
     {
         cameras.Clear();
-        insets.Clear();
+        offscreenCameras.Clear();
         for (int i = 0; i < Camera.Live.Count; i++)
             if (Camera.Live[i] is { LayerMask: not 0 } camera)
                 if (camera.Target is { } texture)
-                    insets.Add((camera, texture));
+                    offscreenCameras.Add((camera, texture));
                 else
                     cameras.Add(camera);
     }
 
-    // Never more samples than the player asked for: a software rasteriser makes four of two, at twice the frame time.
+    // Returns null if the driver would use more samples than the player chose. A software rasteriser rounds 2 up to 4,
+    // which doubles the frame time.
     FrameBuffer? MultisampledBuffer()
     {
         var wanted = (Display.Width, Display.Height, Display.AntiAliasing);
@@ -171,13 +172,13 @@ sealed unsafe class WorldRenderer : IDisposable
             return multisampled;
         multisampledFor = wanted;
         multisampled?.Dispose();
-        bool isOnOffer = wanted.AntiAliasing > 1 && SamplesGranted(wanted.AntiAliasing) <= wanted.AntiAliasing;
-        return multisampled = isOnOffer ? new(gl, wanted.Width, wanted.Height, wanted.AntiAliasing) : null;
+        bool isSupported = wanted.AntiAliasing > 1 && ActualSamples(wanted.AntiAliasing) <= wanted.AntiAliasing;
+        return multisampled = isSupported ? new(gl, wanted.Width, wanted.Height, wanted.AntiAliasing) : null;
     }
 
-    int SamplesGranted(int asked)
+    int ActualSamples(int requested)
     {
-        using var trial = new FrameBuffer(gl, 1, 1, asked);
+        using var trial = new FrameBuffer(gl, 1, 1, requested);
         return trial.Samples;
     }
 
@@ -187,8 +188,8 @@ sealed unsafe class WorldRenderer : IDisposable
         gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
-    // Skia shares the context, and leaves it however suits it.
-    void TakeContextBack()
+    // Skia uses the same OpenGL context, and may have changed any of this.
+    void ResetGlState()
     {
         gl.Disable(EnableCap.ScissorTest);
         gl.Disable(EnableCap.StencilTest);
@@ -222,7 +223,7 @@ sealed unsafe class WorldRenderer : IDisposable
             (void*)pixels.GetPixels()
         );
 
-        // OpenGL's rows run upwards.
+        // OpenGL's first row is the bottom one.
         var bytes = pixels.GetPixelSpan();
         Span<byte> spare = stackalloc byte[pixels.RowBytes];
         for (int row = 0; row < height / 2; row++)

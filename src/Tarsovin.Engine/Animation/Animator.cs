@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Plays one named state at a time. A state is a length and a pose written in code.</summary>
+/// <summary>
+/// Plays one named state at a time. A state has a length, and a function that sets the pose for a progress.
+/// </summary>
 public sealed class Animator : Component
 {
     readonly List<AnimatorState> states = [];
@@ -14,7 +16,7 @@ public sealed class Animator : Component
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>How many lengths of the current state have passed; it goes on past 1.</summary>
+    /// <summary>The progress of the current state: 1 is its end, and 2 the end of a second loop.</summary>
     public float NormalizedTime { get; private set; }
 
     public int StateHash => Current?.Hash ?? 0;
@@ -32,7 +34,7 @@ public sealed class Animator : Component
         return this;
     }
 
-    /// <summary>Adds a whole-number parameter, with what to do when it changes; it starts at 0.</summary>
+    /// <summary>Adds an integer parameter, which starts at 0, and a function to call when it changes.</summary>
     public Animator Parameter(string name, Action<int> changed)
     {
         parameters[name] = (0, changed);

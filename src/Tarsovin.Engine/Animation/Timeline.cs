@@ -1,13 +1,13 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Something that happens when a <see cref="Timeline"/> reaches it.</summary>
+/// <summary>An event on a <see cref="Timeline"/>.</summary>
 public interface ITimelineClip
 {
     void Begin();
 }
 
 /// <summary>
-/// Runs once from start to end when played: a pose over its whole length, and clips at given seconds.
+/// Plays once from start to end: a pose function runs over the whole length, and clips begin at given seconds.
 /// </summary>
 public sealed class Timeline(float seconds, Action<float>? pose = null) : Component
 {

@@ -2,7 +2,7 @@ using System.Threading;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Triangles over arrays of vertices. An array that is left empty is not used.</summary>
+/// <summary>Indexed triangles. Every vertex array but <see cref="Vertices"/> is optional.</summary>
 public sealed class Mesh
 {
     static int changes;
@@ -12,7 +12,9 @@ public sealed class Mesh
 
     public string Name { get; set; } = "";
 
-    /// <summary>Rises with every change, so that a renderer knows when to upload again. No two meshes share one.</summary>
+    /// <summary>
+    /// Changes with the mesh, so that a renderer knows when to upload it again. No two meshes share one.
+    /// </summary>
     public int Version { get; private set; } = Interlocked.Increment(ref changes);
 
     public Vector3[] Vertices
@@ -54,7 +56,7 @@ public sealed class Mesh
     public Vector2[][] FurtherUvs { get; set; } = [];
 
     /// <summary>
-    /// The way that u grows at each vertex, with its handedness in W. Kept for tools; no shader reads them.
+    /// The direction of u at each vertex, with the handedness in W. Kept for tools; no shader reads them.
     /// </summary>
     public Vector4[] Tangents { get; set; } = [];
 
@@ -68,7 +70,7 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>One mesh of many, which must all use the same arrays.</summary>
+    /// <summary>Joins meshes into one. They must all have the same optional arrays.</summary>
     public static Mesh Combine(IEnumerable<Mesh> meshes)
     {
         var parts = meshes.ToList();
@@ -107,7 +109,7 @@ public sealed class Mesh
     }
 
     /// <summary>
-    /// Averages the faces round each vertex. A face that is clockwise from the viewer faces the viewer.
+    /// Averages the normals of the faces round each vertex. The front of a face is where its corners run clockwise.
     /// </summary>
     public void RecalculateNormals()
     {

@@ -4,15 +4,15 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Anything that the interface or a sprite can show. Pixels are made only when it is first drawn.</summary>
+/// <summary>Anything that the interface or a sprite can show. It is rasterised only when it is first drawn.</summary>
 public abstract class Picture(int width, int height)
 {
-    /// <summary>Ends the name of an asset's half-size copy, if it has one. Thumbnails are read from that.</summary>
+    /// <summary>The suffix of an asset's half-size copy, which some have. Thumbnails are read from it.</summary>
     public const string HalfSuffix = "_half";
 
     const int LongestSide = 4096;
     const int IconSide = 24;
-    static int editions;
+    static int versions;
 
     protected static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
@@ -21,11 +21,11 @@ public abstract class Picture(int width, int height)
     public int Height { get; protected set; } = height;
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>A number that no other picture has, and that changes whenever this one's pixels do.</summary>
-    internal int Edition { get; private set; } = Interlocked.Increment(ref editions);
+    /// <summary>Changes whenever the pixels do. No two pictures share one, so it also identifies the picture.</summary>
+    internal int Version { get; private set; } = Interlocked.Increment(ref versions);
 
-    /// <summary>Somebody looks at it in this frame, even if that looks like the last one and is not drawn.</summary>
-    internal virtual void Watch() { }
+    /// <summary>Called in every frame in which the picture is visible, even if that frame is not redrawn.</summary>
+    internal virtual void MarkVisible() { }
 
     /// <summary>
     /// The edges that a nine-slice keeps unstretched, in the picture's pixels: left, bottom, right, top.
@@ -35,8 +35,8 @@ public abstract class Picture(int width, int height)
     public static Picture FromImage(SKImage image) => new RasterPicture(image);
 
     /// <summary>
-    /// Reads the head of a PNG, JPEG or WebP file. Null when it is none of these, or over 4,096 pixels a side: a small
-    /// file can stand for gigabytes of pixels.
+    /// Reads the header of a PNG, JPEG or WebP file. Returns null for anything else, and for pictures with a side of
+    /// more than 4,096 pixels: a small file can decode to gigabytes.
     /// </summary>
     public static Picture? Decode(byte[] bytes)
     {
@@ -63,7 +63,7 @@ public abstract class Picture(int width, int height)
             }
         );
 
-    /// <summary>The pixels to use at about this size. The picture keeps them: do not dispose.</summary>
+    /// <summary>An image for drawing at about this size. The picture owns it: do not dispose it.</summary>
     public abstract SKImage ImageAt(int width, int height);
 
     public virtual void Draw(SKCanvas canvas, SKRect area, SKPaint? paint = null)
@@ -74,12 +74,14 @@ public abstract class Picture(int width, int height)
         canvas.DrawImage(ImageAt(Maths.CeilToInt(width), Maths.CeilToInt(height)), area, Smooth, paint);
     }
 
-    /// <summary>Has another thread draw it at its own size, for a screen that is about to show it.</summary>
-    public virtual void DrawAhead() { }
+    /// <summary>
+    /// Starts to rasterise it at its own size on another thread, for a screen that will show it soon.
+    /// </summary>
+    public virtual void Prerender() { }
 
     public override string ToString() => Name;
 
-    protected void MarkChanged() => Edition = Interlocked.Increment(ref editions);
+    protected void MarkChanged() => Version = Interlocked.Increment(ref versions);
 
     internal static Picture? FromAsset(string path)
     {
@@ -93,20 +95,20 @@ public abstract class Picture(int width, int height)
 
     sealed class RasterPicture(SKImage image) : Picture(image.Width, image.Height)
     {
-        const int LongestSmallOne = 512;
+        const int LongestUnreducedSide = 512;
 
         readonly Dictionary<int, Raster> reduced = [];
 
         public Picture? Half { get; set; }
 
-        // A thumbnail does without the megabytes of the whole picture.
         public override SKImage ImageAt(int width, int height)
         {
+            // For a thumbnail, decode the half-size file and not the megabytes of the whole picture.
             if (Half != null && Half.Width >= width && Half.Height >= height)
                 return Half.ImageAt(width, height);
             int halvings = 0;
             while (
-                Math.Max(Width, Height) >> halvings > LongestSmallOne
+                Math.Max(Width, Height) >> halvings > LongestUnreducedSide
                 && Width >> (halvings + 1) >= width
                 && Height >> (halvings + 1) >= height
             )
@@ -128,11 +130,11 @@ public abstract class Picture(int width, int height)
         const int StepsPerDoubling = 3;
 
         readonly Dictionary<int, Raster> rasters = [];
-        Task<SKImage>? ahead;
+        Task<SKImage>? prerendered;
 
-        public override void DrawAhead() => ahead ??= Task.Run(() => Rasterise(1));
+        public override void Prerender() => prerendered ??= Task.Run(() => Rasterise(1));
 
-        // Sizes come in steps, so that a picture that pulses is not rasterised again every frame.
+        // Round the size up to the next of a few steps. Otherwise a pulsing picture would be rasterised every frame.
         public override SKImage ImageAt(int width, int height)
         {
             float wanted = MathF.Max(MathF.Max(width, 1f) / Width, (float)height / Height);
@@ -143,8 +145,8 @@ public abstract class Picture(int width, int height)
 
         Raster Make(int step)
         {
-            var image = step == 0 ? ahead?.Result : null;
-            ahead = null;
+            var image = step == 0 ? prerendered?.Result : null;
+            prerendered = null;
             image ??= Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));
             return rasters[step] = Raster.Keep(image, () => rasters.Remove(step));
         }

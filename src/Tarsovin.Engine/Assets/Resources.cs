@@ -15,18 +15,20 @@ public static class Resources
         Provide(Model.FromAsset);
     }
 
-    /// <summary>The folder that the build names, or else the one beside the program, whatever the working directory.</summary>
+    /// <summary>
+    /// The folder that the build names, or else the one beside the program, whatever the working directory.
+    /// </summary>
     public static string Folder { get; } =
         AppContext.GetData("AssetFolder") as string ?? Path.Combine(AppContext.BaseDirectory, "assets");
 
-    /// <summary>Adds a source for a kind of resource. It answers null for paths that it does not know.</summary>
+    /// <summary>Adds a source for a type of resource. It returns null for paths that it does not know.</summary>
     public static void Provide<T>(Func<string, T?> source)
         where T : class
     {
-        if (!Shelf<T>.Sources.Contains(source))
-            Shelf<T>.Sources.Add(source);
-        foreach (var (path, _) in Shelf<T>.Loaded.Where(entry => entry.Value == null).ToArray())
-            Shelf<T>.Loaded.Remove(path);
+        if (!Cache<T>.Sources.Contains(source))
+            Cache<T>.Sources.Add(source);
+        foreach (var (path, _) in Cache<T>.Loaded.Where(entry => entry.Value == null).ToArray())
+            Cache<T>.Loaded.Remove(path);
     }
 
     public static T? Load<T>(string path)
@@ -42,17 +44,17 @@ public static class Resources
     public static T? Find<T>(string path)
         where T : class
     {
-        if (!Shelf<T>.Loaded.TryGetValue(path, out var resource))
-            Shelf<T>.Loaded[path] = resource = Shelf<T>.Make(path);
+        if (!Cache<T>.Loaded.TryGetValue(path, out var resource))
+            Cache<T>.Loaded[path] = resource = Cache<T>.Create(path);
         return resource;
     }
 
     public static bool Has<T>(string path)
         where T : class => Find<T>(path) != null;
 
-    /// <summary>Drops a large resource from the cache. The next load makes it again.</summary>
+    /// <summary>Removes a large resource from the cache. The next load creates it again.</summary>
     public static void Forget<T>(string path)
-        where T : class => Shelf<T>.Loaded.Remove(path);
+        where T : class => Cache<T>.Loaded.Remove(path);
 
     public static string? Text(string path, params ReadOnlySpan<string> extensions) =>
         Bytes(path, extensions) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
@@ -65,7 +67,7 @@ public static class Resources
         return null;
     }
 
-    /// <summary>The file behind a path, of one of the extensions (".svg") if any are given.</summary>
+    /// <summary>The file for a path. If extensions (such as ".svg") are given, the file has one of them.</summary>
     public static string? FileOf(string path, params ReadOnlySpan<string> extensions)
     {
         foreach (var file in files.Value[path])
@@ -88,7 +90,7 @@ public static class Resources
         EngineLog.Warning($"Missing {kind} '{path}'.");
     }
 
-    internal static void ForgetReports() => reported.Clear();
+    internal static void ClearReports() => reported.Clear();
 
     static ILookup<string, string> IndexFiles() =>
         (Directory.Exists(Folder) ? Directory.GetFiles(Folder, "*", SearchOption.AllDirectories) : [])
@@ -98,12 +100,12 @@ public static class Resources
                 AnyCase
             );
 
-    static class Shelf<T>
+    static class Cache<T>
         where T : class
     {
         public static readonly List<Func<string, T?>> Sources = [];
         public static readonly Dictionary<string, T?> Loaded = new(AnyCase);
 
-        public static T? Make(string path) => Sources.Select(source => source(path)).FirstOrDefault(it => it != null);
+        public static T? Create(string path) => Sources.Select(source => source(path)).FirstOrDefault(it => it != null);
     }
 }

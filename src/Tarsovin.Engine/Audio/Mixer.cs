@@ -15,7 +15,7 @@ public sealed class Mixer
         return group;
     }
 
-    /// <summary>Sets the level of the group that exposes the parameter; false when none does.</summary>
+    /// <summary>Sets the level of the group with this parameter. Returns false if there is none.</summary>
     public bool SetLevel(string parameter, float decibels)
     {
         var group = groups.Find(candidate => candidate.Parameter == parameter);

@@ -2,29 +2,30 @@ using System.Threading.Tasks;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Fills the buffer with what comes next in a sound that never ends.</summary>
-public delegate void Performance(Span<float> samples);
+/// <summary>Fills the buffer with the next samples of an endless sound.</summary>
+public delegate void SampleGenerator(Span<float> samples);
 
 /// <summary>
-/// A piece of sound at <see cref="SampleRate"/>, mono or interleaved stereo. Its length is known at once; its samples
-/// are made later and off the main thread, and only if a device wants to hear them.
+/// A sound at <see cref="SampleRate"/>, mono or interleaved stereo. Its length is known from the start. Its samples are
+/// generated on another thread when it is first played on an audio device.
 /// </summary>
 public sealed class SoundClip
 {
     public const int SampleRate = 44100;
 
-    // In 16 bits, since an hour of play comes to most of the sounds. All that play one share its samples.
-    readonly Lazy<Task<short[]>>? kept;
-    readonly Func<Performance>? perform;
+    // Cached for the whole run and shared by all voices. 16 bits take half the memory of floats.
+    readonly Lazy<Task<short[]>>? cached;
+    readonly Func<SampleGenerator>? startStream;
 
-    /// <summary>A short sound, which is made once and kept.</summary>
+    /// <summary>A short sound, which is rendered once and cached.</summary>
     public SoundClip(string name, float seconds, Func<float[]> render, int channels = 1)
-        : this(name, seconds, channels) => kept = new(() => Task.Run(() => Array.ConvertAll(render(), Pack)));
+        : this(name, seconds, channels) => cached = new(() => Task.Run(() => Array.ConvertAll(render(), Pack)));
 
-    /// <summary>A long one, to be looped. It is made anew each time, while it plays.</summary>
-    /// <param name="seconds">Once through.</param>
-    public SoundClip(string name, float seconds, Func<Performance> perform, int channels = 1)
-        : this(name, seconds, channels) => this.perform = perform;
+    /// <summary>A long sound for looping, which is generated while it plays and never cached.</summary>
+    /// <param name="seconds">The length of one pass.</param>
+    /// <param name="startStream">Returns a new generator that begins at the start of the sound.</param>
+    public SoundClip(string name, float seconds, Func<SampleGenerator> startStream, int channels = 1)
+        : this(name, seconds, channels) => this.startStream = startStream;
 
     SoundClip(string name, float seconds, int channels) => (Name, Length, Channels) = (name, seconds, channels);
 
@@ -34,31 +35,33 @@ public sealed class SoundClip
     /// <summary>In seconds.</summary>
     public float Length { get; }
 
-    /// <summary>How much louder than its samples it plays.</summary>
+    /// <summary>A factor for the volume of every playback.</summary>
     public float Gain { get; init; } = 1;
 
-    /// <summary>Once through, waiting for it if need be.</summary>
-    public float[] Samples => Hear(Length);
+    /// <summary>All samples of one pass. Blocks until they have been generated.</summary>
+    public float[] Samples => Render(Length);
 
-    /// <summary>What a loop gives in its first seconds. A short sound gives all it has.</summary>
-    public float[] Hear(float seconds)
+    /// <summary>
+    /// The first seconds of a streamed sound, or the whole of a short one. Blocks like <see cref="Samples"/>.
+    /// </summary>
+    public float[] Render(float seconds)
     {
-        if (kept != null)
-            return Array.ConvertAll(kept.Value.GetAwaiter().GetResult(), sample => sample / (float)short.MaxValue);
+        if (cached != null)
+            return Array.ConvertAll(cached.Value.GetAwaiter().GetResult(), sample => sample / (float)short.MaxValue);
         var samples = new float[(int)Math.Round((double)seconds * SampleRate) * Channels];
-        perform?.Invoke()(samples);
+        startStream?.Invoke()(samples);
         return samples;
     }
 
     public override string ToString() => Name;
 
     /// <summary>
-    /// Begins a playing. Each call gives the next part of the sound, or null while that is still being made.
+    /// Starts a playback. Each call of the result returns the next part of the sound, or null if it is not ready yet.
     /// </summary>
     internal Func<short[]?> Open() =>
-        perform != null
-            ? new LiveSound(perform(), Channels).Next
-            : () => kept is { Value: { IsCompletedSuccessfully: true } making } ? making.Result : null;
+        startStream != null
+            ? new StreamedSound(startStream(), Channels).Next
+            : () => cached is { Value: { IsCompletedSuccessfully: true } rendered } ? rendered.Result : null;
 
     internal static short Pack(float sample) => (short)(Maths.Clamp(sample, -1f, 1f) * short.MaxValue);
 }

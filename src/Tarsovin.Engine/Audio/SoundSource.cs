@@ -21,8 +21,8 @@ public sealed class SoundSource : Component
 
     public bool IsPlaying => voice != null && (Loop || Time.Real < endsAt);
 
-    /// <summary>It plays, but its first note has yet to be made.</summary>
-    public bool IsBeingMade => Speakers.Connected && voice is { HasBegun: false };
+    /// <summary>Whether it has been started but is still silent, because its first samples are not ready.</summary>
+    public bool IsBuffering => Speakers.Connected && voice is { HasBegun: false };
 
     internal float Gain => Volume * (Output?.Gain ?? 1);
 

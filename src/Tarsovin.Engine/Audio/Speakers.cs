@@ -3,14 +3,14 @@ using System.Threading;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Sums everything that plays into one stereo stream. An audio device connects and pulls from its own thread.
+/// Mixes all playing sounds into one stereo stream. The audio device calls <see cref="Mix"/> on its own thread.
 /// </summary>
 static class Speakers
 {
     static readonly Lock gate = new();
     static readonly List<Voice> voices = [];
 
-    /// <summary>While nothing is connected, sounds are neither made nor kept.</summary>
+    /// <summary>Whether there is an audio device. Without one, no samples are generated.</summary>
     public static bool Connected
     {
         get;

@@ -1,9 +1,9 @@
 namespace Tarsovin.Engine;
 
-/// <summary>One playing of a clip, as the device's thread sees it.</summary>
+/// <summary>One playback of a clip, mixed on the audio device's thread.</summary>
 sealed class Voice(SoundSource source, SoundClip clip)
 {
-    // Gains glide over some five milliseconds, or every slider step and every stop would click.
+    // Volume changes are spread over about 5 ms, because a sudden change is heard as a click.
     const float GainStep = 1f / 220;
 
     readonly Func<short[]?> nextPart = clip.Open();
@@ -13,18 +13,18 @@ sealed class Voice(SoundSource source, SoundClip clip)
     float gain = source.Gain * clip.Gain;
     int at;
 
-    /// <summary>False while the start is still being made.</summary>
+    /// <summary>Whether the first samples were ready and have been mixed.</summary>
     public bool HasBegun => hasBegun;
 
     public void Release() => released = true;
 
-    /// <summary>Adds its next frames to the stereo buffer; false once it has no more to give.</summary>
+    /// <summary>Adds its next samples to the stereo buffer. Returns false when it has ended.</summary>
     public bool AddTo(Span<float> stereo)
     {
         float wanted = released ? 0 : source.Gain * clip.Gain;
         for (int i = 0; i + 1 < stereo.Length; i += 2)
         {
-            if (at == part.Length && !TurnThePage())
+            if (at == part.Length && !FetchNextPart())
                 return !released && (!hasBegun || source.Loop);
             gain = Maths.MoveTowards(gain, wanted, GainStep);
             stereo[i] += part[at] * gain / short.MaxValue;
@@ -34,7 +34,7 @@ sealed class Voice(SoundSource source, SoundClip clip)
         return !released || gain > 0;
     }
 
-    bool TurnThePage()
+    bool FetchNextPart()
     {
         if ((hasBegun && !source.Loop) || nextPart() is not { } next)
             return false;

@@ -1,9 +1,9 @@
 namespace Tarsovin.Engine;
 
-/// <summary>The running program, as the game sees it.</summary>
+/// <summary>The running program and what it offers to the game.</summary>
 public static class Application
 {
-    /// <summary>Where saves and settings lie. It exists once a host has started.</summary>
+    /// <summary>The folder for saves and settings. It exists once a host has started.</summary>
     public static string DataFolder { get; internal set; } = Path.GetTempPath();
 
     public static string Version { get; } = typeof(Application).Assembly.GetName().Version?.ToString(3) ?? "0.0.0";
@@ -13,7 +13,9 @@ public static class Application
     /// <summary>The player or the system has asked the program to end.</summary>
     public static bool IsQuitting => Host.Current?.IsQuitting ?? false;
 
-    /// <summary>The user's language, such as "de" or "zh-TW". Empty without a window, so that runs are alike.</summary>
+    /// <summary>
+    /// The user's language, such as "de" or "zh-TW". Always "" in a headless run, so that all runs are the same.
+    /// </summary>
     public static string SystemLocale => Host.Current?.SystemLocale ?? "";
 
     public static string Clipboard
@@ -23,13 +25,15 @@ public static class Application
     }
 
     /// <summary>
-    /// Starts to decode the large picture that the next scene will have as its ground. It takes the place of the last.
+    /// Starts to decode the large picture of the next map's ground. It replaces that of the last map.
     /// </summary>
     public static void PrepareGround(Picture ground) => Host.Current?.PrepareGround(ground);
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => Host.Current?.IsQuitting = true;
 
-    /// <summary>Hands an address to the system. The caller answers for what kind of address it is.</summary>
+    /// <summary>
+    /// Opens an address with the system's default program. The caller must check that the address is safe.
+    /// </summary>
     public static void OpenUrl(string url) => Host.Current?.OpenUrl(url);
 }

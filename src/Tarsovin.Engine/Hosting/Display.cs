@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>The window and the picture quality. The game states its wishes here, and the host follows them.</summary>
+/// <summary>The window and the picture quality. The game sets the values, and the host applies them.</summary>
 public static class Display
 {
     /// <summary>The drawing area in pixels.</summary>
@@ -17,31 +17,32 @@ public static class Display
     /// <summary>The pixels along each edge that a notch or a rounded corner may hide.</summary>
     public static (int top, int right, int bottom, int left) SafeInsets { get; internal set; }
 
-    /// <summary>What draws the picture. Figures that the driver does not give are 0.</summary>
+    /// <summary>The graphics card and its limits. Values that the driver does not report are 0.</summary>
     public static (string Name, int LargestTexture, int ShaderLevel, int MemoryMegabytes) Graphics { get; set; } =
         ("none", 0, 0, 0);
 
-    /// <summary>Holds off the screen saver.</summary>
+    /// <summary>Disables the screen saver.</summary>
     public static bool KeepAwake { get; set; }
 
-    /// <summary>The screen's refreshes that each frame waits for; 0 is no waiting.</summary>
+    /// <summary>How many refreshes of the screen each frame takes at least; 0 turns vertical sync off.</summary>
     public static int VSyncCount { get; set; } = 1;
 
-    /// <summary>Frames a second at most; zero or less is no cap.</summary>
+    /// <summary>The highest frame rate; 0 or less is no limit.</summary>
     public static int FrameCap { get; set; }
 
     /// <summary>
-    /// Whether what only <see cref="Widget.Idles"/> moves as smoothly as all else. A game sets it while its clock runs.
+    /// Whether idle animations (<see cref="Widget.IsIdleAnimation"/>) run at the full frame rate. A game sets it while
+    /// its clock runs.
     /// </summary>
-    public static bool IsLively { get; set; }
+    public static bool SmoothIdleAnimations { get; set; }
 
-    /// <summary>Samples a pixel for the world; 0 and 1 are none.</summary>
+    /// <summary>Samples for each pixel of the world; 0 and 1 turn multisampling off.</summary>
     public static int AntiAliasing { get; set; }
 
-    /// <summary>From 0, the plainest shadows, to 3.</summary>
+    /// <summary>From 0, the simplest shadows, to 3.</summary>
     public static int ShadowQuality { get; set; } = 2;
 
-    /// <summary>How many times the world's textures are halved.</summary>
+    /// <summary>How many times the width and height of the world's large textures are halved.</summary>
     public static int TextureReduction { get; set; }
 
     public static void SetMode(int width, int height, bool fullScreen) =>

@@ -7,7 +7,7 @@ public enum Severity
     Error,
 }
 
-/// <summary>The console. Every line of the engine and of the game ends up here.</summary>
+/// <summary>The log of the engine and of the game.</summary>
 public static class EngineLog
 {
     /// <summary>Raised for every line, on the thread that wrote it.</summary>
@@ -16,7 +16,7 @@ public static class EngineLog
     /// <summary>Raised for every exception, after its line.</summary>
     public static event Action<Exception>? ExceptionWritten;
 
-    /// <summary>The least severity that is printed to standard error; null prints nothing.</summary>
+    /// <summary>The lowest severity that is printed to standard error; null prints nothing.</summary>
     public static Severity? PrintFrom { get; set; } = Severity.Warning;
 
     public static void Info(string message) => Write(Severity.Info, message);

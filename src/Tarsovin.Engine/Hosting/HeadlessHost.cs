@@ -7,7 +7,8 @@ public sealed class HeadlessHost : Host
 
     readonly bool ownsDataFolder;
 
-    /// <summary>Without a data folder it makes a temporary one, and removes it when disposed.</summary>
+    /// <param name="dataFolder">If null, a temporary folder is created, and deleted on disposal.</param>
+    /// <param name="sinceUsualStart">Moves the date at which the virtual clock starts.</param>
     public HeadlessHost(string? dataFolder = null, int seed = 1, TimeSpan sinceUsualStart = default)
         : base(
             dataFolder ?? Directory.CreateTempSubdirectory("headless").FullName,
@@ -25,10 +26,11 @@ public sealed class HeadlessHost : Host
     public List<string> OpenedUrls { get; } = [];
     public override bool IsHeadless => true;
 
-    // Background work ends between frames, so that no run depends on how fast the disk is.
     public override void Step()
     {
         RunFrame(FrameSeconds);
+
+        // Wait for background work after each frame, so that the result does not depend on the disk's speed.
         PendingWork.Flush();
     }
 

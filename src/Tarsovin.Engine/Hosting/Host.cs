@@ -3,13 +3,16 @@ using System.Threading.Tasks;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Runs the node tree frame by frame. One host lives at a time, and starts from an empty engine.</summary>
+/// <summary>
+/// Runs the node tree frame by frame. There is one host at a time: a new one disposes of the last, and resets the
+/// engine.
+/// </summary>
 public abstract class Host : IDisposable
 {
-    static readonly TimeSpan NetworkPatience = TimeSpan.FromMinutes(3);
+    static readonly TimeSpan NetworkTimeout = TimeSpan.FromMinutes(3);
 
-    readonly List<Task> exchanges = [];
-    bool hasTakenLeave;
+    readonly List<Task> requests = [];
+    bool hasNotifiedQuitting;
 
     protected Host(string dataFolder, DateTime utcNow, TimeZoneInfo zone, int seed)
     {
@@ -29,15 +32,16 @@ public abstract class Host : IDisposable
     public virtual string Clipboard { get; set; } = "";
 
     /// <summary>
-    /// Whether each frame waits for the exchanges that it began. A virtual clock would outrun the network otherwise.
+    /// Whether each frame waits for the network requests that it started. With a virtual clock, they would otherwise
+    /// seem to take hours.
     /// </summary>
     public bool WaitsForNetwork { get; set; }
 
-    /// <summary>Tells the host of an exchange over the network; see <see cref="WaitsForNetwork"/>.</summary>
-    public void Expect(Task exchange)
+    /// <summary>Call this for each network request, so that <see cref="WaitsForNetwork"/> can wait for it.</summary>
+    public void TrackRequest(Task request)
     {
         if (WaitsForNetwork)
-            exchanges.Add(exchange);
+            requests.Add(request);
     }
 
     /// <summary>Runs one frame.</summary>
@@ -49,7 +53,7 @@ public abstract class Host : IDisposable
             Step();
     }
 
-    /// <summary>Runs frames until the condition holds; false if it still does not after that many seconds.</summary>
+    /// <summary>Runs frames until the condition is true. Returns false if it is not after so many seconds.</summary>
     public bool StepUntil(Func<bool> condition, float seconds = 30)
     {
         for (float end = Time.Real + seconds; !condition(); Step())
@@ -74,7 +78,10 @@ public abstract class Host : IDisposable
         Broadcast(it => it.WhenAppFocused(focused));
     }
 
-    /// <summary>The player closes the window, which ends the program unless something in the tree objects.</summary>
+    /// <summary>
+    /// The player wants to close the window. This ends the program, unless <see cref="SceneObject.MayClose"/> forbids
+    /// it.
+    /// </summary>
     public void CloseWindow()
     {
         bool mayClose = true;
@@ -82,12 +89,12 @@ public abstract class Host : IDisposable
         IsQuitting |= mayClose;
     }
 
-    /// <summary>Tells the tree that the program ends, takes it down and finishes pending writes.</summary>
+    /// <summary>Lets the game save, destroys the node tree and waits for pending writes.</summary>
     public void Dispose()
     {
         if (Current != this)
             return;
-        TakeLeave();
+        NotifyQuitting();
         Scenes.Reset();
         PendingWork.Flush();
         ResetEngine();
@@ -102,12 +109,15 @@ public abstract class Host : IDisposable
 
     protected internal virtual void PrepareGround(Picture ground) { }
 
-    /// <summary>Tells the tree, once, that the program ends, and waits for what it writes.</summary>
-    protected void TakeLeave()
+    /// <summary>
+    /// Calls <see cref="SceneObject.WhenAppQuits"/> on the node tree, so that the game can save, and waits for pending
+    /// writes. Further calls only wait.
+    /// </summary>
+    protected void NotifyQuitting()
     {
-        if (!hasTakenLeave)
+        if (!hasNotifiedQuitting)
             Broadcast(it => it.WhenAppQuits());
-        hasTakenLeave = true;
+        hasNotifiedQuitting = true;
         PendingWork.Flush();
     }
 
@@ -124,21 +134,21 @@ public abstract class Host : IDisposable
             Update(seconds);
             Draw();
             Routines.Step(endOfFrame: true);
-            Lifecycle.DestroyTheDoomed();
+            Lifecycle.DestroyQueued();
         }
         finally
         {
             SynchronizationContext.SetSynchronizationContext(outerContext);
         }
-        AwaitExchanges();
+        AwaitRequests();
     }
 
-    void AwaitExchanges()
+    void AwaitRequests()
     {
-        if (exchanges.Count == 0)
+        if (requests.Count == 0)
             return;
-        Task.WaitAny([Task.WhenAll(exchanges)], NetworkPatience);
-        exchanges.Clear();
+        Task.WaitAny([Task.WhenAll(requests)], NetworkTimeout);
+        requests.Clear();
     }
 
     static void Update(double seconds)
@@ -166,13 +176,13 @@ public abstract class Host : IDisposable
         MainThread.Reset();
         Input.Reset();
         Interface.Reset();
-        Resources.ForgetReports();
+        Resources.ClearReports();
     }
 
-    static void Broadcast(Action<SceneObject> notice)
+    static void Broadcast(Action<SceneObject> hook)
     {
         foreach (var thing in Scenes.FindAll<SceneObject>())
             if (thing.IsRunning)
-                Lifecycle.Call(thing, notice);
+                Lifecycle.Call(thing, hook);
     }
 }

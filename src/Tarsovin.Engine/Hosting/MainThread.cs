@@ -3,12 +3,12 @@ using System.Threading;
 
 namespace Tarsovin.Engine;
 
-/// <summary>The way back from other threads. What is posted runs at the start of the next frame.</summary>
+/// <summary>Runs actions from other threads on the main thread, at the start of the next frame.</summary>
 public static class MainThread
 {
     static readonly ConcurrentQueue<Action> posted = new();
 
-    /// <summary>Current during every frame, so that <c>await</c> resumes on the main thread.</summary>
+    /// <summary>The current context during every frame, so that <c>await</c> resumes on the main thread.</summary>
     public static SynchronizationContext Context { get; } = new FrameContext();
 
     internal static bool IsIdle => posted.IsEmpty;

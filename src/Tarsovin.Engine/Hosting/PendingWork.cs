@@ -17,11 +17,14 @@ public static class PendingWork
         }
     }
 
-    /// <summary>Waits for all tracked work, and for whatever it starts from the main thread as it ends.</summary>
+    /// <summary>
+    /// Waits for all tracked work, for at most 10 seconds. Meanwhile it runs what the work posts to the main thread,
+    /// and waits for that too.
+    /// </summary>
     public static void Flush()
     {
-        const int PatienceMilliseconds = 10_000;
-        long deadline = Environment.TickCount64 + PatienceMilliseconds;
+        const int TimeoutMilliseconds = 10_000;
+        long deadline = Environment.TickCount64 + TimeoutMilliseconds;
         while ((IsBusy() || !MainThread.IsIdle) && Environment.TickCount64 < deadline)
         {
             MainThread.Pump();

@@ -1,9 +1,11 @@
 namespace Tarsovin.Engine;
 
-/// <summary>The one clock. The host moves it once a frame, so it stands still inside a frame.</summary>
+/// <summary>
+/// The clock of the engine and of the game. The host advances it once a frame, so it is constant within a frame.
+/// </summary>
 public static class Time
 {
-    /// <summary>A hitch longer than this is not passed on to animation.</summary>
+    /// <summary>The limit for <see cref="Delta"/>, so that animations do not jump after a long frame.</summary>
     const float LongestFrame = 1 / 3f;
 
     static DateTime startedUtc = DateTime.UnixEpoch;
@@ -24,13 +26,15 @@ public static class Time
     /// <summary>Seconds since the host started. It never runs backwards.</summary>
     public static float Real => (float)realSeconds;
 
-    /// <summary><see cref="Real"/> in ticks of 100 ns, for sums that must stay exact over hours.</summary>
+    /// <summary>
+    /// <see cref="Real"/> in ticks of 100 ns. A float loses precision after some hours; this does not.
+    /// </summary>
     public static long RealTicks => (long)(realSeconds * TimeSpan.TicksPerSecond);
 
     public static DateTime UtcNow => startedUtc.AddTicks(RealTicks);
     public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, zone);
 
-    /// <summary>A fresh seed. The sequence follows from the host's own seed.</summary>
+    /// <summary>Returns a new seed. The sequence is determined by the host's seed.</summary>
     public static int NextSeed()
     {
         lock (seeds)

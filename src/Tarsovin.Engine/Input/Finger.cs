@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>An injected finger, from the moment it touches the screen until it leaves it.</summary>
+/// <summary>A simulated finger for tests and tools, from touching the screen to leaving it.</summary>
 public sealed class Finger
 {
     readonly Host host;
@@ -14,7 +14,7 @@ public sealed class Finger
 
     public Vector2 Position { get; private set; }
 
-    /// <summary>Moves there in small steps, as a hand does.</summary>
+    /// <summary>Moves to a point in small steps, like a real finger.</summary>
     public Finger Glide(Vector2 to, int steps = 8)
     {
         var from = Position;
@@ -25,7 +25,7 @@ public sealed class Finger
 
     public void Lift() => host.Send(In(TouchPhase.Ended));
 
-    /// <summary>The system takes the touch away, as it does for a palm or one of its own gestures.</summary>
+    /// <summary>Ends the touch as the system does when it recognises a palm or a gesture of its own.</summary>
     public void Cancel() => host.Send(In(TouchPhase.Canceled));
 
     internal InputEvent Moved(Vector2 to)

@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Injected input for tests and tools. Each gesture runs frames until the tree has seen all of it.</summary>
+/// <summary>
+/// Simulated input for tests and tools. Each gesture runs frames until all of its events have been handled.
+/// </summary>
 public static class Gestures
 {
     extension(Host host)
@@ -20,7 +22,7 @@ public static class Gestures
             host.Release(button);
         }
 
-        /// <summary>Moves there in small steps, as a hand does.</summary>
+        /// <summary>Moves the mouse to a point in small steps, like a real hand.</summary>
         public void Glide(Vector2 to, int steps = 8)
         {
             var from = Input.Pointer;
@@ -41,7 +43,7 @@ public static class Gestures
 
         public void Tap(Vector2 at) => host.Touch(at).Lift();
 
-        /// <summary>A tap or a click, for a player that may have either a finger or a mouse.</summary>
+        /// <summary>A tap or a click, for callers that test both.</summary>
         public void Poke(Vector2 at, bool byFinger)
         {
             if (byFinger)
@@ -53,7 +55,7 @@ public static class Gestures
         /// <summary>A drag by a finger.</summary>
         public void Swipe(Vector2 from, Vector2 to) => host.Touch(from).Glide(to).Lift();
 
-        /// <summary>Two fingers either side of a point go from one distance apart to another.</summary>
+        /// <summary>Moves two fingers on either side of a point from one distance apart to another.</summary>
         public void Pinch(Vector2 centre, float fromSpan, float toSpan, int steps = 8)
         {
             Vector2 Reach(int step) => new(float.Lerp(fromSpan, toSpan, (float)step / steps) / 2, 0);

@@ -1,31 +1,31 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Pointer, keys and fingers as they stand in this frame. Positions are pixels from the window's bottom left.
-/// Events that would hide each other within one frame, such as a press and its release, are delivered a frame apart.
+/// The state of pointer, keys and fingers in this frame. Positions are in pixels from the window's bottom left corner.
+/// Events that would cancel each other out in one frame, such as a press and its release, are delivered a frame apart.
 /// </summary>
 public static class Input
 {
     const float SecondsInUse = 1;
 
     static readonly Queue<InputEvent> queue = new();
-    static readonly Switches<Key> keys = new();
-    static readonly Switches<MouseButton> buttons = new();
+    static readonly ButtonStates<Key> keys = new();
+    static readonly ButtonStates<MouseButton> buttons = new();
     static readonly List<Key> strokes = [];
     static readonly List<Touch> touches = [];
 
-    /// <summary>Where each pointer that was ignored went down.</summary>
-    static readonly Dictionary<int, Vector2> resting = [];
-    static float restsUntil;
+    /// <summary>The presses that <see cref="IgnorePresses"/> has held back: where each pointer went down.</summary>
+    static readonly Dictionary<int, Vector2> ignoredPresses = [];
+    static float ignoresUntil;
     static float usedAt = float.NegativeInfinity;
 
     /// <summary>Whether anything was pressed or moved in the last second or so.</summary>
     public static bool IsInUse => Time.Real < usedAt + SecondsInUse;
 
-    /// <summary>Whether a finger or a button is down, or has been let go in this frame.</summary>
+    /// <summary>Whether a finger or a button is down, or was released in this frame.</summary>
     public static bool IsHolding => touches.Count > 0 || buttons.Down.Count + buttons.Changed.Count > 0;
 
-    /// <summary>Raised before a press is handed out, so that what moves by itself can stand still under it.</summary>
+    /// <summary>Raised before a press is delivered, so that a moving camera can stop first.</summary>
     public static event Action? Pressing;
 
     public static Vector2 Pointer { get; private set; }
@@ -36,7 +36,7 @@ public static class Input
     public static Vector2 Wheel { get; private set; }
     public static string TypedText { get; private set; } = "";
 
-    /// <summary>True while a text field takes the keyboard, when shortcuts should keep quiet.</summary>
+    /// <summary>Whether a text field has the keyboard. Shortcuts must be ignored then.</summary>
     public static bool IsTyping { get; set; }
 
     /// <summary>The keys that went down or repeated in this frame.</summary>
@@ -60,17 +60,17 @@ public static class Input
     public static void Post(InputEvent inputEvent) => queue.Enqueue(inputEvent);
 
     /// <summary>
-    /// Ignores every tap and click that begins in the next moment, for when something else has come under it. A drag is
-    /// meant for what it begins on, and counts.
+    /// Ignores taps and clicks that start within the next seconds, because the interface has just changed under the
+    /// pointer. Drags still count: nobody starts one by accident.
     /// </summary>
-    public static void RestFromPresses(float seconds) => restsUntil = MathF.Max(restsUntil, Time.Real + seconds);
+    public static void IgnorePresses(float seconds) => ignoresUntil = MathF.Max(ignoresUntil, Time.Real + seconds);
 
     internal static void BeginFrame()
     {
         ForgetLastFrame();
         while (queue.TryPeek(out var next))
         {
-            WakeForDrag(next);
+            RestorePressIfDrag(next);
             if (!FitsInThisFrame(next))
                 break;
             Apply(queue.Dequeue());
@@ -84,14 +84,14 @@ public static class Input
         ForgetLastFrame();
         queue.Clear();
         touches.Clear();
-        resting.Clear();
+        ignoredPresses.Clear();
         Pressing = null;
         keys.Down.Clear();
         buttons.Down.Clear();
         Pointer = Vector2.Zero;
         PointerIsInside = false;
         IsTyping = false;
-        restsUntil = 0;
+        ignoresUntil = 0;
         usedAt = float.NegativeInfinity;
     }
 
@@ -108,8 +108,8 @@ public static class Input
             touches[i] = touches[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
     }
 
-    // The press comes first, and the move that showed it to be a drag a frame later.
-    static void WakeForDrag(InputEvent next)
+    // If an ignored press turns out to be a drag, its press is delivered now and the move in the next frame.
+    static void RestorePressIfDrag(InputEvent next)
     {
         if (next is InputEvent.PointerMoved(var pointer) && IsDrag(PointerEvent.MouseId, pointer, out _))
             buttons.Set(MouseButton.Left, true);
@@ -121,16 +121,17 @@ public static class Input
     }
 
     static bool IsDrag(int pointerId, Vector2 to, out Vector2 start) =>
-        resting.TryGetValue(pointerId, out start)
+        ignoredPresses.TryGetValue(pointerId, out start)
         && Vector2.Distance(start, to) >= Interface.DragThreshold
-        && resting.Remove(pointerId);
+        && ignoredPresses.Remove(pointerId);
 
     static bool FitsInThisFrame(InputEvent next) =>
         next switch
         {
             InputEvent.PointerMoved => buttons.Changed.Count == 0,
             InputEvent.ButtonChanged => buttons.Changed.Count == 0 && PointerDelta == Vector2.Zero,
-            // A held key repeats faster than a slow machine draws, and would be let go seconds late.
+            // Put all repeats of a held key into one frame. On a slow machine they would queue up, and the key's
+            // release would be handled seconds late.
             InputEvent.KeyChanged { IsDown: true } repeat when IsDown(repeat.Key) => TypedText == "",
             InputEvent.KeyChanged change => !keys.Changed.Contains(change.Key) && TypedText == "" && strokes.Count == 0,
             InputEvent.Touched touch => IndexOf(touch.FingerId) is var i && i < 0
@@ -151,16 +152,16 @@ public static class Input
             case InputEvent.PointerLeft:
                 PointerIsInside = false;
                 break;
-            case InputEvent.ButtonChanged(var button, IsDown: true) when Time.Real < restsUntil:
+            case InputEvent.ButtonChanged(var button, IsDown: true) when Time.Real < ignoresUntil:
                 if (button == MouseButton.Left)
-                    resting[PointerEvent.MouseId] = Pointer;
+                    ignoredPresses[PointerEvent.MouseId] = Pointer;
                 break;
-            case InputEvent.Touched(var finger, TouchPhase.Began, var position) when Time.Real < restsUntil:
-                resting[finger] = position;
+            case InputEvent.Touched(var finger, TouchPhase.Began, var position) when Time.Real < ignoresUntil:
+                ignoredPresses[finger] = position;
                 break;
             case InputEvent.ButtonChanged(var button, var isDown):
                 if (button == MouseButton.Left)
-                    resting.Remove(PointerEvent.MouseId);
+                    ignoredPresses.Remove(PointerEvent.MouseId);
                 buttons.Set(button, isDown);
                 break;
             case InputEvent.Scrolled(var amount):
@@ -176,7 +177,7 @@ public static class Input
                 break;
             case InputEvent.Touched(var finger, var phase, var position):
                 if (phase is TouchPhase.Ended or TouchPhase.Canceled)
-                    resting.Remove(finger);
+                    ignoredPresses.Remove(finger);
                 if (IndexOf(finger) is var i and >= 0)
                     touches[i] = new(finger, phase, position, touches[i].Delta + position - touches[i].Position);
                 else if (phase == TouchPhase.Began)
@@ -187,7 +188,7 @@ public static class Input
 
     static int IndexOf(int finger) => touches.FindIndex(touch => touch.FingerId == finger);
 
-    sealed class Switches<T>
+    sealed class ButtonStates<T>
     {
         public readonly HashSet<T> Down = [];
         public readonly HashSet<T> Changed = [];

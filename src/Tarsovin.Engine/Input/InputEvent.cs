@@ -16,10 +16,12 @@ public enum TouchPhase
     Canceled,
 }
 
-/// <summary>One finger in one frame. <paramref name="Delta"/> is how far it moved since the frame before.</summary>
+/// <summary>
+/// The state of one finger in one frame. <paramref name="Delta"/> is its movement since the last frame.
+/// </summary>
 public readonly record struct Touch(int FingerId, TouchPhase Phase, Vector2 Position, Vector2 Delta = default);
 
-/// <summary>What a device, a test or a tool hands to <see cref="Input.Post"/>.</summary>
+/// <summary>An event from a device, a test or a tool, for <see cref="Input.Post"/>.</summary>
 public abstract record InputEvent
 {
     public sealed record PointerMoved(Vector2 Position) : InputEvent;
@@ -28,10 +30,10 @@ public abstract record InputEvent
 
     public sealed record ButtonChanged(MouseButton Button, bool IsDown) : InputEvent;
 
-    /// <summary>In notches; positive y is away from the user.</summary>
+    /// <summary>A turn of the wheel in notches. Positive y is away from the user.</summary>
     public sealed record Scrolled(Vector2 Amount) : InputEvent;
 
-    /// <summary>A second "down" of a held key is the keyboard's repeat.</summary>
+    /// <summary>If the key is down already, another "down" event is a repeat.</summary>
     public sealed record KeyChanged(Key Key, bool IsDown) : InputEvent;
 
     public sealed record Typed(string Text) : InputEvent;

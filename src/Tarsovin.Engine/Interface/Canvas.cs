@@ -1,11 +1,14 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A root of widgets that covers the screen, wherever it hangs in the tree. Its origin is the screen's middle.
+/// The root of a tree of widgets. It covers the whole screen, whatever node it belongs to, and its origin is the
+/// screen's centre.
 /// </summary>
 public class Canvas(params IEnumerable<Node> children) : Widget(children)
 {
-    /// <summary>A canvas with a higher order lies in front. Of equals, the one that came to life last does.</summary>
+    /// <summary>
+    /// Canvases with a higher order are in front. If the order is equal, the one that was activated last is.
+    /// </summary>
     public int SortOrder
     {
         get;
@@ -13,11 +16,11 @@ public class Canvas(params IEnumerable<Node> children) : Widget(children)
         {
             field = value;
             if (IsLive)
-                Interface.Enlist(this);
+                Interface.AddCanvas(this);
         }
     }
 
-    protected internal override void WhenEnabled() => Interface.Enlist(this);
+    protected internal override void WhenEnabled() => Interface.AddCanvas(this);
 
-    protected internal override void WhenDisabled() => Interface.Dismiss(this);
+    protected internal override void WhenDisabled() => Interface.RemoveCanvas(this);
 }

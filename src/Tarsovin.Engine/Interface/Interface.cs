@@ -2,27 +2,29 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>All the live canvases: the host has them routed, laid out and painted each frame.</summary>
+/// <summary>All active canvases. The host calls their input handling, layout and painting in each frame.</summary>
 public static class Interface
 {
     public static readonly Vector2 ReferenceSize = new(1920, 1080);
 
-    /// <summary>The room that every screen can count on, whatever the window's shape.</summary>
+    /// <summary>The smallest canvas size that a screen must fit, whatever the window's shape.</summary>
     public static readonly Vector2 LeastSize = new(1820, 1020);
 
-    /// <summary>The room that every screen for fingers can count on: a phone's, held sideways.</summary>
+    /// <summary>The smallest canvas size that a touch screen must fit: a phone's in landscape.</summary>
     public static readonly Vector2 HandheldSize = new(1920, 880);
 
-    /// <summary>What a finger needs each way, in canvas units. On a phone's screen it is 44 points.</summary>
+    /// <summary>
+    /// The smallest width and height of a touch control, in canvas units. On a phone it is 44 points.
+    /// </summary>
     public const float Fingertip = 101;
 
-    /// <summary>The least type on a screen for fingers, in canvas units. On a phone it is 12 points.</summary>
+    /// <summary>The smallest font size on a touch screen, in canvas units. On a phone it is 12 points.</summary>
     public const float SmallestType = 28;
 
     public const float DefaultDragThreshold = 10;
-    const float FingerRest = 0.3f;
+    const float IgnoredTapSeconds = 0.3f;
 
-    /// <summary>What a widget that sizes itself keeps clear of the screen's edges.</summary>
+    /// <summary>The distance from the screen's edges that a widget without a fixed size keeps.</summary>
     internal const float ScreenMargin = 16;
 
     internal static readonly List<Canvas> Canvases = [];
@@ -32,18 +34,18 @@ public static class Interface
     static (Vector2, float?, bool)? scaledFor;
 
     /// <summary>
-    /// Whether the pointers are fingers. Then everything is drawn large enough for a phone, and a touch that lands just
-    /// beside a control is meant for it.
+    /// Whether the interface is for a touch screen. If so, it is scaled for a phone, and a touch just beside a control
+    /// counts for the control.
     /// </summary>
     public static bool IsForFingers { get; set; }
 
     /// <summary>
-    /// On a screen of another shape, how far the scale follows the height (1) and not the width (0). Without it the
-    /// whole reference size fits.
+    /// How the interface scales if the window has another shape than the reference size: 0 follows the width, 1 the
+    /// height. If null, the whole reference size fits into the window.
     /// </summary>
     public static float? WidthOrHeight { get; set; }
 
-    /// <summary>Screen pixels to a canvas unit.</summary>
+    /// <summary>Screen pixels for each canvas unit.</summary>
     public static float Scale
     {
         get
@@ -61,21 +63,23 @@ public static class Interface
     /// <summary>How far a press must move, in screen pixels, to become a drag.</summary>
     public static float DragThreshold { get; set; } = DefaultDragThreshold;
 
-    /// <summary>The type size of the tooltips that the mouse brings up.</summary>
+    /// <summary>The font size of tooltips.</summary>
     public static Func<float> HintFontSize { get; set; } = () => 20;
 
-    /// <summary>How many times a widget has been laid out. It stands still while nothing changes.</summary>
+    /// <summary>
+    /// How many widgets have been laid out so far. For tests, which check that nothing is laid out needlessly.
+    /// </summary>
     public static long LayoutCount { get; internal set; }
 
-    /// <summary>The field that the keyboard writes into.</summary>
+    /// <summary>The text field that has the keyboard.</summary>
     public static TextField? Focused { get; internal set; }
 
     /// <summary>
-    /// Whether the keys belong to a text field or an open list in this frame, so that hot keys should rest.
+    /// Whether a text field or an open drop-down list had the keyboard in this frame. Shortcuts must ignore it then.
     /// </summary>
     public static bool TakesKeys { get; private set; }
 
-    /// <summary>Whether the mouse is over a widget that catches it.</summary>
+    /// <summary>Whether the mouse is over a widget that receives pointer events.</summary>
     public static bool IsPointerOver => Under() != null;
 
     /// <summary>The canvas in front of all others, for tooltips, open lists and things being dragged.</summary>
@@ -106,15 +110,17 @@ public static class Interface
     public static Widget? Hit(Vector2 pixel) => HitTest.Run(pixel, null);
 
     /// <summary>
-    /// The widget that a pointer at this pixel is for: the frontmost or, when a finger lands on no control, the nearest
-    /// control within its reach.
+    /// The widget that receives a pointer at this pixel. It is the frontmost one. On a touch screen, if that is no
+    /// control, it is the nearest control within a fingertip's distance.
     /// </summary>
     public static Widget? Target(Vector2 pixel) => IsForFingers ? HitTest.Reach(pixel) : Hit(pixel);
 
-    /// <summary>What a finger on a widget works: the nearest control at or above it.</summary>
+    /// <summary>
+    /// The control that a touch on a widget operates: the widget itself or its nearest ancestor that is one.
+    /// </summary>
     public static Widget? ControlOf(Widget? touched) => HitTest.TargetAt(touched);
 
-    /// <summary>Every widget at a point of the screen that catches the pointer, front to back.</summary>
+    /// <summary>Every widget at a point of the screen that receives pointer events, front to back.</summary>
     public static List<Widget> HitAll(Vector2 pixel)
     {
         var hits = new List<Widget>();
@@ -123,16 +129,16 @@ public static class Interface
     }
 
     /// <summary>
-    /// Something else has just come under the fingers. A tap that is already on its way was not meant for it, so for a
-    /// moment taps do nothing. A <see cref="Cover"/> sees to this by itself.
+    /// On a touch screen, ignores taps for a moment. Call it when the interface changes under the player's finger: a
+    /// tap that follows at once was meant for what was there before. A <see cref="Scrim"/> calls it by itself.
     /// </summary>
-    public static void RestFingers()
+    public static void IgnoreTapsBriefly()
     {
         if (IsForFingers)
-            Input.RestFromPresses(FingerRest);
+            Input.IgnorePresses(IgnoredTapSeconds);
     }
 
-    /// <summary>Hands this frame's pointers and keys to the widgets.</summary>
+    /// <summary>Sends this frame's pointer and keyboard input to the widgets.</summary>
     public static void Route()
     {
         router.Route();
@@ -161,11 +167,13 @@ public static class Interface
         Painter.PaintAll(surface, Canvases);
     }
 
-    /// <summary>Writes down all that <see cref="Paint"/> would draw, and apart from it whatever only idles.</summary>
-    public static void Describe(Transcript transcript, Transcript idling)
+    /// <summary>
+    /// Records everything that <see cref="Paint"/> would draw. Idle animations are recorded separately.
+    /// </summary>
+    public static void Record(DrawRecording recording, DrawRecording idleRecording)
     {
         Layout();
-        Painter.Describe(transcript, idling, Canvases);
+        Painter.Record(recording, idleRecording, Canvases);
     }
 
     public static void Reset()
@@ -180,13 +188,13 @@ public static class Interface
         WidthOrHeight = null;
     }
 
-    internal static void Enlist(Canvas canvas)
+    internal static void AddCanvas(Canvas canvas)
     {
         Canvases.Remove(canvas);
         Canvases.Insert(Canvases.FindLastIndex(other => other.SortOrder <= canvas.SortOrder) + 1, canvas);
     }
 
-    internal static void Dismiss(Canvas canvas) => Canvases.Remove(canvas);
+    internal static void RemoveCanvas(Canvas canvas) => Canvases.Remove(canvas);
 
     static float ScaleFor(Vector2 screen)
     {

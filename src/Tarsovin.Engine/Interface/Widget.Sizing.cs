@@ -13,7 +13,7 @@ public partial class Widget
     Vector2 size;
     Vector2 place;
 
-    /// <summary>A fixed width; null takes the content's, or what the parent gives.</summary>
+    /// <summary>A fixed width; null for that of the content or the one that the parent assigns.</summary>
     public float? Width
     {
         get;
@@ -45,7 +45,9 @@ public partial class Widget
         set => Change(ref field, value);
     } = float.PositiveInfinity;
 
-    /// <summary>Its share of the room that the other children of a row or column leave.</summary>
+    /// <summary>
+    /// The weight with which it shares the free space of a row or column. At 0 it keeps its own size.
+    /// </summary>
     public float Grow
     {
         get;
@@ -57,21 +59,21 @@ public partial class Widget
         set => Change(ref field, value);
     }
 
-    /// <summary>Room kept round the widget, or between it and its anchors.</summary>
+    /// <summary>Space round the widget, or between it and its anchors.</summary>
     public Insets Margin
     {
         get;
         set => Change(ref field, value);
     }
 
-    /// <summary>The widget's origin, as fractions of it from the bottom left corner.</summary>
+    /// <summary>The position of the widget's origin, as fractions of its size from the bottom left corner.</summary>
     public Vector2 Pivot
     {
         get;
         set => Change(ref field, value);
     } = new(0.5f);
 
-    /// <summary>Whether the anchors place the widget. If so it takes no room among its siblings.</summary>
+    /// <summary>Whether the widget is placed by its anchors. If so, the layout of its siblings ignores it.</summary>
     public bool IsAnchored
     {
         get;
@@ -79,7 +81,8 @@ public partial class Widget
     }
 
     /// <summary>
-    /// Fractions of the parent from its bottom left corner. Along an axis where min and max differ it stretches.
+    /// The anchors as fractions of the parent, from its bottom left corner. Along an axis on which min and max differ,
+    /// the widget stretches between them.
     /// </summary>
     public Vector2 AnchorMin
     {
@@ -102,7 +105,8 @@ public partial class Widget
     } = new(0.5f);
 
     /// <summary>
-    /// The size as laid out, always up to date. Setting it fixes <see cref="Width"/> and <see cref="Height"/>.
+    /// The current size. Reading it updates the layout if necessary, and setting it sets <see cref="Width"/> and
+    /// <see cref="Height"/>.
     /// </summary>
     public Vector2 Size
     {
@@ -114,7 +118,7 @@ public partial class Widget
         set => (Width, Height) = (value.X, value.Y);
     }
 
-    /// <summary>The widget's rectangle in its own space, where the pivot is the origin.</summary>
+    /// <summary>The widget's rectangle in its own space, whose origin is the pivot.</summary>
     public Rect Rect
     {
         get
@@ -124,10 +128,10 @@ public partial class Widget
         }
     }
 
-    /// <summary>The width that the widget asks for.</summary>
+    /// <summary>The width that the widget needs.</summary>
     public float PreferredWidth => LimitWidth(Width ?? (naturalWidth ??= ContentWidth() + Padding.Horizontal));
 
-    /// <summary>The height that the widget asks for when it is <paramref name="width"/> wide.</summary>
+    /// <summary>The height that the widget needs if it is <paramref name="width"/> wide.</summary>
     public float PreferredHeight(float width)
     {
         if (Height is { } height)
@@ -137,7 +141,7 @@ public partial class Widget
         return LimitHeight(known.Height);
     }
 
-    /// <summary>Says that something which the layout depends on has changed.</summary>
+    /// <summary>Call this when something has changed that affects the layout.</summary>
     public void Invalidate()
     {
         for (var widget = this; widget != null; widget = widget.ParentWidget)
@@ -149,7 +153,7 @@ public partial class Widget
         }
     }
 
-    /// <summary>Stores a value that the layout depends on, and answers whether it is a new one.</summary>
+    /// <summary>Sets a field that affects the layout, and returns whether its value has changed.</summary>
     protected bool Change<T>(ref T stored, T value)
     {
         if (EqualityComparer<T>.Default.Equals(stored, value))
@@ -159,7 +163,7 @@ public partial class Widget
         return true;
     }
 
-    /// <summary>Whether the widget can make do with less than it asks for along an axis.</summary>
+    /// <summary>Whether the widget can be smaller than its preferred size along an axis.</summary>
     protected virtual bool Yields(bool horizontally)
     {
         foreach (var child in InFlow)
@@ -170,7 +174,9 @@ public partial class Widget
 
     internal override void InvalidateLayout() => Invalidate();
 
-    /// <summary>Lays out now what is waiting for it, so that sizes can be read straight after a change.</summary>
+    /// <summary>
+    /// Updates the layout if something has changed, so that sizes can be read immediately after a change.
+    /// </summary>
     internal void EnsureLayout()
     {
         if (isLayingOut)
@@ -181,7 +187,7 @@ public partial class Widget
         if (root is Canvas ? !root.needsLayout && root.size == Interface.Size : !root.needsLayout)
             return;
 
-        // A hidden or detached widget is laid out by itself, so that a template can be measured.
+        // A widget that is inactive or not on a canvas is laid out on its own, so that a template can be measured.
         var area = root.ParentWidget?.Rect ?? Interface.Area;
         isLayingOut = true;
         try
@@ -197,7 +203,9 @@ public partial class Widget
         }
     }
 
-    /// <summary>Gives the widget a rectangle in its parent's space.</summary>
+    /// <summary>
+    /// Moves the widget to a rectangle in its parent's space, and lays out its children if necessary.
+    /// </summary>
     internal void Place(Rect rect)
     {
         var newSize = new Vector2(rect.Width, rect.Height);

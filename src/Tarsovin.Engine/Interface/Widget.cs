@@ -1,9 +1,9 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A rectangle of the interface. Its parent places it, in line with its siblings or by its anchors, and the node's
-/// Position, Scale and Angle then move it from there about its <see cref="Pivot"/>. Its world space is the screen's
-/// pixels.
+/// A rectangle of the interface. Its parent lays it out, either together with its siblings or by its anchors. The
+/// node's Position, Scale and Angle are then applied on top of that, about the <see cref="Pivot"/>. Its world space is
+/// in screen pixels.
 /// </summary>
 public partial class Widget : Node
 {
@@ -13,45 +13,50 @@ public partial class Widget : Node
             Add(child);
     }
 
-    /// <summary>Fades the widget with everything in it. At 0 it also lets the pointer through.</summary>
+    /// <summary>The opacity of the widget and everything in it. At 0 it also ignores the pointer.</summary>
     public float Opacity { get; set; } = 1;
 
-    /// <summary>False lets the pointer through the widget and everything in it.</summary>
+    /// <summary>
+    /// False makes the widget and everything in it ignore the pointer, so that it reaches what is behind.
+    /// </summary>
     public bool BlocksPointer { get; set; } = true;
 
     /// <summary>
-    /// False disables the widget and the controls in it. They still stop the pointer and show tooltips.
+    /// False disables the widget and the controls in it. They still block the pointer and show tooltips.
     /// </summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>
-    /// Whether the widget's own rectangle is hit. Left unset, it is if it is solid, or takes pointer events.
+    /// Whether the widget itself, and not only its children, blocks the pointer. If null, it does so if it draws a
+    /// background, has a tooltip or handles pointer events.
     /// </summary>
     public bool? CatchesPointer { get; set; }
 
-    /// <summary>Hides whatever of its children lies outside the widget, from the eye and from the pointer.</summary>
+    /// <summary>Clips the children to the widget's rectangle, for drawing and for the pointer.</summary>
     public bool Masks { get; set; }
 
     /// <summary>
-    /// Whether the widget, with all in it, only passes the time, as by blinking. While nothing else moves, no game runs
-    /// and nobody touches anything, that is shown a few times a second.
+    /// Whether the widget's only movement is idle animation, such as blinking. While nothing else moves, no game runs
+    /// and there is no input, it is redrawn only six times a second.
     /// </summary>
-    public bool Idles { get; set; }
+    public bool IsIdleAnimation { get; set; }
 
-    /// <summary>The colours of the texts, icons and controls from here down; null keeps the parent's.</summary>
+    /// <summary>The colours of the texts, icons and controls in this widget; null inherits the parent's.</summary>
     public Ink? Ink { get; set; }
 
-    /// <summary>Shown, translated, when the pointer rests on the widget.</summary>
+    /// <summary>An English text, which is shown translated when the pointer rests on the widget.</summary>
     public string? Tooltip { get; set; }
 
     /// <summary>
-    /// A tooltip that is worked out while it shows, in the player's language. It goes before <see cref="Tooltip"/>.
+    /// Returns the tooltip in the player's language, and is called in every frame while it is shown. It takes
+    /// precedence over
+    /// <see cref="Tooltip"/>.
     /// </summary>
     public Func<string>? LiveTooltip { get; set; }
 
     internal bool HasTooltip => LiveTooltip != null || !string.IsNullOrEmpty(Tooltip);
 
-    /// <summary>The nearest widget above this one; plain nodes in between do not count.</summary>
+    /// <summary>The nearest ancestor that is a widget.</summary>
     public Widget? ParentWidget
     {
         get
@@ -80,7 +85,7 @@ public partial class Widget : Node
         }
     }
 
-    /// <summary>The smallest upright rectangle round the widget, in screen pixels.</summary>
+    /// <summary>The widget's axis-aligned bounding rectangle in screen pixels.</summary>
     public Rect ScreenRect => Enclose(Rect, ToScreenMatrix());
 
     /// <summary>A point of the screen in the space of <see cref="Rect"/>.</summary>
@@ -89,7 +94,7 @@ public partial class Widget : Node
 
     public Vector2 ToScreen(Vector2 local) => Vector2.Transform(local, ToScreenMatrix());
 
-    /// <summary>Sets Position so that the pivot lies on a point of the screen.</summary>
+    /// <summary>Sets Position so that the pivot is at a point of the screen.</summary>
     public void MoveToScreen(Vector2 pixel) => WorldPosition = pixel.ToVector3();
 
     /// <summary>Draws the widget, under its children, in the space of <see cref="Rect"/>.</summary>
@@ -104,7 +109,8 @@ public partial class Widget : Node
     internal virtual bool IsSolid => false;
 
     /// <summary>
-    /// True if it draws nothing far outside its rectangle, so that it can be skipped when that is out of sight.
+    /// Whether all that it draws is within, or close to, its rectangle. If so, it is not painted while that is off the
+    /// screen.
     /// </summary>
     internal virtual bool KeepsInside => false;
     internal virtual float ShownOpacity => Opacity;

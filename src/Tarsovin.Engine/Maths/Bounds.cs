@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A box along the axes.</summary>
+/// <summary>An axis-aligned bounding box.</summary>
 public record struct Bounds(Vector3 Center, Vector3 Size)
 {
     public readonly Vector3 Extents => Size / 2;

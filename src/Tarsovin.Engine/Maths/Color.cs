@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Red, green, blue and straight alpha, each from 0 to 1.</summary>
+/// <summary>A colour with red, green, blue and alpha from 0 to 1. The alpha is not premultiplied.</summary>
 public record struct Color
 {
     public static readonly Color White = new(1, 1, 1);

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Shapes for tweens. Each takes a progress, clamped to 0..1.</summary>
+/// <summary>Easing functions. Their argument is a progress, which is clamped to 0..1.</summary>
 public static class Ease
 {
     public static float In(float t) => MathF.Pow(Maths.Clamp01(t), 3);

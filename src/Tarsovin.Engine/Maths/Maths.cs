@@ -1,12 +1,16 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Single-precision maths that never throws. Halves round to the even neighbour.</summary>
+/// <summary>
+/// Single-precision maths that never throws an exception. Rounding takes halves to the even neighbour.
+/// </summary>
 public static class Maths
 {
     public const float Deg2Rad = MathF.PI / 180;
     public const float Rad2Deg = 180 / MathF.PI;
 
-    /// <summary>The lower bound is tested first, so it decides for small values when the bounds cross.</summary>
+    /// <summary>
+    /// Unlike Math.Clamp, this accepts a min above max: a value below min then becomes min, and any other max.
+    /// </summary>
     public static float Clamp(float value, float min, float max) =>
         value < min ? min
         : value > max ? max
@@ -24,7 +28,7 @@ public static class Maths
 
     public static float LerpUnclamped(float from, float to, float t) => from + (to - from) * t;
 
-    /// <summary>Where the value lies between the ends, clamped to 0..1; 0 when the ends are equal.</summary>
+    /// <summary>The position of a value between two others, clamped to 0..1; 0 if they are equal.</summary>
     public static float InverseLerp(float from, float to, float value) =>
         from == to ? 0 : Clamp01((value - from) / (to - from));
 

@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A rectangle from its lowest corner. It holds its low edges but not its high ones.</summary>
+/// <summary>
+/// A rectangle with its lowest corner and size. It contains its left and bottom edges, but not the other two.
+/// </summary>
 public record struct Rect(float X, float Y, float Width, float Height)
 {
     public Rect(Vector2 min, Vector2 size)
@@ -21,7 +23,7 @@ public record struct Rect(float X, float Y, float Width, float Height)
 
     public readonly bool Overlaps(Rect other) => other.XMax > X && other.X < XMax && other.YMax > Y && other.Y < YMax;
 
-    /// <summary>What both hold; its size is negative where they are apart.</summary>
+    /// <summary>The intersection of two rectangles. If they do not overlap, its width or height is negative.</summary>
     public static Rect Overlap(Rect a, Rect b) => FromCorners(Vector2.Max(a.Min, b.Min), Vector2.Min(a.Max, b.Max));
 
     public readonly Rect Inflated(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);

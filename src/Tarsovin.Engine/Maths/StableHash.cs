@@ -1,9 +1,9 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A hash of a text that does not change between runs.</summary>
+/// <summary>A string hash that is the same in every run.</summary>
 public static class StableHash
 {
-    /// <summary>FNV-1a: the same in every run, so it may be saved or used as a seed.</summary>
+    /// <summary>The FNV-1a hash of a text. It may be saved or used as a seed.</summary>
     public static int Of(string text)
     {
         uint hash = 2166136261;

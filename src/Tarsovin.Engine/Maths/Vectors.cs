@@ -1,13 +1,13 @@
 namespace Tarsovin.Engine;
 
-/// <summary>What the game needs of vectors beyond System.Numerics.</summary>
+/// <summary>Extension methods for the vectors of System.Numerics.</summary>
 public static class Vectors
 {
     const float ShortestDirection = 1e-5f;
 
     extension(Vector2 v)
     {
-        /// <summary>A vector too short to have a direction gives zero.</summary>
+        /// <summary>The vector with length 1; zero if it is too short to have a direction.</summary>
         public Vector2 Normalized() => v.Length() is var length and > ShortestDirection ? v / length : Vector2.Zero;
 
         public Vector2 WithX(float x) => new(x, v.Y);
@@ -16,7 +16,7 @@ public static class Vectors
 
         public Vector3 ToVector3(float z = 0) => new(v, z);
 
-        /// <summary>A quarter turn anticlockwise.</summary>
+        /// <summary>The vector turned by 90 degrees anticlockwise.</summary>
         public Vector2 Perpendicular() => new(-v.Y, v.X);
 
         public float AngleDegrees() => MathF.Atan2(v.Y, v.X) * Maths.Rad2Deg;
@@ -24,7 +24,7 @@ public static class Vectors
         public Vector2 Rotated(float degrees) =>
             Vector2.Transform(v, Matrix3x2.CreateRotation(degrees * Maths.Deg2Rad));
 
-        /// <summary>Equal but for rounding.</summary>
+        /// <summary>Whether the vectors are equal except for rounding errors.</summary>
         public bool IsNear(Vector2 other) => Vector2.DistanceSquared(v, other) < 1e-10f;
 
         public bool IsFinite() => float.IsFinite(v.X) && float.IsFinite(v.Y);
@@ -32,7 +32,7 @@ public static class Vectors
 
     extension(Vector3 v)
     {
-        /// <summary>A vector too short to have a direction gives zero.</summary>
+        /// <summary>The vector with length 1; zero if it is too short to have a direction.</summary>
         public Vector3 Normalized() => v.Length() is var length and > ShortestDirection ? v / length : Vector3.Zero;
 
         public Vector2 XY() => new(v.X, v.Y);
@@ -43,7 +43,7 @@ public static class Vectors
 
         public Vector3 WithZ(float z) => new(v.X, v.Y, z);
 
-        /// <summary>Equal but for rounding.</summary>
+        /// <summary>Whether the vectors are equal except for rounding errors.</summary>
         public bool IsNear(Vector3 other) => Vector3.DistanceSquared(v, other) < 1e-10f;
 
         public bool IsFinite() => v.XY().IsFinite() && float.IsFinite(v.Z);

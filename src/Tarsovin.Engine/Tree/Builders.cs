@@ -6,17 +6,20 @@ using System.Threading;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Marks a static method that builds a tree, under the name it is loaded by. It returns a node or a component, and
-/// may take that name as its one argument.
+/// Marks a static method that builds a tree of nodes. It returns a node or a component. A method with several
+/// attributes may have a parameter for the name that is being built.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-public abstract class BuilderAttribute(string name) : Attribute
+public abstract class BuilderAttribute : Attribute
 {
-    public string Name => name;
+    // Nothing is stored: Builders reads the name from the assembly's metadata.
+    protected BuilderAttribute(string name) { }
 }
 
+/// <summary>Marks the builder of the template at a path; see <see cref="Templates"/>.</summary>
 public sealed class TemplateAttribute(string path) : BuilderAttribute(path);
 
+/// <summary>Marks the builder of the scene with a name; see <see cref="Scenes"/>.</summary>
 public sealed class SceneAttribute(string name) : BuilderAttribute(name);
 
 /// <summary>Finds the methods that build templates and scenes.</summary>
@@ -26,7 +29,8 @@ public static class Builders
     static readonly HashSet<Assembly> registered = [];
 
     /// <summary>
-    /// Registers every <c>[Template]</c> and <c>[Scene]</c> method of these assemblies. A second call costs nothing.
+    /// Registers every <c>[Template]</c> and <c>[Scene]</c> method of these assemblies, unless that has been done
+    /// already.
     /// </summary>
     public static void RegisterAll(params Assembly[] assemblies)
     {
@@ -43,44 +47,48 @@ public static class Builders
     {
         HashSet<(string kind, string name)> taken = [];
         foreach (var assembly in assemblies)
-        foreach (var (kind, name, method) in MarksIn(assembly))
+        foreach (var (kind, name, method) in FindBuilders(assembly))
         {
             if (!taken.Add((kind, name.ToLowerInvariant())))
                 throw new InvalidOperationException($"'{name}' has two builders.");
-            Node BuildIt() => Build((MethodInfo)assembly.ManifestModule.ResolveMethod(method)!, name);
+            Node BuildTree() => Build((MethodInfo)assembly.ManifestModule.ResolveMethod(method)!, name);
             if (kind == nameof(SceneAttribute))
-                Scenes.Register(name, BuildIt);
+                Scenes.Register(name, BuildTree);
             else
-                Templates.Register(name, BuildIt);
+                Templates.Register(name, BuildTree);
         }
     }
 
-    // Read from the assembly's own tables. To ask its types would load them all, which takes longer than a window to open.
-    static unsafe List<(string kind, string name, int method)> MarksIn(Assembly assembly)
+    // Reads the attributes from the assembly's metadata. Reflection would load all its types, which takes longer than
+    // opening the window.
+    static unsafe List<(string kind, string name, int method)> FindBuilders(Assembly assembly)
     {
         if (!assembly.TryGetRawMetadata(out byte* start, out int length))
             throw new InvalidOperationException($"{assembly} has no metadata.");
         var tables = new MetadataReader(start, length);
-        List<(string, string, int)> marks = [];
-        foreach (var mark in tables.CustomAttributes.Select(tables.GetCustomAttribute))
+        List<(string, string, int)> builders = [];
+        foreach (var attribute in tables.CustomAttributes.Select(tables.GetCustomAttribute))
         {
-            if (mark is not { Parent.Kind: HandleKind.MethodDefinition, Constructor.Kind: HandleKind.MemberReference })
+            if (
+                attribute
+                is not { Parent.Kind: HandleKind.MethodDefinition, Constructor.Kind: HandleKind.MemberReference }
+            )
                 continue;
-            var type = tables.GetMemberReference((MemberReferenceHandle)mark.Constructor).Parent;
+            var type = tables.GetMemberReference((MemberReferenceHandle)attribute.Constructor).Parent;
             if (type.Kind != HandleKind.TypeReference)
                 continue;
             string kind = tables.GetString(tables.GetTypeReference((TypeReferenceHandle)type).Name);
             if (kind is not (nameof(SceneAttribute) or nameof(TemplateAttribute)))
                 continue;
-            var value = tables.GetBlobReader(mark.Value);
-            value.ReadUInt16();
-            marks.Add((kind, value.ReadSerializedString() ?? "", MetadataTokens.GetToken(mark.Parent)));
+            var arguments = tables.GetBlobReader(attribute.Value);
+            arguments.ReadUInt16();
+            builders.Add((kind, arguments.ReadSerializedString() ?? "", MetadataTokens.GetToken(attribute.Parent)));
         }
-        return marks;
+        return builders;
     }
 
-    // By delegate: the second time that a method is invoked by reflection, the runtime compiles a stub for it, and by
-    // then a game is running.
+    // Uses a delegate and not MethodInfo.Invoke. On the second call of Invoke, the runtime compiles a stub for the
+    // method, which would delay a frame of a running game.
     static Node Build(MethodInfo method, string name)
     {
         var built =

@@ -1,14 +1,14 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A behaviour that lives on a node.</summary>
+/// <summary>A behaviour that is attached to a node.</summary>
 public abstract class Component : SceneObject
 {
     Node? node;
 
-    /// <summary>The node this is attached to. A component that has none yet gets a bare one of its own.</summary>
+    /// <summary>The node that this is attached to. If there is none yet, a new one is created.</summary>
     public Node Node => node ?? new Node(GetType().Name).With(this);
 
-    /// <summary>A disabled component gets no frames; its node and its routines go on.</summary>
+    /// <summary>Turns off the component's frame hooks, but neither its routines nor its node.</summary>
     public bool Enabled
     {
         get;
@@ -16,7 +16,7 @@ public abstract class Component : SceneObject
         {
             field = value;
             if (node != null)
-                Settle();
+                SyncState();
         }
     } = true;
 
@@ -38,7 +38,7 @@ public abstract class Component : SceneObject
     internal override void DestroyNow()
     {
         Enabled = false;
-        Retire();
+        MarkDestroyed();
         node?.Detach(this);
     }
 }

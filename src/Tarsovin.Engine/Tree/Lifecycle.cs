@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Runs the hooks. Only objects that override a per-frame hook are visited, so idle nodes cost nothing.
+/// Calls the hooks of scene objects. In each frame it visits only those that override a per-frame hook.
 /// </summary>
 static class Lifecycle
 {
@@ -11,7 +11,7 @@ static class Lifecycle
     static readonly HookList frames = new(static it => ref it.FrameSlot, static it => it.EachFrame());
     static readonly HookList lateFrames = new(static it => ref it.LateFrameSlot, static it => it.LateFrame());
     static readonly Queue<SceneObject> unstarted = new();
-    static readonly Queue<SceneObject> doomed = new();
+    static readonly Queue<SceneObject> queuedForDestruction = new();
 
     delegate ref int SlotOf(SceneObject thing);
 
@@ -27,7 +27,7 @@ static class Lifecycle
         }
     }
 
-    public static void Enlist(SceneObject thing)
+    public static void Register(SceneObject thing)
     {
         var hooks = HooksOf(thing.GetType());
         if (!hooks.start)
@@ -40,13 +40,13 @@ static class Lifecycle
             lateFrames.Add(thing);
     }
 
-    public static void Delist(SceneObject thing)
+    public static void Unregister(SceneObject thing)
     {
         frames.Remove(thing);
         lateFrames.Remove(thing);
     }
 
-    public static void Doom(SceneObject thing) => doomed.Enqueue(thing);
+    public static void QueueDestroy(SceneObject thing) => queuedForDestruction.Enqueue(thing);
 
     public static void RunStarts()
     {
@@ -63,15 +63,15 @@ static class Lifecycle
 
     public static void RunLateFrames() => lateFrames.Run();
 
-    public static void DestroyTheDoomed()
+    public static void DestroyQueued()
     {
-        while (doomed.TryDequeue(out var thing))
+        while (queuedForDestruction.TryDequeue(out var thing))
             thing.DestroyNow();
     }
 
     public static void Reset()
     {
-        DestroyTheDoomed();
+        DestroyQueued();
         unstarted.Clear();
     }
 
@@ -90,7 +90,9 @@ static class Lifecycle
         type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])?.DeclaringType
         != typeof(SceneObject);
 
-    /// <summary>Keeps the order of enlisting, and lets hooks add and remove objects in mid-run.</summary>
+    /// <summary>
+    /// The objects with a hook, in the order in which they were added. A hook may add and remove objects.
+    /// </summary>
     sealed class HookList(SlotOf slotOf, Action<SceneObject> hook)
     {
         readonly List<SceneObject?> entries = [];

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-// x is right, y is up, and more negative z is nearer the viewer. A negative scale mirrors.
+// x points right, y up, and z away from the viewer. A negative scale mirrors.
 public partial class Node
 {
     Matrix4x4 worldMatrix;
@@ -25,7 +25,7 @@ public partial class Node
         set => Change(ref field, value);
     } = Vector3.One;
 
-    /// <summary>The local turn about z in degrees, anticlockwise.</summary>
+    /// <summary>The local rotation about the z axis in degrees, anticlockwise.</summary>
     public float Angle
     {
         get => Vector3.Transform(Vector3.UnitX, Rotation).XY().AngleDegrees();
@@ -45,7 +45,7 @@ public partial class Node
 
                 worldInverse = null;
 
-                // Widgets move with the layout and keep no matrix, so what hangs under one cannot either.
+                // Widgets move with the layout and cache no matrix, so their descendants cannot cache one either.
                 worldIsStale = Parent is { worldIsStale: true };
             }
             return worldMatrix;
@@ -79,7 +79,7 @@ public partial class Node
 
     public Vector3 ToLocal(Vector3 world)
     {
-        // A widget's matrix is always stale. One that cannot be inverted sends every point to the origin.
+        // Below a widget the matrix is always stale. If it cannot be inverted, every point is mapped to the origin.
         if (worldIsStale || worldInverse == null)
             worldInverse = Matrix4x4.Invert(WorldMatrix, out var inverse) ? inverse : new Matrix4x4();
         return Vector3.Transform(world, worldInverse.Value);

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>One place in the scene tree. It is silent until it hangs, active, under a scene's root.</summary>
+/// <summary>A node of the scene tree. Its hooks run only while it is active and part of a loaded scene.</summary>
 public partial class Node : SceneObject
 {
     readonly List<Node> children = [];
@@ -21,7 +21,9 @@ public partial class Node : SceneObject
     public string Name { get; set; }
     public string? Tag { get; set; }
 
-    /// <summary>0 to 31; cameras and picking choose layers by mask. See <see cref="Layers"/>.</summary>
+    /// <summary>
+    /// From 0 to 31. Cameras and <see cref="Picking"/> select layers by a bit mask; see <see cref="Layers"/>.
+    /// </summary>
     public int Layer { get; set; }
 
     public Node? Parent { get; private set; }
@@ -29,7 +31,7 @@ public partial class Node : SceneObject
     public IReadOnlyList<Component> Components => components;
     public string Path => Parent == null ? Name : $"{Parent.Path}/{Name}";
 
-    /// <summary>The node's own switch.</summary>
+    /// <summary>Whether the node itself is active. See <see cref="IsLive"/> for its ancestors.</summary>
     public bool Active
     {
         get;
@@ -39,11 +41,11 @@ public partial class Node : SceneObject
                 return;
             field = value;
             Parent?.OnChildrenChanged();
-            RefreshLiveness();
+            OnLivenessChanged();
         }
     } = true;
 
-    /// <summary>Active, like all its ancestors up to a loaded scene.</summary>
+    /// <summary>Whether the node and all its ancestors are active, and belong to a loaded scene.</summary>
     public bool IsLive { get; private set; }
 
     public int SiblingIndex
@@ -62,7 +64,7 @@ public partial class Node : SceneObject
     internal bool IsSceneRoot { get; set; }
     internal override Node Home => this;
 
-    /// <summary>Makes a node, or a component's node, the last child, keeping its local transform.</summary>
+    /// <summary>Adds a node, or a component's node, as the last child. Its local transform stays the same.</summary>
     public T Add<T>(T child)
         where T : SceneObject
     {
@@ -75,17 +77,17 @@ public partial class Node : SceneObject
     {
         component.Bind(this);
         components.Add(component);
-        component.Settle();
+        component.SyncState();
         return component;
     }
 
-    /// <summary>Moves the node in the tree. A null parent detaches it, which silences it.</summary>
+    /// <summary>Moves the node in the tree. A null parent removes it, and its hooks no longer run.</summary>
     public void SetParent(Node? parent, bool keepWorld = false)
     {
         if (parent == Parent || IsGone)
             return;
         if (parent != null && parent.IsInside(this))
-            throw new InvalidOperationException($"'{Path}' cannot hang under itself.");
+            throw new InvalidOperationException($"'{Path}' cannot become its own descendant.");
 
         var (position, rotation, scale) = keepWorld ? (WorldPosition, WorldRotation, WorldScale) : default;
         Relink(parent);
@@ -95,7 +97,7 @@ public partial class Node : SceneObject
             WorldRotation = rotation;
             WorldScale = scale;
         }
-        RefreshLiveness();
+        OnLivenessChanged();
     }
 
     public void MoveToFront() => SiblingIndex = int.MaxValue;
@@ -111,7 +113,7 @@ public partial class Node : SceneObject
         }
     }
 
-    /// <summary>True for the ancestor itself and for everything under it.</summary>
+    /// <summary>Whether this is the given node or a descendant of it.</summary>
     public bool IsInside(Node ancestor) => this == ancestor || (Parent?.IsInside(ancestor) ?? false);
 
     /// <summary>The descendant at a path of names such as "Panel/Title", active or not.</summary>
@@ -125,12 +127,12 @@ public partial class Node : SceneObject
 
     public override string ToString() => Name;
 
-    /// <summary>A child came, went, moved among its siblings or was switched on or off.</summary>
+    /// <summary>A child was added, removed, reordered, activated or deactivated.</summary>
     protected internal virtual void OnChildrenChanged() => InvalidateLayout();
 
     protected internal virtual void OnParentChanged() { }
 
-    /// <summary>Reaches the nearest widget at or above this node.</summary>
+    /// <summary>Invalidates the layout of the nearest widget at or above this node.</summary>
     internal virtual void InvalidateLayout() => Parent?.InvalidateLayout();
 
     internal void Detach(Component component) => components.Remove(component);
@@ -148,27 +150,30 @@ public partial class Node : SceneObject
                 child.Collect(found, includeInactive);
     }
 
-    /// <summary>Sets the flags of the whole branch before any hook runs, so that hooks see a consistent tree.</summary>
-    internal bool MarkLiveness()
+    /// <summary>
+    /// Updates <see cref="IsLive"/> in the whole branch, and returns whether it changed. This happens before any hook
+    /// runs, so that hooks see a consistent tree.
+    /// </summary>
+    internal bool UpdateIsLive()
     {
         bool live = Active && !IsGone && (IsSceneRoot || (Parent?.IsLive ?? false));
         if (live == IsLive)
             return false;
         IsLive = live;
         foreach (var child in children)
-            child.MarkLiveness();
+            child.UpdateIsLive();
         return true;
     }
 
-    internal void SettleBranch()
+    internal void SyncBranch()
     {
-        // Hooks may rearrange the children.
+        // Iterate over a copy, because hooks may add and remove children.
         if (children.Count > 0)
             foreach (var child in children.ToArray())
-                child.SettleBranch();
-        Settle();
+                child.SyncBranch();
+        SyncState();
         for (int i = 0; i < components.Count; i++)
-            components[i].Settle();
+            components[i].SyncState();
     }
 
     internal override void DestroyNow()
@@ -176,26 +181,26 @@ public partial class Node : SceneObject
         if (IsGone)
             return;
         Active = false;
-        RetireBranch();
+        MarkBranchDestroyed();
         Relink(null);
     }
 
-    void RefreshLiveness()
+    void OnLivenessChanged()
     {
-        if (!MarkLiveness())
+        if (!UpdateIsLive())
             return;
         if (!IsLive)
-            Routines.StopThoseOfSilentNodes();
-        SettleBranch();
+            Routines.StopOnInactiveNodes();
+        SyncBranch();
     }
 
-    void RetireBranch()
+    void MarkBranchDestroyed()
     {
         foreach (var component in components.ToArray())
-            component.Retire();
-        Retire();
+            component.MarkDestroyed();
+        MarkDestroyed();
         foreach (var child in children.ToArray())
-            child.RetireBranch();
+            child.MarkBranchDestroyed();
     }
 
     void Relink(Node? parent)

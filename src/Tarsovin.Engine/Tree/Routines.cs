@@ -2,12 +2,16 @@ using System.Collections;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Steps every running routine once a frame, after the frame hooks.</summary>
+/// <summary>
+/// Runs coroutines, here called routines. Each advances once a frame, after <see cref="SceneObject.EachFrame"/>.
+/// </summary>
 public static class Routines
 {
     static readonly List<Routine> running = [];
 
-    /// <summary>Runs the first step now. Without an owner the routine outlives scenes.</summary>
+    /// <summary>
+    /// Starts a routine and runs its first step at once. Without an owner it continues when scenes change.
+    /// </summary>
     public static Routine Start(IEnumerator steps, SceneObject? owner = null)
     {
         var routine = new Routine(steps, owner);
@@ -30,7 +34,7 @@ public static class Routines
                 routine.Stop();
     }
 
-    internal static void StopThoseOfSilentNodes()
+    internal static void StopOnInactiveNodes()
     {
         foreach (var routine in running)
             if (routine.Owner is { Home.IsLive: false })
@@ -52,7 +56,10 @@ public static class Routines
     }
 }
 
-/// <summary>A running routine. It yields null for the next frame, a <see cref="Wait"/>, or another routine.</summary>
+/// <summary>
+/// A started routine. It may yield null to wait for the next frame, a <see cref="Wait"/>, another routine, or the steps
+/// of one.
+/// </summary>
 public sealed class Routine
 {
     readonly Stack<IEnumerator> stack = new();

@@ -2,24 +2,26 @@ using System.Collections;
 
 namespace Tarsovin.Engine;
 
-/// <summary>What nodes and components share: the hooks, routines, searches and deferred destruction.</summary>
+/// <summary>The base class of nodes and components, with hooks, routines, searches and deferred destruction.</summary>
 public abstract class SceneObject
 {
     bool created;
-    bool doomed;
+    bool queuedForDestruction;
 
     internal bool Started;
     internal int FrameSlot = -1;
     internal int LateFrameSlot = -1;
 
     /// <summary>
-    /// True from the end of the frame in which <see cref="Destroy"/> was asked. Prefer <c>Exists()</c>.
+    /// Whether the object has been destroyed, which happens at the end of the frame in which <see cref="Destroy"/> was
+    /// called. Use <c>Exists()</c> if it may be null.
     /// </summary>
     public bool IsGone { get; private set; }
 
     /// <summary>True between <see cref="WhenEnabled"/> and <see cref="WhenDisabled"/>.</summary>
     public bool IsRunning { get; private set; }
 
+    /// <summary>The node itself, or the node of a component.</summary>
     internal abstract Node Home { get; }
     private protected virtual bool WantsToRun => true;
 
@@ -43,28 +45,33 @@ public abstract class SceneObject
     /// <summary>Runs only for objects that were created.</summary>
     protected internal virtual void WhenDestroyed() { }
 
-    /// <summary>The system sent the program to the background, or brought it back. Losing focus is not this.</summary>
+    /// <summary>
+    /// The program was left, by minimising its window or going to a phone's home screen, or the player has come back.
+    /// Merely losing the focus does not count.
+    /// </summary>
     protected internal virtual void WhenAppPaused(bool paused) { }
 
     protected internal virtual void WhenAppFocused(bool focused) { }
 
-    /// <summary>The player closes the window. With false it stays open, so that the game can ask first.</summary>
+    /// <summary>The player wants to close the window. Return false to keep it open, for example to ask first.</summary>
     protected internal virtual bool MayClose() => true;
 
     protected internal virtual void WhenAppQuits() { }
 
     protected internal virtual void WhenMemoryLow() { }
 
-    /// <summary>Removes the object at the end of the frame. Asking twice is harmless.</summary>
+    /// <summary>Destroys the object at the end of the frame. Further calls do nothing.</summary>
     public void Destroy()
     {
-        if (doomed || IsGone)
+        if (queuedForDestruction || IsGone)
             return;
-        doomed = true;
-        Lifecycle.Doom(this);
+        queuedForDestruction = true;
+        Lifecycle.QueueDestroy(this);
     }
 
-    /// <summary>Runs the routine's first step now. It ends when the node stops being live.</summary>
+    /// <summary>
+    /// Starts a routine and runs its first step at once. It is stopped when the node is no longer live.
+    /// </summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(steps, this);
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
@@ -88,7 +95,7 @@ public abstract class SceneObject
         return null;
     }
 
-    /// <summary>Like <see cref="Get"/>, for a part that the template is known to hold.</summary>
+    /// <summary>Finds an object of this type in the whole branch, and throws an exception if there is none.</summary>
     public T Need<T>()
         where T : class =>
         GetInChildren<T>(includeInactive: true)
@@ -124,8 +131,10 @@ public abstract class SceneObject
         return found;
     }
 
-    /// <summary>Calls whichever hooks bring the object in line with its node's state and its own switch.</summary>
-    internal void Settle()
+    /// <summary>
+    /// Calls the hooks that are due after the object or its node was activated, deactivated or moved.
+    /// </summary>
+    internal void SyncState()
     {
         if (!created && !IsGone && Home.IsLive)
         {
@@ -139,19 +148,19 @@ public abstract class SceneObject
         IsRunning = shouldRun;
         if (shouldRun)
         {
-            Lifecycle.Enlist(this);
+            Lifecycle.Register(this);
             Lifecycle.Call(this, static it => it.WhenEnabled());
         }
         else
         {
-            Lifecycle.Delist(this);
+            Lifecycle.Unregister(this);
             Lifecycle.Call(this, static it => it.WhenDisabled());
         }
     }
 
     internal abstract void DestroyNow();
 
-    internal void Retire()
+    internal void MarkDestroyed()
     {
         if (IsGone)
             return;
@@ -169,10 +178,10 @@ public abstract class SceneObject
 
 public static class SceneObjectExtensions
 {
-    /// <summary>False for null and for a destroyed object: the one test for "is it there".</summary>
+    /// <summary>Returns false for null and for a destroyed object.</summary>
     public static bool Exists([NotNullWhen(true)] this SceneObject? thing) => thing is { IsGone: false };
 
-    /// <summary>Attaches a component and hands the node back, for building trees in one expression.</summary>
+    /// <summary>Attaches a component and returns the node, so that a tree can be built in one expression.</summary>
     public static T With<T>(this T node, Component component)
         where T : Node
     {

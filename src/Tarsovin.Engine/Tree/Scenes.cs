@@ -6,17 +6,17 @@ public static class Scenes
     static readonly Dictionary<string, Func<Node>> builders = new(StringComparer.OrdinalIgnoreCase);
     static readonly List<Node> roots = [];
     static readonly List<SceneLoad> loads = [];
-    static readonly List<Node> leaving = [];
+    static readonly List<Node> unloading = [];
 
     static Scenes() => Reset();
 
-    /// <summary>Whether the scenes have left, and the next one has yet to come.</summary>
-    internal static bool IsChanging => roots.Count == 1 && AreComing;
+    /// <summary>Whether the old scenes have been unloaded, and the next one is not built yet.</summary>
+    internal static bool IsChanging => roots.Count == 1 && AreLoading;
 
-    /// <summary>Whether any have been asked for that are yet to be built.</summary>
-    internal static bool AreComing => loads.Count > 0;
+    /// <summary>Whether scenes have been requested that are not built yet.</summary>
+    internal static bool AreLoading => loads.Count > 0;
 
-    /// <summary>One root for each loaded scene, after that of the nodes that outlive scenes.</summary>
+    /// <summary>The root of the nodes that outlive scenes, and then one root for each loaded scene.</summary>
     public static IReadOnlyList<Node> Roots => roots;
 
     public static Node Newest => roots[^1];
@@ -44,14 +44,14 @@ public static class Scenes
     public static void Unload(string name)
     {
         if (RootOf(name) is { } root)
-            leaving.Add(root);
+            unloading.Add(root);
     }
 
-    /// <summary>Puts a node at the top of the newest scene.</summary>
+    /// <summary>Adds a node to the root of the newest scene.</summary>
     public static T Add<T>(T thing)
         where T : SceneObject => Newest.Add(thing);
 
-    /// <summary>Puts a node where scene changes do not reach it.</summary>
+    /// <summary>Adds a node to the root that outlives scenes.</summary>
     public static T KeepAlive<T>(T thing)
         where T : SceneObject => Persistent.Add(thing);
 
@@ -68,7 +68,7 @@ public static class Scenes
         return found;
     }
 
-    /// <summary>The top of the tree that a node hangs in; its name is the scene's.</summary>
+    /// <summary>The root of a node's tree. It has the name of the scene.</summary>
     public static Node RootOf(Node node) => node.Parent == null ? node : RootOf(node.Parent);
 
     public static Node? FindTagged(string tag) => FindAll<Node>().Find(node => node.Tag == tag);
@@ -77,8 +77,8 @@ public static class Scenes
 
     internal static void ApplyChanges()
     {
-        if (leaving.Count > 0)
-            RemoveLeaving();
+        if (unloading.Count > 0)
+            RemoveUnloaded();
         if (loads.Count == 0)
             return;
 
@@ -87,21 +87,22 @@ public static class Scenes
         int lastReplacing = due.FindLastIndex(load => !load.IsAdditive);
         if (lastReplacing >= 0 && roots.Count > 1)
         {
-            // The next one is built a frame later. By then nothing holds on to these, and they leave it their memory.
-            leaving.AddRange(roots.Skip(1));
-            RemoveLeaving();
+            // Build the next scene one frame later. By then nothing refers to the old nodes, and their memory can be
+            // reused.
+            unloading.AddRange(roots.Skip(1));
+            RemoveUnloaded();
             return;
         }
         loads.RemoveAll(due.Contains);
 
-        // Scenes that arrive together are all in place before any hook runs, so that they can find each other.
-        // A builder already finds those that were asked for before its own.
-        int firstArrival = roots.Count;
+        // Build all new scenes before any hook runs, so that the hooks can find objects of the other scenes. A builder
+        // can find only the scenes that were requested before its own.
+        int firstNew = roots.Count;
         foreach (var load in due.Skip(lastReplacing))
             roots.Add(Build(load.Name));
-        var arrivals = roots[firstArrival..];
-        arrivals.ForEach(root => root.MarkLiveness());
-        arrivals.ForEach(root => root.SettleBranch());
+        var newRoots = roots[firstNew..];
+        newRoots.ForEach(root => root.UpdateIsLive());
+        newRoots.ForEach(root => root.SyncBranch());
         due.ForEach(load => load.Progress = 1);
     }
 
@@ -111,9 +112,9 @@ public static class Scenes
             root.DestroyNow();
         roots.Clear();
         loads.Clear();
-        leaving.Clear();
+        unloading.Clear();
         roots.Add(new Node("Persistent") { IsSceneRoot = true });
-        Persistent.MarkLiveness();
+        Persistent.UpdateIsLive();
     }
 
     static Node? RootOf(string name) => roots.Find(root => root.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
@@ -132,10 +133,10 @@ public static class Scenes
         return root;
     }
 
-    static void RemoveLeaving()
+    static void RemoveUnloaded()
     {
-        var gone = leaving.ToArray();
-        leaving.Clear();
+        var gone = unloading.ToArray();
+        unloading.Clear();
         foreach (var root in gone)
             root.Active = false;
         foreach (var root in gone)
@@ -144,7 +145,10 @@ public static class Scenes
     }
 }
 
-/// <summary>A scene on its way in. While activation is not allowed it waits at <see cref="Ready"/>.</summary>
+/// <summary>
+/// A requested scene. Its progress stays at <see cref="Ready"/> until <see cref="AllowActivation"/> is true and it is
+/// built.
+/// </summary>
 public sealed class SceneLoad(string name, bool additive)
 {
     public const float Ready = 0.9f;

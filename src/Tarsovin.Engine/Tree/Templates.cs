@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Trees that are built on demand by resource path. To copy a template is to call its builder again.</summary>
+/// <summary>
+/// Trees of nodes that are created by resource path. Every copy is made by calling the builder again.
+/// </summary>
 public static class Templates
 {
     static readonly Dictionary<string, Func<Node>> builders = new(StringComparer.OrdinalIgnoreCase);
@@ -11,7 +13,9 @@ public static class Templates
 
     public static bool Has(string path) => builders.ContainsKey(path);
 
-    /// <summary>A detached copy, on which no hook has run; null, and logged, for an unknown path.</summary>
+    /// <summary>
+    /// Returns a new copy without a parent, so that no hook has run yet. Logs a warning if there is no such template.
+    /// </summary>
     public static Node? Build(string path)
     {
         if (builders.TryGetValue(path, out var builder))
@@ -20,14 +24,14 @@ public static class Templates
         return null;
     }
 
-    /// <summary>A copy under the parent, or at the top of the newest scene.</summary>
+    /// <summary>Adds a new copy to the parent, or to the root of the newest scene.</summary>
     public static Node? Create(string path, Node? parent = null) =>
         Build(path) is { } node ? (parent ?? Scenes.Newest).Add(node) : null;
 
     public static T? Create<T>(string path, Node? parent = null)
         where T : class => Create(path, parent)?.GetInChildren<T>(includeInactive: true);
 
-    /// <summary>For a template that the caller cannot do without.</summary>
+    /// <summary>Like <see cref="Create{T}"/>, but throws an exception if the template or the type is missing.</summary>
     public static T Require<T>(string path, Node? parent = null)
         where T : class =>
         Create<T>(path, parent)

@@ -3,9 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// For a link that only a later phase can give: <c>get => field ?? throw Unset.Link();</c>. A token's own parts hang on
-/// the token, and the parts of a game are built in turn, so neither can be there from the start. Whatever can is
-/// <c>required</c>, or a constructor's parameter.
+/// For a reference that cannot be set in the constructor, because the other object is created later:
+/// <c>get => field ?? throw Unset.Link();</c>. Prefer <c>required</c> or a constructor parameter where possible.
 /// </summary>
 public static class Unset
 {

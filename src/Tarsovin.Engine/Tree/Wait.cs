@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>What a routine yields to sleep for longer than a frame.</summary>
+/// <summary>A routine yields this to wait for a time or a condition.</summary>
 public sealed class Wait
 {
     public static readonly Wait EndOfFrame = new(static () => true);
@@ -13,7 +13,7 @@ public sealed class Wait
 
     internal Action? OnAbandoned { get; private init; }
 
-    /// <param name="onAbandoned">Runs if the routine is stopped while it waits.</param>
+    /// <param name="onAbandoned">Called if the routine is stopped while it waits.</param>
     public static Wait Until(Func<bool> condition, Action? onAbandoned = null) =>
         new(condition) { OnAbandoned = onAbandoned };
 

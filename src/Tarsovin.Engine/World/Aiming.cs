@@ -1,11 +1,11 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Turning nodes in space. A node faces along its own z axis, and its top is its y axis.</summary>
+/// <summary>Rotates nodes in space. A node faces along its own z axis, and its y axis points up.</summary>
 public static class Aiming
 {
     /// <summary>
-    /// The rotation that faces along a direction, with its top as near as can be to <paramref name="up"/> (y by
-    /// default).
+    /// The rotation that faces along a direction, with the y axis as close as possible to <paramref name="up"/>, which
+    /// is y by default.
     /// </summary>
     public static Quaternion Along(Vector3 direction, Vector3? up = null)
     {
@@ -26,7 +26,9 @@ public static class Aiming
         public void LookAt(Vector3 worldPoint, Vector3? up = null) =>
             node.WorldRotation = Along(worldPoint - node.WorldPosition, up);
 
-        /// <summary>Carries the node round an axis through a point of the world, turning it with it.</summary>
+        /// <summary>
+        /// Moves the node on a circle round an axis through a point, and rotates it by the same angle.
+        /// </summary>
         public void Orbit(Vector3 worldPoint, Vector3 axis, float degrees)
         {
             var turn = Quaternion.CreateFromAxisAngle(axis.Normalized(), degrees * Maths.Deg2Rad);

@@ -7,7 +7,10 @@ public static class BasicPictures
 {
     const int Side = 64;
 
-    /// <summary>Pixels of one size. A drawing would be made anew, as large as the screen, for a wash that covers it.</summary>
+    /// <summary>
+    /// A bitmap and not a drawing, because a drawing would be rasterised again at the size of the screen for a
+    /// full-screen tint.
+    /// </summary>
     public static Picture Square { get; } = Picture.FromImage(Plain());
     public static Picture Disc { get; } = Round((0, 1), (0.95f, 1), (1, 0));
     public static Picture SoftDot { get; } = Round((0, 1), (0.35f, 0.8f), (0.7f, 0.25f), (1, 0));

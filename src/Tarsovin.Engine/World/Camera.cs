@@ -17,30 +17,30 @@ public class Camera(string name = "Camera") : Node(name)
 
     internal static IReadOnlyList<Camera> Live => live;
 
-    /// <summary>The host's way of drawing a camera into its target; none without a window.</summary>
+    /// <summary>The host's function that draws a camera into its target; null in a headless run.</summary>
     internal static Action<Camera>? Renderer { get; set; }
 
     public bool Orthographic { get; set; }
 
-    /// <summary>Half the height that an orthographic camera sees.</summary>
+    /// <summary>Half the height of the visible area of an orthographic camera, in world units.</summary>
     public float OrthographicSize { get; set; } = 540;
 
-    /// <summary>Vertical, in degrees.</summary>
+    /// <summary>The vertical field of view of a perspective camera, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
     public float Near { get; set; } = 1;
     public float Far { get; set; } = 10000;
 
-    /// <summary>The colour it clears to; none draws over what earlier cameras drew.</summary>
+    /// <summary>The colour that it clears to. If null, it draws over the picture of earlier cameras.</summary>
     public Color? Background { get; set; } = Color.Black;
 
-    /// <summary>A bit for each layer that it draws.</summary>
+    /// <summary>The layers that it draws, with a bit for each.</summary>
     public int LayerMask { get; set; } = ~0;
 
-    /// <summary>Its part of the window or target, from 0 to 1.</summary>
+    /// <summary>The part of the window or target that it draws into, from 0 to 1.</summary>
     public Rect Viewport { get; set; } = new(0, 0, 1, 1);
     public RenderTexture? Target { get; set; }
 
-    /// <summary>Width over height; follows the viewport until it is set.</summary>
+    /// <summary>Width divided by height. It is the viewport's until it is set.</summary>
     public float Aspect
     {
         get => fixedAspect ?? PixelRect.Width / MathF.Max(PixelRect.Height, 1);
@@ -57,7 +57,7 @@ public class Camera(string name = "Camera") : Node(name)
         }
     }
 
-    /// <summary>From the world to OpenGL's clip space.</summary>
+    /// <summary>Transforms world space to OpenGL's clip space.</summary>
     public Matrix4x4 ViewProjection =>
         Matrix4x4.CreateTranslation(-WorldPosition)
         * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(WorldRotation))
@@ -105,7 +105,7 @@ public class Camera(string name = "Camera") : Node(name)
         return new(origin, (ScreenToWorld(new(point, Far)) - origin).Normalized());
     }
 
-    /// <summary>Half the height of what it sees at the distance of a point.</summary>
+    /// <summary>Half the height of the visible area, in world units, at the distance of a point.</summary>
     public float ViewSizeAt(Vector3 point) => HalfViewAt(WorldToViewport(point).Z).Y;
 
     protected internal sealed override void WhenEnabled() => live.Add(this);

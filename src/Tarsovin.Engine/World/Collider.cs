@@ -38,13 +38,15 @@ public class CircleCollider(float radius) : Collider2d
 {
     public float Radius { get; set; } = radius;
 
-    /// <summary>The radius in which <see cref="Picking.Beside"/> finds it; 0 is none.</summary>
+    /// <summary>The radius for <see cref="Picking.Beside"/>, for taps that just miss it; 0 turns this off.</summary>
     public float Reach { get; set; }
     public Vector2 Offset { get; set; }
 
     protected override Bounds LocalBounds => new(new(Offset, 0), new(2 * Radius, 2 * Radius, 0));
 
-    /// <summary>From its edge, in its node's units, if the point is within reach.</summary>
+    /// <summary>
+    /// The distance from its edge, in the node's units; null if the point is not within <see cref="Reach"/>.
+    /// </summary>
     internal float? DistanceTo(Vector2 worldPoint)
     {
         if (Reach == 0)

@@ -1,16 +1,16 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Straight coloured lines in the node's own plane, drawn over everything solid until they are cleared.
+/// Coloured lines in the node's own plane, drawn over everything solid. They remain until they are cleared.
 /// </summary>
 public class LineNode(string name = "Lines") : QuadVisual(name)
 {
     readonly List<(Vector2 from, Vector2 to, Color color, float width)> lines = [];
 
-    /// <summary>The one camera that sees the lines; none for all of them.</summary>
+    /// <summary>The only camera that draws the lines; null for all cameras.</summary>
     public Camera? OnlyFor { get; set; }
 
-    /// <summary>The last chance to change the lines that a camera is about to see.</summary>
+    /// <summary>Raised before a camera draws the lines, so that they can still be changed.</summary>
     public event Action? BeforeDrawing;
 
     public void AddLine(Vector2 from, Vector2 to, Color color, float width) => lines.Add((from, to, color, width));

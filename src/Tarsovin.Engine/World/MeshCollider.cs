@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>The triangles of a mesh, as they are when first hit, for rays from either side.</summary>
+/// <summary>
+/// The triangles of a mesh, for rays from either side. Changes of the mesh after the first ray are ignored.
+/// </summary>
 public class MeshCollider(Mesh mesh) : Collider
 {
     TriangleTree? tree;
@@ -17,7 +19,7 @@ public class MeshCollider(Mesh mesh) : Collider
         if (toWorld != Node.WorldMatrix)
             Matrix4x4.Invert(toWorld = Node.WorldMatrix, out toLocal);
 
-        // The local direction keeps its scale, so distances along it are the world's.
+        // The local direction is not normalised, so that distances along it equal those in the world.
         var origin = Vector3.Transform(ray.Origin, toLocal);
         var direction = Vector3.TransformNormal(ray.Direction, toLocal);
         tree ??= new TriangleTree(Mesh);

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Draws a mesh; without a material, solid and lit in its vertex colours.</summary>
+/// <summary>Draws a mesh. Without a material, it is opaque and lit, and has its vertex colours.</summary>
 public class MeshNode : Visual
 {
     public MeshNode(string name = "Mesh", Mesh? mesh = null, ShaderMaterial? material = null)
@@ -12,10 +12,13 @@ public class MeshNode : Visual
 
     public Mesh? Mesh { get; set; }
 
-    /// <summary>For small detail: a camera skips it when half the height of its view there is more than this.</summary>
+    /// <summary>
+    /// Hides small details from a distance: the node is not drawn where half the height of a camera's view is more than
+    /// this, in world units.
+    /// </summary>
     public float WidestView { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Values for this node alone, which the shader reads in place of the shared material's.</summary>
+    /// <summary>Values for this node alone. They override those of the material.</summary>
     public ShaderMaterial Overrides
     {
         get => OverridesIfAny ??= new ShaderMaterial(DefaultShader);

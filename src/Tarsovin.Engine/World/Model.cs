@@ -11,11 +11,11 @@ public sealed class Model
 
     Model(Mesh whole, List<(string Name, Mesh Mesh)> parts) => (Mesh, Parts) = (whole, parts);
 
-    /// <summary>All its parts as one.</summary>
+    /// <summary>All parts in one mesh.</summary>
     public Mesh Mesh { get; }
     public IReadOnlyList<(string Name, Mesh Mesh)> Parts { get; }
 
-    /// <exception cref="FormatException">Names the line that is at fault.</exception>
+    /// <exception cref="FormatException">The text is invalid. The message has the line's number.</exception>
     public static Model Parse(string text)
     {
         List<(string Name, SolidBuilder Shapes)> parts = [("Body", new())];
@@ -45,7 +45,7 @@ public sealed class Model
         return new(whole.ToMesh(), meshes);
     }
 
-    /// <summary>A detached node with a <see cref="MeshNode"/> under it for each part, named after the part.</summary>
+    /// <summary>Creates a node with a child <see cref="MeshNode"/> for each part, which has the part's name.</summary>
     public Node Build(string name = "Model") =>
         new(name, [.. Parts.Select(part => new MeshNode(part.Name, part.Mesh))]);
 

@@ -1,8 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Throws out pictures that drift, grow and fade: a burst when it starts to play, then a steady rate for its duration.
-/// Playing, pausing, stopping and clearing reach the emitters under it too.
+/// Emits particles: a burst when it starts to play, then a steady rate for its duration. Playing, pausing, stopping and
+/// clearing also apply to the emitters below it in the tree.
 /// </summary>
 public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
 {
@@ -18,19 +18,19 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
 
     readonly List<Particle> particles = [];
 
-    // Its own generator: what is only seen must not move the game's dice.
+    // A generator of its own, because decoration must not change the game's random numbers.
     readonly Random random = new(StableHash.Of(name));
     bool started;
     bool emitting;
     bool burstDone;
     float clock;
-    float owed;
+    float dueParticles;
 
-    /// <summary>None is a soft round dot.</summary>
+    /// <summary>The picture of a particle; null for a soft round dot.</summary>
     public Picture? Picture { get; set; }
     public int Burst { get; set; }
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>Particles per second.</summary>
     public float Rate { get; set; }
     public float Delay { get; set; }
     public float Duration { get; set; }
@@ -39,7 +39,7 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
     public float Lifetime { get; set; } = 1;
 
     /// <summary>
-    /// Particles are born within this distance and fly outwards in the node's plane at <see cref="Speed"/>.
+    /// The radius of the disc that particles start in. They fly outwards in the node's plane at <see cref="Speed"/>.
     /// </summary>
     public float Radius { get; set; }
     public float Speed { get; set; }
@@ -47,11 +47,12 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
     /// <summary>A velocity that all particles share, such as wind or rising.</summary>
     public Vector3 Drift { get; set; }
 
-    /// <summary>The share of its own speed that a particle loses in a second, compounded.</summary>
+    /// <summary>The rate at which a particle's own speed decays: after a second, exp(-Drag) of it is left.</summary>
     public float Drag { get; set; }
 
     /// <summary>
-    /// How far life, speed and size may fall below their values, from 0 to 1; above 0, angles vary too.
+    /// By what share life, speed and size vary randomly below their values, from 0 to 1. Above 0, angles are random
+    /// too.
     /// </summary>
     public float Variety { get; set; }
     public float StartSize { get; set; } = 16;
@@ -71,7 +72,7 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
 
     ParticleEmitter[] Family => field ??= [.. GetAllInChildren<ParticleEmitter>(includeInactive: true)];
 
-    /// <summary>Starts afresh, or goes on after a pause.</summary>
+    /// <summary>Starts from the beginning, or continues after a pause.</summary>
     public void Play()
     {
         foreach (var emitter in Family)
@@ -93,7 +94,7 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
             emitter.IsPaused = true;
     }
 
-    /// <summary>Emits no more; the particles that are out live on.</summary>
+    /// <summary>Stops emitting. Existing particles live on.</summary>
     public void Stop()
     {
         foreach (var emitter in Family)
@@ -158,9 +159,9 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
         clock += seconds;
         if (clock < 0)
             return;
-        owed += Rate * seconds + (burstDone ? 0 : Burst);
+        dueParticles += Rate * seconds + (burstDone ? 0 : Burst);
         burstDone = true;
-        for (; owed >= 1; owed--)
+        for (; dueParticles >= 1; dueParticles--)
             particles.Add(NewParticle());
         if (clock >= Duration)
         {

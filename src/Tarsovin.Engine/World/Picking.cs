@@ -5,16 +5,16 @@ public readonly record struct RayHit(MeshCollider Collider, Vector3 Point, float
     public Node Node => Collider.Node;
 }
 
-/// <summary>Finds the colliders at a point or along a ray. A mask has a bit for each layer to look in.</summary>
+/// <summary>Finds colliders at a point or along a ray. A mask has a bit for each layer to search.</summary>
 public static class Picking
 {
-    /// <summary>Every layer but the one that asks to be ignored.</summary>
+    /// <summary>All layers except <see cref="Layers.Unpickable"/>.</summary>
     public const int DefaultMask = ~(1 << Layers.Unpickable);
 
     internal static readonly List<Collider2d> Flat = [];
     internal static readonly List<MeshCollider> Solid = [];
 
-    /// <summary>Every flat collider that holds the point, the nearest to the viewer first.</summary>
+    /// <summary>All flat colliders that contain the point, from front to back.</summary>
     public static Collider2d[] AllAt(Vector2 point, int mask = DefaultMask)
     {
         List<Collider2d>? found = null;
@@ -26,7 +26,7 @@ public static class Picking
         return found == null ? [] : [.. found.OrderBy(collider => collider.Node.WorldPosition.Z)];
     }
 
-    /// <summary>The nearest circle that has the point within its reach.</summary>
+    /// <summary>The nearest circle that has the point within its <see cref="CircleCollider.Reach"/>.</summary>
     public static CircleCollider? Beside(Vector2 point, int mask = DefaultMask)
     {
         var (nearest, least) = ((CircleCollider?)null, float.PositiveInfinity);

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A table of colours for a shader to look up, with (0, 0) at the bottom left. Writes show after <see cref="Apply"/>.
+/// A picture that is set pixel by pixel, as a lookup table for shaders, with (0, 0) at the bottom left. Changes take
+/// effect after <see cref="Apply"/>.
 /// </summary>
 public sealed class PixelPicture(int width, int height) : Picture(width, height)
 {

@@ -1,14 +1,14 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A visual made of flat quads, which are gathered afresh every frame and drawn in batches.</summary>
+/// <summary>A visual made of flat quads, which are collected anew every frame and drawn in batches.</summary>
 public abstract class QuadVisual(string name) : Visual(name)
 {
-    /// <summary>As <see cref="Widget.Idles"/>, but for this node alone.</summary>
-    public bool Idles { get; set; }
+    /// <summary>Like <see cref="Widget.IsIdleAnimation"/>, but without its children.</summary>
+    public bool IsIdleAnimation { get; set; }
 
     protected override string DefaultShader => "sprite";
 
-    /// <summary>Adds its quads, in world space, as the camera is to see them.</summary>
+    /// <summary>Adds its quads, in world space, for this camera.</summary>
     protected internal abstract void Draw(IQuadSink quads, Camera camera);
 }
 
@@ -17,7 +17,7 @@ public abstract class QuadVisual(string name) : Visual(name)
 /// </summary>
 public readonly record struct Quad(Picture? Picture, Vector3 Corner, Vector3 Right, Vector3 Up, Color Color)
 {
-    /// <summary>The share that shows, clockwise from the top.</summary>
+    /// <summary>The share that is drawn, clockwise from the top, from 0 to 1.</summary>
     public float Fill { get; init; } = 1;
 }
 

@@ -2,25 +2,25 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>A picture that a camera draws into. It is clear until then, and always without a window.</summary>
+/// <summary>A picture that a camera draws into. It is transparent before that, and always in a headless run.</summary>
 public sealed class RenderTexture(int width, int height) : Picture(width, height)
 {
     SKImage? image;
-    int shownAtFrame = int.MinValue;
+    int lastVisibleFrame = int.MinValue;
 
     /// <summary>
-    /// Whether anything has shown it in the last few frames; if not, there is no need to draw into it.
+    /// Whether it was visible in the last few frames. If not, there is no need to draw into it.
     /// </summary>
-    public bool IsWatched => shownAtFrame > Time.FrameCount - 3;
+    public bool IsOnScreen => lastVisibleFrame > Time.FrameCount - 3;
 
-    /// <summary>What a camera last drew into it; none once anything else has changed it.</summary>
-    internal Transcript? Shows { get; set; }
+    /// <summary>What a camera last drew into it; null if something else has changed it since.</summary>
+    internal DrawRecording? Content { get; set; }
 
-    internal override void Watch() => shownAtFrame = Time.FrameCount;
+    internal override void MarkVisible() => lastVisibleFrame = Time.FrameCount;
 
     public override SKImage ImageAt(int width, int height)
     {
-        Watch();
+        MarkVisible();
         return image ??= PixelsOf(static _ => { });
     }
 
@@ -33,15 +33,17 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
     /// <summary>Fills it with a drawing in code, on a canvas with y down.</summary>
     public void Paint(Action<SKCanvas> draw) => Show(PixelsOf(draw));
 
-    /// <summary>Frees its pixels; it is clear again.</summary>
+    /// <summary>Frees its pixels, and makes it transparent again.</summary>
     public void Release() => Show(null);
 
-    /// <summary>It is about to be drawn anew, in place.</summary>
+    /// <summary>
+    /// Call this when a camera is going to draw into the current image, so that its viewers are redrawn.
+    /// </summary>
     internal void MarkStale() => MarkChanged();
 
     internal void Show(SKImage? drawn)
     {
-        Shows = null;
+        Content = null;
         if (image == drawn)
             return;
         image?.Dispose();

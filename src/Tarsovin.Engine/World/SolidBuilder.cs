@@ -1,8 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Gathers flat-shaded, vertex-coloured shapes into one mesh. Each shape stands on the origin and rises towards the
-/// viewer (negative z) until its placement moves it.
+/// Builds a mesh from flat-shaded shapes with vertex colours. A shape's base is centred on the origin, and its top is
+/// towards the viewer (negative z). The "place" matrix moves it from there.
 /// </summary>
 public sealed class SolidBuilder
 {
@@ -13,7 +13,7 @@ public sealed class SolidBuilder
     readonly List<int> triangles = [];
 
     /// <summary>
-    /// Goes into the second texture coordinate of the shapes that follow, for a shader to tell them apart by.
+    /// The second texture coordinate of all shapes that are added from now on, for shaders that treat them differently.
     /// </summary>
     public Vector2 Mark { get; set; }
 
@@ -40,11 +40,11 @@ public sealed class SolidBuilder
         AddFrustum(place, outline, size.Z, new(top), color);
     }
 
-    /// <summary>A single convex face that looks upwards, such as a piece of ground.</summary>
+    /// <summary>A single convex face towards the viewer, such as a piece of ground.</summary>
     public void AddPatch(ReadOnlySpan<Vector3> corners, Color color) =>
         AddFace(corners, corners[0] + Vector3.UnitZ, color);
 
-    /// <summary>Adds a mesh that has normals and colours, tinted.</summary>
+    /// <summary>Adds a mesh, which must have normals and colours, with a tint.</summary>
     public void AddMesh(Matrix4x4 place, Mesh mesh, Color tint)
     {
         int first = vertices.Count;
@@ -69,7 +69,7 @@ public sealed class SolidBuilder
             Triangles = [.. triangles],
         };
 
-    /// <summary>Hands over the mesh and starts on another, in the room that the last one took.</summary>
+    /// <summary>Returns the mesh and clears the builder, which keeps its lists' memory for the next mesh.</summary>
     public Mesh TakeMesh()
     {
         var mesh = ToMesh();
@@ -104,7 +104,7 @@ public sealed class SolidBuilder
         if (top.X > 0 && top.Y > 0)
             AddFace(high, inside, color);
 
-        // A shape that lies on its side shows its base.
+        // The base is only visible if the shape is tilted.
         if (Vector3.TransformNormal(Vector3.UnitZ, place).Normalized().Z < 0.9f)
             AddFace(low, inside, color);
     }

@@ -9,24 +9,27 @@ public class SpriteNode : QuadVisual
     public Picture? Picture { get; set; }
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>In local units, whatever the picture; none is one unit for each of its pixels.</summary>
+    /// <summary>The size in local units; null for one unit per pixel.</summary>
     public Vector2? Size { get; set; }
 
-    /// <summary>The point of the picture, from its bottom left, that lies on the node.</summary>
+    /// <summary>
+    /// The point of the picture that is at the node's position, as fractions from its bottom left corner.
+    /// </summary>
     public Vector2 Pivot { get; set; } = new(0.5f);
 
-    /// <summary>The share that shows, clockwise from the top.</summary>
+    /// <summary>The share that is drawn, clockwise from the top, from 0 to 1.</summary>
     public float Fill { get; set; } = 1;
     public bool FlipX { get; set; }
 
     /// <summary>
-    /// Lies on the <see cref="Ground"/>, its z serving only to sort it. Turn off for things in the air.
+    /// Whether it is drawn on the <see cref="Ground"/>, so that its own z only affects the sorting. Turn this off for
+    /// things in the air.
     /// </summary>
     public bool Draped { get; set; } = true;
 
     public Vector2 DrawnSize => Size ?? (Picture == null ? Vector2.Zero : new(Picture.Width, Picture.Height));
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>Its bounding box in world space.</summary>
     public Bounds WorldBounds
     {
         get

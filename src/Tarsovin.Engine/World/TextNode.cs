@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Bold, dark-edged text in the world, which may be marked up. It reads the right way round under a mirrored parent.
+/// Bold text with a dark outline in the world, which may contain markup. It is never mirrored, even if its parent is.
 /// </summary>
 public class TextNode(string name = "Text") : QuadVisual(name)
 {
@@ -22,11 +22,13 @@ public class TextNode(string name = "Text") : QuadVisual(name)
         }
     } = "";
 
-    /// <summary>The size of the type in local units.</summary>
+    /// <summary>The font size in local units.</summary>
     public float FontSize { get; set; } = 20;
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The point of the text, from its bottom left, that lies on the node.</summary>
+    /// <summary>
+    /// The point of the text that is at the node's position, as fractions from its bottom left corner.
+    /// </summary>
     public Vector2 Pivot { get; set; } = new(0.5f);
 
     protected internal override void Draw(IQuadSink quads, Camera camera)

@@ -1,12 +1,12 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Boxes within boxes around a mesh's triangles, so that a ray tests a handful and not thousands.</summary>
+/// <summary>A bounding volume hierarchy over a mesh's triangles, for fast ray casts.</summary>
 sealed class TriangleTree
 {
     const int LeafSize = 8;
 
-    // A ray down a shared edge must not slip between two triangles.
-    const float EdgeSlack = 1e-4f;
+    // Without a tolerance, rounding errors could let a ray pass between two triangles at their shared edge.
+    const float EdgeTolerance = 1e-4f;
 
     readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C);
 
@@ -24,7 +24,10 @@ sealed class TriangleTree
         root = Split(0, triangles.Length, new float[triangles.Length]);
     }
 
-    /// <summary>Shortens <paramref name="distance"/> to the nearest hit within it, if there is one.</summary>
+    /// <summary>
+    /// Searches for the nearest hit within <paramref name="distance"/>. If there is one, this returns true and sets the
+    /// distance to that of the hit.
+    /// </summary>
     public bool Nearest(Vector3 origin, Vector3 direction, ref float distance) =>
         triangles.Length > 0 && Search(root, origin, direction, ref distance);
 
@@ -69,7 +72,13 @@ sealed class TriangleTree
             float u = Vector3.Dot(ac, swept) / approach;
             float v = -Vector3.Dot(ab, swept) / approach;
             float along = Vector3.Dot(fromA, face) / approach;
-            if (u >= -EdgeSlack && v >= -EdgeSlack && u + v <= 1 + EdgeSlack && along >= 0 && along < distance)
+            if (
+                u >= -EdgeTolerance
+                && v >= -EdgeTolerance
+                && u + v <= 1 + EdgeTolerance
+                && along >= 0
+                && along < distance
+            )
             {
                 distance = along;
                 found = true;

@@ -3,14 +3,15 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A film drawn in code: a frame is painted for a time in seconds, on a canvas of <see cref="Size"/> with y down.
+/// A video that is drawn in code: a function paints the frame for a time in seconds, on a canvas of <see cref="Size"/>
+/// with y down.
 /// </summary>
 public sealed record VideoClip(string Name, float Seconds, Action<SKCanvas, float> Paint)
 {
     public static readonly Vector2 Size = new(320, 180);
 }
 
-/// <summary>Plays a film into a render texture. Preparing one takes until the next frame.</summary>
+/// <summary>Plays a video into a render texture. <see cref="Prepare"/> takes effect in the next frame.</summary>
 public sealed class VideoPlayer : Component
 {
     const float FramesPerSecond = 15;
@@ -58,7 +59,7 @@ public sealed class VideoPlayer : Component
             IsPlaying = false;
             Ended?.Invoke(this);
         }
-        else if (Target is { IsWatched: true } screen && (int)(clock * FramesPerSecond) != shownFrame)
+        else if (Target is { IsOnScreen: true } screen && (int)(clock * FramesPerSecond) != shownFrame)
             Show(clip, screen);
     }
 

@@ -1,8 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A node that cameras draw. Solid meshes come first; then see-through things by <see cref="Order"/> and, within one
-/// order, from the highest z to the lowest.
+/// A node that cameras draw. Solid meshes are drawn first, then translucent things, sorted by <see cref="Order"/> and
+/// then from back to front.
 /// </summary>
 public abstract class Visual(string name) : Node(name)
 {
@@ -12,19 +12,23 @@ public abstract class Visual(string name) : Node(name)
 
     internal static IReadOnlyList<Visual> Live => live;
 
-    /// <summary>Hides the drawing alone; its components and children go on.</summary>
+    /// <summary>Whether it is drawn. Hiding it does not affect its components and children.</summary>
     public bool Visible { get; set; } = true;
 
-    /// <summary>May be shared by many nodes; none is the usual shader for the kind of node.</summary>
+    /// <summary>
+    /// The material, which several nodes may share; null for the default shader of this type of node.
+    /// </summary>
     public ShaderMaterial? Material { get; set; }
     public int Order { get; set; }
 
-    /// <summary>Breaks ties in sorting, so that equals do not flicker.</summary>
+    /// <summary>
+    /// Makes the sorting unambiguous, because nodes that change places from frame to frame would flicker.
+    /// </summary>
     internal long Sequence { get; private set; }
 
     protected abstract string DefaultShader { get; }
 
-    /// <summary>A material that only this node uses: on the first call, a copy of the one it has.</summary>
+    /// <summary>A material for this node alone. The first call replaces the current material by a copy.</summary>
     public ShaderMaterial OwnMaterial
     {
         get

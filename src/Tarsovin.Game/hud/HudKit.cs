@@ -238,7 +238,7 @@ public static class HudKit
         Concerns.TryGetValue(type, out var glyph) ? glyph : null;
 
     /// <summary>Lies over a picture that is meant to come from a drone.</summary>
-    public static Widget ScanLines() => new Drawing(PaintScanLines) { Idles = true }.Fill();
+    public static Widget ScanLines() => new Drawing(PaintScanLines) { IsIdleAnimation = true }.Fill();
 
     static void PaintScanLines(Painter painter, Rect area)
     {

@@ -95,7 +95,7 @@ public class Window : Component
         {
             // Some windows leave the map in use, and have no cover to see to this.
             if (this is not EventPopup)
-                Interface.RestFingers();
+                Interface.IgnoreTapsBriefly();
             Hold(gameView.openWindows, ref isCountedOpen, shouldHold: true);
             madeFader.FadeIn();
         }
@@ -130,7 +130,7 @@ public class Window : Component
             GlobalState.IsMenuShown.Release(PauseHolderName);
         HideHud(false);
         if (isCountedOpen)
-            Interface.RestFingers();
+            Interface.IgnoreTapsBriefly();
         if (autoZoomOutOnOpen)
         {
             SoundController.FadeBGM(1, 1, 1);

@@ -39,7 +39,7 @@ public class PortraitMotion(Image portrait) : Component
     protected override void EachFrame()
     {
         lean = Maths.MoveTowards(lean, isActive ? 1 : 0, Time.UnscaledDelta / LeanSeconds);
-        portrait.Idles = lean == 0;
+        portrait.IsIdleAnimation = lean == 0;
         phase = (phase + Time.UnscaledDelta * MathF.Tau / manner.Breath) % (2 * MathF.Tau);
         float nod = lean * manner.Nod / 100 * MathF.Max(0, MathF.Sin(2 * phase));
         portrait.Scale = new(RestingScale + 0.015f * MathF.Sin(phase) + lean * LeanScale);

@@ -29,7 +29,7 @@ public static partial class Theme
 
     /// <summary>Darkens its whole parent and stops the pointer.</summary>
     public static Box Scrim(params IEnumerable<Node> children) =>
-        new Cover(children).Named("Scrim").Color(Desk.WithAlpha(0.62f)).Fill();
+        new Scrim(children).Named("Scrim").Color(Desk.WithAlpha(0.62f)).Fill();
 
     /// <summary>A panel in the middle of a scrim. Give the desktop's width: touch widens it with the type.</summary>
     public static Box Dialog(params IEnumerable<Node> children) => Dialog(DialogWidth, children);

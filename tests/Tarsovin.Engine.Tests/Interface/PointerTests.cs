@@ -150,7 +150,7 @@ public class PointerTests : InterfaceTest
         Interface.IsForFingers = true;
         var behind = Show(new Button().Size(100).OnClick(Hear("behind")));
         host.Step(30);
-        var dialog = Show(new Cover(new Button().Size(100).At(0, 0).OnClick(Hear("dialog"))).Fill(), order: 1);
+        var dialog = Show(new Scrim(new Button().Size(100).At(0, 0).OnClick(Hear("dialog"))).Fill(), order: 1);
 
         host.Tap(Middle);
         host.Step(20);

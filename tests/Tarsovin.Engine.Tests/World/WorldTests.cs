@@ -102,7 +102,7 @@ public sealed class WorldTests : IDisposable
     public void A_loop_that_is_made_while_it_plays_has_no_gap_and_no_seam()
     {
         const int MostSteps = 30_000;
-        Performance Count()
+        SampleGenerator Count()
         {
             int frame = 0;
             return samples =>
@@ -117,7 +117,7 @@ public sealed class WorldTests : IDisposable
         Speakers.Connected = true;
 
         source.Play();
-        Assert.True(source.IsBeingMade);
+        Assert.True(source.IsBuffering);
         while (heard.Count < 5 * SoundClip.SampleRate)
         {
             // Nobody listens as fast as this, so it may have to wait.
@@ -125,7 +125,7 @@ public sealed class WorldTests : IDisposable
             heard.AddRange(stereo.Where((sample, i) => i % 2 == 0 && sample > 0));
         }
         Speakers.Connected = false;
-        Assert.False(source.IsBeingMade);
+        Assert.False(source.IsBuffering);
         Assert.Equal(
             Enumerable.Range(0, heard.Count).Select(frame => 1 + frame % MostSteps),
             heard.Select(sample => (int)MathF.Round(sample * short.MaxValue))

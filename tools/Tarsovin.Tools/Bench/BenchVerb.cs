@@ -65,7 +65,7 @@ static class BenchVerb
             FixedStep = 1 / 60.0,
             IgnoreDevices = true,
         };
-        App.GetAhead();
+        App.Preload();
 
         // Music counts too, with or without a sound card.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");

@@ -66,7 +66,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         do host.Step();
         while (!host.IsStill && ++frame < FramesToSeeMovement);
         if (host.IsStill)
-            host.TidyUp();
+            host.FreeUnusedMemory();
         (host.Draws, host.FixedStep) = (draws, step);
     }
 
@@ -98,7 +98,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     {
         (host.Draws, host.FixedStep) = (true, null);
         host.Step(FramesOfRest);
-        host.TidyUp();
+        host.FreeUnusedMemory();
         (host.Draws, host.FixedStep) = (false, 1 / 60.0);
     }
 }

@@ -11,7 +11,7 @@ public static class SoundMeasures
     public static bool IsMusic(SoundClip clip) => clip.Name.StartsWith(SoundLibrary.MusicFolder);
 
     /// <summary>The whole of an effect; a loop once through, and the start of the next time.</summary>
-    public static float[] Hear(SoundClip clip) => clip.Hear(SoundLibrary.MusicLeadIn + clip.Length + SeamSeconds);
+    public static float[] Hear(SoundClip clip) => clip.Render(SoundLibrary.MusicLeadIn + clip.Length + SeamSeconds);
 
     /// <summary>In LUFS, before its gain.</summary>
     public static float LoudnessOf(SoundClip clip, float[] heard) =>

@@ -10,7 +10,7 @@ sealed class Spectrogram
 
     public Spectrogram(SoundClip clip, int bandsPerOctave = 3, int bands = 24, float lowestHertz = 50)
     {
-        var samples = clip.Hear(LongestSeconds);
+        var samples = clip.Render(LongestSeconds);
         int frames = samples.Length / clip.Channels;
         int perMoment = Signal.Frames(Moment);
         Rows = [.. Enumerable.Range(0, (frames + perMoment - 1) / perMoment).Select(_ => new float[bands])];

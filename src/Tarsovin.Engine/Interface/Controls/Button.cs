@@ -1,14 +1,16 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Anything that can be clicked. Bare, it is invisible round its children but for the hover.</summary>
+/// <summary>Anything clickable. By default it draws only its children and a highlight under the pointer.</summary>
 public class Button(params IEnumerable<Node> children) : Control(children), IClickHandler
 {
     public event Action? Clicked;
 
-    /// <summary>Raised when <see cref="Selected"/> changes, for the look to follow.</summary>
+    /// <summary>Raised when <see cref="Selected"/> changes, so that the theme can adapt the appearance.</summary>
     public event Action? Restyled;
 
-    /// <summary>Shown as the chosen one: the open tab, the current row, the speed in force.</summary>
+    /// <summary>
+    /// Whether the button is highlighted as the current one, such as the open tab or the current speed.
+    /// </summary>
     public bool Selected
     {
         get;
@@ -21,13 +23,13 @@ public class Button(params IEnumerable<Node> children) : Control(children), ICli
         }
     }
 
-    /// <summary>The first label in the button, which must have one.</summary>
+    /// <summary>The first label in the button. Throws an exception if there is none.</summary>
     public Label Label => Need<Label>();
 
-    /// <summary>The first image in the button, which must have one.</summary>
+    /// <summary>The first image in the button. Throws an exception if there is none.</summary>
     public Image Icon => Need<Image>();
 
-    /// <summary>Does what a click does, silently, whether or not the button is enabled.</summary>
+    /// <summary>Does the same as a click, but without a sound, and even if the button is disabled.</summary>
     public virtual void Click() => Clicked?.Invoke();
 
     public virtual void OnPointerClick(PointerEvent pointer)

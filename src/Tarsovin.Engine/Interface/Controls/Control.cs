@@ -1,7 +1,7 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A box that answers the pointer: it lightens under it, darkens when pressed and fades when disabled.
+/// A box that responds to the pointer: it is highlighted on hover, darker when pressed, and translucent when disabled.
 /// </summary>
 public abstract class Control : Box, IHoverHandler, IPressHandler
 {
@@ -16,22 +16,22 @@ public abstract class Control : Box, IHoverHandler, IPressHandler
         Color = Color.Clear;
     }
 
-    /// <summary>Raised when the player works any control; the game plays its click.</summary>
+    /// <summary>Called when the player uses a control, so that the game can play a click.</summary>
     public static Action<Control>? Sound { get; set; }
 
-    /// <summary>True keeps this control out of <see cref="Sound"/>, for one whose handler makes its own.</summary>
+    /// <summary>Turns off <see cref="Sound"/> for this control, because its handler plays another sound.</summary>
     public bool Silent { get; set; }
     public bool IsHovered { get; private set; }
     public bool IsPressed { get; private set; }
 
     /// <summary>
-    /// The wash laid over the control under the pointer; by default a faint one of the text's colour.
+    /// The colour that is drawn over the control on hover; by default the text's colour with low opacity.
     /// </summary>
     public Color? HoverColor { get; set; }
 
     internal override float ShownOpacity => IsInteractable ? Opacity : Opacity * DisabledOpacity;
 
-    // A control with colours of its own gives them up when disabled: faded, its text would sink into its plate.
+    // A disabled control does not use its own ink. At half opacity its text would be illegible on its own background.
     internal override Ink? ShownInk => Interactable ? Ink : null;
 
     public virtual void OnPointerEnter(PointerEvent pointer) => IsHovered = true;
@@ -54,7 +54,7 @@ public abstract class Control : Box, IHoverHandler, IPressHandler
     {
         base.Paint(painter);
         glow = Maths.MoveTowards(glow, IsHovered && IsInteractable ? 1 : 0, painter.Delta / GlowSeconds);
-        var wash = HoverColor ?? painter.Ink.Text.WithAlpha(0.1f);
-        painter.Box(Rect, IsPressed ? Color.Black.WithAlpha(0.22f) : wash.WithAlpha(wash.A * glow), Radius);
+        var highlight = HoverColor ?? painter.Ink.Text.WithAlpha(0.1f);
+        painter.Box(Rect, IsPressed ? Color.Black.WithAlpha(0.22f) : highlight.WithAlpha(highlight.A * glow), Radius);
     }
 }

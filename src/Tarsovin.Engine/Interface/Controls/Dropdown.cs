@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A button that opens a list of texts to choose one from.</summary>
+/// <summary>A button that opens a list of options.</summary>
 public class Dropdown : Button
 {
     const float ListPadding = 8;
@@ -21,13 +21,15 @@ public class Dropdown : Button
     /// <summary>Raised once for each change of <see cref="Value"/>, from the list or from code.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>Raised with the list, which is made anew each time and has a child for each option.</summary>
+    /// <summary>
+    /// Raised when the list is opened. It is created anew each time, and has a child for each option.
+    /// </summary>
     public event Action<ScrollView>? ListOpened;
 
     public Label Caption { get; }
     public float RowHeight { get; set; } = 48;
 
-    /// <summary>Whether the options are English texts, to be shown translated.</summary>
+    /// <summary>Whether the options are English texts that are shown translated.</summary>
     public bool TranslatesOptions
     {
         get;

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Shows its children one at a time, side by side, and snaps to the nearest after a swipe.</summary>
+/// <summary>Shows one of its children at a time as a page. A swipe moves to the next one.</summary>
 public class Pager : ScrollView
 {
     const float SwipeShare = 0.12f;
@@ -17,7 +17,7 @@ public class Pager : ScrollView
 
     public int PageCount => InFlow.Count;
 
-    /// <summary>Setting it slides to that page.</summary>
+    /// <summary>The index of the current page. Setting it scrolls there smoothly.</summary>
     public int Page
     {
         get => page;

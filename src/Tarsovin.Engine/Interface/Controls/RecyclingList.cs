@@ -1,16 +1,16 @@
 namespace Tarsovin.Engine;
 
-/// <summary>What a <see cref="RecyclingList"/> asks about its rows.</summary>
+/// <summary>Provides the rows of a <see cref="RecyclingList"/>.</summary>
 public interface IListSource
 {
     int GetNumberOfCells();
     float GetCellViewSize(int dataIndex);
 
-    /// <summary>A view from <see cref="RecyclingList.Take"/>, filled with the row's data.</summary>
+    /// <summary>Returns a view from <see cref="RecyclingList.Take"/>, filled with the row's data.</summary>
     SceneObject GetCellView(RecyclingList list, int dataIndex);
 }
 
-/// <summary>A scrolling list of any length that keeps views only for the rows in sight, and reuses them.</summary>
+/// <summary>A scrolling list of any length. It has views only for the visible rows, and reuses them.</summary>
 public class RecyclingList : ScrollView
 {
     readonly List<Slot> slots = [];
@@ -18,10 +18,10 @@ public class RecyclingList : ScrollView
     (int First, int End) shown;
     bool isStale;
 
-    /// <summary>Raised with a row's index and view when it has come into sight.</summary>
+    /// <summary>Raised with a row's index and view when it becomes visible.</summary>
     public event Action<int, SceneObject>? CellShown;
 
-    /// <summary>Call <see cref="Reload"/> whenever its rows change.</summary>
+    /// <summary>Provides the rows. Call <see cref="Reload"/> when they change.</summary>
     public IListSource? Source
     {
         get;
@@ -34,7 +34,9 @@ public class RecyclingList : ScrollView
 
     public int Count => tops.Count - 1;
 
-    /// <summary>Lists items in rows of one height, without a source of one's own.</summary>
+    /// <summary>
+    /// Shows a list of items in rows of equal height, without the need for an <see cref="IListSource"/>.
+    /// </summary>
     public void Show<TItem, TView>(
         IReadOnlyList<TItem> items,
         float rowHeight,
@@ -48,7 +50,7 @@ public class RecyclingList : ScrollView
     }
 
     /// <summary>
-    /// An idle view of that type and kind, or else a new one. A view is a widget or a component on one.
+    /// Returns an unused view of this type and kind, or creates one. A view is a widget or a component of one.
     /// </summary>
     public T Take<T>(Func<T> make, string kind = "")
         where T : SceneObject
@@ -61,7 +63,8 @@ public class RecyclingList : ScrollView
     }
 
     /// <summary>
-    /// Asks the source everything again and scrolls to a <see cref="ScrollView.Fraction"/>; null stays put.
+    /// Reads all rows from the source again, and scrolls to a <see cref="ScrollView.Fraction"/>; null keeps the
+    /// position.
     /// </summary>
     public void Reload(float? fraction = 0)
     {
@@ -86,7 +89,7 @@ public class RecyclingList : ScrollView
         Invalidate();
     }
 
-    /// <summary>The view of a row, if it is in sight.</summary>
+    /// <summary>The view of a row; null if it is not visible.</summary>
     public SceneObject? ViewAt(int dataIndex) => slots.Find(slot => slot.Row == dataIndex)?.View;
 
     public void JumpTo(int dataIndex) => Offset = tops[Math.Clamp(dataIndex, 0, Count)];
@@ -123,7 +126,7 @@ public class RecyclingList : ScrollView
                 slot.Free();
         shown = wanted;
 
-        // A handler may reload the list while its rows are being shown.
+        // Stop if "shown" changes, because a handler of CellShown may reload the list.
         for (int row = wanted.First; row < wanted.End && row < Count && shown == wanted; row++)
             ShowRow(row);
     }

@@ -1,8 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A column, or a row, whose children scroll when they do not fit. Add to it, and give it a gap and padding, as any
-/// other. It scrolls sideways when its arrangement is a row.
+/// A column that scrolls if its children do not fit. Children, gap and padding work like those of any other column. If
+/// its arrangement is set to a row, it scrolls sideways.
 /// </summary>
 public class ScrollView : Widget, IDragHandler, IWheelHandler
 {
@@ -26,7 +26,7 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
 
     public event Action? Scrolled;
 
-    /// <summary>Canvas units for a notch of the wheel. A negative step turns the wheel round.</summary>
+    /// <summary>Canvas units for each notch of the wheel. A negative value reverses the direction.</summary>
     public float WheelStep { get; set; } = 96;
     public bool ShowsBar
     {
@@ -35,14 +35,14 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     } = true;
     public bool IsHorizontal => Arrangement == Arrangement.Row;
 
-    /// <summary>How far the content has moved from its start, in canvas units.</summary>
+    /// <summary>The distance that the content is scrolled by, in canvas units.</summary>
     public float Offset
     {
         get => MathF.Min(offset, Range);
         set => MoveTo(target = Maths.Clamp(value, 0, Range));
     }
 
-    /// <summary>The offset at the content's end; 0 when it all fits.</summary>
+    /// <summary>The largest offset; 0 if the whole content fits.</summary>
     public float Range
     {
         get
@@ -52,7 +52,7 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
         }
     }
 
-    /// <summary>0 at the top, or the left, and 1 at the other end.</summary>
+    /// <summary>The position from 0, the top or left, to 1, the other end.</summary>
     public float Fraction
     {
         get => Range > 0 ? Offset / Range : 0;
@@ -65,7 +65,7 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     /// <summary>Scrolls smoothly to an offset.</summary>
     public void GlideTo(float to) => target = Maths.Clamp(to, 0, Range);
 
-    /// <summary>Scrolls just far enough to show a widget that is inside.</summary>
+    /// <summary>Scrolls just far enough to make a widget in the content visible.</summary>
     public void Reveal(Widget inside)
     {
         float start = OffsetOf(inside);
@@ -73,7 +73,7 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
         Offset = MathF.Min(start, MathF.Max(Offset, start + length - ViewLength));
     }
 
-    /// <summary>The offset that would put a widget that is inside at the start of the view.</summary>
+    /// <summary>The offset at which a widget in the content is at the start of the view.</summary>
     public float OffsetOf(Widget inside)
     {
         var corner = FromScreen(inside.ToScreen(new(inside.Rect.X, inside.Rect.YMax)));
@@ -154,10 +154,12 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
         );
     }
 
-    /// <summary>The content's length along the direction of scrolling, for a view of that size.</summary>
+    /// <summary>The content's length in the direction of scrolling, for a view of this size.</summary>
     protected virtual float LengthOfContent(Rect view) => IsHorizontal ? ContentWidth() : ContentHeight(view.Width);
 
-    /// <summary>Places the children in the whole content's rectangle, which has been moved by the offset.</summary>
+    /// <summary>
+    /// Lays out the children in the rectangle of the whole content, which is already moved by the offset.
+    /// </summary>
     protected virtual void ArrangeContent(Rect content) => base.Arrange(content);
 
     protected internal override void PaintOver(Painter painter)

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A knob on a track, for a number between two others.</summary>
+/// <summary>A slider for a number between <see cref="Min"/> and <see cref="Max"/>.</summary>
 public class Slider : Control, IDragHandler
 {
     float current;
@@ -13,7 +13,7 @@ public class Slider : Control, IDragHandler
     public float Min { get; set; }
     public float Max { get; set; } = 1;
 
-    /// <summary>Values are whole multiples of this above <see cref="Min"/>; 0 allows any.</summary>
+    /// <summary>The distance between allowed values, counted from <see cref="Min"/>; 0 allows any value.</summary>
     public float Step { get; set; }
 
     public float Value
@@ -28,7 +28,7 @@ public class Slider : Control, IDragHandler
         }
     }
 
-    /// <summary>The value as a share of the range.</summary>
+    /// <summary>The value as a fraction of the range, from 0 to 1.</summary>
     public float Fraction
     {
         get => Maths.InverseLerp(Min, Max, Value);

@@ -72,7 +72,9 @@ public partial class TextField
         }
     }
 
-    /// <summary>The next field that can be typed in on the same canvas, or from the last one the first.</summary>
+    /// <summary>
+    /// Moves the focus to the next or previous editable field on the same canvas, and wraps round at the end.
+    /// </summary>
     void FocusNeighbour(int step)
     {
         var fields = (GetInParents<Canvas>()?.GetAllInChildren<TextField>() ?? []).FindAll(field =>
@@ -83,7 +85,7 @@ public partial class TextField
         next.SelectAll();
     }
 
-    /// <summary>Replaces the selection with as much of a text as the field allows.</summary>
+    /// <summary>Replaces the selection by a text, without forbidden characters and cut to the maximum length.</summary>
     void Insert(string typed)
     {
         if (IsReadOnly)

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A box to type in, on one line or on several.</summary>
+/// <summary>A text field with one line or several.</summary>
 public partial class TextField : Control, IDragHandler
 {
     const float BlinkSeconds = 1;
@@ -26,7 +26,7 @@ public partial class TextField : Control, IDragHandler
     /// <summary>Raised by the return key.</summary>
     public event Action<string>? Submitted;
 
-    /// <summary>Raised whenever the field gives up the keyboard.</summary>
+    /// <summary>Raised when the field loses the focus.</summary>
     public event Action<string>? EditEnded;
 
     /// <summary>Shown while the field is empty.</summary>
@@ -37,7 +37,7 @@ public partial class TextField : Control, IDragHandler
         set => Placeholder.FontSize = value;
     }
 
-    /// <summary>0 is no limit.</summary>
+    /// <summary>The maximum length in characters; 0 for no limit.</summary>
     public int MaxLength { get; set; }
     public bool IsReadOnly { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A button that stays on or off. Its look follows <see cref="Button.Selected"/>.</summary>
+/// <summary>A button that switches between on and off. While it is on, it is <see cref="Button.Selected"/>.</summary>
 public class Toggle(params IEnumerable<Node> children) : Button(children)
 {
     /// <summary>Raised once for each change, from a click or from code.</summary>
@@ -46,10 +46,10 @@ public class Toggle(params IEnumerable<Node> children) : Button(children)
     }
 }
 
-/// <summary>Toggles of which one at most is on.</summary>
+/// <summary>A group of toggles, of which at most one is on.</summary>
 public sealed class ToggleGroup
 {
-    /// <summary>Whether a click on the toggle that is on switches it off.</summary>
+    /// <summary>Whether a click can switch off the toggle that is on, so that none is.</summary>
     public bool AllowsNone { get; set; }
     public Toggle? Current => Members.Find(toggle => toggle.IsOn && toggle.Exists());
 

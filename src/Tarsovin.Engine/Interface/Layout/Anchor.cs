@@ -18,7 +18,7 @@ public enum Anchor
     RightEdge,
 }
 
-/// <summary>Where content goes along one axis. <see cref="Start"/> is the left or the top.</summary>
+/// <summary>The alignment of content along one axis. <see cref="Start"/> is the left or the top.</summary>
 public enum Align
 {
     Stretch,
@@ -27,7 +27,7 @@ public enum Align
     End,
 }
 
-/// <summary>How a widget places those of its children that are not anchored.</summary>
+/// <summary>How a widget lays out its children, except those that are anchored.</summary>
 public enum Arrangement
 {
     /// <summary>On top of each other, the first at the back.</summary>
@@ -35,7 +35,7 @@ public enum Arrangement
     Row,
     Column,
 
-    /// <summary>In rows of <see cref="Widget.Columns"/> cells of one width.</summary>
+    /// <summary>In rows of <see cref="Widget.Columns"/> cells of equal width.</summary>
     Grid,
 
     /// <summary>From left to right, starting a new line when one is full.</summary>
@@ -59,7 +59,9 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
 
 public static class Anchors
 {
-    /// <summary>The anchor as fractions of a rectangle, from its bottom left corner. They differ for an edge.</summary>
+    /// <summary>
+    /// The anchor as fractions of a rectangle, from its bottom left corner. For an edge, min and max differ.
+    /// </summary>
     public static (Vector2 Min, Vector2 Max) Span(this Anchor anchor)
     {
         var point = new Vector2((int)anchor % 3 / 2f, 1 - (int)anchor / 3 / 2f);
@@ -76,7 +78,7 @@ public static class Anchors
     /// <summary>The middle of the anchor, as fractions of a rectangle from its bottom left corner.</summary>
     public static Vector2 Point(this Anchor anchor) => (anchor.Span().Min + anchor.Span().Max) / 2;
 
-    /// <summary>The share of the spare room that goes before the content.</summary>
+    /// <summary>The share of the free space that is before the content.</summary>
     internal static float Share(this Align align, float whenStretched) =>
         align switch
         {

@@ -1,14 +1,14 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Chainable setters for size and place. Each answers the widget that it was called on, in its own type.
+/// Chainable setters for size and position. Each returns the widget, with its own type.
 /// </summary>
 public static class FluentLayout
 {
     extension<T>(T widget)
         where T : Widget
     {
-        /// <summary>Sets anything that has no chainable setter of its own.</summary>
+        /// <summary>Sets any property that has no chainable setter.</summary>
         public T Set(Action<T> change)
         {
             change(widget);
@@ -58,7 +58,7 @@ public static class FluentLayout
 
         public T AsRow() => widget.Set(w => w.Arrangement = Arrangement.Row);
 
-        /// <summary>A row that begins at the right in languages that are read from there.</summary>
+        /// <summary>A row that is mirrored in right-to-left languages.</summary>
         public T AsLine() => widget.AsRow().Set(w => w.FollowsReading = true);
 
         public T AsColumn() => widget.Set(w => w.Arrangement = Arrangement.Column);
@@ -81,7 +81,7 @@ public static class FluentLayout
         public T Centered() => widget.AlignCenter().AlignMiddle();
 
         /// <summary>
-        /// Pins the widget to a point or an edge of its parent, this far in from the sides that it touches.
+        /// Anchors the widget to a point or an edge of its parent, with a margin to the sides that it touches.
         /// </summary>
         public T Anchor(Anchor anchor, float margin = 0) => widget.Anchor(anchor, margin, margin);
 
@@ -98,7 +98,7 @@ public static class FluentLayout
         /// <summary>Covers the parent, whatever its padding and arrangement.</summary>
         public T Fill(float margin = 0) => widget.Anchor(Vector2.Zero, Vector2.One).Margin(margin);
 
-        /// <summary>Sets Position, from the widget's anchor: the parent's middle unless another was chosen.</summary>
+        /// <summary>Sets Position, relative to the widget's anchor. By default that is the parent's centre.</summary>
         public T At(float x, float y) => widget.Set(w => (w.IsAnchored, w.Position) = (true, new(x, y, 0)));
 
         public T Pivot(float x, float y) => widget.Set(w => w.Pivot = new(x, y));

@@ -1,7 +1,7 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// The containers that screens are nested from. Each is as large as its content unless told otherwise.
+/// The containers that screens are built from. By default each is as large as its content.
 /// </summary>
 public static class Layouts
 {
@@ -12,13 +12,13 @@ public static class Layouts
     /// <summary>Children on top of each other, the first at the back.</summary>
     public static Widget Stack(params IEnumerable<Node> children) => Arranged(Arrangement.Stack, children);
 
-    /// <summary>A row that goes on in a new line when it is full.</summary>
+    /// <summary>A row that wraps when it is full.</summary>
     public static Widget Flow(params IEnumerable<Node> children) => Arranged(Arrangement.Flow, children);
 
     public static Widget Grid(int columns, params IEnumerable<Node> children) =>
         Arranged(Arrangement.Grid, children).Set(grid => grid.Columns = columns);
 
-    /// <summary>Takes up the spare room of a row or column.</summary>
+    /// <summary>Fills the free space of a row or column.</summary>
     public static Widget Spacer() => new() { Name = "Spacer", Grow = 1 };
 
     /// <summary>A fixed gap along a row or column.</summary>

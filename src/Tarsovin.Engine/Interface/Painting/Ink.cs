@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>What a colour is for. The <see cref="Ink"/> of the surface underneath says which colour that is.</summary>
+/// <summary>
+/// The purpose of a colour. Which colour it is depends on the <see cref="Ink"/> of the surface underneath.
+/// </summary>
 public enum Tone
 {
     Text,
@@ -14,10 +16,10 @@ public enum Tone
     Line,
 }
 
-/// <summary>The colours that read well on one surface. A widget hands its ink down to everything inside it.</summary>
+/// <summary>A palette of colours that are legible on one surface. The children of a widget inherit its ink.</summary>
 public sealed record Ink
 {
-    /// <summary>The ink wherever no widget has chosen one, and of tooltips and drop-down lists.</summary>
+    /// <summary>The ink of widgets that neither set nor inherit one, and of tooltips and drop-down lists.</summary>
     public static Ink Default { get; set; } = new();
 
     public Color Text { get; init; } = new(1, 1, 1, 1);
@@ -44,7 +46,9 @@ public sealed record Ink
             _ => Text,
         };
 
-    /// <summary>Swaps the pure colours that markup asks for with tones that read on this surface.</summary>
+    /// <summary>
+    /// Replaces the pure colours of markup, such as #00FF00, with tones that are legible on this surface.
+    /// </summary>
     public Color Adapt(Color marked) =>
         (marked.R, marked.G, marked.B) switch
         {

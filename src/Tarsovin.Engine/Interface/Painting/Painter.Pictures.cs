@@ -7,17 +7,17 @@ public sealed partial class Painter
     readonly SKPaint picturePaint = new();
     readonly Dictionary<(SKColor Tint, byte Grey), SKColorFilter> tints = [];
 
-    /// <param name="grey">0 keeps the picture's colours, 1 drains them.</param>
+    /// <param name="grey">From 0, the picture's own colours, to 1, greyscale.</param>
     public void Picture(Picture picture, Rect rect, Color? tint = null, float grey = 0)
     {
-        if (rect.Width > 0 && rect.Height > 0 && !Describes(picture, rect, Faded(tint ?? Color.White), grey))
+        if (rect.Width > 0 && rect.Height > 0 && !TryRecord(picture, rect, WithOpacity(tint ?? Color.White), grey))
             picture.Draw(Skia, Flip(rect), PicturePaint(tint ?? Color.White, grey));
     }
 
-    /// <summary>Stretches the middle of a picture and keeps its <see cref="Picture.Border"/> as it is.</summary>
+    /// <summary>Draws a nine-slice: stretches all of the picture but its <see cref="Picture.Border"/>.</summary>
     public void SlicedPicture(Picture picture, Rect rect, Color tint, float grey = 0)
     {
-        if (Describes(picture, rect, picture.Border, Faded(tint), grey))
+        if (TryRecord(picture, rect, picture.Border, WithOpacity(tint), grey))
             return;
         var image = picture.ImageAt(
             Maths.CeilToInt(picture.Width * Interface.Scale),
@@ -43,12 +43,14 @@ public sealed partial class Painter
             );
     }
 
-    /// <summary>Confines drawing to a slice round a rectangle's middle, measured as for <see cref="Ring"/>.</summary>
+    /// <summary>
+    /// Clips to a pie slice round a rectangle's centre, measured as for <see cref="Ring"/>, until <see cref="Unclip"/>.
+    /// </summary>
     public int ClipPie(Rect rect, float share, float from = 0)
     {
-        if (Describes(rect, share, from))
+        if (TryRecord(rect, share, from))
             return 0;
-        // Skia clips to a few straight edges as it draws. For a curve it keeps a mask of several megabytes.
+        // Clip to a polygon, because Skia needs a mask of several megabytes to clip to a curve.
         int saved = Skia.Save();
         if (share <= 0.5f)
             Skia.ClipPath(Wedge(rect, share, from), antialias: true);
@@ -57,7 +59,7 @@ public sealed partial class Painter
         return saved;
     }
 
-    // A slice of up to half a turn, which reaches past the corners of the rectangle.
+    // A polygon for a slice of up to half a turn. It extends past the rectangle's corners.
     SKPath Wedge(Rect rect, float share, float from)
     {
         Span<Vector2> corners = stackalloc Vector2[5];
@@ -70,10 +72,10 @@ public sealed partial class Painter
         return Trace(corners);
     }
 
-    /// <param name="edition">A number that no other triangles have.</param>
-    internal void Triangles(SKVertices vertices, SKShader? texture, int edition, Color tint)
+    /// <param name="id">Unique for each set of vertices.</param>
+    internal void Triangles(SKVertices vertices, SKShader? texture, int id, Color tint)
     {
-        if (Describes(edition, Faded(tint)))
+        if (TryRecord(id, WithOpacity(tint)))
             return;
         var paint = PicturePaint(tint, 0);
         paint.Shader = texture;
@@ -86,8 +88,8 @@ public sealed partial class Painter
         var key = (Tint: tint.WithAlpha(1).ToSkia(), Grey: (byte)(Maths.Clamp01(grey) * 32));
         SKColorFilter? filter = null;
         if (key != (SKColors.White, 0) && !tints.TryGetValue(key, out filter))
-            filter = Keep(tints, key, TintFilter(tint, key.Grey / 32f));
-        (picturePaint.ColorFilter, picturePaint.Color) = (filter, Faded(Color.White.WithAlpha(tint.A)));
+            filter = AddToCache(tints, key, TintFilter(tint, key.Grey / 32f));
+        (picturePaint.ColorFilter, picturePaint.Color) = (filter, WithOpacity(Color.White.WithAlpha(tint.A)));
         return picturePaint;
     }
 

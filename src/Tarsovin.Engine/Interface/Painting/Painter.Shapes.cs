@@ -5,7 +5,7 @@ namespace Tarsovin.Engine;
 
 public sealed partial class Painter
 {
-    const int MostKept = 256;
+    const int MaxCached = 256;
 
     readonly SKPaint brush = new() { IsAntialias = true };
     readonly SKPaint pen = new()
@@ -25,7 +25,7 @@ public sealed partial class Painter
     {
         if (color.A <= 0 || !(rect.Width > 0 && rect.Height > 0))
             return;
-        if (Describes(rect, Faded(color), radius))
+        if (TryRecord(rect, WithOpacity(color), radius))
             return;
         rect = Snap(rect);
         radius = Fitted(radius, rect);
@@ -34,12 +34,12 @@ public sealed partial class Painter
 
     public void Gradient(Rect rect, Color top, Color bottom, float radius = 0)
     {
-        if (Describes(rect, top.ToSkia(), bottom.ToSkia(), radius))
+        if (TryRecord(rect, top.ToSkia(), bottom.ToSkia(), radius))
             return;
         var area = Flip(Snap(rect));
         var key = (top.ToSkia(), bottom.ToSkia(), MathF.Round(area.Top), MathF.Round(area.Bottom));
         if (!gradients.TryGetValue(key, out var shader))
-            shader = Keep(
+            shader = AddToCache(
                 gradients,
                 key,
                 SKShader.CreateLinearGradient(
@@ -49,7 +49,7 @@ public sealed partial class Painter
                     SKShaderTileMode.Clamp
                 )
             );
-        (shaded.Shader, shaded.Color) = (shader, Faded(Color.White));
+        (shaded.Shader, shaded.Color) = (shader, WithOpacity(Color.White));
         radius = Fitted(radius, rect);
         Skia.DrawRoundRect(area, radius, radius, shaded);
     }
@@ -57,7 +57,7 @@ public sealed partial class Painter
     /// <summary>A line along the inside of a rectangle's edge.</summary>
     public void Border(Rect rect, Color color, float width, float radius = 0)
     {
-        if (color.A <= 0 || width <= 0 || Describes(rect, Faded(color), width, radius))
+        if (color.A <= 0 || width <= 0 || TryRecord(rect, WithOpacity(color), width, radius))
             return;
         if (IsUpright)
             width = MathF.Max(1, MathF.Round(width * MathF.Abs(toScreen.M11))) / MathF.Abs(toScreen.M11);
@@ -67,7 +67,7 @@ public sealed partial class Painter
 
     public void Shadow(Rect rect, float radius = 0)
     {
-        if (rect.Width < 2 || rect.Height < 2 || Describes(rect, radius))
+        if (rect.Width < 2 || rect.Height < 2 || TryRecord(rect, radius))
             return;
         var shade = PicturePaint(Color.White.WithAlpha(0.45f), 0);
         Shadows.Draw(Skia, Flip(rect), Fitted(radius, rect), shade);
@@ -75,16 +75,16 @@ public sealed partial class Painter
 
     public void Circle(Vector2 center, float radius, Color color)
     {
-        if (!Describes(center, radius, Faded(color)))
+        if (!TryRecord(center, radius, WithOpacity(color)))
             Skia.DrawCircle(Flip(center), radius, Brush(color));
     }
 
     /// <summary>
-    /// A share of a circle's line, clockwise from <paramref name="from"/>, where 0 is the top and 1 a full turn.
+    /// An arc, clockwise from <paramref name="from"/>. Both fractions are of a full turn, and 0 is the top.
     /// </summary>
     public void Ring(Vector2 center, float radius, float width, Color color, float share = 1, float from = 0)
     {
-        if (Describes(center, radius, width, Faded(color), share, from))
+        if (TryRecord(center, radius, width, WithOpacity(color), share, from))
             return;
         if (share >= 1)
             Skia.DrawCircle(Flip(center), radius, Pen(color, width));
@@ -98,10 +98,10 @@ public sealed partial class Painter
             );
     }
 
-    /// <summary>A slice of a disc, measured as for <see cref="Ring"/>.</summary>
+    /// <summary>A pie slice, measured as for <see cref="Ring"/>.</summary>
     public void Pie(Vector2 center, float radius, Color color, float share, float from = 0)
     {
-        if (Describes(center, radius, Faded(color), share, from))
+        if (TryRecord(center, radius, WithOpacity(color), share, from))
             return;
         if (share >= 1)
             Circle(center, radius, color);
@@ -111,37 +111,39 @@ public sealed partial class Painter
 
     public void Line(Vector2 from, Vector2 to, Color color, float width = 2)
     {
-        if (!Describes(from, to, Faded(color), width))
-            Stroke([from, to], color, width);
+        if (!TryRecord(from, to, WithOpacity(color), width))
+            DrawLines([from, to], color, width);
     }
 
     public void Polyline(ReadOnlySpan<Vector2> points, Color color, float width = 2, bool closed = false)
     {
-        if (Describes(points, Faded(color), width, closed ? 1 : 0))
+        if (TryRecord(points, WithOpacity(color), width, closed ? 1 : 0))
             return;
         if (!closed)
         {
-            Stroke(points, color, width);
+            DrawLines(points, color, width);
             return;
         }
         var path = Trace(points);
         Skia.DrawPath(path, Pen(color, width, path.IsConvex ? SKStrokeJoin.Miter : SKStrokeJoin.Round));
     }
 
-    /// <summary>A broken line, whose gaps are a little longer than its dashes to make up for their round ends.</summary>
+    /// <summary>
+    /// A dashed line. Its gaps are longer than its dashes by the line's width, because the dashes have round ends.
+    /// </summary>
     public void Dashes(ReadOnlySpan<Vector2> points, Color color, float width, float dashLength)
     {
-        if (!Describes(points, Faded(color), width, dashLength))
-            Stroke(points, color, width, dashLength, dashLength + width);
+        if (!TryRecord(points, WithOpacity(color), width, dashLength))
+            DrawLines(points, color, width, dashLength, dashLength + width);
     }
 
     public void Polygon(ReadOnlySpan<Vector2> points, Color color)
     {
-        if (!Describes(points, Faded(color)))
+        if (!TryRecord(points, WithOpacity(color)))
             Skia.DrawPath(Trace(points), Brush(color));
     }
 
-    /// <summary>A short text whose <paramref name="anchor"/> lies on a point, such as a figure on a chart.</summary>
+    /// <summary>A short text, such as a number on a chart, with its <paramref name="anchor"/> at a point.</summary>
     public void Text(
         string text,
         Vector2 at,
@@ -154,14 +156,14 @@ public sealed partial class Painter
         var spec = new TextSpec(text, size, bold ? FontWeight.Bold : FontWeight.Regular);
         var point = anchor.Point();
         if (!texts.TryGetValue(spec, out var shaped))
-            shaped = Keep(texts, spec, new ShapedText(spec));
+            shaped = AddToCache(texts, spec, new ShapedText(spec));
         Text(shaped, at + shaped.Size * new Vector2(-point.X, 1 - point.Y), color);
     }
 
     internal void Text(ShapedText text, Vector2 topLeft, Color color, Color? edge = null)
     {
-        // The ink tells what becomes of marked colours.
-        if (Describes(text.Edition, Ink.GetHashCode(), topLeft, Faded(color), (edge ?? default).ToSkia()))
+        // The ink is part of the record, because it decides how colours from markup are drawn.
+        if (TryRecord(text.Id, Ink.GetHashCode(), topLeft, WithOpacity(color), (edge ?? default).ToSkia()))
             return;
         var at = Flip(topLeft);
         if (edge is { } edgeColor)
@@ -174,21 +176,22 @@ public sealed partial class Painter
         }
     }
 
-    static TValue Keep<TKey, TValue>(Dictionary<TKey, TValue> kept, TKey key, TValue value)
+    static TValue AddToCache<TKey, TValue>(Dictionary<TKey, TValue> cache, TKey key, TValue value)
         where TKey : notnull
         where TValue : IDisposable
     {
-        if (kept.Count >= MostKept)
+        if (cache.Count >= MaxCached)
         {
-            foreach (var old in kept.Values)
+            foreach (var old in cache.Values)
                 old.Dispose();
-            kept.Clear();
+            cache.Clear();
         }
-        return kept[key] = value;
+        return cache[key] = value;
     }
 
-    // As turned boxes with round ends, since Skia keeps a mask of several megabytes for the lines of its own.
-    void Stroke(
+    // Draws each segment as a rotated box with round ends, because Skia needs a mask of several megabytes to stroke a
+    // path.
+    void DrawLines(
         ReadOnlySpan<Vector2> points,
         Color color,
         float width,
@@ -220,7 +223,7 @@ public sealed partial class Painter
     static bool IsStraight(Vector2 a, Vector2 b, Vector2 c) =>
         Vector2.Dot(Vector2.Normalize(b - a), Vector2.Normalize(c - b)) > 0.99999f;
 
-    // Most outlines are the same frame after frame, so they are kept under a 64-bit hash of their corners.
+    // Paths are cached by a 64-bit hash of their corners, since most are the same in every frame.
     SKPath Trace(ReadOnlySpan<Vector2> corners)
     {
         ulong hash = 14695981039346656037;
@@ -229,20 +232,20 @@ public sealed partial class Painter
         if (outlines.TryGetValue(hash, out var known))
             return known;
         outline.AddPoly(Array.ConvertAll(corners.ToArray(), Flip), close: true);
-        return Keep(outlines, hash, outline.Detach());
+        return AddToCache(outlines, hash, outline.Detach());
     }
 
-    SKColor Faded(Color color) => color.WithAlpha(color.A * Opacity).ToSkia();
+    SKColor WithOpacity(Color color) => color.WithAlpha(color.A * Opacity).ToSkia();
 
     SKPaint Brush(Color color)
     {
-        brush.Color = Faded(color);
+        brush.Color = WithOpacity(color);
         return brush;
     }
 
     SKPaint Pen(Color color, float width, SKStrokeJoin join = SKStrokeJoin.Round)
     {
-        pen.Color = Faded(color);
+        pen.Color = WithOpacity(color);
         pen.StrokeWidth = width;
         pen.StrokeJoin = join;
         return pen;

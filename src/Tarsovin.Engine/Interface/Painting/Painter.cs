@@ -3,15 +3,16 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// What a widget draws with. Places are in the widget's own space, y up; its opacity is already taken care of.
+/// Draws the shapes, texts and pictures of a widget. Positions are in the widget's own space, with y up. The widget's
+/// opacity is applied to every colour.
 /// </summary>
 public sealed partial class Painter
 {
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
 
     SKCanvas? surface;
-    Transcript? transcript;
-    Transcript? idling;
+    DrawRecording? recording;
+    DrawRecording? idleRecording;
     Matrix3x2 toScreen;
     bool matrixIsSet;
     int latestFrame;
@@ -21,11 +22,12 @@ public sealed partial class Painter
     public float Opacity { get; private set; } = 1;
 
     /// <summary>
-    /// The frame's length in seconds, for what moves only when it is seen; 0 when the same frame is gone through again.
+    /// Seconds since the last frame, for animations that run only while visible; 0 when the same frame is painted
+    /// again.
     /// </summary>
     public float Delta { get; private set; }
 
-    /// <summary>In the widget's space, but with y down, and it knows no opacity.</summary>
+    /// <summary>The canvas in the widget's space, but with y down. It does not apply <see cref="Opacity"/>.</summary>
     SKCanvas Skia
     {
         get
@@ -53,12 +55,13 @@ public sealed partial class Painter
         surface = null;
     }
 
-    /// <summary>Goes through all that painting does, and draws nothing.</summary>
-    internal void Describe(Transcript transcript, Transcript idling, List<Canvas> canvases)
+    /// <summary>Records what <see cref="PaintAll(SKCanvas, List{Canvas})"/> would draw, without drawing it.</summary>
+    /// <param name="idleRecording">Receives the widgets that are <see cref="Widget.IsIdleAnimation"/>.</param>
+    internal void Record(DrawRecording recording, DrawRecording idleRecording, List<Canvas> canvases)
     {
-        (this.transcript, this.idling) = (transcript, idling);
+        (this.recording, this.idleRecording) = (recording, idleRecording);
         PaintAll(canvases);
-        this.transcript = this.idling = null;
+        this.recording = this.idleRecording = null;
     }
 
     void PaintAll(List<Canvas> canvases)
@@ -88,13 +91,13 @@ public sealed partial class Painter
         if (!(opacity > 0.002f) || matrix.GetDeterminant() == 0)
             return;
         ink = widget.ShownInk ?? ink;
-        var outerTranscript = transcript;
-        if (widget.Idles)
-            transcript = idling;
+        var outerRecording = recording;
+        if (widget.IsIdleAnimation)
+            recording = idleRecording;
         var bounds = Widget.Enclose(widget.Rect, matrix);
         bool isSeen = !widget.KeepsInside || bounds.Inflated(32 * Interface.Scale).Overlaps(window);
 
-        Aim(matrix, opacity, ink);
+        SetState(matrix, opacity, ink);
         if (isSeen)
             Call(widget, over: false);
         if (!widget.Masks)
@@ -106,10 +109,10 @@ public sealed partial class Painter
             PaintChildren(node, matrix, opacity, ink, inside);
             Unclip(saved);
         }
-        Aim(matrix, opacity, ink);
+        SetState(matrix, opacity, ink);
         if (isSeen)
             Call(widget, over: true);
-        transcript = outerTranscript;
+        recording = outerRecording;
     }
 
     void PaintChildren(Node node, Matrix3x2 matrix, float opacity, Ink ink, Rect window)
@@ -119,7 +122,7 @@ public sealed partial class Painter
                 PaintBranch(child, matrix, opacity, ink, window);
     }
 
-    void Aim(Matrix3x2 matrix, float opacity, Ink ink)
+    void SetState(Matrix3x2 matrix, float opacity, Ink ink)
     {
         toScreen = matrix;
         Opacity = opacity;
@@ -143,11 +146,11 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// Confines drawing to a rectangle until <see cref="Unclip"/> is given the number that this answers.
+    /// Clips to a rectangle. The returned number is for <see cref="Unclip"/>, which ends the clipping.
     /// </summary>
     public int Clip(Rect rect, float radius = 0)
     {
-        if (Describes(rect, radius))
+        if (TryRecord(rect, radius))
             return 0;
         int saved = Skia.Save();
         if (radius > 0)
@@ -161,8 +164,9 @@ public sealed partial class Painter
     {
         if (IsUpright)
         {
-            // In whole pixels of the screen. When Skia scales a rectangle, its corners come out a hair's breadth apart, and
-            // it makes other programs for those, which takes a while and up to a megabyte each.
+            // Clip in whole screen pixels. If Skia scales the rectangle itself, the corner radii differ by rounding
+            // errors, and it compiles extra shader programs for that. They are slow to compile and take up to 1 MB
+            // each.
             area = SKRectI.Round(Surface.TotalMatrix.MapRect(area));
             corner *= Vector2.Abs(new(toScreen.M11, toScreen.M22));
             Surface.ResetMatrix();
@@ -172,13 +176,13 @@ public sealed partial class Painter
         Surface.ClipRoundRect(rounded, antialias: true);
     }
 
-    /// <summary>Keeps drawing out of some rectangles until <see cref="Unclip"/>.</summary>
+    /// <summary>Prevents drawing in some rectangles until <see cref="Unclip"/>.</summary>
     public int ClipOut(ReadOnlySpan<Rect> holes, float radius)
     {
-        int saved = Describes(holes.Length) ? 0 : Skia.Save();
+        int saved = TryRecord(holes.Length) ? 0 : Skia.Save();
         foreach (var hole in holes)
         {
-            if (Describes(hole, radius))
+            if (TryRecord(hole, radius))
                 continue;
             rounded.SetRect(Flip(hole), radius, radius);
             Skia.ClipRoundRect(rounded, SKClipOperation.Difference);
@@ -188,10 +192,10 @@ public sealed partial class Painter
 
     public void Unclip(int saved)
     {
-        // Whatever was inside the clip has left its own matrix, which is no part of this.
-        if (transcript != null)
+        if (recording != null)
         {
-            transcript.Write(saved);
+            // Without the current matrix, which was set by whatever was drawn inside the clip.
+            recording.Write(saved);
             return;
         }
         Surface.RestoreToCount(saved);
@@ -199,33 +203,33 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// Every stroke asks this first, with all that decides how it looks. While the frame is only being described, that
-    /// is taken down, and there is nothing to draw.
+    /// Every drawing method calls this first, with all values that affect the result. While the frame is only being
+    /// recorded, this stores them and returns true, and the caller must not draw.
     /// </summary>
-    bool Describes(params ReadOnlySpan<Trait> stroke)
+    bool TryRecord(params ReadOnlySpan<DrawParameter> parameters)
     {
-        if (transcript == null)
+        if (recording == null)
             return false;
         if (!matrixIsSet)
-            transcript.Write(toScreen).Write(Opacity);
+            recording.Write(toScreen).Write(Opacity);
         matrixIsSet = true;
-        transcript.Write(stroke);
+        recording.Write(parameters);
         return true;
     }
 
-    bool Describes(ReadOnlySpan<Vector2> points, params ReadOnlySpan<Trait> stroke)
+    bool TryRecord(ReadOnlySpan<Vector2> points, params ReadOnlySpan<DrawParameter> parameters)
     {
-        if (!Describes(stroke))
+        if (!TryRecord(parameters))
             return false;
-        transcript?.Write(points.Length).Write(points);
+        recording?.Write(points.Length).Write(points);
         return true;
     }
 
-    bool Describes(Picture picture, params ReadOnlySpan<Trait> stroke)
+    bool TryRecord(Picture picture, params ReadOnlySpan<DrawParameter> parameters)
     {
-        if (!Describes(stroke))
+        if (!TryRecord(parameters))
             return false;
-        transcript?.Write(picture);
+        recording?.Write(picture);
         return true;
     }
 
@@ -235,7 +239,7 @@ public sealed partial class Painter
 
     static float Fitted(float radius, Rect rect) => MathF.Min(radius, MathF.Min(rect.Width, rect.Height) / 2);
 
-    /// <summary>Moves a point to the nearest corner of a pixel, which keeps edges and hairlines crisp.</summary>
+    /// <summary>Moves a point to the nearest corner of a pixel, which keeps edges and thin lines sharp.</summary>
     Vector2 Snap(Vector2 point)
     {
         if (!IsUpright)
@@ -256,18 +260,19 @@ public sealed partial class Painter
     }
 
     /// <summary>A number, a place, an area or a colour.</summary>
-    readonly record struct Trait(float A, float B = 0, float C = 0, float D = 0)
+    readonly record struct DrawParameter(float A, float B = 0, float C = 0, float D = 0)
     {
-        public static implicit operator Trait(float number) => new(number);
+        public static implicit operator DrawParameter(float number) => new(number);
 
-        public static implicit operator Trait(int number) => new(BitConverter.Int32BitsToSingle(number));
+        public static implicit operator DrawParameter(int number) => new(BitConverter.Int32BitsToSingle(number));
 
-        public static implicit operator Trait(SKColor color) => new(BitConverter.UInt32BitsToSingle((uint)color));
+        public static implicit operator DrawParameter(SKColor color) =>
+            new(BitConverter.UInt32BitsToSingle((uint)color));
 
-        public static implicit operator Trait(Vector2 place) => new(place.X, place.Y);
+        public static implicit operator DrawParameter(Vector2 place) => new(place.X, place.Y);
 
-        public static implicit operator Trait(Vector4 edges) => new(edges.X, edges.Y, edges.Z, edges.W);
+        public static implicit operator DrawParameter(Vector4 edges) => new(edges.X, edges.Y, edges.Z, edges.W);
 
-        public static implicit operator Trait(Rect area) => new(area.X, area.Y, area.Width, area.Height);
+        public static implicit operator DrawParameter(Rect area) => new(area.X, area.Y, area.Width, area.Height);
     }
 }

@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// The soft shadow under a box. It is blurred once for each corner radius and then stretched in slices.
+/// Draws the soft shadow under a box. The blurred picture is cached for each corner radius, and drawn as a nine-slice.
 /// </summary>
 static class Shadows
 {
     const int Reach = 24;
     const float Blur = 7;
     const float Drop = 4;
-    const int MostKept = 128;
+    const int MaxCached = 128;
 
     static readonly Dictionary<(int Width, int Height, int Radius), SKImage> Kept = [];
 
@@ -42,7 +42,7 @@ static class Shadows
     {
         if (Kept.TryGetValue((width, height, radius), out var image))
             return image;
-        if (Kept.Count >= MostKept)
+        if (Kept.Count >= MaxCached)
         {
             foreach (var old in Kept.Values)
                 old.Dispose();
@@ -54,7 +54,7 @@ static class Shadows
         surface.Canvas.Clear();
         surface.Canvas.DrawRoundRect(Reach, Reach + Drop, width, height, radius, radius, shade);
 
-        // Hollow, so that the shadow does not show through a box that is fading or translucent.
+        // Erase the part under the box, so that the shadow is not visible through a translucent one.
         using var eraser = new SKPaint { BlendMode = SKBlendMode.Clear, IsAntialias = true };
         surface.Canvas.DrawRoundRect(Reach + 1, Reach + 1, width - 2, height - 2, radius, radius, eraser);
         return Kept[(width, height, radius)] = surface.Snapshot();

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Chainable ways to have any widget answer the pointer.</summary>
+/// <summary>Chainable methods that add tooltips and pointer handlers to any widget.</summary>
 public static class FluentPointer
 {
     extension<T>(T widget)
@@ -8,13 +8,13 @@ public static class FluentPointer
     {
         public T Tooltip(string? english) => widget.Set(w => w.Tooltip = english);
 
-        /// <param name="text">Answers a text that is translated already.</param>
+        /// <param name="text">Returns the text in the player's language.</param>
         public T Tooltip(Func<string> text) => widget.Set(w => w.LiveTooltip = text);
 
-        /// <summary>Lets the pointer through the widget and all that is in it.</summary>
+        /// <summary>Makes the widget and everything in it ignore the pointer.</summary>
         public T ClickThrough() => widget.Set(w => w.BlocksPointer = false);
 
-        /// <summary>Stops the pointer although it may draw nothing.</summary>
+        /// <summary>Makes the widget block the pointer even if it draws nothing.</summary>
         public T Blocking() => widget.Set(w => w.CatchesPointer = true);
 
         public T OnClick(Action? action)

@@ -4,7 +4,8 @@ namespace Tarsovin.Engine;
 static class HitTest
 {
     /// <summary>
-    /// Answers the frontmost widget at a pixel. Given a list, it goes on and adds every one, front to back.
+    /// Returns the frontmost widget at a pixel. If a list is given, all widgets at the pixel are added to it, front to
+    /// back.
     /// </summary>
     public static Widget? Run(Vector2 pixel, List<Widget>? all)
     {
@@ -18,8 +19,8 @@ static class HitTest
     }
 
     /// <summary>
-    /// Answers what a finger at a pixel means. What it touches comes first, so that a control's reach never lies over a
-    /// neighbour.
+    /// Returns the widget that a touch at a pixel is meant for. If it hits no control, this is the nearest control
+    /// within a fingertip's distance. A control that is hit directly takes precedence over neighbours.
     /// </summary>
     public static Widget? Reach(Vector2 pixel)
     {
@@ -33,7 +34,7 @@ static class HitTest
         return nearest.Widget;
     }
 
-    /// <summary>The nearest target at or above a widget.</summary>
+    /// <summary>The widget itself or its nearest ancestor that is a control.</summary>
     public static Widget? TargetAt(Widget? widget)
     {
         while (widget != null && !IsTarget(widget))
@@ -67,7 +68,8 @@ static class HitTest
                 FindNearest(child, toScreen, visible, pixel, ref nearest);
     }
 
-    // What is large enough needs no reach, and may have holes that are meant to be open.
+    // The distance of a touch from a control; null if it is too far away. Controls that are at least as large as a
+    // fingertip get no extra touch area, because holes in them may be intended.
     static float? DistanceWithinReach(Rect area, Vector2 pixel)
     {
         float fingertip = Interface.Fingertip * Interface.Scale;
@@ -80,7 +82,7 @@ static class HitTest
             : Vector2.Max(Vector2.Zero, away - area.Size / 2).LengthSquared();
     }
 
-    // Something may lie over the part of the control that is nearest, or over all of it.
+    // Checks that the control is not covered, near the touch or in between there and its centre.
     static Widget? Touching(Widget target, Rect area, Vector2 pixel)
     {
         var edge = Vector2.Clamp(pixel, area.Min, area.Max);

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Shows the tooltip of the widget that the mouse rests on, or that a finger has tapped.</summary>
+/// <summary>Shows the tooltip of the widget that the mouse rests on or that was tapped.</summary>
 sealed class HoverHint
 {
     const float Delay = 0.5f;
@@ -23,10 +23,10 @@ sealed class HoverHint
             box.Active = false;
     }
 
-    /// <summary>A tap on what does nothing explains it, until the next touch.</summary>
+    /// <summary>Shows the tooltip of a tapped widget until the next touch. For taps that do nothing else.</summary>
     public void Tap(Widget? touched) => (subject, since) = (Explained(touched), Time.Real - Delay);
 
-    /// <summary>Goes on showing what was tapped.</summary>
+    /// <summary>Updates the tooltip of the tapped widget. Call this every frame.</summary>
     public void Stay()
     {
         if (subject is { IsLive: false })

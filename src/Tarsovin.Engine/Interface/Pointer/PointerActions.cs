@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-// The components behind the fluent OnClick, OnHover and their like.
+// The components that FluentPointer's OnClick, OnHover and similar methods attach.
 
 sealed class ClickAction(Action action) : Component, IClickHandler
 {

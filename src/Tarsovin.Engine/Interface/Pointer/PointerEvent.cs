@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>The mouse or one finger, as the interface sees it. The object is reused: copy what you keep.</summary>
+/// <summary>
+/// The state of the mouse or of one finger. The object is reused in every frame, so copy values that you need later.
+/// </summary>
 public sealed class PointerEvent(int id)
 {
     public const int MouseId = -1;
@@ -15,7 +17,7 @@ public sealed class PointerEvent(int id)
     /// <summary>The movement since the last frame, in screen pixels.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Notches that the wheel turned; y is positive away from the player.</summary>
+    /// <summary>The turn of the wheel in notches. Positive y is away from the player.</summary>
     public Vector2 Wheel { get; internal set; }
 
     /// <summary>2 on the second click of a double click.</summary>
@@ -26,15 +28,17 @@ public sealed class PointerEvent(int id)
     public Widget? Over { get; internal set; }
 }
 
-// A widget, or a component on one, takes pointer events by implementing these. That also makes the widget catch the
-// pointer. Presses, clicks, drags and the wheel go to the nearest taker, from the widget that was hit up its parents.
+// A widget or one of its components receives pointer events by implementing these interfaces. The widget then also
+// blocks the pointer. Presses, clicks, drags and the wheel go to the first handler, from the widget that was hit
+// upwards.
 
 /// <summary>
-/// Marks a widget that a finger aims at, so that a touch within reach of it counts. Its size should be a fingertip's.
+/// Marks a touch control. A touch just beside it counts for it. It should be at least <see cref="Interface.Fingertip"/>
+/// in size.
 /// </summary>
 public interface IFingerTarget;
 
-/// <summary>Told when the pointer arrives over the widget or anything inside it, and when it leaves.</summary>
+/// <summary>Receives an event when the pointer enters or leaves the widget, including everything inside it.</summary>
 public interface IHoverHandler
 {
     void OnPointerEnter(PointerEvent pointer) { }
@@ -42,7 +46,8 @@ public interface IHoverHandler
 }
 
 /// <summary>
-/// Told when the left button or a finger goes down on the widget, and when it lifts, wherever that is.
+/// Receives an event when the left button or a finger is pressed on the widget, and when it is released, wherever that
+/// happens.
 /// </summary>
 public interface IPressHandler : IFingerTarget
 {
@@ -57,7 +62,7 @@ public interface IClickHandler : IFingerTarget
 
 public interface IDragHandler
 {
-    /// <summary>False passes the drag that is about to begin on to the parents.</summary>
+    /// <summary>Whether to handle a drag that is about to start. If not, the parents are asked.</summary>
     bool TakesDrag(PointerEvent pointer) => true;
     void OnBeginDrag(PointerEvent pointer) { }
     void OnDrag(PointerEvent pointer) { }
@@ -66,7 +71,7 @@ public interface IDragHandler
 
 public interface IWheelHandler
 {
-    /// <summary>False passes the wheel on to the parents.</summary>
+    /// <summary>Whether to handle the wheel. If not, the parents are asked.</summary>
     bool TakesWheel(PointerEvent pointer) => true;
     void OnScroll(PointerEvent pointer);
 }

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Follows the mouse and each finger from frame to frame.</summary>
+/// <summary>Sends the events of the mouse and of each finger to the widgets.</summary>
 sealed class PointerRouter
 {
     readonly PointerTrack mouse = new(PointerEvent.MouseId);
@@ -19,8 +19,8 @@ sealed class PointerRouter
             hint.Stay();
     }
 
-    // A mouse that stands in for a finger is only felt while it touches the screen.
-    bool IsMouseFelt =>
+    // On the touch interface the mouse simulates a finger. It has no hover then: it counts only while a button is down.
+    bool IsMousePresent =>
         Input.PointerIsInside
         && (
             !Interface.IsForFingers || mouse.IsDown || Input.WasPressed(MouseButton.Left) || Input.Wheel != Vector2.Zero
@@ -29,7 +29,7 @@ sealed class PointerRouter
     void RouteMouse()
     {
         bool wasDown = mouse.IsDown;
-        mouse.MoveTo(Input.Pointer, Input.PointerDelta, IsMouseFelt);
+        mouse.MoveTo(Input.Pointer, Input.PointerDelta, IsMousePresent);
         if (Input.WasPressed(MouseButton.Left))
             mouse.Press();
         else if (mouse.IsDown && !Input.IsDown(MouseButton.Left))
@@ -37,18 +37,18 @@ sealed class PointerRouter
         if (Input.Wheel != Vector2.Zero)
             mouse.TurnWheel(Input.Wheel);
         if (Interface.IsForFingers)
-            Explain(mouse, wasDown);
+            UpdateTapHint(mouse, wasDown);
         else
             hint.Follow(mouse.IsDown ? null : mouse.Event.Over);
     }
 
-    // A finger does not hover, so a tap takes its place.
-    void Explain(PointerTrack track, bool wasDown)
+    // On the touch interface there is no hover, so a tap shows the tooltip.
+    void UpdateTapHint(PointerTrack track, bool wasDown)
     {
         if (track.IsDown)
             hint.Tap(null);
         else if (wasDown)
-            hint.Tap(track.IdleTap);
+            hint.Tap(track.UnhandledTap);
     }
 
     void RouteTouch(Touch touch)
@@ -64,7 +64,7 @@ sealed class PointerRouter
             finger.Hover(null);
         }
         if (Interface.IsForFingers)
-            Explain(finger, wasDown: true);
+            UpdateTapHint(finger, wasDown: true);
     }
 
     PointerTrack? Finger(int id)

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Turns one pointer's moves and presses into the events that widgets take.</summary>
+/// <summary>Turns the movements and presses of the mouse or of one finger into events for the widgets.</summary>
 sealed class PointerTrack(int id)
 {
     const float DoubleClickSeconds = 0.4f;
@@ -16,8 +16,8 @@ sealed class PointerTrack(int id)
     public PointerEvent Event { get; } = new(id);
     public bool IsDown { get; private set; }
 
-    /// <summary>What the last press was on, if it came to an end there and did nothing.</summary>
-    public Widget? IdleTap { get; private set; }
+    /// <summary>The widget that was last tapped, if nothing handled the tap.</summary>
+    public Widget? UnhandledTap { get; private set; }
 
     public void MoveTo(Vector2 position, Vector2 delta, bool isOnScreen)
     {
@@ -48,13 +48,13 @@ sealed class PointerTrack(int id)
     public void Press()
     {
         IsDown = true;
-        IdleTap = null;
+        UnhandledTap = null;
         Event.PressPosition = Event.Position;
         pressedOn = Event.Over;
         if (Interface.Focused is { } field && pressedOn?.IsInside(field) != true)
             field.Blur();
-        pressed = IfInteractable(Taker<IPressHandler>(pressedOn));
-        clicking = IfInteractable(Taker<IClickHandler>(pressedOn));
+        pressed = IfInteractable(FindHandler<IPressHandler>(pressedOn));
+        clicking = IfInteractable(FindHandler<IClickHandler>(pressedOn));
         Send<IPressHandler>(pressed, static (it, pointer) => it.OnPointerDown(pointer));
     }
 
@@ -62,11 +62,11 @@ sealed class PointerTrack(int id)
     {
         var target = clicking;
         LetGo();
-        if (canClick && target != null && target == IfInteractable(Taker<IClickHandler>(Event.Over)))
+        if (canClick && target != null && target == IfInteractable(FindHandler<IClickHandler>(Event.Over)))
             Click(target);
         Send<IDragHandler>(dragged, static (it, pointer) => it.OnEndDrag(pointer));
         bool isTap = dragged == null && Vector2.Distance(Event.Position, Event.PressPosition) < Interface.DragThreshold;
-        IdleTap = canClick && target == null && isTap ? pressedOn : null;
+        UnhandledTap = canClick && target == null && isTap ? pressedOn : null;
         IsDown = false;
         Event.IsDragging = false;
         dragged = null;
@@ -76,8 +76,8 @@ sealed class PointerTrack(int id)
     public void TurnWheel(Vector2 notches)
     {
         Event.Wheel = notches;
-        var taker = Taker<IWheelHandler>(Event.Over, static (it, pointer) => it.TakesWheel(pointer));
-        Send<IWheelHandler>(IfInteractable(taker), static (it, pointer) => it.OnScroll(pointer));
+        var handler = FindHandler<IWheelHandler>(Event.Over, static (it, pointer) => it.TakesWheel(pointer));
+        Send<IWheelHandler>(IfInteractable(handler), static (it, pointer) => it.OnScroll(pointer));
         Event.Wheel = Vector2.Zero;
     }
 
@@ -96,7 +96,7 @@ sealed class PointerTrack(int id)
 
     void BeginDrag()
     {
-        dragged = IfInteractable(Taker<IDragHandler>(pressedOn, static (it, pointer) => it.TakesDrag(pointer)));
+        dragged = IfInteractable(FindHandler<IDragHandler>(pressedOn, static (it, pointer) => it.TakesDrag(pointer)));
         if (dragged == null)
             return;
         Event.IsDragging = true;
@@ -124,17 +124,20 @@ sealed class PointerTrack(int id)
         Send<IClickHandler>(target, static (it, pointer) => it.OnPointerClick(pointer));
     }
 
-    /// <summary>The nearest node, from a widget upwards, that is a willing handler or has one.</summary>
-    Node? Taker<T>(Widget? from, Func<T, PointerEvent, bool>? isWilling = null)
+    /// <summary>
+    /// Finds the first node, from a widget upwards, that handles this type of event itself or by a component.
+    /// </summary>
+    /// <param name="accepts">Asks a handler whether it wants this event.</param>
+    Node? FindHandler<T>(Widget? from, Func<T, PointerEvent, bool>? accepts = null)
     {
         for (Node? node = from; node != null; node = Above(node))
         for (int i = -1; i < node.Components.Count; i++)
-            if (PartOf(node, i) is { IsRunning: true } and T handler && isWilling?.Invoke(handler, Event) != false)
+            if (PartOf(node, i) is { IsRunning: true } and T handler && accepts?.Invoke(handler, Event) != false)
                 return node;
         return null;
     }
 
-    // A widget that was hidden in mid-gesture still hears the gesture's end.
+    // Also sends to hidden widgets, because one that is hidden during a gesture must still be notified of its end.
     void Send<T>(Node? node, Action<T, PointerEvent> deliver)
     {
         for (int i = -1; node.Exists() && i < node.Components.Count; i++)
@@ -152,6 +155,6 @@ sealed class PointerTrack(int id)
         }
     }
 
-    // Without the cast a component would be converted to its node.
+    // Without the cast, the compiler would convert the component to its node.
     static SceneObject PartOf(Node node, int index) => index < 0 ? (SceneObject)node : node.Components[index];
 }

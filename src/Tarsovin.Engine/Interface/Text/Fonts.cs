@@ -13,12 +13,13 @@ public enum FontWeight
 }
 
 /// <summary>
-/// The typefaces that ship beside the program. What Roboto lacks comes from the faces in the assets, and only what
-/// those lack too, such as a typed name, from the system's.
+/// The fonts of the game. Characters that Roboto lacks come from the supplementary fonts in the assets. The system's
+/// fonts are only used for characters that these lack too, for example in a player's name.
 /// </summary>
 public static class Fonts
 {
-    // Each is named for a language or a script. Japanese and the two Chinese draw the same characters differently.
+    // Each font is named after a language or a script. Japanese and both forms of Chinese write the same characters
+    // differently.
     static readonly string[] Supplements = ["arabic", "zh-Hans", "zh-Hant", "ja", "ko"];
 
     static readonly Dictionary<(int weight, bool italic), SKTypeface> roboto = [];
@@ -26,12 +27,12 @@ public static class Fonts
 
     static Fonts() => FontFallback.CharacterMatcher = new Matcher(FontFallback.CharacterMatcher);
 
-    /// <summary>The face of this name, if there is one, is tried before the other supplements.</summary>
+    /// <summary>The name of the supplementary font to use before the others, such as "ja".</summary>
     public static string Preferred { get; set; } = "";
 
     internal static FontMapper Mapper { get; } = new RobotoMapper();
 
-    /// <summary>Whether a character shows in a language without the system's fonts, and in that language's own form.</summary>
+    /// <summary>Whether the game's own fonts have a character, in the form that this language uses.</summary>
     public static bool CanDraw(Rune character, string language) =>
         Rune.GetUnicodeCategory(character) == UnicodeCategory.Format
         || Has(Roboto(FontWeight.Regular, italic: false), character.Value)

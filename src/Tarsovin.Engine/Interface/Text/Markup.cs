@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tarsovin.Engine;
 
-/// <summary>A stretch of text in one style. A null size or colour is the label's own.</summary>
+/// <summary>A part of a text in one style. If size or colour is null, it is the label's own.</summary>
 public readonly record struct MarkupSpan(string Text, bool Bold, bool Italic, float? Size, Color? Color);
 
-/// <summary>Reads the tags b, i, color and size. Anything else in angle brackets is ordinary text.</summary>
+/// <summary>Parses the tags b, i, color and size. Anything else in angle brackets is plain text.</summary>
 public static class Markup
 {
     static readonly Dictionary<string, string> NamedColors = new(StringComparer.OrdinalIgnoreCase)

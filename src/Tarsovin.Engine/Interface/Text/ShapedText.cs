@@ -3,7 +3,7 @@ using Topten.RichTextKit;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Everything that decides which glyphs a text becomes.</summary>
+/// <summary>A text with all the properties that its glyphs depend on.</summary>
 readonly record struct TextSpec(
     string Text,
     float Size,
@@ -16,25 +16,25 @@ readonly record struct TextSpec(
 );
 
 /// <summary>
-/// A text broken into lines and turned into glyphs once, so that drawing it costs a call for each colour.
+/// A text that has been broken into lines and shaped into glyphs. Drawing it takes one call for each run of a colour.
 /// </summary>
 sealed class ShapedText : IDisposable
 {
     const string ForceLeftToRight = "\u202D";
 
-    // Styles must carry a colour; this one, which no markup would ask for, stands for the label's own.
+    // A style must have a colour. This one, which no markup uses, stands for the label's own colour.
     static readonly SKColor OwnColor = new(1, 2, 3, 0);
     static readonly TextBlock Block = new() { FontMapper = Fonts.Mapper };
     static readonly Dictionary<(SKTypeface, float), SKFont> SizedFonts = [];
 
-    static int editions;
+    static int lastId;
 
-    /// <summary>A number that no other text has.</summary>
-    public int Edition { get; } = ++editions;
+    /// <summary>Unique for each instance.</summary>
+    public int Id { get; } = ++lastId;
     public List<(SKTextBlob Glyphs, Color? Color)> Runs { get; } = [];
     public Vector2 Size { get; }
 
-    /// <param name="alignment">0 sets lines flush left, 1 flush right.</param>
+    /// <param name="alignment">From 0, aligned left, to 1, aligned right.</param>
     public ShapedText(in TextSpec spec, float scale = 1, float? width = null, float? height = null, float alignment = 0)
     {
         Size = Measure(spec, scale, width, height);
@@ -52,7 +52,7 @@ sealed class ShapedText : IDisposable
         }
     }
 
-    /// <summary>The room that the text takes. What passes <paramref name="height"/> ends in an ellipsis.</summary>
+    /// <summary>The size of the text. It ends in an ellipsis where it exceeds <paramref name="height"/>.</summary>
     public static Vector2 Measure(in TextSpec spec, float scale = 1, float? width = null, float? height = null)
     {
         Compose(spec, scale, width, height);
@@ -67,13 +67,13 @@ sealed class ShapedText : IDisposable
     /// <summary>The top of the caret before a character, measured from the text's top left corner, y down.</summary>
     public static Vector2 CaretAt(in TextSpec spec, float? width, int index)
     {
-        // The extra space gives the end of the text, and an empty last line, a place to stand.
+        // Add a space, because the layout has no caret position after the last character or on an empty last line.
         Compose(spec with { Text = spec.Text + " " }, 1, width, null);
         var caret = Block.GetCaretInfo(new CaretPosition(spec.Text[..index].EnumerateRunes().Count()));
         return caret.IsNone ? Vector2.Zero : new(caret.CaretXCoord, Block.Lines[caret.LineIndex].YCoord);
     }
 
-    /// <summary>The character before which a caret belongs, for a point measured as in <see cref="CaretAt"/>.</summary>
+    /// <summary>The index of the caret position nearest to a point, measured as in <see cref="CaretAt"/>.</summary>
     public static int IndexAt(in TextSpec spec, float? width, Vector2 point)
     {
         Compose(spec with { Text = spec.Text + " " }, 1, width, null);
@@ -106,7 +106,8 @@ sealed class ShapedText : IDisposable
         Block.Layout();
     }
 
-    // A line of Arabic script may well begin with a number or a Latin name. One with none, such as "-5%", keeps its order.
+    // In a right-to-left language, every text with Arabic script runs from right to left, even if it begins with a
+    // number or a Latin name. Texts without Arabic script, such as "-5%", do not.
     static TextDirection DirectionOf(in TextSpec spec) =>
         spec.InDisplayOrder ? TextDirection.LTR
         : Label.ReadsRightToLeft && spec.Text.AsSpan().ContainsAnyInRange('\u0600', '\u06FF') ? TextDirection.RTL

@@ -1,13 +1,13 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A filled rectangle, perhaps rounded, bordered and shadowed, behind its children. It stops the pointer.
+/// A filled rectangle behind its children, with optional rounded corners, border and shadow. It blocks the pointer.
 /// </summary>
 public class Box(params IEnumerable<Node> children) : Graphic(children)
 {
     public float Radius { get; set; }
 
-    /// <summary>If set, the fill shades from the box's colour at the top to this at the bottom.</summary>
+    /// <summary>If set, the fill is a gradient from the box's colour at the top to this one at the bottom.</summary>
     public Color? BottomColor { get; set; }
     public Color BorderColor { get; set; }
     public float BorderWidth { get; set; }

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Chainable setters for how graphics look.</summary>
+/// <summary>Chainable setters for the appearance of graphics.</summary>
 public static class FluentLook
 {
     extension<T>(T graphic)
@@ -8,7 +8,7 @@ public static class FluentLook
     {
         public T Color(Color color) => graphic.Set(g => g.Color = color);
 
-        /// <summary>A colour that follows the surface underneath.</summary>
+        /// <summary>A colour that depends on the surface underneath.</summary>
         public T Color(Tone tone) => graphic.Set(g => g.Tone = tone);
 
         public T Muted() => graphic.Color(Tone.Muted);
@@ -26,11 +26,11 @@ public static class FluentLook
     public static T Wrapped<T>(this T label)
         where T : Label => label.Set(l => l.Wraps = true);
 
-    /// <summary>Shows the text that it was made with as it stands, untranslated.</summary>
+    /// <summary>Shows the text without translating it.</summary>
     public static T Verbatim<T>(this T label)
         where T : Label => label.Set(l => l.Text = l.English ?? l.Text);
 
-    /// <summary>Gives the text a dark edge, so that it reads over a picture.</summary>
+    /// <summary>Gives the text a dark outline, so that it is legible over a picture.</summary>
     public static T Outlined<T>(this T label)
         where T : Label => label.Set(l => l.Outline = new(0, 0, 0, 0.7f));
 
@@ -43,7 +43,7 @@ public static class FluentLook
     public static T Shadowed<T>(this T box)
         where T : Box => box.Set(b => b.Shadow = true);
 
-    /// <summary>Fills the widget with the picture, cutting off what does not fit.</summary>
+    /// <summary>Fills the widget with the picture, and clips what does not fit.</summary>
     public static T Cover<T>(this T image)
         where T : Image => image.Set(i => i.Fit = ImageFit.Cover);
 }

@@ -1,7 +1,7 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A widget that draws itself in a colour: its own, or else a <see cref="Tone"/> of the surface that it is on.
+/// A widget with a colour. It is either its own, or a <see cref="Tone"/> that depends on the surface underneath.
 /// </summary>
 public abstract class Graphic(params IEnumerable<Node> children) : Widget(children)
 {
@@ -13,7 +13,7 @@ public abstract class Graphic(params IEnumerable<Node> children) : Widget(childr
         set => own = value;
     }
 
-    /// <summary>Setting it gives up the graphic's own colour.</summary>
+    /// <summary>Setting this clears the graphic's own colour.</summary>
     public Tone Tone
     {
         get;

@@ -2,16 +2,18 @@ namespace Tarsovin.Engine;
 
 public enum ImageFit
 {
-    /// <summary>All of the picture, in its own proportions.</summary>
+    /// <summary>Shows the whole picture and keeps its proportions.</summary>
     Contain,
+
+    /// <summary>Fills the frame and keeps the proportions, and clips the rest of the picture.</summary>
     Cover,
     Stretch,
 
-    /// <summary>Stretched but for the picture's border.</summary>
+    /// <summary>Stretches all but the picture's border.</summary>
     Sliced,
 }
 
-/// <summary>The way in which a partly filled image or bar grows.</summary>
+/// <summary>The direction in which a partly filled image or bar is filled.</summary>
 public enum FillMode
 {
     FromLeft,
@@ -23,7 +25,7 @@ public enum FillMode
 }
 
 /// <summary>
-/// A picture, tinted by the colour. Without one it draws nothing. Unsized, it asks for the picture's size.
+/// A picture, tinted by the colour. Without a size of its own it is as large as the picture.
 /// </summary>
 public class Image(Picture? picture) : Graphic
 {
@@ -43,10 +45,10 @@ public class Image(Picture? picture) : Graphic
 
     public ImageFit Fit { get; set; }
 
-    /// <summary>Hides the picture alone; the widget keeps its room and its children.</summary>
+    /// <summary>Whether the picture is drawn. Hiding it affects neither the layout nor the children.</summary>
     public bool Visible { get; set; } = true;
 
-    /// <summary>How much of the picture shows, from 0 to 1.</summary>
+    /// <summary>The share of the picture that is drawn, from 0 to 1.</summary>
     public float FillAmount
     {
         get;
@@ -54,15 +56,15 @@ public class Image(Picture? picture) : Graphic
     } = 1;
     public FillMode FillMode { get; set; }
 
-    /// <summary>0 keeps the picture's colours, 1 drains them.</summary>
+    /// <summary>From 0, the picture's own colours, to 1, greyscale.</summary>
     public float Grey { get; set; }
 
-    /// <summary>Rounds the picture's corners.</summary>
+    /// <summary>The radius of the picture's corners.</summary>
     public float Radius { get; set; }
 
     internal override bool KeepsInside => true;
 
-    /// <summary>The part of a rectangle that a straight fill covers.</summary>
+    /// <summary>The filled part of a rectangle, for a fill that is not circular.</summary>
     public static Rect Filled(Rect rect, FillMode mode, float amount) =>
         mode switch
         {
@@ -72,7 +74,10 @@ public class Image(Picture? picture) : Graphic
             _ => rect with { Width = rect.Width * amount },
         };
 
-    /// <summary>Where <see cref="Fit"/> puts a picture in a frame. One that covers it reaches beyond.</summary>
+    /// <summary>
+    /// The rectangle of a picture in a frame, according to <see cref="Fit"/>. With <see cref="ImageFit.Cover"/> it may
+    /// extend beyond the frame.
+    /// </summary>
     public Rect Framed(Picture picture, Rect frame)
     {
         var zoom = frame.Size / picture.Size;

@@ -8,20 +8,20 @@ namespace Tarsovin.Engine;
 /// </summary>
 public class MeshWidget : Graphic
 {
-    static int uploads;
+    static int lastId;
 
     SKVertices? vertices;
     SKShader? texture;
     (Mesh? Mesh, int Version, Picture? Picture) uploaded;
-    int edition;
+    int id;
     Rect? builtFor;
 
     public Mesh Mesh { get; set; } = new();
 
-    /// <summary>Laid over the triangles by the mesh's uvs.</summary>
+    /// <summary>The texture of the triangles, placed by the mesh's uvs.</summary>
     public Picture? Picture { get; set; }
 
-    /// <summary>Has <see cref="Build"/> called before the widget is next drawn.</summary>
+    /// <summary>Calls <see cref="Build"/> before the widget is drawn next.</summary>
     public void MarkDirty() => builtFor = null;
 
     /// <summary>
@@ -41,13 +41,13 @@ public class MeshWidget : Graphic
         if (uploaded != (Mesh, Mesh.Version, Picture))
             Upload();
         if (vertices != null)
-            painter.Triangles(vertices, texture, edition, ColorOn(painter));
+            painter.Triangles(vertices, texture, id, ColorOn(painter));
     }
 
     void Upload()
     {
         Release();
-        edition = ++uploads;
+        id = ++lastId;
         uploaded = (Mesh, Mesh.Version, Picture);
         if (Mesh.Triangles.Length < 3)
             return;

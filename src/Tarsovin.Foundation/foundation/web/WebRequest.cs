@@ -79,7 +79,7 @@ public sealed class WebRequest(string url, HttpContent? body)
             yield break;
         }
         var transfer = Task.Run(Transfer);
-        Host.Current?.Expect(transfer);
+        Host.Current?.TrackRequest(transfer);
         yield return Wait.Until(() => transfer.IsCompleted, Abort);
     }
 

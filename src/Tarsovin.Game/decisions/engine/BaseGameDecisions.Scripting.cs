@@ -40,7 +40,7 @@ public abstract partial class BaseGameDecisions
     public void Flavour(string text, params object[] args)
     {
         CurrentOption.flavours.Add(Text(text, args));
-        CurrentOption.tones.Add(Tidings.Of(text, args));
+        CurrentOption.tones.Add(EffectTones.Of(text, args));
     }
 
     /// <summary>Locks the option, with texts that are already translated.</summary>

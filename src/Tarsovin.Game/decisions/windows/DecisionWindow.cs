@@ -127,7 +127,7 @@ public partial class DecisionWindow : Window
     /// <summary>Takes the top box off the stack, and closes the window after the last.</summary>
     public void OutcomeClose()
     {
-        Interface.RestFingers();
+        Interface.IgnoreTapsBriefly();
         SoundController.Click();
         if (outcomes.Count == 0)
         {
@@ -259,7 +259,7 @@ public partial class DecisionWindow : Window
 
     void StackOutcome(BaseGameDecisions.DecisionResult result)
     {
-        Interface.RestFingers();
+        Interface.IgnoreTapsBriefly();
         var box = decisionOutcomeTemplate();
         box.Init(result);
         box.rect.At(OutcomeStagger * outcomes.Count, OutcomeStagger * outcomes.Count);

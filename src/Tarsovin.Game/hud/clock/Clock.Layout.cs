@@ -17,7 +17,7 @@ public partial class Clock
         string? dateHint = FrontEnd.IsTouch ? null : Locale.T("The date. The dial fills over the month.");
         normalTimeElements =
         [
-            Stack(timeCanvasGroup, pauseCanvasGroup).Set(face => face.Idles = true).Tooltip(dateHint),
+            Stack(timeCanvasGroup, pauseCanvasGroup).Set(face => face.IsIdleAnimation = true).Tooltip(dateHint),
         ];
 
         scoreTextCanvas = Row(

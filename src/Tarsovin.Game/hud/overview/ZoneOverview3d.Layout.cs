@@ -15,7 +15,7 @@ public partial class ZoneOverview3d
     public readonly Label panicLevel = Theme.Text().Bold();
     public readonly Label priorityText = Theme.Paragraph();
     public readonly LineGraph stabilityGraph = new();
-    public readonly Image droneView = new Image { Idles = true }
+    public readonly Image droneView = new Image { IsIdleAnimation = true }
         .Cover()
         .Fill();
     public readonly Widget droneCamGlitchEffect;

@@ -18,7 +18,7 @@ public partial class CommandOverview2d
             partner.State(governor.ident.ToLowerInvariant(), governor.GetImage());
 
         // The camera pans by a few pixels a second.
-        var inset = new Image(headquarters.camera.camera.Target) { Idles = true }
+        var inset = new Image(headquarters.camera.camera.Target) { IsIdleAnimation = true }
             .Size(InsetSide)
             .At(0, 0);
         miniview = new MiniView

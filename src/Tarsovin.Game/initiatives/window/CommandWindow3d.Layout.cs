@@ -21,7 +21,7 @@ public partial class CommandWindow3d
         commandWorldMiniView = new MiniView { rawImage = headquarters };
 
         // The camera circles by a degree a second, and the films are small.
-        headquarters.Idles = television.Idles = true;
+        headquarters.IsIdleAnimation = television.IsIdleAnimation = true;
 
         var view = Theme.Well(
             headquarters,

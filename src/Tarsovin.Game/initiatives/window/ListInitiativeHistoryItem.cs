@@ -21,7 +21,7 @@ public class ListInitiativeHistoryItem : Component
 
     public ListInitiativeHistoryItem()
     {
-        var mark = new Image { Idles = true }.Size(24);
+        var mark = new Image { IsIdleAnimation = true }.Size(24);
         hammer = new StateSprite(mark)
             .State("complete", Theme.Glyph(MaterialIconKind.CheckBold), Theme.Stable)
             .State("animate", Theme.Glyph(MaterialIconKind.Hammer), Theme.Gold);

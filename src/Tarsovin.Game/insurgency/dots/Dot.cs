@@ -71,7 +71,7 @@ public partial class Dot : Component
     protected override void WhenCreated()
     {
         SetAlpha(0);
-        sprite.Idles = true;
+        sprite.IsIdleAnimation = true;
         swayTime = Rand.Float(0, 5000);
         float pace = RandomWanderingSpeed();
         speed = new(pace, pace, 1 / 0.5f);

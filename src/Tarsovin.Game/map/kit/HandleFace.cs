@@ -18,7 +18,7 @@ public sealed class HandleFace : Widget
         Size = new Vector2(48);
         Pivot = new Vector2(0.5f);
         BlocksPointer = false;
-        Idles = true;
+        IsIdleAnimation = true;
 
         marker = new TokenBadge(Theme.Glyph(MaterialIconKind.Help))
         {

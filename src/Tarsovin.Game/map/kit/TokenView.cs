@@ -117,7 +117,7 @@ public sealed class TokenView : Component
 
     /// <summary>An undrawn sprite for the token's code to write to, such as the target of a state sprite.</summary>
     public SpriteNode Source(string name, Picture? picture = null) =>
-        token.Node.Add(new SpriteNode(name, picture) { Size = Vector2.Zero, Idles = true });
+        token.Node.Add(new SpriteNode(name, picture) { Size = Vector2.Zero, IsIdleAnimation = true });
 
     protected override void WhenStarted()
     {
@@ -281,7 +281,7 @@ public sealed class TokenView : Component
             Size = new Vector2(Style.Size * share),
             Color = color,
             Order = 2,
-            Idles = true,
+            IsIdleAnimation = true,
         };
 
     Node Indicator(string name, Color color) => Flat(name, BasicPictures.Ring, 1.6f, color).Inactive();

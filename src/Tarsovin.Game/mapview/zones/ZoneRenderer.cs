@@ -63,15 +63,16 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
     public void OnCameraChange(GameCamera camera) { }
 
     /// <summary>
-    /// Whether the pulse has a new value to show. Like all that idles, it has few of them in a stopped game.
+    /// Whether the pulse has a new value to show. As an idle animation, it changes only six times a second while the
+    /// game is paused.
     /// </summary>
     protected bool StepPulse()
     {
         hasPulsed |= selectionPulse.Interpolate(Time.Delta);
-        bool canWait = Simulator.speed == 0 && !Input.IsInUse && pulseShownAt == Transcript.SlowStep;
+        bool canWait = Simulator.speed == 0 && !Input.IsInUse && pulseShownAt == DrawRecording.IdleAnimationStep;
         if (!hasPulsed || canWait)
             return false;
-        (hasPulsed, pulseShownAt) = (false, Transcript.SlowStep);
+        (hasPulsed, pulseShownAt) = (false, DrawRecording.IdleAnimationStep);
         return true;
     }
 }

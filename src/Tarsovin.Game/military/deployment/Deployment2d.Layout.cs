@@ -25,7 +25,7 @@ public partial class Deployment2d
 
         numberBackground = new Image(BasicPictures.Disc).Color(Theme.Gold).Size(44).Anchor(Anchor.TopRight, -22, 0);
         numberBackground.Add(number = Theme.Caption().Bold().Color(Theme.Brown).Centered().Fill());
-        glow = new Box { Idles = true }
+        glow = new Box { IsIdleAnimation = true }
             .Color(Color.Clear)
             .Border(Theme.Gold, Theme.Outline)
             .Rounded(Theme.PanelCorner)

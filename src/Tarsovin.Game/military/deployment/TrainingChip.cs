@@ -32,7 +32,7 @@ sealed class TrainingChip : Widget
                 ready = Theme.Caption("Ready").Bold().Color(Tone.Accent).MaxWidth(ChipWidth).Inactive(),
                 fill.Fill()
             );
-        CatchesPointer = Idles = true;
+        CatchesPointer = IsIdleAnimation = true;
 
         timer = Attach(new SoldierTrainingTimer { fill = fill, text = months });
         dragger = Attach(new DeploymentDragger());

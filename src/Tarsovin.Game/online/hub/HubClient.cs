@@ -103,7 +103,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     /// <summary>The place to forget what the hub told us. It runs behind everything that arrived before the loss.</summary>
     partial void WhenLost();
 
-    static void Expect(Task exchange) => Host.Current?.Expect(exchange);
+    static void Expect(Task exchange) => Host.Current?.TrackRequest(exchange);
 
     HubLink? EnsureLink()
     {

@@ -28,14 +28,16 @@ public static partial class App
     public static bool IsNewPlayer => sharedSettings.numberWins == 0 && sharedSettings.cloud.games_won == 0;
     public static bool IsFullscreen => Display.IsFullScreen;
 
-    /// <summary>Has other threads begin what the first screens need, while this one opens the window.</summary>
-    public static void GetAhead()
+    /// <summary>
+    /// Starts to load what the first screens need, on other threads, while this one opens the window.
+    /// </summary>
+    public static void Preload()
     {
         Task.Run(() => Builders.RegisterAll(Content));
         ScreenServices.ReadAhead();
-        DeskPicture.Shared.DrawAhead();
+        DeskPicture.Shared.Prerender();
         if (!FrontEnd.IsTouch)
-            Desk.Wood.DrawAhead();
+            Desk.Wood.Prerender();
     }
 
     /// <summary>Readies the game on a host that has just started, forgetting whatever ran before it.</summary>

@@ -71,7 +71,7 @@ public partial class TutorialPopup : Component
     /// <summary>Shows the next page, or fades out after the last.</summary>
     public void AdvancePopup()
     {
-        Interface.RestFingers();
+        Interface.IgnoreTapsBriefly();
         if (textIndex < text.Count)
             body.Text = text[textIndex++];
         else

@@ -110,7 +110,7 @@ public partial class Simulator : FoundationSimulator
 
     protected override void WhenCreated() => ResetStaticVariables();
 
-    protected override void WhenDestroyed() => Display.IsLively = false;
+    protected override void WhenDestroyed() => Display.SmoothIdleAnimations = false;
 
     /// <summary>Advances the clock by one frame. The first call runs the load phases.</summary>
     public void Tick()
@@ -127,7 +127,7 @@ public partial class Simulator : FoundationSimulator
         else
             Run();
 
-        Display.IsLively = speed > 0;
+        Display.SmoothIdleAnimations = speed > 0;
         animationElapsedTime += animationTime;
         ShaderMaterial.Globals.Set(attribShaderTime, animationElapsedTime);
     }

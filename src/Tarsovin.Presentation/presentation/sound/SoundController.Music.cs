@@ -39,7 +39,7 @@ public partial class SoundController
             yield return FadeVolume(0, fadeTime, -1);
         bgm.Clip = target;
         bgm.Play();
-        while (bgm.IsBeingMade)
+        while (bgm.IsBuffering)
             yield return null;
         yield return FadeVolume(1, fadeTime, 1);
     }

@@ -38,7 +38,7 @@ public class MenuMinimapZone : Component
             .Fill();
         foreach (var mark in (string[])[IsSelected, IsPlayed, IsWon, IsPlayable])
             alert.Parameter(mark, _ => Restyle());
-        badge.Idles = true;
+        badge.IsIdleAnimation = true;
         alert.Looping(
             "beckon",
             1.6f,

@@ -84,7 +84,7 @@ public partial class DoZOR2d
 
     void Slide(MenuScreen leaving, Vector2 away, MenuScreen target, bool forward)
     {
-        Interface.RestFingers();
+        Interface.IgnoreTapsBriefly();
         target.Node.Active = true;
         AnimateTo(leaving, target, forward, 0, away.ToVector3());
         if (forward)

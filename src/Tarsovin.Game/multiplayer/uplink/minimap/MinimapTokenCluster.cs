@@ -42,7 +42,7 @@ public class MinimapTokenCluster : Component
 
     public MinimapTokenCluster(Node arrowParent)
     {
-        aaToken.canvasGroup.Idles = true;
+        aaToken.canvasGroup.IsIdleAnimation = true;
         supportArrow = topTokens[0].Node.Attach(new MultiplayerMinimapCombatToken(arrowParent));
         fortSupportArrow = bottomTokens[bottomPositions[TokenType.Garrison]]
             .Node.Attach(new MultiplayerMinimapCombatToken(arrowParent));

@@ -20,7 +20,7 @@ public partial class MultiplayerMinimap
     public readonly Widget zoneHoverTooltipRoot;
 
     /// <summary>The satellite's sweep over the picture.</summary>
-    public readonly Widget glitchEffect = new Drawing(PaintSweep) { Idles = true }.Fill();
+    public readonly Widget glitchEffect = new Drawing(PaintSweep) { IsIdleAnimation = true }.Fill();
 
     /// <summary>For the window to place.</summary>
     public readonly MinimapAAButton[] aaButtons;

@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace vantor.game;
 
-/// <summary>Tells good news from bad in the lines that say what an option is sure to do.</summary>
-static partial class Tidings
+/// <summary>Tells good effects from bad ones in the lines that list what an option does for certain.</summary>
+static partial class EffectTones
 {
-    /// <summary>For each row of an English text: true if it is good news, false if bad, null if neither.</summary>
+    /// <summary>For each line of an English text: true if the effect is good, false if bad, null if neither.</summary>
     public static bool?[] Of(string english, object[] args)
     {
         foreach (var (i, arg) in args.Index())

@@ -3,24 +3,26 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>A texture that a camera keeps drawing into, and that the interface shows without a copy.</summary>
-sealed class LivePicture : IDisposable
+/// <summary>
+/// The texture that a camera renders into for a <see cref="RenderTexture"/>. The interface shows it without a copy.
+/// </summary>
+sealed class RenderTarget : IDisposable
 {
     readonly GL gl;
     readonly uint texture;
     readonly FrameBuffer buffer;
 
-    public LivePicture(GL gl, int width, int height, InterfaceRenderer viewer)
+    public RenderTarget(GL gl, int width, int height, InterfaceRenderer overlay)
     {
         this.gl = gl;
         texture = TextureCache.Allocate(gl, InternalFormat.Rgba8, new(width, height), GLEnum.LinearMipmapLinear);
         buffer = new FrameBuffer(gl, width, height, 0, texture);
-        Image = viewer.ImageOf(texture, width, height);
+        Image = overlay.ImageOf(texture, width, height);
     }
 
     public SKImage Image { get; }
 
-    /// <summary>Whether its <see cref="RenderTexture"/> shows something else by now.</summary>
+    /// <summary>Whether the render texture has got another image since, and has disposed of this one.</summary>
     public bool IsReplaced => Image.Handle == 0;
 
     public void Draw(Action draw)

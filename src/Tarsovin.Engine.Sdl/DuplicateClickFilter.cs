@@ -6,29 +6,32 @@ using static SDL.SDL3;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// Keeps a quick click from acting twice on an X11 desktop. The server reports each press and release for the mouse,
-/// and again for the pointer that the mouse moves. SDL takes both, and only ignores a press of what is down already.
-/// But a window manager may hold up the pointer's to look at them, and by then a quick click is over.
+/// Drops duplicate mouse events on X11. The X server sends every press and release twice: from the physical mouse and
+/// from the master pointer. SDL ignores the second press only while the button is down. If a window manager delays the
+/// master pointer's events, a quick click is already over by then, and would count twice.
 /// </summary>
-static unsafe class ClickEchoes
+static unsafe class DuplicateClickFilter
 {
     const int GenericEvent = 35;
     const int ButtonPress = 4;
     const int ButtonRelease = 5;
 
-    public static void Drop() => SDL_SetX11EventHook(&IsWanted, 0);
+    public static void Install() => SDL_SetX11EventHook(&IsWanted, 0);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool IsWanted(nint data, nint e)
     {
-        if (*(int*)e != GenericEvent || *(Cookie*)e is not { Kind: ButtonPress or ButtonRelease } cookie)
+        if (*(int*)e != GenericEvent || *(GenericEventCookie*)e is not { Kind: ButtonPress or ButtonRelease } cookie)
             return true;
+
+        // The device is the master pointer, and the source the physical mouse. They are the same only in the mouse's
+        // own event.
         var click = *(DeviceEvent*)cookie.Data;
         return click.Device == click.Source;
     }
 
-    // As Xlib lays them out. Only the beginning of the second is needed.
-    record struct Cookie(
+    // XGenericEventCookie of Xlib.
+    record struct GenericEventCookie(
         int Type,
         CULong Serial,
         int IsSent,
@@ -39,6 +42,7 @@ static unsafe class ClickEchoes
         nint Data
     );
 
+    // The first fields of Xlib's XIDeviceEvent.
     record struct DeviceEvent(
         int Type,
         CULong Serial,

@@ -1,0 +1,43 @@
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>
+/// Frees memory when a scene ends and when the player pauses. In between, each cache limits its own size, and evicts
+/// what has not been used for longest.
+/// </summary>
+sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer overlay)
+{
+    bool isGroundUnused;
+
+    /// <summary>
+    /// Call this when a game or the menu has been unloaded, before the next scene is built. The ground texture is kept,
+    /// because the same map may be played again.
+    /// </summary>
+    public void AfterScene()
+    {
+        world.ForgetScene();
+        overlay.ForgetScene();
+        isGroundUnused = true;
+        GC.Collect();
+    }
+
+    /// <summary>Starts to load the ground of the next map. It replaces that of the last one.</summary>
+    public void PrepareGround(Picture ground)
+    {
+        world.Ground.Prepare(ground);
+        isGroundUnused = false;
+    }
+
+    /// <summary>
+    /// Frees everything that is not in use, which takes a moment. Call it when the picture has not changed for some
+    /// seconds, so that nobody notices.
+    /// </summary>
+    public void FreeUnusedMemory()
+    {
+        if (isGroundUnused)
+            world.Ground.Delete();
+        isGroundUnused = false;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GC.WaitForPendingFinalizers();
+        NativeHeap.Trim();
+    }
+}

@@ -3,7 +3,9 @@ namespace Tarsovin.Hub.Protocol;
 /// <summary>One ranking. A challenge has one for each seed; for the others the seed is 0.</summary>
 public sealed record Board(string Name, int Seed = 0);
 
-/// <summary>The details are the governor and the seed for a challenge, and the halves of the partner's id for co-op.</summary>
+/// <summary>
+/// Details: the governor and the seed for a challenge; the high and low half of the partner's id for co-op.
+/// </summary>
 public sealed record BoardScore(string Name, int Score, int[] Details);
 
 /// <summary>The partner is set on a co-op board, if the hub knows them.</summary>
@@ -11,7 +13,7 @@ public sealed record BoardEntry(int Rank, PlayerName Player, int Score, int[] De
 
 public sealed record BoardPage(int Total, BoardEntry[] Entries);
 
-/// <summary>The boards that there are, and the rules that both the hub and the game's own record keep.</summary>
+/// <summary>The names of all boards, and the rules that both the hub and the game's local record follow.</summary>
 public static class Boards
 {
     public const string Versus = "MULTIPLAYER_VERSUS";

@@ -1,6 +1,8 @@
 namespace Tarsovin.Hub.Protocol;
 
-/// <summary>A week's seed is that of its Normal challenge. The Brutal one has the next number.</summary>
+/// <summary>
+/// The seeds of the weekly challenges. The Normal one's is a multiple of 100, and the Brutal one's is the next number.
+/// </summary>
 public static class ChallengeWeeks
 {
     public const int SeedsPerWeek = 100;
@@ -11,7 +13,9 @@ public static class ChallengeWeeks
 
     public static int SeedAt(DateTime moment) => SeedsPerWeek * ((moment - First).Days / DaysInWeek);
 
-    /// <summary>Whether the challenge with that place in <see cref="Boards.Challenges"/> has begun with that seed.</summary>
+    /// <summary>
+    /// Whether the challenge with that place in <see cref="Boards.Challenges"/> has begun with that seed.
+    /// </summary>
     public static bool HasBegun(int challenge, int seed, DateTime now) =>
         seed >= 0 && seed % SeedsPerWeek == challenge && seed <= SeedAt(now) + challenge;
 }

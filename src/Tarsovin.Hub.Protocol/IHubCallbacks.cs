@@ -1,6 +1,6 @@
 namespace Tarsovin.Hub.Protocol;
 
-/// <summary>What the hub tells a game. They arrive in the order in which the hub posted them.</summary>
+/// <summary>The messages that the hub sends to a game. They arrive in the order in which the hub queued them.</summary>
 public partial interface IHubCallbacks
 {
     Task Echoed();

@@ -3,7 +3,7 @@ namespace Tarsovin.Hub.Protocol;
 // What the hub keeps for each player. It believes the statistics and the scores that it is sent.
 public partial interface IHubCalls
 {
-    /// <summary>Names that are not among <see cref="HubLimits.Statistics"/> are passed over.</summary>
+    /// <summary>Names that are not in <see cref="HubLimits.Statistics"/> are ignored.</summary>
     Task StoreStats(Dictionary<string, int> statistics);
 
     /// <summary>Null for a player whom the hub does not know.</summary>

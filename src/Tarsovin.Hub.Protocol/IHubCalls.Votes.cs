@@ -1,6 +1,6 @@
 namespace Tarsovin.Hub.Protocol;
 
-// A scenario is named by its uniqId. Both answer null for one that is not in the store.
+// A scenario is named by its uniqId. Both return null for one that is not in the store.
 public partial interface IHubCalls
 {
     Task<Vote?> GetVote(long scenario);

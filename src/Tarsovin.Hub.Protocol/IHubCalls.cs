@@ -1,8 +1,8 @@
 namespace Tarsovin.Hub.Protocol;
 
 /// <summary>
-/// What a game asks of the hub, which handles a connection's calls one at a time and in order. A call whose answer must
-/// keep its place among packets returns a plain task, and is answered by one of the <see cref="IHubCallbacks"/>.
+/// The calls that a game makes. The hub handles those of one connection one at a time and in order. A call whose reply
+/// must stay in order with packets returns a plain task, and is answered by one of the <see cref="IHubCallbacks"/>.
 /// </summary>
 public partial interface IHubCalls
 {
@@ -11,6 +11,6 @@ public partial interface IHubCalls
     /// <summary>Every call but <see cref="Greet"/> is refused until this has succeeded.</summary>
     Task<SignInReply> SignIn(Identity? identity, string name);
 
-    /// <summary>Answered by <see cref="IHubCallbacks.Echoed"/>, behind all that earlier calls caused.</summary>
+    /// <summary>Answered by <see cref="IHubCallbacks.Echoed"/>, after all messages that earlier calls caused.</summary>
     Task Echo();
 }

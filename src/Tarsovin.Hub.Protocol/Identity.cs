@@ -1,9 +1,11 @@
 namespace Tarsovin.Hub.Protocol;
 
-/// <summary>The hub's first answer. Its id tells a hub from another that once had the same address.</summary>
+/// <summary>
+/// The hub's reply to the first call. The id tells it from another hub that once had the same address.
+/// </summary>
 public sealed record HubGreeting(int Version, string HubId)
 {
-    /// <summary>Raise it with any change that an older game or hub could not follow.</summary>
+    /// <summary>Raise it with any change that an older game or hub would not understand.</summary>
     public const int CurrentVersion = 3;
 }
 
@@ -18,7 +20,9 @@ public sealed record PlayerName(ulong Id, string Name)
 {
     public const int MaxLength = 24;
 
-    /// <summary>A name that is safe to show and to put into any text: one short line, without markup or symbols.</summary>
+    /// <summary>
+    /// A name that is safe to show and to put into any text: one short line, without markup or symbols.
+    /// </summary>
     public static string Tidy(string? name)
     {
         string plain = PlainText.Tidy(string.Concat((name ?? "").Split('<', '>', '{', '}')));
@@ -35,5 +39,5 @@ public enum SignInResult
     TooManyAttempts,
 }
 
-/// <summary>The identity is a new one if the hub did not know the one that it was shown.</summary>
+/// <summary>Has a new identity if the hub did not know the one that it was sent.</summary>
 public sealed record SignInReply(SignInResult Result, Identity? Identity, bool IsFirstPlayer = false);

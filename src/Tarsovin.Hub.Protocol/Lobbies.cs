@@ -1,16 +1,16 @@
 namespace Tarsovin.Hub.Protocol;
 
-// A ticket is any number that the game chooses. It comes back with the answer, so that a late one can be told apart.
+// A ticket is any number that the game chooses. The reply repeats it, so that the game can recognise a late one.
 public partial interface IHubCalls
 {
     Task CreateLobby(int ticket, bool isPublic);
 
-    /// <summary>A host who is still alone moves in one step, and keeps their own lobby if they are refused.</summary>
+    /// <summary>A host who is still alone leaves their own lobby by it, but only if they get into the other.</summary>
     Task JoinLobby(int ticket, ulong lobby);
 
     Task LeaveLobby();
 
-    /// <summary>Only the owner's are taken.</summary>
+    /// <summary>Ignored unless the caller owns the lobby.</summary>
     Task SetLobbyData(ulong lobby, Dictionary<string, string> keys);
 
     Task RequestLobbyData(int ticket, ulong lobby);
@@ -27,10 +27,12 @@ public partial interface IHubCalls
     /// <summary>The latest lobby into which the player is invited and can still come, or null.</summary>
     Task<LobbyInfo?> FindInvitation();
 
-    /// <summary>For a game that lost touch in a match, and cannot tell the hub's failure from its own.</summary>
+    /// <summary>
+    /// For a game that was disconnected in a match, and cannot tell whether the hub or its own connection failed.
+    /// </summary>
     Task<LobbyEnd> AskWhatEnded(ulong lobby);
 
-    /// <summary>To the other member of the lobby. The hub does not open them.</summary>
+    /// <summary>To the other member of the lobby. The hub does not read them.</summary>
     Task SendPackets(ulong lobby, byte[][] packets);
 }
 
@@ -42,7 +44,10 @@ public partial interface IHubCallbacks
 
     Task MemberChanged(ulong lobby, PlayerName member, MemberChange change);
 
-    /// <summary>An answer, or with ticket 0 the owner's change. Null for a lobby that is gone or not ours to read.</summary>
+    /// <summary>
+    /// The reply to a data request, or with ticket 0 the news that the owner changed it. The data is null if the lobby
+    /// is gone or we may not read it.
+    /// </summary>
     Task LobbyDataUpdated(int ticket, ulong lobby, LobbyInfo? data);
 
     Task LobbyListReceived(int ticket, LobbyInfo[] lobbies);
@@ -59,7 +64,7 @@ public static partial class HubLimits
     public const int LobbyMembers = 2;
     public const int LobbyKeys = 32;
 
-    /// <summary>Of a key's name, and of its value.</summary>
+    /// <summary>The longest name and the longest value of a key.</summary>
     public const int LobbyTextLength = 128;
     public const int LobbyFilters = 16;
     public const int PacketBytes = 4112;
@@ -69,7 +74,7 @@ public static partial class HubLimits
 /// <param name="Members">The owner is first.</param>
 public sealed record LobbyInfo(ulong Id, PlayerName[] Members, Dictionary<string, string> Keys)
 {
-    /// <summary>Set in every lobby's id and in no player's.</summary>
+    /// <summary>A bit that is set in every lobby's id and in no player's.</summary>
     public const ulong Marker = 1UL << 56;
 }
 
@@ -83,14 +88,16 @@ public enum LobbyResult
     /// <summary>It is gone or full, or the player was not invited.</summary>
     Unavailable,
 
-    /// <summary>The player is in a lobby that they cannot leave by this call, perhaps on another connection.</summary>
+    /// <summary>
+    /// The player is in another lobby, perhaps on another connection, and this call does not leave it.
+    /// </summary>
     AlreadyInLobby,
 
-    /// <summary>The hub's owner has shut the player out.</summary>
+    /// <summary>The hub's owner has banned the player.</summary>
     Banned,
 }
 
-/// <summary>Whoever accepts an invitation just enters the lobby.</summary>
+/// <summary>There is no value for accepting: the player enters the lobby.</summary>
 public enum InvitationAnswer
 {
     Declined,
@@ -114,9 +121,9 @@ public enum LobbyComparison
     GreaterThan,
     LessThan,
 
-    /// <summary>Lets every lobby pass, and puts those with the nearest number first.</summary>
+    /// <summary>Excludes no lobby, but sorts those with the nearest number first.</summary>
     Near,
 }
 
-/// <summary>How a lobby's key must compare with a value: as text if it is to be equal, and otherwise as a number.</summary>
+/// <summary>Compares a lobby's key with a value: as text for Equal, and otherwise as a number.</summary>
 public sealed record LobbyFilter(string Key, string Value, LobbyComparison Comparison);

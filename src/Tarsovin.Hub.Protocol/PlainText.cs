@@ -3,10 +3,12 @@ using System.Text;
 
 namespace Tarsovin.Hub.Protocol;
 
-/// <summary>Texts by which players tell each other apart, so that no two look the same to them and differ.</summary>
+/// <summary>Cleans up names and titles, so that no two that differ look the same to players.</summary>
 public static class PlainText
 {
-    /// <summary>One line with single spaces, without characters that show nothing or turn the line around.</summary>
+    /// <summary>
+    /// Returns one line with single spaces, without invisible characters and those that change the direction of text.
+    /// </summary>
     public static string Tidy(string? text)
     {
         var plain = new StringBuilder();
@@ -22,7 +24,7 @@ public static class PlainText
         Rune.GetUnicodeCategory(rune)
             is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse)
         && rune.Value
-            // Fillers, blanks and selectors that count as letters or marks, and what stands for half a character
+            // Invisible characters in the categories of letters and marks, and replacement characters
             is not (
                 0x034F
                 or (>= 0x115F and <= 0x1160)

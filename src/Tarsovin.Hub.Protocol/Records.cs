@@ -4,10 +4,10 @@ public sealed record Receipt(bool Accepted);
 
 public sealed record PlayerStats(PlayerName Player, Dictionary<string, int> Statistics);
 
-/// <summary>A slot that has never been written is empty, at version 0.</summary>
+/// <summary>A slot that has never been written is empty and has version 0.</summary>
 public sealed record CloudSlot(long Version, byte[] Bytes);
 
-/// <summary>With what the slot holds now: the bytes that were sent, or those to merge with before trying again.</summary>
+/// <summary>The slot as it is now: with the bytes that were sent, or with those to merge before trying again.</summary>
 public sealed record SlotReceipt(bool Written, CloudSlot Slot);
 
 public static partial class HubLimits
@@ -26,6 +26,8 @@ public static partial class HubLimits
         StatisticsChanges,
     ];
 
-    /// <summary>How often the others have changed, which tells a player's two computers whose are newer.</summary>
+    /// <summary>
+    /// Counts the changes to the other statistics. A player's two computers compare it to see whose are newer.
+    /// </summary>
     public const string StatisticsChanges = "changes";
 }

@@ -2,7 +2,7 @@ using System.Threading.RateLimiting;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Counts what each address tries that makes an account or an identity, or guesses at one.</summary>
+/// <summary>Limits logins, registrations and new identities for each IP address.</summary>
 public sealed class AttemptLimiter(HubSettings settings) : IDisposable
 {
     readonly PartitionedRateLimiter<string> limiter = PartitionedRateLimiter.Create<string, string>(address =>

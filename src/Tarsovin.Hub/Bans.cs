@@ -1,8 +1,9 @@
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Whom and what the hub's owner has shut out. A line of the file is "player", "author" or "scenario" and an id. What
-/// follows is a note, so a whole line of the listing does too. The file is read each time, so an edit shows at once.
+/// The list of banned players, authors and scenarios. Each line is "player", "author" or "scenario" and an id. The rest
+/// of the line is ignored, so a line of the "list" command will do. The file is read on every check, so edits apply at
+/// once.
 /// </summary>
 public sealed class Bans(string folder, ILogger log)
 {
@@ -12,7 +13,7 @@ public sealed class Bans(string folder, ILogger log)
     public const string Scenario = "scenario";
 
     readonly string path = Path.Combine(folder, FileName);
-    string known = "";
+    string? known;
 
     public bool Include(ulong player) => Include(Player, player);
 
@@ -20,11 +21,11 @@ public sealed class Bans(string folder, ILogger log)
 
     public IEnumerable<ulong> Of(string kind) => Lines.Select(Parse).Where(it => it.kind == kind).Select(it => it.id);
 
-    /// <summary>Those that hold more than a note.</summary>
+    /// <summary>The lines that are not empty or just a comment.</summary>
     public IEnumerable<string> Lines =>
         Read().Split('\n').Select(line => line.Split('#')[0].Trim()).Where(line => line != "");
 
-    /// <summary>A number alone is a player. The kind is empty for a line that names nobody.</summary>
+    /// <summary>Parses a line. A number alone is a player. The kind is empty if the line is invalid.</summary>
     public static (string kind, ulong id) Parse(string line) =>
         line.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries) switch
         {
@@ -36,14 +37,15 @@ public sealed class Bans(string folder, ILogger log)
             _ => ("", 0),
         };
 
-    // An editor may have the file open, and nobody should slip in meanwhile.
+    // While an editor has the file open, it may be unreadable. The last list then still applies. Without one this
+    // throws, so that a hub does not start with every ban lifted.
     string Read()
     {
         try
         {
-            return known = File.Exists(path) ? File.ReadAllText(path) : "";
+            return known = Path.Exists(path) ? File.ReadAllText(path) : "";
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (known != null && fault is IOException or UnauthorizedAccessException)
         {
             log.LogWarning("bans.txt cannot be read: {Reason}", fault.Message);
             return known;

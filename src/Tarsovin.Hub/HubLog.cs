@@ -5,8 +5,8 @@ using Microsoft.Extensions.Logging.Console;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Writes one line for each complaint, and only counts its repetitions in the next minute, so that nobody can fill the
-/// disk by causing the same one again and again.
+/// Writes each message once, and only counts its repetitions in the next minute, so that nobody can fill the disk by
+/// causing the same one again and again.
 /// </summary>
 sealed class HubLog : ConsoleFormatter, IDisposable
 {

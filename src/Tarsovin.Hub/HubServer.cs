@@ -8,12 +8,12 @@ using Microsoft.Extensions.Logging.Console;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Puts the server together: its services, its limits and its routes.</summary>
+/// <summary>Builds the server: its services, limits and routes.</summary>
 static class HubServer
 {
     const int SmallBodyBytes = 64 * 1024;
 
-    /// <summary>Fails as the hub itself would if a port is taken, before anything is made in the data folder.</summary>
+    /// <summary>Fails if a port is taken, before the hub creates anything in the data folder.</summary>
     public static async Task TryAddresses(HubSettings settings)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -38,7 +38,7 @@ static class HubServer
 
         var hub = builder.Build();
         hub.Services.GetRequiredService<Moderation>();
-        // Believed only from a proxy on this machine.
+        // The default options trust these headers only from a proxy on this machine.
         hub.UseForwardedHeaders(
             new()
             {
@@ -98,7 +98,7 @@ static class HubServer
         services.AddSingleton<MatchRoutes>();
     }
 
-    // The last protocol of each name counts.
+    // After AddSignalR: of several protocols with one name, the one registered last is used.
     static void AddConnections(IServiceCollection services) =>
         services
             .AddSignalR(options =>

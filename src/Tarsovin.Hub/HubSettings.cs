@@ -5,11 +5,13 @@ using System.Net;
 namespace Tarsovin.Hub;
 
 /// <summary>What the command line sets.</summary>
-/// <param name="ReportPage">Where players report a scenario, whose number replaces "{id}". Empty if there is none.</param>
+/// <param name="ReportPage">Where players report a scenario, whose number replaces "{id}". Empty if there is
+/// none.</param>
 /// <param name="AttemptsPerMinute">Logins, registrations and new identities from one address.</param>
-/// <param name="Allowance">How many times the usual budget a player has. Tools raise it, as their games outrun the clock.</param>
+/// <param name="Allowance">Multiplies the rate limits. Tools raise it, because their games run faster than real
+/// time.</param>
 /// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
-/// <param name="SearchHold">How long searches wait for the lobby of a player who has just found none.</param>
+/// <param name="SearchHold">How long other searches wait for the lobby of a player who has just found none.</param>
 public sealed record HubSettings(
     string Urls,
     string DataFolder,
@@ -44,16 +46,19 @@ public sealed record HubSettings(
     static readonly Option<int> attempts = Number(
         "--attempts-per-minute",
         20,
+        (1, 1_000_000),
         "How many logins, registrations and new players one address may try."
     );
     static readonly Option<int> allowance = Number(
         "--allowance",
         1,
-        "How many times the usual budget a player may send, for tools that outrun the clock."
+        (1, 1000),
+        "Multiplies the rate limits, for tools whose games run faster than real time."
     );
     static readonly Option<int> searchHold = Number(
         "--search-hold",
         2,
+        (0, 60),
         "For how many seconds quick matches wait for the lobby of a player who has just found none."
     );
     static readonly Option<bool> stopWithInput = new("--stop-with-input")
@@ -92,10 +97,16 @@ public sealed record HubSettings(
             TimeSpan.FromSeconds(given.GetValue(searchHold))
         );
 
-    /// <summary>All that the other commands need to know.</summary>
-    public static string FolderIn(ParseResult given) => Path.GetFullPath(given.GetRequiredValue(dataDir));
+    /// <summary>The only setting of the other commands.</summary>
+    public static string FolderIn(ParseResult given) => FullPath(given.GetRequiredValue(dataDir));
 
-    // The server would take any other host, and a mistyped port with it, for a name of this machine, and let everybody in.
+    /// <summary>Without the slash that a shell adds to the name of a folder.</summary>
+    public static string FullPath(string folder) =>
+        string.IsNullOrWhiteSpace(folder)
+            ? throw new FormatException("The name of the folder is empty.")
+            : Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+
+    // Kestrel takes an unknown host name, or one with a mistyped port, for "any address", and would accept everybody.
     static string CheckUrls(string urls)
     {
         foreach (string url in urls.Split(';'))
@@ -123,11 +134,19 @@ public sealed record HubSettings(
             given.AddError("--report-page is a web address.");
     }
 
-    static Option<int> Number(string name, int usual, string description) =>
+    static Option<int> Number(string name, int usual, (int least, int most) range, string description) =>
         new(name)
         {
             Description = description,
             HelpName = "N",
             DefaultValueFactory = _ => usual,
+            Validators =
+            {
+                given =>
+                {
+                    if (given.GetValueOrDefault<int>() < range.least || given.GetValueOrDefault<int>() > range.most)
+                        given.AddError($"{name} is a number from {range.least} to {range.most}.");
+                },
+            },
         };
 }

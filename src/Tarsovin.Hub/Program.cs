@@ -11,17 +11,18 @@ static class Program
 {
     static Task<int> Main(string[] args)
     {
+        FileRights.SetForNewFiles();
         var program = new RootCommand("A Tarsovin hub: multiplayer, leaderboards, news and shared scenarios.")
         {
             Verb("list", "Lists the players, authors and scenarios, as bans.txt names them.", Listing.Print),
             Verb("backup", "Copies all that the hub keeps into a new folder. The hub may go on running.", Backup.Make),
-            Verb("restore", "Brings back what a backup holds. The hub must be stopped.", Backup.Restore),
+            Verb("restore", "Brings back what a backup holds. The hub must be stopped.", Restore.Run),
             Remove(),
         };
         foreach (var option in HubSettings.Options)
             program.Add(option);
         program.SetAction((given, _) => Try("The hub could not start", () => Run(HubSettings.From(given))));
-        // The hub itself hears when it is to stop.
+        // Null, because the web host handles Ctrl+C.
         return program.Parse(args).InvokeAsync(new() { ProcessTerminationTimeout = null });
     }
 
@@ -37,7 +38,8 @@ static class Program
         var backup = new Argument<string>("FOLDER") { Description = "The backup's folder." };
         var verb = new Command(name, description) { backup };
         verb.SetAction(
-            (given, _) => Do(() => work(HubSettings.FolderIn(given), Path.GetFullPath(given.GetRequiredValue(backup))))
+            (given, _) =>
+                Do(() => work(HubSettings.FolderIn(given), HubSettings.FullPath(given.GetRequiredValue(backup))))
         );
         return verb;
     }
@@ -72,7 +74,7 @@ static class Program
         try
         {
             await work();
-            return 0;
+            return Environment.ExitCode;
         }
         catch (Exception fault)
             when (fault

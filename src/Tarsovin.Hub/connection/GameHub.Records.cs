@@ -14,7 +14,7 @@ public partial class GameHub
 
     public Task<Board?> FindBoard(string name) => Task.FromResult(Boards.Exists(name) ? new Board(name) : null);
 
-    // Those of somebody who is shut out are kept, but on no board until the ban is lifted.
+    // The scores of a banned player are stored, but shown on no board until the ban is lifted.
     public Task<Receipt> UploadScores(BoardScore[] scores) =>
         scores is { Length: <= HubLimits.ScoresInACall }
             ? Task.FromResult(

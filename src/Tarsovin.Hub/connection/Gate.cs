@@ -7,8 +7,8 @@ using Microsoft.AspNetCore.SignalR;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// What everything that comes in passes first. A connection can only sign in until it has, and is closed if it takes too
-/// long over it. What it sends waits for the player's budget, and for room at the two games that may hear of it.
+/// What everything that comes in passes first. A connection can only sign in until it has, and is closed if it takes
+/// too long over it. What it sends waits for the player's budget, and for room at the two games that may hear of it.
 /// </summary>
 sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFilter
 {
@@ -79,7 +79,9 @@ sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFil
             connection.Abort();
     }
 
-    /// <summary>Nothing else that a player does, leaving above all, has to wait for a partner who does not keep up.</summary>
+    /// <summary>
+    /// Nothing else that a player does, leaving above all, has to wait for a partner who does not keep up.
+    /// </summary>
     static bool IsForThePartner(HubInvocationContext call) =>
         call.HubMethodName is nameof(IHubCalls.SendPackets) or nameof(IHubCalls.SetLobbyData);
 

@@ -29,7 +29,9 @@ public sealed partial class Peer
     /// <summary>What others have sent it. They wait for it, so nobody is cut off for what others send.</summary>
     public Backlog News { get; } = new();
 
-    /// <summary>Queues an answer behind all that was queued before. It never waits, so it may be called under a lock.</summary>
+    /// <summary>
+    /// Queues an answer behind all that was queued before. It never waits, so it may be called under a lock.
+    /// </summary>
     /// <param name="bytes">About what it takes in memory, if that is more than a few words.</param>
     public void Answer(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, Answers, bytes);
 

@@ -1,6 +1,6 @@
 namespace Tarsovin.Hub;
 
-// Whatever comes from outside may be null, whatever its type says.
+// Arguments come from the network, so they may be null whatever their type says.
 public sealed partial class GameHub
 {
     public Task CreateLobby(int ticket, bool isPublic)
@@ -46,7 +46,7 @@ public sealed partial class GameHub
         return Task.FromResult(Service<Lobbies>().Invitable(Caller).ExceptBy(banned, player => player.Id).ToArray());
     }
 
-    // It may have to wait, and must not hold up the player's next call.
+    // Not awaited: it may be delayed, and must not block the player's next call.
     public Task InviteToLobby(ulong player) => InLobbies(lobbies => _ = lobbies.Invite(Caller, player));
 
     public Task AnswerInvitation(ulong lobby, InvitationAnswer answer) =>

@@ -1,7 +1,7 @@
 namespace Tarsovin.Hub;
 
-// A searcher who finds nothing hosts. Until that lobby is listed other searches are held, or two players who search
-// at the same moment would both host and wait for ever.
+// A game whose search finds nothing creates a lobby. Until that is listed, other searches are held. Otherwise two
+// players who search at the same moment would both create one and wait for ever.
 public sealed partial class Lobbies
 {
     const int MostLobbiesListed = 50;
@@ -12,12 +12,12 @@ public sealed partial class Lobbies
     readonly List<Search> held = [];
 
     /// <summary>
-    /// Where somebody lately found nothing and did not host either. Nobody there is waited for, or a few identities
-    /// could keep everyone else waiting.
+    /// IP addresses of players who found nothing and then created no lobby. Other searches are not held for them for a
+    /// minute, or a few such players could block everyone.
     /// </summary>
     readonly Dictionary<string, DateTime> distrusted = [];
 
-    /// <summary>The search that found nothing, while its player's lobby is awaited. No player is waited for twice.</summary>
+    /// <summary>The search that found nothing, and for whose player's lobby the others are held.</summary>
     Search? aboutToHost;
 
     public void List(Peer peer, int ticket, LobbyFilter[] filters)
@@ -34,7 +34,7 @@ public sealed partial class Lobbies
         }
     }
 
-    /// <summary>False when the list is empty.</summary>
+    /// <summary>Returns false if the list is empty.</summary>
     bool Answer(Search search)
     {
         var near = Array.Find(search.Filters, filter => filter.Comparison == LobbyComparison.Near);
@@ -75,7 +75,7 @@ public sealed partial class Lobbies
                 distrusted.Remove(address);
     }
 
-    /// <summary>That player has hosted, or has gone another way.</summary>
+    /// <summary>Called when the player has created a lobby, or will not.</summary>
     void StopWaitingFor(Peer peer)
     {
         if (aboutToHost?.Peer == peer)

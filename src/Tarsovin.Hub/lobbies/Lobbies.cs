@@ -3,8 +3,8 @@ using Microsoft.Extensions.Hosting;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// The lobbies, which live in memory. Every change is made, and its news posted, under one lock: that is what gives
-/// both members the same order of events.
+/// The lobbies, which exist only in memory. Every change is made, and its messages queued, under one lock, so that both
+/// members get the same order of events.
 /// </summary>
 public sealed partial class Lobbies
 {
@@ -14,7 +14,7 @@ public sealed partial class Lobbies
     readonly Lock gate = new();
     readonly Dictionary<ulong, Lobby> byId = [];
 
-    /// <summary>By player, so that two connections of one player cannot both be in a lobby.</summary>
+    /// <summary>Keyed by player, so that two connections of one player cannot both be in a lobby.</summary>
     readonly Dictionary<ulong, Lobby> byMember = [];
     readonly Peers peers;
     readonly Budgets budgets;
@@ -31,10 +31,9 @@ public sealed partial class Lobbies
     {
         longestHold = settings.SearchHold;
         (this.peers, this.budgets, this.database) = (peers, budgets, database);
-        firstId = lastId = IdAt(DateTimeOffset.UtcNow);
-        ForgetOldDepartures();
+        lastId = firstId;
 
-        // A hub that stops cuts everybody off, and nobody has left anybody.
+        // A hub that stops disconnects everybody. That does not count as leaving the partner.
         peers.Left += peer =>
         {
             if (!lifetime.ApplicationStopping.IsCancellationRequested)
@@ -61,7 +60,7 @@ public sealed partial class Lobbies
         }
     }
 
-    /// <summary>Answers whom the player has met by it, if they got in.</summary>
+    /// <summary>Returns the host, if the player got in and there is one.</summary>
     public ulong? Join(Peer peer, int ticket, ulong id)
     {
         lock (gate)
@@ -110,7 +109,7 @@ public sealed partial class Lobbies
             NoteDeparture(id);
     }
 
-    /// <summary>Ends the wait of those players who are alone in a lobby, so that nobody is sent to them.</summary>
+    /// <summary>Disconnects those players who wait alone in a lobby, so that no search finds them.</summary>
     public void CutOffWaiting(HashSet<ulong> players)
     {
         lock (gate)
@@ -156,7 +155,7 @@ public sealed partial class Lobbies
             ];
     }
 
-    /// <summary>One that follows another too soon comes late.</summary>
+    /// <summary>Sends an invitation. A second one to the same player within 5 seconds is delayed.</summary>
     public async Task Invite(Peer peer, ulong player)
     {
         ulong? meant;

@@ -15,11 +15,13 @@ sealed class Lobby(ulong id, bool isPublic)
     public List<Peer> Members { get; } = [];
     public HashSet<ulong> Invited { get; } = [];
 
-    /// <summary>Whoever is left in such a lobby is in a match or on the way out, so nobody else is let in.</summary>
+    /// <summary>
+    /// Nobody can enter a lobby that was once full: whoever is in it is in a match, or about to leave.
+    /// </summary>
     public bool WasFull { get; private set; }
     public bool IsListed => isPublic && !WasFull && keys.Count > 0;
 
-    /// <summary>About what a description takes in memory.</summary>
+    /// <summary>Roughly what a description takes in memory.</summary>
     public int Bytes => keys.Sum(it => sizeof(char) * (it.Key.Length + it.Value.Length) + BytesOfAKey);
 
     public LobbyInfo Describe() => new(id, [.. Members.Select(member => member.Player)], new(keys));
@@ -34,7 +36,7 @@ sealed class Lobby(ulong id, bool isPublic)
         WasFull |= Members.Count == HubLimits.LobbyMembers;
     }
 
-    /// <summary>What is over a cap is left out.</summary>
+    /// <summary>Ignores what exceeds a limit.</summary>
     public void Set(Dictionary<string, string> changes)
     {
         foreach (var (key, value) in changes)

@@ -2,7 +2,7 @@ namespace Tarsovin.Hub;
 
 public sealed partial class Peer
 {
-    /// <summary>Few enough for a very slow line to take them before it would count as dead.</summary>
+    /// <summary>Small enough for a very slow connection to receive within the timeout.</summary>
     const int BytesAtATime = 64 * 1024;
 
     public void TellPackets(ulong lobby, ulong sender, byte[][] packets)

@@ -1,6 +1,5 @@
 using Dapper;
 using Microsoft.Data.Sqlite;
-using Microsoft.Extensions.Logging.Abstractions;
 using SQLitePCL;
 
 namespace Tarsovin.Hub;
@@ -11,83 +10,19 @@ namespace Tarsovin.Hub;
 /// </summary>
 static class Backup
 {
-    static readonly string[] replaced = [Database.FileName, "hub.db-wal", "hub.db-shm", Scenarios.Folder, "news.json"];
-    static readonly string[] kept = [Bans.FileName, Removal.FileName];
+    /// <summary>
+    /// The database while it is being copied. It gets its name last, so no unfinished copy looks complete.
+    /// </summary>
+    const string Unfinished = Database.FileName + ".unfinished";
 
     public static void Make(string hub, string backup)
     {
-        if (Directory.Exists(backup) && Directory.EnumerateFileSystemEntries(backup).Any())
-            throw new IOException($"{backup} has something in it already.");
         Copy(hub, backup);
         Console.WriteLine($"The backup of {hub} is in {backup}");
         PrintContents(backup);
     }
 
-    /// <summary>
-    /// What it replaces is moved aside, with the database's journal, which would otherwise be played into the older one.
-    /// Bans and removals stay as they are: whoever was shut out or removed since the backup does not come back with it.
-    /// </summary>
-    public static void Restore(string hub, string backup)
-    {
-        // Before anything is made in the hub's folder.
-        Database.Open(backup).Dispose();
-        using var claim = new DataFolder(hub);
-        string incoming = Path.Combine(hub, "restoring");
-        Copy(backup, incoming);
-        if (File.Exists(Path.Combine(hub, Database.FileName)))
-            KeepWhomItBans(hub, incoming);
-        Removal.Repeat(hub, incoming);
-
-        string aside = Path.Combine(hub, $"before-restore-{DateTime.Now:yyyy-MM-dd-HHmmss}");
-        foreach (string name in replaced)
-            Move(name, hub, aside);
-        foreach (string name in replaced)
-            Move(name, incoming, hub);
-        bool keepsBans = File.Exists(Path.Combine(hub, Bans.FileName));
-        foreach (string name in kept.Where(name => !File.Exists(Path.Combine(hub, name))))
-            Move(name, incoming, hub);
-        Directory.Delete(incoming, recursive: true);
-        Console.WriteLine($"{hub} is as it was when {backup} was made, but without anybody removed since.");
-        PrintContents(hub);
-        if (keepsBans)
-            Console.WriteLine($"Only {Bans.FileName} is still today's. Those whom it shuts out are counted here too.");
-        if (Directory.Exists(aside))
-            Console.WriteLine($"What it had since then is in {aside}, which you may delete.");
-    }
-
-    /// <summary>
-    /// Adds those who are banned and came after the backup. The hub would otherwise take them for new, and give them
-    /// numbers that no ban names.
-    /// </summary>
-    static void KeepWhomItBans(string hub, string incoming)
-    {
-        var bans = new Bans(hub, NullLogger.Instance);
-        try
-        {
-            using var database = Database.Open(incoming);
-            database.Execute("ATTACH @file AS old", new { file = Path.Combine(hub, Database.FileName) });
-            database.Execute(
-                """
-                INSERT OR IGNORE INTO players SELECT * FROM old.players WHERE id IN @players;
-                INSERT OR IGNORE INTO accounts SELECT * FROM old.accounts WHERE id IN @authors
-                    OR id IN (SELECT account FROM old.scenarios WHERE uniqId IN @scenarios);
-                INSERT OR IGNORE INTO scenarios SELECT * FROM old.scenarios WHERE uniqId IN @scenarios;
-                """,
-                new
-                {
-                    players = bans.Of(Bans.Player).ToArray(),
-                    authors = bans.Of(Bans.Author).ToArray(),
-                    scenarios = bans.Of(Bans.Scenario).ToArray(),
-                }
-            );
-        }
-        catch (SqliteException fault)
-        {
-            Console.WriteLine($"Whoever came and was shut out since the backup may come back: {fault.Message}");
-        }
-    }
-
-    static void PrintContents(string folder)
+    public static void PrintContents(string folder)
     {
         using var database = Database.Open(folder);
         var held = Listing.Read(database).Keys;
@@ -97,31 +32,74 @@ static class Backup
         );
     }
 
-    /// <summary>Makes the new folder under another name first, so that one cut short is not taken for a whole one.</summary>
-    static void Copy(string from, string to)
+    /// <summary>Copies into a new or empty folder, which may be a mount point.</summary>
+    public static void Copy(string from, string to)
     {
-        string unfinished = to + ".unfinished";
-        if (Directory.Exists(unfinished))
-            Directory.Delete(unfinished, recursive: true);
-        using (var source = Database.Open(from))
+        using var source = Database.Open(from);
+        Claim(to);
+        try
         {
-            Directory.CreateDirectory(Path.Combine(unfinished, Scenarios.Folder));
-            using var copy = Database.Open(unfinished, isNew: true);
-            if (!TryCopy(source, copy))
-                throw new IOException($"The database in {from} is damaged.");
-            foreach (var (mark, extension) in Scenarios.Files)
-            foreach (long uniqId in copy.Query<long>($"SELECT uniqId FROM scenarios WHERE {mark}").AsList())
-                if (!TryCopy(Path.Combine(Scenarios.Folder, uniqId + extension), from, unfinished))
-                {
-                    copy.Execute($"UPDATE scenarios SET {mark} = 0 WHERE uniqId = @uniqId", new { uniqId });
-                    Console.WriteLine($"{Scenarios.Folder}/{uniqId}{extension} is missing, and was left out.");
-                }
+            // Before the database: a removal in between is then repeated when this copy is restored.
+            foreach (string name in new[] { Removal.FileName, Bans.FileName, "news.json" })
+                TryCopy(name, from, to);
+            using (var copy = Database.Create(Path.Combine(to, Unfinished)))
+            {
+                if (!TryCopy(source, copy))
+                    throw new IOException($"The database in {from} is damaged.");
+                CopyScenarios(source, copy, from, to);
+            }
+            File.Move(Path.Combine(to, Unfinished), Path.Combine(to, Database.FileName));
         }
-        foreach (string name in kept.Append("news.json"))
-            TryCopy(name, from, unfinished);
-        if (Directory.Exists(to))
-            Directory.Delete(to, recursive: true);
-        Directory.Move(unfinished, to);
+        catch
+        {
+            foreach (var entry in new DirectoryInfo(to).EnumerateFileSystemInfos())
+                if (entry is DirectoryInfo folder)
+                    folder.Delete(recursive: true);
+                else
+                    entry.Delete();
+            throw;
+        }
+    }
+
+    /// <summary>Creates the unfinished database, which only one of several processes can.</summary>
+    static void Claim(string folder)
+    {
+        string file = Path.Combine(Directory.CreateDirectory(folder).FullName, Unfinished);
+        var taken = new IOException($"{folder} has something in it already. Name a new folder.");
+        try
+        {
+            new FileStream(file, FileMode.CreateNew).Dispose();
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            throw taken;
+        }
+        if (Directory.GetFileSystemEntries(folder) is [_])
+            return;
+        File.Delete(file);
+        throw taken;
+    }
+
+    /// <summary>What is missing or damaged is left out, and makes the program's exit code 1.</summary>
+    static void CopyScenarios(SqliteConnection source, SqliteConnection copy, string from, string to)
+    {
+        Directory.CreateDirectory(Path.Combine(to, Scenarios.Folder));
+        foreach (var (mark, extension) in Scenarios.Files)
+        foreach (long uniqId in copy.Query<long>($"SELECT uniqId FROM scenarios WHERE {mark}").AsList())
+        {
+            string name = Path.Combine(Scenarios.Folder, uniqId + extension);
+            if (TryCopy(name, from, to) && (extension != ".zip" || ScenarioArchive.IsSound(Path.Combine(to, name))))
+                continue;
+            File.Delete(Path.Combine(to, name));
+            copy.Execute($"UPDATE scenarios SET {mark} = 0 WHERE uniqId = @uniqId", new { uniqId });
+            // The author may have deleted it since the database was copied.
+            if (
+                !source.QuerySingle<bool>($"SELECT EXISTS (SELECT * FROM scenarios WHERE uniqId = {uniqId} AND {mark})")
+            )
+                continue;
+            Console.Error.WriteLine($"{Path.Combine(from, name)} is missing or damaged, and was left out.");
+            Environment.ExitCode = 1;
+        }
     }
 
     /// <summary>False if it is damaged.</summary>
@@ -140,27 +118,20 @@ static class Backup
         }
     }
 
-    /// <summary>False if there is no such file, as when an author deletes a scenario meanwhile.</summary>
+    /// <summary>Copies to the disk, and not with the rights of the original. False if there is no such file.</summary>
     static bool TryCopy(string name, string from, string to)
     {
         try
         {
-            File.Copy(Path.Combine(from, name), Path.Combine(to, name));
+            using var source = File.OpenRead(Path.Combine(from, name));
+            using var copy = new FileStream(Path.Combine(to, name), FileMode.CreateNew);
+            source.CopyTo(copy);
+            copy.Flush(flushToDisk: true);
             return true;
         }
         catch (Exception fault) when (fault is FileNotFoundException or DirectoryNotFoundException)
         {
             return false;
         }
-    }
-
-    /// <summary>Moves the file or folder if there is one.</summary>
-    static void Move(string name, string from, string to)
-    {
-        string source = Path.Combine(from, name);
-        if (!Path.Exists(source))
-            return;
-        Directory.CreateDirectory(to);
-        Directory.Move(source, Path.Combine(to, name));
     }
 }

@@ -1,8 +1,15 @@
 namespace Tarsovin.Hub;
 
-/// <summary>The hub's folder, claimed for as long as it runs: with two hubs on one, each would have half of the players.</summary>
+/// <summary>
+/// The hub's folder, locked while a hub or one of its commands writes to it. Two hubs would split the players.
+/// </summary>
 public sealed class DataFolder : IDisposable
 {
+    /// <summary>
+    /// The owner of the hub writes bans.txt and news.json, perhaps as another user, so those are not here.
+    /// </summary>
+    static readonly string[] ownFiles = ["hub.*", Removal.FileName, Scenarios.Folder, "uploads", Restore.FilePattern];
+
     readonly FileStream claim;
 
     public DataFolder(string root)
@@ -17,6 +24,8 @@ public sealed class DataFolder : IDisposable
         {
             throw new IOException($"A hub is using {Root}. Stop it first.");
         }
+        KeepPrivate();
+        Restore.Finish(Root);
     }
 
     public string Root { get; }
@@ -30,5 +39,18 @@ public sealed class DataFolder : IDisposable
         return folder;
     }
 
-    public void Dispose() => claim.Dispose();
+    /// <summary>
+    /// Lets only the folder's owner use what the hub has written: older versions did not, and root may have.
+    /// </summary>
+    public void KeepPrivate()
+    {
+        foreach (string path in ownFiles.SelectMany(name => Directory.GetFileSystemEntries(Root, name)))
+            FileRights.Restrict(path, Root);
+    }
+
+    public void Dispose()
+    {
+        KeepPrivate();
+        claim.Dispose();
+    }
 }

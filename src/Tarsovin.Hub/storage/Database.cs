@@ -39,6 +39,7 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS votes (
             scenario INTEGER REFERENCES scenarios ON DELETE CASCADE, player INTEGER REFERENCES players,
             vote INTEGER NOT NULL, PRIMARY KEY (scenario, player));
+        CREATE INDEX IF NOT EXISTS tally ON votes (scenario, vote);
         """;
 
     readonly Lock turn = new();
@@ -46,7 +47,7 @@ public sealed class Database : IDisposable
 
     public Database(DataFolder folder)
     {
-        connection = Open(folder.Root, isNew: true);
+        connection = Create(Path.Combine(folder.Root, FileName));
         connection.Execute(Schema);
         Scenarios.Teach(connection);
         HubId = connection.QuerySingle<string>("SELECT id FROM hub");
@@ -54,13 +55,28 @@ public sealed class Database : IDisposable
 
     public string HubId { get; }
 
-    /// <summary>The file alone, which a hub may be using meanwhile.</summary>
-    /// <param name="isNew">Whether to make it if there is none.</param>
-    public static SqliteConnection Open(string folder, bool isNew = false)
+    /// <summary>Opens a hub's database, which the hub may be using meanwhile.</summary>
+    public static SqliteConnection Open(string folder)
     {
         string file = Path.Combine(folder, FileName);
-        if (!isNew && !File.Exists(file))
-            throw new IOException($"No hub has kept anything in {folder}");
+        try
+        {
+            File.OpenHandle(file).Dispose();
+        }
+        catch (Exception fault) when (fault is FileNotFoundException or DirectoryNotFoundException)
+        {
+            throw new IOException(
+                Restore.IsUnfinished(folder)
+                    ? $"A restore of {folder} was cut short. The hub finishes it as it starts."
+                    : $"No hub has kept anything in {folder}"
+            );
+        }
+        return Create(file);
+    }
+
+    /// <summary>Opens the file, and creates it if there is none.</summary>
+    public static SqliteConnection Create(string file)
+    {
         var connection = new SqliteConnection(
             new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString()
         );
@@ -68,7 +84,7 @@ public sealed class Database : IDisposable
         return connection;
     }
 
-    /// <summary>Runs the work alone and as one transaction.</summary>
+    /// <summary>Runs the work as one transaction, while all others wait.</summary>
     public T Run<T>(Func<SqliteConnection, T> work)
     {
         lock (turn)
@@ -80,7 +96,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Answers the number of rows changed.</summary>
+    /// <summary>Returns the number of rows changed.</summary>
     public int Execute(string sql, object values) => Run(db => db.Execute(sql, values));
 
     public List<T> Query<T>(string sql, object values) => Run(db => db.Query<T>(sql, values).AsList());

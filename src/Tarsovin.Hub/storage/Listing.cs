@@ -4,7 +4,7 @@ using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Tells the hub's owner whom and what there is, each line beginning as one of bans.txt would.</summary>
+/// <summary>The "list" command: every player, author and scenario, in lines that bans.txt takes.</summary>
 static class Listing
 {
     public static void Print(string hub)

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Tarsovin.Hub;
 
-/// <summary>The identities that this hub has given out. Their ids fit 48 bits, so none looks like a lobby's.</summary>
+/// <summary>The players of this hub. Their ids have 48 bits, so none can be mistaken for a lobby's.</summary>
 public sealed class Players(Database database, ILogger<Players> log)
 {
     const ulong IdBits = (1UL << 48) - 1;
@@ -32,7 +32,7 @@ public sealed class Players(Database database, ILogger<Players> log)
             }
         ) == 1;
 
-    /// <summary>Null for an id that this hub never gave out.</summary>
+    /// <summary>Whether the token is right. Null if the hub does not know the id.</summary>
     public bool? IsGenuine(Identity identity) =>
         database.Find<byte[]>("SELECT tokenHash FROM players WHERE id = @Id", new { identity.Id }) is { } hash
             ? Secrets.Matches(identity.Token, hash)
@@ -41,7 +41,7 @@ public sealed class Players(Database database, ILogger<Players> log)
     public void Rename(ulong id, string name) =>
         database.Execute("UPDATE players SET name = @name WHERE id = @id AND name <> @name", new { id, name });
 
-    /// <summary>Remembers that the two have been in one lobby, for the scores that they win together.</summary>
+    /// <summary>Stores that the two have been in one lobby. Only then do their co-op scores name each other.</summary>
     public void NoteMeeting(ulong one, ulong other) =>
         database.Execute(
             "INSERT OR IGNORE INTO meetings VALUES (@low, @high)",
@@ -54,7 +54,7 @@ public sealed class Players(Database database, ILogger<Players> log)
             new { low = Math.Min(one, other), high = Math.Max(one, other) }
         );
 
-    /// <summary>Whether nobody else has ever been told so.</summary>
+    /// <summary>Whether this is the first player of all who asked.</summary>
     public bool IsFirst(ulong id) =>
         database.Find<bool>(
             "INSERT INTO firstPlayer SELECT @id WHERE NOT EXISTS (SELECT * FROM firstPlayer); SELECT id = @id FROM firstPlayer",

@@ -5,8 +5,8 @@ using Microsoft.Extensions.Logging.Abstractions;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Deletes all that a hub keeps of a player or an author. Their numbers are noted in a file, so that an older backup does
-/// not bring them back.
+/// Deletes all that a hub keeps of a player or an author. Their numbers are noted in a file, so that an older backup
+/// does not bring them back.
 /// </summary>
 static class Removal
 {
@@ -54,12 +54,19 @@ static class Removal
     /// <summary>Removes from a backup that is being restored whom the hub has removed since.</summary>
     public static void Repeat(string hub, string incoming)
     {
-        string file = Path.Combine(hub, FileName);
-        if (!File.Exists(file))
-            return;
+        // Whoever was removed before the backup and is in it all the same has come back in between.
+        var since = LinesIn(hub);
+        foreach (string line in LinesIn(incoming))
+            since.Remove(line);
         using var database = Database.Open(incoming);
-        foreach (string line in File.ReadLines(file))
+        foreach (string line in since)
             Delete(database, incoming, Bans.Parse(line));
+    }
+
+    static List<string> LinesIn(string folder)
+    {
+        string file = Path.Combine(folder, FileName);
+        return File.Exists(file) ? [.. File.ReadLines(file)] : [];
     }
 
     static bool IsShutOut(SqliteConnection database, ulong author, Bans bans) =>

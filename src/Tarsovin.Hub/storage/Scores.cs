@@ -3,12 +3,12 @@ using Dapper;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// The boards: one entry a player, highest first, and of equal scores the earlier first. Partners who each have an entry
-/// with the other are shown once, with the better.
+/// The boards. Each player has one entry; the highest score comes first, and of equal ones the earlier. Co-op partners
+/// who name each other are one entry, with their better score.
 /// </summary>
 public sealed class Scores(Database database, Players players, Bans bans)
 {
-    /// <summary>The oldest of a player's weekly challenges make way.</summary>
+    /// <summary>The limit for a player's weekly challenges, beyond which the oldest are deleted.</summary>
     const int MostChallenges = 100;
 
     const string Keep = """
@@ -73,7 +73,9 @@ public sealed class Scores(Database database, Players players, Bans bans)
             || ChallengeWeeks.HasBegun(Array.IndexOf(Boards.Challenges, score.Name), score.Details[1], DateTime.UtcNow)
         );
 
-    /// <summary>Anyone's id can be sent as a partner's, so it counts only if the hub has seen the two together.</summary>
+    /// <summary>
+    /// Removes the partner if the two have never been in a lobby together, since a game could send anybody's id.
+    /// </summary>
     BoardScore WithoutStranger(ulong player, BoardScore score) =>
         players.HaveMet(player, Boards.PartnerIn(score.Details)) ? score : score with { Details = [0, 0] };
 

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Tokens and session ids. They are too random to guess, so a plain hash is enough to store them.</summary>
+/// <summary>
+/// Tokens and session ids. They are long and random, so a hash without a salt is enough to store them.
+/// </summary>
 static class Secrets
 {
     public static string Draw() => RandomNumberGenerator.GetHexString(64, lowercase: true);

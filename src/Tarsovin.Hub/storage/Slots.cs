@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Each player's cloud slot. The hub never opens one.</summary>
+/// <summary>Each player's cloud slot. The hub does not read what is in it.</summary>
 public sealed class Slots(Database database)
 {
     public CloudSlot Read(ulong player) => database.Run(db => Read(db, player));

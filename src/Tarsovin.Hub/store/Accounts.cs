@@ -8,7 +8,7 @@ public sealed record Account(long Id, string Username)
     public override string ToString() => $"{Username} (author {Id})";
 }
 
-/// <summary>The accounts of those who publish scenarios, and their sessions. They have nothing to do with players.</summary>
+/// <summary>The accounts of those who publish scenarios, and their sessions. They are separate from players.</summary>
 public sealed class Accounts
 {
     const int ShortestPassword = 8;
@@ -41,7 +41,8 @@ public sealed class Accounts
 
         var row = new
         {
-            // Drawn, not counted: a ban may be older than the backup that the hub was restored from.
+            // Random, not sequential: after an old backup was restored, the next id could be one that is already
+            // banned.
             id = RandomNumberGenerator.GetInt32(1, int.MaxValue),
             email,
             username,
@@ -63,7 +64,7 @@ public sealed class Accounts
             "SELECT id, username, passwordHash FROM accounts WHERE email = @email",
             new { email }
         );
-        // An unknown address takes as long as a known one, so the answer's delay does not tell who has an account.
+        // A hash is checked for an unknown address too, or the response time would tell who has an account.
         bool isRight =
             hasher.VerifyHashedPassword(email, hash ?? nobodys, password) != PasswordVerificationResult.Failed;
         return hash != null && isRight
@@ -82,7 +83,7 @@ public sealed class Accounts
             ) ?? throw new Refusal("session", "The session is not valid. Log in again.")
         );
 
-    /// <summary>Answers the new session's id. An account's oldest sessions make way for it.</summary>
+    /// <summary>Returns the new session's id. An account's oldest sessions are closed for it.</summary>
     public string OpenSession(Account account)
     {
         string sid = Secrets.Draw();
@@ -105,7 +106,8 @@ public sealed class Accounts
     public void CloseSession(string? sid) =>
         database.Execute("DELETE FROM sessions WHERE sidHash = @hash", new { hash = Secrets.Hash(sid) });
 
-    Account Admit(Account account) =>
+    /// <summary>Refuses an author who is banned.</summary>
+    public Account Admit(Account account) =>
         bans.Include(Bans.Author, (ulong)account.Id)
             ? throw new Refusal("banned", "The hub's owner has shut this account out.")
             : account;

@@ -2,7 +2,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Enforces bans.txt on what is there already, as the hub starts and within a second of each edit.</summary>
+/// <summary>
+/// Applies bans.txt to existing lobbies and scenarios, at the start and within a second of each edit.
+/// </summary>
 sealed class Moderation : IAsyncDisposable
 {
     static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(1);

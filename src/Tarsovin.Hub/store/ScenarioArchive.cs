@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.IO.Hashing;
 using System.Text;
 using System.Text.Json;
 
@@ -38,6 +39,30 @@ static class ScenarioArchive
         }
     }
 
+    /// <summary>
+    /// Whether every file in the archive still has its checksum, which the framework does not compare.
+    /// </summary>
+    public static bool IsSound(string path)
+    {
+        try
+        {
+            using var archive = ZipFile.OpenRead(path);
+            foreach (var entry in archive.Entries)
+            {
+                var sum = new Crc32();
+                using var contents = entry.Open();
+                sum.Append(contents);
+                if (sum.GetCurrentHashAsUInt32() != entry.Crc32)
+                    return false;
+            }
+            return true;
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
+    }
+
     static Dictionary<string, ZipArchiveEntry> FilesIn(ZipArchive source)
     {
         if (source.Entries.Count > MostEntries)
@@ -62,8 +87,8 @@ static class ScenarioArchive
         return names.Overlaps(folders) ? throw Bad("A file and a folder in it have the same name.") : files;
     }
 
-    // On every system: Windows drops the dots and spaces that end a name, a colon starts a drive or a stream, and some
-    // names are its devices, whatever their extension.
+    // Safe on every system: Windows drops dots and spaces at the end of a name, a colon starts a drive or a stream, and
+    // some names are devices, whatever their extension.
     static bool IsPlain(string step) =>
         step is not ("" or [.., '.' or ' '])
         && !step.Any(it => char.IsControl(it) || ":*?\"<>|".Contains(it))
@@ -102,7 +127,7 @@ static class ScenarioArchive
             throw Bad("It is too large.");
     }
 
-    // Counted as they come, since the length that an entry states may be a lie.
+    // Counts the bytes that are unpacked, because the length in the entry may be false.
     static long Copy(ZipArchiveEntry entry, Stream target, long room)
     {
         using var contents = entry.Open();

@@ -1,7 +1,9 @@
 namespace Tarsovin.Hub;
 
-/// <summary>What a publisher says of a scenario. The rest of what they send is the hub's to set.</summary>
-/// <param name="Id">Drawn by the publisher, who names the scenario by it.</param>
+/// <summary>
+/// The fields of a record that its author sets. The hub ignores the others that are sent, and sets them itself.
+/// </summary>
+/// <param name="Id">A random number that the author's tool has chosen, and by which it names the scenario.</param>
 public sealed record ScenarioDraft(ulong Id, string? Title, string? Description, string?[]? Tags, int Visibility)
 {
     const int LongestTitle = 100;

@@ -4,11 +4,11 @@ using Microsoft.Data.Sqlite;
 namespace Tarsovin.Hub;
 
 /// <summary>The store's scenarios: their records and votes in the database, and their files beside it.</summary>
-public sealed class Scenarios(Database database, DataFolder data, Bans bans, ILogger<Scenarios> log)
+public sealed class Scenarios(Database database, DataFolder data, Accounts accounts, Bans bans, ILogger<Scenarios> log)
 {
     public const string Folder = "scenarios";
 
-    /// <summary>Which column says that a scenario has the file with which extension.</summary>
+    /// <summary>The columns that tell whether a scenario has a file, and the extensions of these files.</summary>
     public static readonly (string mark, string extension)[] Files = [("hasArchive", ".zip"), ("hasIcon", ".icon")];
 
     const int MostInAnAccount = 200;
@@ -22,7 +22,9 @@ public sealed class Scenarios(Database database, DataFolder data, Bans bans, ILo
 
     readonly string folder = data.Prepare(Folder);
 
-    /// <summary>Adds to a connection the functions that the queries use. SQLite's own know the case of ASCII only.</summary>
+    /// <summary>
+    /// Adds the SQL functions that the queries use. SQLite's own ignore the case of ASCII letters only.
+    /// </summary>
     public static void Teach(SqliteConnection db)
     {
         const StringSplitOptions Tidy = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
@@ -42,7 +44,7 @@ public sealed class Scenarios(Database database, DataFolder data, Bans bans, ILo
 
     public string IconOf(long uniqId) => Path.Combine(folder, $"{uniqId}.icon");
 
-    /// <summary>Writes the record, and says whether it is a new one.</summary>
+    /// <summary>Writes the record. Returns whether it is a new one.</summary>
     public (long uniqId, bool isNew) Describe(Account owner, ScenarioDraft draft) =>
         database.Run(db =>
         {
@@ -100,8 +102,8 @@ public sealed class Scenarios(Database database, DataFolder data, Bans bans, ILo
     }
 
     /// <summary>
-    /// Deletes the files of all that is banned, and of all by banned authors, and answers the titles. The records stay,
-    /// so that nobody can publish the same scenario as a new one.
+    /// Deletes the files of banned scenarios and of those by banned authors, and returns their titles. The records
+    /// stay, so that nobody can publish the same scenario as a new one.
     /// </summary>
     public List<string> TakeDown()
     {
@@ -150,7 +152,7 @@ public sealed class Scenarios(Database database, DataFolder data, Bans bans, ILo
     public bool IsOnShow(long uniqId) =>
         database.Find<bool>($"SELECT 1 FROM scenarios WHERE uniqId = @uniqId AND {IsListed}", new { uniqId });
 
-    /// <summary>Answers the date of its last update, or null if it is not listed.</summary>
+    /// <summary>Returns the date of the last update, or null if the scenario is not listed.</summary>
     public string? CountDownload(long uniqId) =>
         database.Find<string>(
             $"UPDATE scenarios SET downloads = downloads + 1 WHERE uniqId = @uniqId AND {IsListed} RETURNING {DateUpdated}",
@@ -178,8 +180,11 @@ public sealed class Scenarios(Database database, DataFolder data, Bans bans, ILo
             }
         );
 
-    long? Owned(SqliteConnection db, Account owner, ulong id) =>
-        db.Query<(long uniqId, long account)>(
+    long? Owned(SqliteConnection db, Account owner, ulong id)
+    {
+        // The author may have been banned since the upload began.
+        accounts.Admit(owner);
+        return db.Query<(long uniqId, long account)>(
                 "SELECT uniqId, account FROM scenarios WHERE id = @id",
                 new { id = (long)id }
             )
@@ -193,12 +198,14 @@ public sealed class Scenarios(Database database, DataFolder data, Bans bans, ILo
             [var row] when row.account == owner.Id => row.uniqId,
             _ => throw new Refusal("owner", "That scenario belongs to another account."),
         };
+    }
 
     long Need(SqliteConnection db, Account owner, ulong id) =>
         Owned(db, owner, id) ?? throw Refusal.NotFound("There is no such scenario.");
 
-    // Games keep downloads by this number. So it differs from hub to hub, and an author whose scenario is missing from a
-    // restored backup gets the same one again. Nobody else can, since it is made from what only this account has.
+    // Games keep downloads by uniqId. It is a hash of the account's password hash and the author's id for the scenario.
+    // So it differs from hub to hub, an author whose scenario is missing from a restored backup gets the same one
+    // again, and nobody else can.
     static long Add(SqliteConnection db, Account owner, ulong id)
     {
         if (db.QuerySingle<int>("SELECT count(*) FROM scenarios WHERE account = @Id", owner) >= MostInAnAccount)

@@ -5,7 +5,7 @@ namespace Tarsovin.Hub;
 
 sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads, HubSettings settings)
 {
-    /// <summary>So many bytes tell one kind of picture from another.</summary>
+    /// <summary>The longest signature by which the format of a picture is recognised.</summary>
     const int LongestMark = 12;
 
     public void Map(IEndpointRouteBuilder root)
@@ -84,13 +84,13 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
         return Results.Stream(file, KindOf(head));
     }
 
-    /// <summary>Where the game's Report leads, in the player's web browser.</summary>
+    /// <summary>The page that the game's Report button opens in the player's web browser.</summary>
     IResult Report(long id) =>
         settings.ReportPage == ""
             ? Results.Text($"To report this scenario, tell the owner of the hub its number: {id}")
             : Results.Redirect(settings.ReportPage.Replace("{id}", $"{id}"));
 
-    // Shared so that its owner can replace or delete it while it is being sent.
+    // Shared, so that the author can replace or delete the file while it is being sent.
     FileStream Open(long uniqId, string path) =>
         scenarios.IsOnShow(uniqId) && File.Exists(path)
             ? new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete)

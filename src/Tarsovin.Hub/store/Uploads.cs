@@ -3,7 +3,9 @@ using Microsoft.AspNetCore.Http.Features;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Takes in files by way of the disk, one at a time from each account, and has only a few worked on at once.</summary>
+/// <summary>
+/// Receives files into a temporary folder, one at a time from each account, and has only two processed at once.
+/// </summary>
 public sealed class Uploads : IDisposable
 {
     const int FormOverhead = 4096;
@@ -16,10 +18,10 @@ public sealed class Uploads : IDisposable
     readonly ConcurrencyLimiter work = new(new() { PermitLimit = MostWorkedOn, QueueLimit = int.MaxValue });
 
     public Uploads(DataFolder data) =>
-        // Where the framework keeps the files of a form while they arrive
+        // The folder in which ASP.NET Core buffers the files of a form
         Environment.SetEnvironmentVariable("ASPNETCORE_TEMP", data.Prepare("uploads"));
 
-    /// <summary>Waits for the account's turn, and hands the file over once it has arrived.</summary>
+    /// <summary>Waits for the account's other uploads, and calls back when the file has arrived.</summary>
     public async Task Take(HttpRequest request, Account owner, int mostBytes, Action<Stream> use)
     {
         var closing = request.HttpContext.RequestAborted;

@@ -3,8 +3,8 @@ using Microsoft.AspNetCore.Routing;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Counts the matches in progress from what their hosts report. Nobody signs in for it, so a report counts only if it
-/// names a lobby that two players are in and the player who owns it.
+/// Counts the matches in progress from their hosts' reports. These requests carry no login, so a report counts only if
+/// it names a lobby with two players and its owner.
 /// </summary>
 sealed class MatchRoutes(Lobbies lobbies)
 {

@@ -9,14 +9,14 @@ public sealed class Refusal(string type, string message) : Exception(message)
 {
     public string Type => type;
 
-    /// <summary>The clients read the reason only from a reply that succeeded, so this is seldom anything else.</summary>
+    /// <summary>200 even for most errors, because the clients read the message only from successful replies.</summary>
     public int Status { get; init; } = StatusCodes.Status200OK;
     public bool IsTransient { get; init; }
 
     public static Refusal NotFound(string message) =>
         new("not_found", message) { Status = StatusCodes.Status404NotFound };
 
-    /// <summary>Middleware that gives every failed request a reply with its reason.</summary>
+    /// <summary>Middleware that turns every failure into a reply with its reason.</summary>
     public static async Task Answer(HttpContext exchange, RequestDelegate next)
     {
         Refusal? refusal;

@@ -1,6 +1,8 @@
+using System.IO.Pipelines;
 using System.Net.Http;
 using System.Text;
 using System.Threading;
+using System.Threading.Tasks;
 using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Online.Tests;
@@ -138,6 +140,37 @@ public sealed class OwnerTests : IDisposable
         Assert.Empty(EntriesOf(Board));
         File.Delete(BanList);
         Assert.Single(EntriesOf(Board));
+
+        // What they have done since is in this backup, and is not what was removed.
+        string backup = Path.Combine(Application.DataFolder, "backup");
+        hub.Command("backup", backup);
+        hub.Kill();
+        hub.Command("restore", backup);
+        hub.Restart();
+        cheat.Close();
+        Assert.Single(EntriesOf(Board));
+    }
+
+    [Fact]
+    public async Task An_author_who_is_shut_out_during_an_upload_does_not_get_it_into_the_store()
+    {
+        var author = Publisher.SignUp(hub.Root, "Vandal");
+        string folder = ScenarioPlayer.AddLocalSample("draft");
+        author.Publish(folder);
+        string id = PublishItem.LoadLocalItem(folder)?.publishId ?? "";
+        byte[] archive = Archives.Of(("meta.json", 2));
+        var line = new Pipe();
+        using var web = new HttpClient();
+        using var form = new MultipartFormDataContent { { new StreamContent(line.Reader.AsStream()), "data", "data" } };
+        await line.Writer.WriteAsync(archive.AsMemory(0, 50));
+        var upload = web.PostAsync($"{hub.Root}/scenarios?type=data&sid={author.User.sessionId}&steamId={id}", form);
+
+        ShutOut("Vandal");
+        await line.Writer.WriteAsync(archive.AsMemory(50));
+        await line.Writer.CompleteAsync();
+
+        Assert.Contains("shut this account out", await (await upload).Content.ReadAsStringAsync());
+        Assert.Empty(Files);
     }
 
     [Fact]

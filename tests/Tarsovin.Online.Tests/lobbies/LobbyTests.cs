@@ -37,6 +37,24 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
+    public void A_lobby_from_before_a_crash_counts_as_ended_by_it_even_if_the_clock_has_gone_back_since()
+    {
+        ulong current = peer.Host(isPublic: true).Lobbies.Current;
+        (ulong lobby, bool hubFailed)[] cases =
+        [
+            (LobbyInfo.Marker + 1, true),
+            (2 * LobbyInfo.Marker - 1, true),
+            (current, false),
+        ];
+        foreach (var (lobby, hubFailed) in cases)
+        {
+            LobbyEnd? end = null;
+            peer.Do(() => peer.Client.Ask(calls => calls.AskWhatEnded(lobby), it => end = it));
+            Assert.Equal(hubFailed, end?.HubFailed);
+        }
+    }
+
+    [Fact]
     public void A_stranger_cannot_find_read_enter_or_send_into_a_private_lobby()
     {
         player.Choose(coop: true).Click("Play with a Friend");

@@ -1,0 +1,69 @@
+using System.Runtime.InteropServices;
+
+namespace Tarsovin.Hub;
+
+/// <summary>Keeps the hub's files to one user. On Windows the folder of a user's data is private already.</summary>
+static class FileRights
+{
+    const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+    const int AllButOwner = 0b000_111_111;
+
+    /// <summary>Makes whatever this process creates private.</summary>
+    public static void SetForNewFiles()
+    {
+        if (!OperatingSystem.IsWindows())
+            _ = umask(AllButOwner);
+    }
+
+    /// <summary>Makes an existing file or folder private to the user who owns <paramref name="root"/>.</summary>
+    public static void Restrict(string path, string root)
+    {
+        try
+        {
+            if (OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess)
+                GiveToOwnerOf(root, path);
+            if (!OperatingSystem.IsWindows() && File.GetUnixFileMode(path) is var mode && (mode & ~Owner) != 0)
+                File.SetUnixFileMode(path, mode & Owner);
+        }
+        catch (FileNotFoundException)
+        {
+            // The database's journal comes and goes.
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The wrong users may be able to read {path}: {fault.Message}");
+        }
+    }
+
+    // Root can do this, and is the only one who leaves files that the hub's own user cannot write.
+    static void GiveToOwnerOf(string root, string path)
+    {
+        var (user, group) = OwnerOf(root);
+        string[] inside = Directory.Exists(path)
+            ? Directory.GetFileSystemEntries(path, "*", SearchOption.AllDirectories)
+            : [];
+        foreach (string entry in inside.Append(path))
+            if (OwnerOf(entry) != (user, group) && lchown(entry, user, group) != 0)
+                throw new IOException($"{entry} cannot be given to the owner of {root}.");
+    }
+
+    static (uint user, uint group) OwnerOf(string path)
+    {
+        const int CurrentFolder = -100;
+        const int NoFollow = 0x100;
+        const uint UserAndGroup = 0x18;
+        var status = new byte[256];
+        return statx(CurrentFolder, path, NoFollow, UserAndGroup, status) == 0
+            ? (BitConverter.ToUInt32(status, 20), BitConverter.ToUInt32(status, 24))
+            : throw new FileNotFoundException(null, path);
+    }
+
+    [DllImport("libc")]
+    static extern int umask(int mask);
+
+    [DllImport("libc")]
+    static extern int lchown(string path, uint user, uint group);
+
+    [DllImport("libc")]
+    static extern int statx(int folder, string path, int flags, uint mask, byte[] status);
+}

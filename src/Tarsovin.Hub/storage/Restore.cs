@@ -1,0 +1,124 @@
+using Dapper;
+using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Logging.Abstractions;
+
+namespace Tarsovin.Hub;
+
+/// <summary>
+/// Replaces what a hub keeps by a backup. A kill at any moment loses nothing: the hub's own files are untouched until
+/// the new ones are complete, and from then on the next start of the hub finishes the restore. The name of the folder
+/// in which they arrive tells how far it has come.
+/// </summary>
+static class Restore
+{
+    public const string FilePattern = "*restore-*";
+
+    const string Copying = "restore-copying";
+    const string Ready = "restore-ready";
+    const string MovingIn = "restore-moving-in";
+    const string Old = "old";
+
+    static readonly string[] replaced = [Database.FileName, "hub.db-wal", "hub.db-shm", Scenarios.Folder, "news.json"];
+
+    /// <summary>
+    /// These stay if the hub has them: whoever was shut out or removed since the backup does not come back.
+    /// </summary>
+    static readonly string[] kept = [Bans.FileName, Removal.FileName];
+
+    public static void Run(string hub, string backup)
+    {
+        // Before anything is made in the hub's folder.
+        Database.Open(backup).Dispose();
+        using var folder = new DataFolder(hub);
+        string copy = Path.Combine(hub, Copying);
+        Backup.Copy(backup, copy);
+        if (File.Exists(Path.Combine(hub, Database.FileName)))
+            KeepWhomItBans(hub, copy);
+        Removal.Repeat(hub, copy);
+        Directory.CreateDirectory(Path.Combine(copy, Old));
+        folder.KeepPrivate();
+        bool keepsBans = File.Exists(Path.Combine(hub, Bans.FileName));
+
+        Directory.Move(copy, Path.Combine(hub, Ready));
+        Finish(hub);
+        Console.WriteLine($"{hub} is as it was when {backup} was made, but without anybody removed since.");
+        Backup.PrintContents(hub);
+        if (keepsBans)
+            Console.WriteLine($"Only {Bans.FileName} is still today's. Those whom it shuts out are counted here too.");
+    }
+
+    public static bool IsUnfinished(string hub) =>
+        Directory.Exists(Path.Combine(hub, Ready)) || Directory.Exists(Path.Combine(hub, MovingIn));
+
+    /// <summary>Takes the steps that are left of a restore, if there is one. Each can be repeated.</summary>
+    public static void Finish(string hub)
+    {
+        string copying = Path.Combine(hub, Copying);
+        string ready = Path.Combine(hub, Ready);
+        string movingIn = Path.Combine(hub, MovingIn);
+        if (Directory.Exists(copying))
+            Directory.Delete(copying, recursive: true);
+        if (Directory.Exists(ready))
+        {
+            foreach (string name in replaced)
+                Move(Path.Combine(hub, name), Path.Combine(ready, Old, name));
+            Directory.Move(ready, movingIn);
+        }
+        if (!Directory.Exists(movingIn))
+            return;
+        // The database last, since a folder without one is not taken for a hub's.
+        foreach (string name in kept.Concat(replaced.Reverse()))
+            Move(Path.Combine(movingIn, name), Path.Combine(hub, name));
+        string old = Path.Combine(movingIn, Old);
+        if (Directory.Exists(old) && Directory.GetFileSystemEntries(old).Length > 0)
+            MoveAside(old, Path.Combine(hub, $"before-restore-{DateTime.Now:yyyy-MM-dd-HHmmss}"));
+        Directory.Delete(movingIn, recursive: true);
+    }
+
+    static void MoveAside(string old, string aside)
+    {
+        while (Path.Exists(aside))
+            aside += "-";
+        Directory.Move(old, aside);
+        Console.WriteLine($"What the hub had before the restore is in {aside}, which you may delete.");
+    }
+
+    /// <summary>Moves a file or folder if there is one, and nothing in its place.</summary>
+    static void Move(string from, string to)
+    {
+        if (Path.Exists(from) && !Path.Exists(to))
+            Directory.Move(from, to);
+    }
+
+    /// <summary>
+    /// Adds those who are banned and came after the backup. The hub would otherwise take them for new, and give them
+    /// numbers that no ban names.
+    /// </summary>
+    static void KeepWhomItBans(string hub, string copy)
+    {
+        var bans = new Bans(hub, NullLogger.Instance);
+        try
+        {
+            using var database = Database.Open(copy);
+            database.Execute("ATTACH @file AS old", new { file = Path.Combine(hub, Database.FileName) });
+            database.Execute(
+                """
+                INSERT OR IGNORE INTO players SELECT * FROM old.players WHERE id IN @players;
+                INSERT OR IGNORE INTO accounts SELECT * FROM old.accounts WHERE id IN @authors
+                    OR id IN (SELECT account FROM old.scenarios WHERE uniqId IN @scenarios);
+                INSERT OR IGNORE INTO scenarios SELECT * FROM old.scenarios WHERE uniqId IN @scenarios;
+                """,
+                new
+                {
+                    players = bans.Of(Bans.Player).ToArray(),
+                    authors = bans.Of(Bans.Author).ToArray(),
+                    scenarios = bans.Of(Bans.Scenario).ToArray(),
+                }
+            );
+        }
+        catch (SqliteException fault)
+        {
+            Console.WriteLine($"Whoever came and was shut out since the backup may come back: {fault.Message}");
+        }
+    }
+}

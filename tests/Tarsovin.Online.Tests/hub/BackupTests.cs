@@ -1,0 +1,131 @@
+using System.Net.Http;
+using System.Threading.Tasks;
+
+namespace Tarsovin.Online.Tests;
+
+/// <summary>What a hub keeps stays whole and private, whatever goes wrong around it.</summary>
+public sealed class BackupTests : IDisposable
+{
+    const UnixFileMode Others =
+        UnixFileMode.GroupRead
+        | UnixFileMode.GroupWrite
+        | UnixFileMode.GroupExecute
+        | UnixFileMode.OtherRead
+        | UnixFileMode.OtherWrite
+        | UnixFileMode.OtherExecute;
+
+    readonly TestGame game = TestGame.Boot();
+    readonly LocalHub hub = new();
+    readonly string backup = Path.Combine(Application.DataFolder, "backup");
+
+    public BackupTests() => hub.Stock(2);
+
+    public void Dispose()
+    {
+        hub.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Other_users_of_the_machine_can_read_neither_what_a_hub_writes_nor_its_backups()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        foreach (string path in Directory.GetFileSystemEntries(hub.DataFolder))
+            File.SetUnixFileMode(path, File.GetUnixFileMode(path) | Others);
+        File.SetUnixFileMode(Directory.CreateDirectory(backup).FullName, (UnixFileMode)0b111_111_111);
+
+        hub.Restart();
+        hub.Command("backup", backup + "/");
+
+        Assert.All(
+            Directory.GetFileSystemEntries(hub.DataFolder).Concat(Directory.GetFileSystemEntries(backup)),
+            path => Assert.Equal(UnixFileMode.None, File.GetUnixFileMode(path) & Others)
+        );
+    }
+
+    [Fact]
+    public async Task Of_backups_that_are_made_in_one_folder_at_once_one_is_whole_and_the_others_say_why_not()
+    {
+        string[] told = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Task.Run(Make)));
+
+        Assert.Single(told, it => it.Contains("scenarios: 2"));
+        Assert.Equal(2, told.Count(it => it.Contains("has something in it already")));
+        hub.Kill();
+        hub.Command("restore", backup);
+        Assert.Equal(2, CountInTheStore());
+
+        string Make()
+        {
+            try
+            {
+                return hub.Command("backup", backup);
+            }
+            catch (IOException fault)
+            {
+                return fault.Message;
+            }
+        }
+    }
+
+    // The folders and moves are those of a restore, up to where it was killed.
+    [Theory]
+    [InlineData("restore-ready", "hub.db restore-ready/old/hub.db")]
+    [InlineData(
+        "restore-moving-in",
+        "hub.db restore-moving-in/old/hub.db",
+        "hub.db-wal restore-moving-in/old/hub.db-wal",
+        "scenarios restore-moving-in/old/scenarios",
+        "restore-moving-in/scenarios scenarios"
+    )]
+    public void A_restore_that_was_killed_is_finished_by_the_next_start(string arrived, params string[] moves)
+    {
+        hub.Command("backup", backup);
+        hub.Visit("Late");
+        hub.Kill();
+        Directory.Move(backup, Path.Combine(hub.DataFolder, arrived));
+        Directory.CreateDirectory(Path.Combine(hub.DataFolder, arrived, "old"));
+        foreach (var move in moves.Select(it => it.Split(' ')))
+            Directory.Move(Path.Combine(hub.DataFolder, move[0]), Path.Combine(hub.DataFolder, move[1]));
+
+        Assert.Equal(2, CountInTheStore());
+        Assert.DoesNotContain("Late", hub.Command("list"));
+        string old = Assert.Single(Directory.GetDirectories(hub.DataFolder, "*restore*"));
+        Assert.Equal(2, Directory.GetFiles(Path.Combine(old, "scenarios")).Length);
+    }
+
+    [Fact]
+    public void A_damaged_scenario_is_named_and_left_out_and_the_rest_is_restored()
+    {
+        hub.Command("backup", backup);
+        string damaged = Directory.GetFiles(Path.Combine(backup, "scenarios"), "*.zip")[0];
+        using (var file = File.Open(damaged, FileMode.Open))
+        {
+            file.Position = file.Length / 2;
+            file.Write(new byte[8]);
+        }
+        hub.Kill();
+
+        var told = Assert.Throws<IOException>(() => hub.Command("restore", backup));
+
+        Assert.Contains($"{damaged} is missing or damaged", told.Message);
+        Assert.Equal(1, CountInTheStore());
+    }
+
+    [Fact]
+    public void A_hub_whose_ban_list_cannot_be_read_lets_nobody_in()
+    {
+        string bans = Directory.CreateDirectory(Path.Combine(hub.DataFolder, "bans.txt")).FullName;
+
+        Assert.Contains(bans, Assert.Throws<IOException>(() => hub.Command("list")).Message);
+        Assert.Contains(bans, Assert.Throws<IOException>(hub.Restart).Message);
+    }
+
+    int CountInTheStore()
+    {
+        hub.Restart();
+        using var web = new HttpClient();
+        string page = web.GetStringAsync($"{hub.Root}/scenarios").Result;
+        return Json.FromJson<VantorUGC.ScenarioMetaDataResponse>(page).scenarioMetaDataArray.Count;
+    }
+}

@@ -25,6 +25,9 @@ public static class Input
     /// <summary>Whether a finger or a button is down, or was released in this frame.</summary>
     public static bool IsHolding => touches.Count > 0 || buttons.Down.Count + buttons.Changed.Count > 0;
 
+    /// <summary>When the present gesture began: the first press since no finger or button was down.</summary>
+    public static float HeldSince { get; private set; } = float.NegativeInfinity;
+
     /// <summary>Raised before a press is delivered, so that a moving camera can stop first.</summary>
     public static event Action? Pressing;
 
@@ -68,6 +71,7 @@ public static class Input
     internal static void BeginFrame()
     {
         ForgetLastFrame();
+        bool wasHolding = IsHolding;
         while (queue.TryPeek(out var next))
         {
             RestorePressIfDrag(next);
@@ -75,6 +79,8 @@ public static class Input
                 break;
             Apply(queue.Dequeue());
         }
+        if (IsHolding && !wasHolding)
+            HeldSince = Time.Real;
         if (buttons.AnyPressed || touches.Exists(static touch => touch.Phase == TouchPhase.Began))
             Pressing?.Invoke();
     }
@@ -92,6 +98,7 @@ public static class Input
         PointerIsInside = false;
         IsTyping = false;
         ignoresUntil = 0;
+        HeldSince = float.NegativeInfinity;
         usedAt = float.NegativeInfinity;
     }
 

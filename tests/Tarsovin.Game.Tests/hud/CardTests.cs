@@ -38,20 +38,82 @@ public class CardTests
         map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
         Assert.Same(game.Home, soldier.zone);
+    }
 
-        // A hand may be quicker than the next card, which waits for it.
-        popup.Show("Meanwhile", "Body", "news", there);
+    [Theory]
+    [InlineData(false, false, 2)]
+    [InlineData(false, false, 20)]
+    [InlineData(false, true, 2)]
+    [InlineData(false, true, 17)]
+    [InlineData(false, true, 40)]
+    [InlineData(true, false, 20)]
+    [InlineData(true, true, 2)]
+    [InlineData(true, true, 17)]
+    [InlineData(true, true, 40)]
+    public void An_order_given_before_a_card_could_be_seen_is_finished_first(bool touch, bool followsAnother, int frames)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
+        var (map, popup) = (new MapPlayer(game.Driver, byFinger: touch), game.World.gameView.eventPopup);
+        var soldier = game.Place<IntSoldier>(game.Home, IntSoldier.Template);
+        game.PlayTurns(4);
+        map.AwaitClearView();
+        game.World.gameView.clock.OnPause();
+        var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
+        game.World.gameCamera.Animate(new GameCamera.Waypoint((soldier.position + there.position) / 2, 0.5f));
+        game.PlayFrames(120);
+
+        if (followsAnother)
+            popup.Show("Meanwhile", "Body", "news");
         popup.Show("Later", "Body", "news");
-        game.PlayFrames(60);
-        popup.Close();
-        game.PlayFrames(2);
+        if (followsAnother)
+        {
+            game.PlayFrames(60);
+            popup.Close();
+        }
+        game.PlayFrames(frames);
         map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         game.PlayFrames(60);
-        Assert.Null(popup.currentBundle);
+        Assert.True(popup.currentBundle == null || popup.popup.Opacity == 0);
         map.Drop();
-        Assert.Same(game.Home, soldier.zone);
+
+        Assert.Same(there, soldier.zone);
         game.PlayFrames(60);
-        Assert.Equal("Later", popup.currentBundle?.title);
+        Assert.True(MenuPlayer.Sees("Later"));
+        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
+        map.Drop();
+        Assert.Same(there, soldier.zone);
+    }
+
+    [Fact]
+    public void A_card_waits_for_a_soldier_that_was_picked_up_with_a_click_and_for_a_tank_that_was_only_pressed()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (map, popup) = (new MapPlayer(game.Driver), game.World.gameView.eventPopup);
+        var soldier = game.Place<IntSoldier>(game.Home, IntSoldier.Template);
+        game.World.tokenAttachments.AddPerkAttachment(TechVariables.AttachmentType.Tank, whileInGame: true);
+        game.PlayTurns(2);
+        map.AwaitClearView();
+        var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
+
+        game.Host.Click(MapPlayer.OnScreen(soldier));
+        popup.Show("Meanwhile", "Body", "news");
+        game.PlayFrames(60);
+        game.Host.Glide(map.OnScreen(there));
+        game.Host.Click(map.OnScreen(there));
+        Assert.Same(there, soldier.zone);
+        game.PlayFrames(60);
+        Assert.True(popup.IsOpen());
+        popup.Close();
+        game.PlayUntil(() => soldier.has_arrived, seconds: 60);
+        map.AwaitClearView();
+
+        game.Host.MovePointer(MapPlayer.CentreOf(game.World.tokenAttachments.current.Node));
+        game.Host.Press();
+        popup.Show("Meanwhile", "Body", "news");
+        game.PlayFrames(60);
+        game.Host.Glide(MapPlayer.OnScreen(soldier));
+        game.Host.Release();
+        Assert.Equal(TechVariables.AttachmentType.Tank, soldier.attachment);
     }
 
     [Fact]

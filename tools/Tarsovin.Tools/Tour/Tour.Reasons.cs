@@ -108,7 +108,7 @@ partial class Tour
     void AskAboutOption(int answer)
     {
         var card = Hud.decisionWindow.buttons[answer];
-        Ask("an option", FrontEnd.IsTouch ? card.explain : card.button);
+        Ask("an option", FrontEnd.IsTouch ? card.explain.Need<Button>() : card.button);
         if (FrontEnd.IsTouch)
             player.Click("Close");
     }

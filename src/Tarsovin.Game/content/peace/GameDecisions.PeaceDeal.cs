@@ -122,7 +122,7 @@ public partial class GameDecisions
         bool isFree = price.Total < 0.5f;
         int percent = isFree ? 0 : Maths.RoundToInt(100 * price.Total / reputation);
         CurrentOption.explanation = Text(
-            "As things stand, signing the deal will then cost {0} of your Reputation.",
+            "The deal would then cost {0} of your Reputation.",
             Locale.Percent(0.01f * percent)
         );
         if (isFree)

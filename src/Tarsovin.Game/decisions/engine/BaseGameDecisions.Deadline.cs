@@ -32,7 +32,7 @@ public abstract partial class BaseGameDecisions
     /// <summary>Flies to the latest overdue decision, once the player has let go of whatever they hold.</summary>
     public void VisitOverdue()
     {
-        if (Input.IsHolding || !GlobalState.IsActiveAbility.Available() || unvisited?.token is not { } token)
+        if (GlobalState.AreHandsFull || unvisited?.token is not { } token)
             return;
         unvisited = null;
         var camera = world.gameCamera;

@@ -105,8 +105,10 @@ public abstract partial class BaseGameDecisions
         /// <summary>What it costs in money, for the window to pick out; 0 when it is free.</summary>
         public int price;
 
-        /// <summary>More about the option, for whoever asks.</summary>
+        /// <summary>More about the option. Its first line is short, since it is the option's caption as well.</summary>
         public string? explanation;
+
+        public string caption => explanation?.Split('\n')[0].TrimEnd('.', '。') ?? "";
 
         [MemberNotNullWhen(true, nameof(lockedMessage))]
         public bool isLocked => lockedMessage != null;

@@ -156,8 +156,8 @@ public partial class DecisionWindow : Window
     protected override void EachFrame()
     {
         base.EachFrame();
-        if (GlobalState.IsMatch && HasBeenSettledMeanwhile)
-            Dismiss();
+        if (GlobalState.IsMatch)
+            FollowTheClock();
         if (!IsOpen() || !radialFill.Interpolate(Time.UnscaledDelta))
             return;
         if (selected == null)
@@ -172,6 +172,15 @@ public partial class DecisionWindow : Window
             Focus();
             MakeDecision(selected);
         }
+    }
+
+    // A match runs on while the question is read, and what an answer brings changes with it.
+    void FollowTheClock()
+    {
+        if (HasBeenSettledMeanwhile)
+            Dismiss();
+        else if (outcomes.Count == 0)
+            Array.ForEach(buttons, button => button.Refresh());
     }
 
     void Dismiss()

@@ -23,7 +23,7 @@ public partial class EventPopup
         staysStopped = Theme.Caption("The clock stays stopped").Inactive();
 
         // Low and wide, so that in the middle of the screen it leaves the top and the bottom of the map in view.
-        var card = Theme
+        card = Theme
             .Paper(
                 image = Theme.Picture().Cover().Height(Theme.Sized(192, 256)),
                 Column(

@@ -19,7 +19,6 @@ public partial class EventPopup
     readonly UIArrow[] arrows;
     GameCamera? camera;
     float targety;
-    float arrivedAt;
 
     /// <summary>Falls from 1 to 0 while the card draws attention to itself.</summary>
     float pulse;
@@ -42,9 +41,7 @@ public partial class EventPopup
     {
         base.EachFrame();
         staysStopped.Active = !GlobalState.IsSpeedPaused.Available();
-        // A press of the moment in which the card arrives was meant for the map under it. So is a finger's drag as it
-        // goes, when taps rest.
-        popup.BlocksPointer = Time.Real - arrivedAt >= AnswerButton.Moment && (isUp || !FrontEnd.IsTouch);
+        GiveWay();
         pulse = Maths.MoveTowards(pulse, 0, Time.UnscaledDelta * PulsesPerSecond);
         popup.Scale = new Vector3(1 + 0.05f * MathF.Sin(MathF.PI * pulse));
         if (!IsOpen())

@@ -87,19 +87,10 @@ public partial class EventPopup : Window, Serializable
     /// <summary>Opens the next pop-up, unless one is up or the player is dragging something.</summary>
     public void ShowWaiting()
     {
-        if (queue.Count == 0 || isUp || IsFading() || Input.IsHolding)
+        if (queue.Count == 0 || isUp || IsFading() || GlobalState.AreHandsFull)
             return;
-        arrivedAt = Time.Real;
+        buttonsShownAt = Time.Real;
         ShowNext();
-    }
-
-    /// <summary>Whether what can be dragged has to wait for a pop-up to be read, which then shows itself.</summary>
-    public bool RefusesDrags()
-    {
-        if (GlobalState.LimitedInteraction.Available())
-            return false;
-        pulse = 1;
-        return true;
     }
 
     public void SupressAllDialogs(bool doSupress)
@@ -208,7 +199,7 @@ public partial class EventPopup : Window, Serializable
     {
         currentBundle = null;
         // A drag that began in between is finished first.
-        if (queue.Count > 0 && !Input.IsHolding)
+        if (queue.Count > 0 && !GlobalState.AreHandsFull)
             ShowNext();
     }
 
@@ -216,6 +207,7 @@ public partial class EventPopup : Window, Serializable
     {
         var next = queue.First();
         queue.RemoveFirst();
+        shownAt = Time.Real;
         Configure(next);
         Open();
     }

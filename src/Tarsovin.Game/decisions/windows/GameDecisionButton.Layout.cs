@@ -14,14 +14,19 @@ public partial class GameDecisionButton
                 .Gap(8)
                 .AlignTop(),
             outcome = Theme.Paragraph().FontSize(Theme.Sized(20, 30)).AlignTop().Grow(),
+            explain = Row(
+                    FrontEnd.IsTouch
+                        ? Theme.IconButton(MaterialIconKind.Information, "", Explain).Size(Theme.Fingertip + 16)
+                        : Theme.Icon(MaterialIconKind.Information),
+                    caption = Theme.Caption().Wrapped().Grow()
+                )
+                .Gap(8)
+                .AlignMiddle(),
             Row(
                     fill = Theme.Bar(Theme.Gold).Height(8).Grow(),
                     cancelHint = FrontEnd.IsTouch
                         ? Theme.Caption("Tap again to cancel")
-                        : Theme.Caption("Click again to cancel"),
-                    explain = FrontEnd.IsTouch
-                        ? Theme.IconButton(MaterialIconKind.Information, "", Explain).Size(Theme.Fingertip + 16)
-                        : Row(Theme.Caption("Details"), Theme.Icon(MaterialIconKind.Information)).Gap(8).AlignMiddle()
+                        : Theme.Caption("Click again to cancel")
                 )
                 .Gap(16)
                 .AlignMiddle()

@@ -11,13 +11,14 @@ public partial class GameDecisionButton : Component
     public readonly AnswerButton button;
     public readonly Meter fill;
 
-    /// <summary>Marks an option that has more to say.</summary>
+    /// <summary>What the option's own lines leave out, in a few words.</summary>
     public readonly Widget explain;
     public readonly DecisionWindow decisionWindow;
     public BaseGameDecisions.OptionBlock? option;
     public BaseGameDecisions.EngagedDecision? decision;
 
     readonly Image padlock;
+    readonly Label caption;
     readonly Label cancelHint;
 
     public void ConfigureWithOption(BaseGameDecisions.EngagedDecision decision, BaseGameDecisions.OptionBlock option)
@@ -40,6 +41,7 @@ public partial class GameDecisionButton : Component
         UpdateAlpha();
         padlock.Active = option.isLocked;
         explain.Active = option.explanation != null;
+        caption.Text = option.caption;
     }
 
     public void UpdateFlavourText()

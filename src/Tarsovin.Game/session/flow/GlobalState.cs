@@ -30,6 +30,11 @@ public static class GlobalState
     /// <summary>The record of the game that is loaded.</summary>
     public static LaunchData? Launch { get; set; }
 
+    /// <summary>
+    /// The player is dragging something, or carries it after a click. What comes up by itself has to wait.
+    /// </summary>
+    public static bool AreHandsFull => Input.IsHolding || !IsActiveAbility.Available();
+
     static bool IsPlayerBusy =>
         (!IsMenuShown.Available() && (App.sharedSettings.pauseInMenus || Tutorial.IsActive))
         || !IsDialogShown.Available()

@@ -12,16 +12,17 @@ public static class Figures
 
     public const string Hidden = "??";
 
-    public static float SupportLevel(WorldSimulation global) => global.total_visual_pro_gov * global.pr_mod;
+    public static float SupportLevel(WorldSimulation global) =>
+        MathF.Min(FullSupport, global.total_visual_pro_gov * global.pr_mod);
 
     public static string Support(WorldSimulation global) => Support(global.total_visual_pro_gov, global.pr_mod);
 
     /// <summary>As people see it once publicity has had its say.</summary>
-    public static string Support(float support, float publicity) => Locale.Percent(support * publicity / FullSupport);
+    public static string Support(float support, float publicity) => ShareOf(FullSupport, support * publicity);
 
     public static string LocalSupport(float perception) => Locale.Number(perception, 1);
 
-    public static string LocalSupportShare(float perception) => Locale.Percent(perception / FullLocalSupport);
+    public static string LocalSupportShare(float perception) => ShareOf(FullLocalSupport, perception);
 
     /// <summary>Both, for where there is only a line of text.</summary>
     public static string LocalSupportLine(float perception) =>
@@ -64,4 +65,7 @@ public static class Figures
 
     public static string Territory(WorldSimulation global) =>
         global.rebel_hidden ? Hidden : Locale.Percent((float)global.num_zone_rebel_control / global.num_zones);
+
+    // Good will can outgrow the measure, which stays full.
+    static string ShareOf(float full, float value) => Locale.Percent(MathF.Min(1, value / full));
 }

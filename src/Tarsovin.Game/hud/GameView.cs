@@ -41,6 +41,9 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
     public required SettingsScreen settings;
     public required GameOverWindow gameOverWindow;
 
+    /// <summary>Where the tooltips of the map's badges go; the touch front end has none.</summary>
+    public Widget? tokenTooltips;
+
     /// <summary>In a match only.</summary>
     public MultiplayerOverviewWindow? multiplayerOverviewWindow;
 

@@ -55,6 +55,28 @@ public class DecisionEngineTests
     }
 
     [Fact]
+    public void With_two_overdue_decisions_the_notice_names_the_place_that_the_camera_shows()
+    {
+        using var game = Start();
+        var (here, there) = (game.Home, game.Home.ConnectedZones.First());
+        var questions = new[] { here, there }
+            .Select(zone => game.Decisions.ForceDecision("soldier_frisking", zone))
+            .ToList();
+        game.PlayFrames(2);
+        questions.ForEach(question => question?.Overdue().token?.ConfigureGraphics());
+
+        game.Decisions.ProcessEngaged();
+        game.PlayFrames(120);
+
+        var shown = game.World.GetZoneAt(game.World.gameCamera.MakeWaypoint().position, relaxed: true);
+        Assert.Same(here, shown);
+        Assert.Equal(
+            $"You have a decision to make in {here.DisplayName}!",
+            game.World.gameView.infoBox.notification.Text
+        );
+    }
+
+    [Fact]
     public void The_notice_of_an_overdue_decision_names_the_zone_that_its_unit_has_gone_to()
     {
         using var game = Start();

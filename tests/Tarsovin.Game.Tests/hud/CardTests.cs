@@ -50,7 +50,11 @@ public class CardTests
     [InlineData(true, true, 2)]
     [InlineData(true, true, 17)]
     [InlineData(true, true, 40)]
-    public void An_order_given_before_a_card_could_be_seen_is_finished_first(bool touch, bool followsAnother, int frames)
+    public void An_order_given_before_a_card_could_be_seen_is_finished_first(
+        bool touch,
+        bool followsAnother,
+        int frames
+    )
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
         var (map, popup) = (new MapPlayer(game.Driver, byFinger: touch), game.World.gameView.eventPopup);

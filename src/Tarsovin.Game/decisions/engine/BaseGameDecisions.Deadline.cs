@@ -35,6 +35,7 @@ public abstract partial class BaseGameDecisions
         if (GlobalState.AreHandsFull || unvisited?.token is not { } token)
             return;
         unvisited = null;
+        token.RepeatNotice();
         var camera = world.gameCamera;
         lastCameraInteractionGeneration = camera.interactionGeneration;
         lastWaypoint = camera.MakeWaypoint(1);

@@ -108,7 +108,7 @@ public abstract partial class BaseGameDecisions
         /// <summary>More about the option. Its first line is short, since it is the option's caption as well.</summary>
         public string? explanation;
 
-        public string caption => explanation?.Split('\n')[0].TrimEnd('.', '。') ?? "";
+        public string caption => explanation?.Split('\n')[0] ?? "";
 
         [MemberNotNullWhen(true, nameof(lockedMessage))]
         public bool isLocked => lockedMessage != null;

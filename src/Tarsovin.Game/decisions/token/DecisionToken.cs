@@ -90,6 +90,9 @@ public partial class DecisionToken : Token
         ring.Node.Active = false;
     }
 
+    /// <summary>Shows its notice again, if others have covered it since.</summary>
+    public void RepeatNotice() => gameView?.infoBox.ShowAgain(notification_handle);
+
     public void ConfigureGraphics()
     {
         if (destroyAndDissipate)

@@ -14,23 +14,21 @@ public partial class GameDecisionButton
                 .Gap(8)
                 .AlignTop(),
             outcome = Theme.Paragraph().FontSize(Theme.Sized(20, 30)).AlignTop().Grow(),
-            explain = Row(
-                    FrontEnd.IsTouch
-                        ? Theme.IconButton(MaterialIconKind.Information, "", Explain).Size(Theme.Fingertip + 16)
-                        : Theme.Icon(MaterialIconKind.Information),
-                    caption = Theme.Caption().Wrapped().Grow()
+            Stack(
+                    explain = Row(
+                            caption = Theme.Caption().Bold().Wrapped().Grow(),
+                            FrontEnd.IsTouch
+                                ? Theme.IconButton(MaterialIconKind.Information, "", Explain).Size(Theme.Fingertip + 16)
+                                : Theme.Icon(MaterialIconKind.Information)
+                        )
+                        .Gap(8)
+                        .AlignMiddle(),
+                    cancelHint = (
+                        FrontEnd.IsTouch ? Theme.Caption("Tap again to cancel") : Theme.Caption("Click again to cancel")
+                    ).Anchor(Anchor.TopLeft),
+                    fill = Theme.Bar(Theme.Gold).Height(8).Anchor(Anchor.BottomEdge)
                 )
-                .Gap(8)
-                .AlignMiddle(),
-            Row(
-                    fill = Theme.Bar(Theme.Gold).Height(8).Grow(),
-                    cancelHint = FrontEnd.IsTouch
-                        ? Theme.Caption("Tap again to cancel")
-                        : Theme.Caption("Click again to cancel")
-                )
-                .Gap(16)
-                .AlignMiddle()
-                .MinHeight(Theme.Sized(20, 36))
+                .MinHeight(Theme.Sized(32, 56))
         );
         button.Silent = true;
         button.Tooltip(() => option?.explanation ?? "");

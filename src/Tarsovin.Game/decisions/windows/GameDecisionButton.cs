@@ -64,6 +64,7 @@ public partial class GameDecisionButton : Component
         button.Selected = progress != null;
         fill.FillAmount = progress ?? 0;
         fill.Opacity = progress == null ? 0 : 1;
+        explain.Opacity = progress == null ? 1 : 0;
         cancelHint.Active = progress < 1;
     }
 

@@ -64,6 +64,16 @@ public partial class NotificationBox : Component
         Display(info);
     }
 
+    /// <summary>Makes a line that is still held the newest.</summary>
+    public void ShowAgain(int handle)
+    {
+        if (Find(handle) is not { } info)
+            return;
+        queue.Remove(info);
+        queue.AddLast(info);
+        Display(info);
+    }
+
     /// <summary>Unless forced, a line stays until it has been shown long enough to read.</summary>
     public bool Hide(ref int handle, bool force = false)
     {

@@ -230,7 +230,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     void ShowReputation(float reputation)
     {
-        authorityBar.caption?.Text = Locale.Text("Reputation");
+        authorityBar.caption?.English = "Reputation";
         if (ShowsLoss(authorityBar.fillValue, reputation))
             authBarAnimHelper.Play("AuthorityLoss");
         authorityBar.SetValue(reputation);

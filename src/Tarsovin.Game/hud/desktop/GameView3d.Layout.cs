@@ -58,9 +58,9 @@ public partial class GameView3d
         var infoLine = Theme.Panel(infoBox = new NotificationBox()).Pad(16, 12).MaxWidth(840).Opacity(0);
         mainMapUI = HudKit.Layer(
             "MainMapUI",
-            // What a token says stays clear of the panels at the right.
-            HudKit.Layer("TokenTooltips").Margin(0, BelowTopRow, Edge + HudKit.SideWidth + 8, 0),
             instruments,
+            // What a token says stays clear of the panels at the right, and in front of what flies off them.
+            tokenTooltips = HudKit.Layer("TokenTooltips").Margin(0, BelowTopRow, Edge + HudKit.SideWidth + 8, 0),
             Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
             bar.Node,
             HudKit

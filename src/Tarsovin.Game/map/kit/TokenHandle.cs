@@ -118,7 +118,7 @@ public class TokenHandle : ScreenSpaceObject
     protected override void WhenStarted()
     {
         base.WhenStarted();
-        tooltip.parent = world.gameView.mainMapUI.Children[0] as Widget;
+        tooltip.parent = world.gameView.tokenTooltips;
     }
 
     protected override void EachFrame()

@@ -15,4 +15,32 @@ public class PictureTests
 
         Assert.Equal(isTaken, Picture.Decode(png.ToArray()) != null);
     }
+
+    [Theory]
+    [InlineData(4096, 3072, 1024, 768)]
+    [InlineData(1, 4096, 1, 1024)]
+    [InlineData(640, 288, 640, 288)]
+    public void A_thumbnail_keeps_the_look_of_a_large_picture_without_its_pixels(
+        int width,
+        int height,
+        int shownWidth,
+        int shownHeight
+    )
+    {
+        using var pixels = new SKBitmap(width, height);
+        pixels.Erase(SKColors.Crimson);
+        using var png = pixels.Encode(SKEncodedImageFormat.Png, 100);
+
+        var thumbnail = Picture.DecodeThumbnail(png.ToArray());
+
+        Assert.Equal(new Vector2(shownWidth, shownHeight), thumbnail?.Size);
+        using var shown = SKBitmap.FromImage(thumbnail?.ImageAt(shownWidth, shownHeight));
+        Assert.InRange(shown.GetPixel(0, 0).Red, SKColors.Crimson.Red - 5, SKColors.Crimson.Red + 5);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no picture")]
+    public void What_is_no_picture_has_no_thumbnail(string contents) =>
+        Assert.Null(Picture.DecodeThumbnail(System.Text.Encoding.UTF8.GetBytes(contents)));
 }

@@ -11,6 +11,8 @@ public abstract class Picture(int width, int height)
     public const string HalfSuffix = "_half";
 
     const int LongestSide = 4096;
+    const int LongestThumbnailSide = 1024;
+    const int ThumbnailQuality = 90;
     const int IconSide = 24;
     static int versions;
 
@@ -45,6 +47,31 @@ public abstract class Picture(int width, int height)
             return FromImage(image);
         image?.Dispose();
         return null;
+    }
+
+    /// <summary>
+    /// Decodes a picture file, and keeps a copy of at most 1,024 pixels a side. A large file takes a while, so call it
+    /// on another thread.
+    /// </summary>
+    public static Picture? DecodeThumbnail(byte[] bytes)
+    {
+        if (Decode(bytes) is not { } whole)
+            return null;
+        float scale = (float)LongestThumbnailSide / Math.Max(whole.Width, whole.Height);
+        if (scale >= 1)
+            return whole;
+
+        using var image = whole.ImageAt(whole.Width, whole.Height);
+        using var reduced = new SKBitmap(
+            Maths.CeilToInt(whole.Width * scale),
+            Maths.CeilToInt(whole.Height * scale),
+            SKColorType.Rgba8888,
+            SKAlphaType.Premul
+        );
+        if (!image.ScalePixels(reduced.PeekPixels(), Smooth, SKImageCachingHint.Disallow))
+            return null;
+        using var file = reduced.Encode(SKEncodedImageFormat.Webp, ThumbnailQuality);
+        return FromImage(SKImage.FromEncodedData(file));
     }
 
     /// <summary>A drawing in code, on a canvas of the given size with y down. It stays crisp at any size.</summary>

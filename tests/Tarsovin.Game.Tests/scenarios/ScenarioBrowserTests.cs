@@ -64,7 +64,7 @@ public class ScenarioBrowserTests
         using var game = TestGame.Boot();
         string folder = ScenarioPlayer.AddLocalSample("sample");
         Directory.CreateDirectory(Path.Combine(folder, "images"));
-        File.WriteAllBytes(Path.Combine(folder, "images", name), [1, 2, 3]);
+        File.Copy(Path.Combine(folder, "images", "drought.jpg"), Path.Combine(folder, "images", name));
         File.WriteAllText(Path.Combine(folder, "meta.json"), $$"""{ "preview": "{{name}}" }""");
 
         var found = Assert.Single(ScenarioFolders.Read(ScenarioSaver.GetScenarioSaveRoot(), 0, 10).Scenarios);

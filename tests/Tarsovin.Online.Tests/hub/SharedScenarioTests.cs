@@ -200,6 +200,22 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         );
     }
 
+    [Fact]
+    public void A_subscribed_scenario_shows_the_rating_that_it_has_today()
+    {
+        using var game = TestGame.Boot();
+        using var store = new LocalHub();
+        store.SignIn("Reader");
+        Publisher.SignUp(store.Root, "Author").Publish(ScenarioPlayer.AddLocalSample("draft"));
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("New").Choose("Test Event");
+        player.Menus.Click("Subscribe");
+        Assert.Equal(0, StarsOfTheFirst(player));
+
+        player.Menus.Click("I like it");
+
+        Assert.Equal(5, StarsOfTheFirst(player.OpenTab("Subscribed")));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

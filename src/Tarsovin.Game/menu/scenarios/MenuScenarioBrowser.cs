@@ -166,6 +166,24 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
 
     protected static string TagsPart(string tags) => tags == "" ? "" : Locale.Text("<b>Tags:</b>\n{0}", tags);
 
+    /// <summary>Reads the next page of a folder's scenarios in the background.</summary>
+    /// <param name="inner">Where in each subfolder the scenario's files lie.</param>
+    protected void ReadFolders(string root, string inner, int most, Action<ScenarioFolders.Page> onRead)
+    {
+        var (from, isCurrent) = (pagingProgress, WatchListing());
+        AsyncTools.ExecuteThreadedReturnMainThread(
+            () => ScenarioFolders.Read(root, from, most, inner),
+            page =>
+            {
+                if (!isCurrent())
+                    return;
+                pagingProgress = page.Next;
+                onRead(page);
+            },
+            onFailure: failure => new ScenarioFolders.Page([], from, [failure.Message])
+        );
+    }
+
     /// <summary>The official scenarios in the order in which they are shown.</summary>
     protected static Error<List<MetaVariables>> LoadOfficialMetas()
     {
@@ -208,6 +226,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     {
         listing++;
         (isRequestOpen, hasStoreFailed, pagingProgress) = (false, false, 0);
+        entries.Clear();
         entries[displayType] = [];
         ShowList(true);
         scroller.Refresh();

@@ -143,18 +143,28 @@ public partial class MenuScenarioBrowser3d
             isDownloading: NeedsStore && Workshop.IsDownloading(entry.publishID)
         );
 
-    // The store may have a newer version than the one that it last told us of.
-    void LookForUpdate(ScenarioBrowserEntry entry)
+    // The record kept with a download has the rating of that day, and there may be a newer version since.
+    void AskStoreAbout(ScenarioBrowserEntry entry)
     {
-        if (NeedsStore && SteamManager.Initialized && FindInstallFolder(entry))
-            Workshop.RefreshRecord(
-                entry.publishID,
-                () =>
+        if (!NeedsStore || !SteamManager.Initialized || !FindInstallFolder(entry))
+            return;
+        var isCurrent = WatchListing();
+        Workshop.RefreshRecord(
+            entry.publishID,
+            () =>
+            {
+                if (!isCurrent())
+                    return;
+                entry.score = Workshop.GetRecord(entry.publishID)?.score ?? entry.score;
+                if (CellAt(Shown.IndexOf(entry)) is ScenarioBrowserItem3d row)
                 {
-                    if (this.Exists() && entry == selectedScenario)
-                        RefreshActionOf(entry);
+                    row.stars.Show(entry.score);
+                    row.update.Active = HasUpdate(entry);
                 }
-            );
+                if (entry == selectedScenario)
+                    RefreshActionOf(entry);
+            }
+        );
     }
 
     void RemoveInstalled(ScenarioBrowserEntry entry)

@@ -23,7 +23,12 @@ public partial class MenuScenarioBrowser3d
                 OnScenarioSelect(CellAt(0));
         }
         else if (displayType == Local)
-            LoadLocalScenarioItems(maxExpectedItems, onItemsLoaded);
+            ReadFolders(
+                ScenarioSaver.GetScenarioSaveRoot(),
+                inner: "",
+                maxExpectedItems,
+                page => AddLocalScenarios(page, onItemsLoaded)
+            );
         else if (!NeedsStore || !SteamManager.Initialized)
             onItemsLoaded(0);
         else if (cachedQuery != null)
@@ -42,22 +47,11 @@ public partial class MenuScenarioBrowser3d
         return page.Count;
     }
 
-    void LoadLocalScenarioItems(int maxExpectedItems, OnItemsLoaded onItemsLoaded)
+    void AddLocalScenarios(ScenarioFolders.Page page, OnItemsLoaded onItemsLoaded)
     {
-        var (root, from, isCurrent) = (ScenarioSaver.GetScenarioSaveRoot(), pagingProgress, WatchListing());
-        AsyncTools.ExecuteThreadedReturnMainThread(
-            () => ScenarioFolders.Read(root, from, maxExpectedItems),
-            page =>
-            {
-                if (!isCurrent())
-                    return;
-                page.Faults.ForEach(fault => Log.Error("Failed to load local scenarios: {0}", fault));
-                pagingProgress = page.Next;
-                Shown.AddRange(page.Scenarios.Select(found => found.ToEntry(publishId: 0)));
-                onItemsLoaded(page.Scenarios.Count);
-            },
-            onFailure: failure => new ScenarioFolders.Page([], from, [failure.Message])
-        );
+        page.Faults.ForEach(fault => Log.Error("Failed to load local scenarios: {0}", fault));
+        Shown.AddRange(page.Scenarios.Select(found => found.ToEntry(publishId: 0)));
+        onItemsLoaded(page.Scenarios.Count);
     }
 
     void QueryWorkshop(int maxExpectedItems, OnItemsLoaded onItemsLoaded)
@@ -77,27 +71,9 @@ public partial class MenuScenarioBrowser3d
             _ => SteamUGCHandler.QueryType.RankedByTrend,
         };
         if (displayType == Subscribed)
-        {
             Workshop.QueryFilteredUGCContent(page, OnResult);
-            MarkUpdates();
-        }
         else
             Workshop.QueryAllUGCContent(ranking, OnResult, page, ChosenTags(), displayType == Search ? searchTerm : "");
-    }
-
-    // The store's latest page tells of every recent update at once.
-    void MarkUpdates()
-    {
-        var isCurrent = WatchListing();
-        Workshop.QueryAllUGCContent(
-            SteamUGCHandler.QueryType.RankedByPublicationDate,
-            _ =>
-            {
-                if (isCurrent())
-                    scroller.scroller.Reload(fraction: null);
-            },
-            pageNumber: 1
-        );
     }
 
     /// <summary>The filters hold on every tab, shown or not. The first entry of each means any.</summary>
@@ -171,6 +147,8 @@ public partial class MenuScenarioBrowser3d
             return;
         if (displayType == Popular)
             popularEntriesLoaded++;
+        if (displayType == Subscribed)
+            AskStoreAbout(entry);
 
         var isCurrent = WatchListing();
         Workshop.DownloadPreviewFile(
@@ -181,7 +159,14 @@ public partial class MenuScenarioBrowser3d
                     return;
                 if (!success)
                     Log.Error("Failed to retrieve preview image for scenario.");
-                SetPreview(entry, ScenarioBrowserEntry.Decode(bytes));
+                AsyncTools.ExecuteThreadedReturnMainThread(
+                    () => ScenarioBrowserEntry.Decode(bytes),
+                    picture =>
+                    {
+                        if (isCurrent())
+                            SetPreview(entry, picture);
+                    }
+                );
             }
         );
         Workshop.GetCachedUGCFileAuthorName(entry.publishID, (name, publishId) => SetAuthor(entry, name, publishId));

@@ -124,7 +124,7 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
         briefing.Offset = 0;
         ShowVoteOf(entry);
         RefreshActionOf(entry);
-        LookForUpdate(entry);
+        AskStoreAbout(entry);
         item.SetSelected(true);
     }
 

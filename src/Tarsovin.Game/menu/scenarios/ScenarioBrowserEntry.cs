@@ -59,5 +59,6 @@ public class ScenarioBrowserEntry(
             officialScenario
         ) { }
 
-    public static Picture? Decode(byte[]? bytes) => bytes is { Length: > 0 } ? Picture.Decode(bytes) : null;
+    /// <summary>Takes a while for a large picture, so call it on another thread.</summary>
+    public static Picture? Decode(byte[]? bytes) => bytes is { Length: > 0 } ? Picture.DecodeThumbnail(bytes) : null;
 }

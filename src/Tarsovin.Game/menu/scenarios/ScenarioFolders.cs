@@ -8,26 +8,22 @@ public static class ScenarioFolders
     public sealed record Page(List<Found> Scenarios, int Next, List<string> Faults);
 
     /// <param name="Folder">The listed folder, which holds the scenario or is it.</param>
-    public sealed record Found(string Folder, string Path, MetaVariables Meta, byte[]? Preview)
+    public sealed record Found(string Folder, string Path, MetaVariables Meta, Picture? Preview)
     {
-        public ScenarioBrowserEntry ToEntry(ulong publishId)
-        {
-            var entry = new ScenarioBrowserEntry(
+        public ScenarioBrowserEntry ToEntry(ulong publishId) =>
+            new(
                 publishId,
                 Path,
                 author: "",
                 Meta.title,
                 Meta.description,
                 MenuScenarioBrowser.GetLastEditText(Meta),
-                Preview,
+                Preview ?? Resources.Find<Picture>(Meta.preview),
                 score: 0,
                 vote: 0,
                 tags: "",
                 Meta.officialScenario
             );
-            entry.preview ??= Resources.Find<Picture>(Meta.preview);
-            return entry;
-        }
     }
 
     /// <summary>The next readable scenarios among a folder's subfolders, the latest changed first.</summary>
@@ -62,14 +58,14 @@ public static class ScenarioFolders
         return new(found, next, faults);
     }
 
-    static byte[]? PreviewOf(string path, MetaVariables meta)
+    static Picture? PreviewOf(string path, MetaVariables meta)
     {
         try
         {
             return
                 SafePath.TryResolve(Path.Combine(path, Scenario.ImagesFolderName), meta.preview, out var file)
                 && File.Exists(file)
-                ? File.ReadAllBytes(file)
+                ? ScenarioBrowserEntry.Decode(File.ReadAllBytes(file))
                 : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text.Json;
+using System.Threading.Tasks;
 using WebUtility = System.Net.WebUtility;
 
 namespace vantor.game;
@@ -88,10 +89,11 @@ public partial class VantorUGC(string rootURL, VantorUser? user)
     {
         var request = new WebRequest(url ?? "");
         yield return request.Send();
+        var decoding = Task.Run(() => request.Error == null ? Picture.DecodeThumbnail(request.Bytes) : null);
+        PendingWork.Track(decoding);
+        yield return Wait.Until(() => decoding.IsCompleted);
         onComplete(
-            request.Error == null && Picture.Decode(request.Bytes) is { } icon
-                ? icon
-                : new Error<Picture>($"Was unable to get preview image at url {url}")
+            decoding.Result is { } icon ? icon : new Error<Picture>($"Was unable to get preview image at url {url}")
         );
     }
 

@@ -28,7 +28,12 @@ public partial class MenuScenarioBrowser2d
                 Report(OnRequestOfficialScenarios());
                 break;
             case Subscribed:
-                Report(OnRequestDownloadedScenario(maxExpectedItems));
+                ReadFolders(
+                    VantorUGC.Root,
+                    inner: "scenario",
+                    maxExpectedItems,
+                    page => Report(AddDownloadedScenarios(page))
+                );
                 break;
             case New or Search when !SteamManager.Initialized:
             case Search when searchScreen.searchedText == "":
@@ -63,11 +68,9 @@ public partial class MenuScenarioBrowser2d
         return rest.Count;
     }
 
-    int OnRequestDownloadedScenario(int maxNewItemsToLoad)
+    int AddDownloadedScenarios(ScenarioFolders.Page page)
     {
-        var page = ScenarioFolders.Read(VantorUGC.Root, pagingProgress, maxNewItemsToLoad, inner: "scenario");
         page.Faults.ForEach(fault => Log.Warning("{0}", fault));
-        pagingProgress = page.Next;
         Shown.AddRange(page.Scenarios.Select(found => found.ToEntry(PublishIdOf(found.Folder))));
         return page.Scenarios.Count;
     }

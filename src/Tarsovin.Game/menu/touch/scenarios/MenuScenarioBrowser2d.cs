@@ -55,7 +55,6 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
         foreach (var (list, button) in tabButtons)
             button.Selected = list == displayType;
         cachedQuery = null;
-        entries.Clear();
         UpdateDetailsPanel(null);
         UpdatePlayDownloadUI();
         RestartListing();

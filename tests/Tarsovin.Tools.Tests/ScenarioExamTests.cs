@@ -28,7 +28,7 @@ public sealed class ScenarioExamTests : IDisposable
     [InlineData(
         "changes.txt",
         "[initiatives]\ncisterns:\n  required_initiatives_and wels",
-        "initiative cisterns: names the unknown initiative 'wels'"
+        "changes.txt: initiative cisterns: names the unknown initiative 'wels'"
     )]
     [InlineData(
         "events.json",
@@ -46,7 +46,6 @@ public sealed class ScenarioExamTests : IDisposable
         "military.json counts only with \"hasMilitaryLab\": true"
     )]
     [InlineData("insurgent.json", "{ 'kill_player': true }", "'kill_player' counts only with \"variableLevel\": 1")]
-    [InlineData("civilian.json", "{ 'starting_authority': 0 }", "The game is over as soon as it begins.")]
     [InlineData("overview.json", "{ 'scenario_map_selection': 9 }", "'scenario_map_selection' cannot be 9")]
     [InlineData("changes.txt", "[initiative]\ncisterns:", "changes.txt: 'cisterns' must stand under [initiatives]")]
     [InlineData("changes.txt", "[initiatives]\ncisterns:\n  name=Rain", "'cisterns': a space, and no '='")]
@@ -55,7 +54,7 @@ public sealed class ScenarioExamTests : IDisposable
     [InlineData(
         "changes.txt",
         "[actions]\nbarrels: like village_wells\n  parent_tech wels",
-        "action barrels: names the unknown initiative 'wels'"
+        "changes.txt: action barrels: names the unknown initiative 'wels'"
     )]
     [InlineData(
         "changes.txt",
@@ -76,7 +75,7 @@ public sealed class ScenarioExamTests : IDisposable
     [InlineData(
         "changes.txt",
         "[initiatives]\ncisterns:\n  grid_location 0",
-        "initiative cisterns: does not sit beside water_supplies"
+        "changes.txt: initiative cisterns: does not sit beside water_supplies"
     )]
     [InlineData("events.json", "{ 'events': [ }", "events.json has a mistake in line 1")]
     [InlineData("events.json", "{ 'events': [ 5 ] }", "events.json: 'events")]
@@ -103,6 +102,36 @@ public sealed class ScenarioExamTests : IDisposable
     {
         File.WriteAllText(Path.Combine(folder, file), text.Replace('\'', '"'));
         Assert.Contains(new ScenarioExam(folder).Faults(), fault => fault.Contains(complaint));
+    }
+
+    [Theory]
+    [InlineData("region.json", "{ 'initial_rebel_zones': 25 }", "No zone is left for the headquarters.")]
+    [InlineData("region.json", "{ 'initial_gov_zones': 25 }", "'initial_gov_zones' in region.json")]
+    [InlineData("civilian.json", "{ 'starting_authority': 0 }", "'starting_authority' in civilian.json")]
+    [InlineData("military.json", "{ 'fort_hq_max_health': 0 }", "'fort_hq_max_health' in military.json")]
+    public void An_author_is_told_which_setting_ends_the_game_at_once(string file, string text, string complaint)
+    {
+        File.WriteAllText(
+            Path.Combine(folder, "meta.json"),
+            """{ "hasRegionLab": true, "hasCivilianLab": true, "hasMilitaryLab": true, "hasInsurgentLab": true, "hasInitiativeLab": true }"""
+        );
+        File.WriteAllText(Path.Combine(folder, file), text.Replace('\'', '"'));
+        Assert.Contains(complaint, Assert.Single(new ScenarioExam(folder).Faults()));
+    }
+
+    [Fact]
+    public void A_missing_picture_is_blamed_on_the_event_that_names_it()
+    {
+        File.WriteAllText(
+            Path.Combine(folder, "events.json"),
+            """
+            { "events": [
+                { "name": "rain", "global": "return true", "outcome": "ShowDialog('Rain', 'Wet.', 'news')" },
+                { "name": "hail", "global": "return true", "outcome": "ShowDialog('Hail', 'Hard.', 'hail.png')" }
+            ] }
+            """
+        );
+        Assert.Equal(["events.json, hail: there is no picture 'hail.png'."], new ScenarioExam(folder).Faults());
     }
 
     [Theory]
@@ -135,7 +164,10 @@ public sealed class ScenarioExamTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Text('The rain in {zonee}')", "There is no {zonee} to fill in: The rain in {zonee}")]
+    [InlineData(
+        "Text('The rain in {zonee}')",
+        "events.json, flood: there is no {zonee} to fill in: The rain in {zonee}"
+    )]
     [InlineData("Text('It costs {0}')", "events.json, flood: players would read the braces in 'It costs {0}'")]
     [InlineData("'Rain', 'Wet.', 'rain.png') ShowDialog('Rain'", "events.json, flood: there is no picture 'rain.png'.")]
     [InlineData("'Rain in {zone}'", "events.json, flood: players would read the braces in 'Rain in {zone}'")]

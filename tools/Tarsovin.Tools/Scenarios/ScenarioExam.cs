@@ -14,15 +14,24 @@ public sealed partial class ScenarioExam(string folder)
 
     readonly string folder = Path.GetFullPath(folder);
 
-    public List<string> Faults() =>
-        new ScenarioBaker(folder).HasChanges ? FindFaults().ConvertAll(BlameTheChanges) : FindFaults();
+    public List<string> Faults()
+    {
+        bool isMade = new ScenarioBaker(folder).HasChanges;
+        return FindFaults().ConvertAll(fault => isMade ? NameTheChanges(fault) : fault);
+    }
 
-    // An author has not written the files that are made from them.
-    string BlameTheChanges(string fault) =>
-        fault
-            .Replace($"{folder}: ", $"{ScenarioBaker.ChangesFilename}: ")
-            .Replace(PathOf(InitiativeVariables.TechsFilename), ScenarioBaker.ChangesFilename)
-            .Replace(InitiativeVariables.filename, ScenarioBaker.ChangesFilename);
+    // The author has written changes.txt, and not the files that are generated from it.
+    string NameTheChanges(string fault) =>
+        GeneratedFile()
+            .Replace(
+                fault
+                    .Replace($"{folder}: ", $"{ScenarioBaker.ChangesFilename}: ")
+                    .Replace(folder + Path.DirectorySeparatorChar, ""),
+                ScenarioBaker.ChangesFilename
+            );
+
+    [GeneratedRegex(@"\b(techs\.csv|actions\.csv|initiatives\.json)\b")]
+    private static partial Regex GeneratedFile();
 
     List<string> FindFaults()
     {
@@ -131,15 +140,17 @@ public sealed partial class ScenarioExam(string folder)
             from fault in RuleSheets
                 .Unknown("initiative", row.required_initiatives_and, sheets.HasInitiative)
                 .Concat(InitiativeRules.FilterFaults(row))
-            select $"initiative {row.ident}: {fault}",
+            select $"{InitiativeVariables.TechsFilename}: initiative {row.ident}: {fault}",
             .. from row in sheets.Actions
             from fault in RuleSheets.Unknown(
                 "initiative",
                 [row.parent_tech, .. row.techs_required],
                 sheets.HasInitiative
             )
-            select $"action {row.ident}: {fault}",
-            .. new TreeRules(sheets).FaultsIn(scenario),
+            select $"{InitiativeVariables.ActionsFilename}: action {row.ident}: {fault}",
+            .. new TreeRules(sheets)
+                .FaultsIn(scenario)
+                .Select(fault => $"{InitiativeVariables.TechsFilename}: {fault}"),
         ];
     }
 

@@ -7,12 +7,21 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
 {
     const string ScriptError = "Lua runtime exception thrown: ";
 
+    /// <summary>The file and the name of the script that is being tried out; null between two of them.</summary>
+    string? current;
+
     ZoneController[] Zones => game.World.zones;
 
     public List<string> Faults()
     {
         using var log = new LogWatch();
         game.Start(new LaunchData(scenario) { partner = Partner.Default });
+        if (!game.World.nexus.Exists() && !Array.Exists(Zones, zone => zone.CanHoldHeadquarters))
+            return
+            [
+                "No zone is left for the headquarters. Lower 'initial_rebel_zones' or 'num_vips_start' in region.json, "
+                    + "or free a zone of insurgents and embassies in zones.json.",
+            ];
         game.PlaceHeadquarters();
         List<string> unknown =
         [
@@ -23,8 +32,13 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
             return unknown;
 
         game.PlayTurns(1);
-        if (game.World.CheckLose(debug: false) || game.World.CheckWin(debug: false))
-            return ["The game is over as soon as it begins."];
+        if (WhyOver() is { } reason)
+            return [$"The game is over as soon as it begins: {reason}"];
+
+        current = OverviewVariables.filename;
+        NoteUnknownSymbols(scenario.overview.first_popup_title);
+        NoteUnknownSymbols(scenario.overview.first_popup_description);
+        current = null;
 
         var listener = Locale.LookedUp;
         Locale.LookedUp = (text, _, _) => NoteUnknownSymbols(text);
@@ -83,19 +97,39 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         }
     }
 
-    // An unknown one is shown as a bare word.
-    static void NoteUnknownSymbols(string text)
+    string? WhyOver() =>
+        game.World switch
+        {
+            var world when world.CheckWin(debug: false) =>
+                "it is won, since all zones are stable. See 'initial_gov_zones' in region.json and 'zone_control' in zones.json.",
+            { simulation.authority: <= 0 } =>
+                "it is lost, since Reputation is 0. See 'starting_authority' in civilian.json.",
+            var world when world.CheckLose(debug: false) =>
+                "it is lost, since the headquarters has no health. See 'fort_hq_max_health' in military.json.",
+            _ => null,
+        };
+
+    // The game shows the name of an unknown symbol in its place.
+    void NoteUnknownSymbols(string text)
     {
+        if (current == null)
+            return;
         foreach (Match symbol in Symbol().Matches(text))
             if (Locale.FormatString(symbol.Value) == $" {symbol.Value[1..^1]} ")
-                Log.Warning("There is no {0} to fill in: {1}", symbol.Value, text);
+                Log.Warning("{0}: there is no {1} to fill in: {2}", current, symbol.Value, text);
     }
 
     /// <summary>Braces that reach the player were not passed through Text, or lack a value.</summary>
-    static void Proofread(string name, params IEnumerable<string> texts)
+    void Proofread(params IEnumerable<string> texts)
     {
         foreach (string text in texts.Where(text => Braces().IsMatch(text)))
-            Log.Warning("{0}: players would read the braces in '{1}'", name, text);
+            Log.Warning("{0}: players would read the braces in '{1}'", current, text);
+    }
+
+    void CheckPicture(string name)
+    {
+        if (game.World.launchdata.LoadPicture(name) == null)
+            Log.Warning("{0}: {1}", current, ScenarioExam.WhyNoPicture(scenario, name));
     }
 
     [GeneratedRegex(@"\{[a-z_]+\}")]
@@ -117,20 +151,21 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         var events = game.World.gameEvents;
         if (!events.lookup.TryGetValue(it.name, out var bundle))
             return;
+        current = PlaceOf(it);
         events.MeetsGlobalCondition(bundle);
         events.TryPickZone(bundle, out var place);
+
+        // Cards that other events have left would be taken for its own.
+        var popup = game.World.gameView.eventPopup;
+        popup.CloseAll();
         events.Fire(bundle, place);
-        var card = game.World.gameView.eventPopup;
-        game.PlayTurns(
-            1,
-            () =>
-            {
-                Proofread(PlaceOf(it), card.title.Text, card.body.Text);
-                if (card.currentBundle is { } shown && !card.image.Active)
-                    Log.Warning("{0}: {1}", PlaceOf(it), ScenarioExam.WhyNoPicture(scenario, shown.image));
-                game.ClearTheWay();
-            }
-        );
+        foreach (var card in popup.queue.Prepend(popup.currentBundle).OfType<EventPopup.Bundle>())
+        {
+            Proofread(card.title, card.body);
+            CheckPicture(card.image);
+        }
+        current = null;
+        game.PlayTurns(1);
     }
 
     void TryOut(LuaDecisionInfo it)
@@ -139,26 +174,23 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         decisions.Trigger(it.trigger);
         if (decisions.Find(it.name) is not { } decision)
             return;
+        current = PlaceOf(it);
         decisions.MeetsGlobalCondition(decision);
         var place = Array.Find(Zones, zone => decisions.meetsLocalCondition(decision, zone));
         for (int i = 0; i < it.options.Length; i++)
         {
             if (decisions.ForceDecision(it.name, place) is not { } asked)
                 return;
-            if (game.World.launchdata.LoadPicture(asked.image) == null)
-                Log.Warning("{0}: {1}", PlaceOf(it), ScenarioExam.WhyNoPicture(scenario, asked.image));
+            CheckPicture(asked.image);
             var answer = asked.options[Math.Min(i, asked.options.Count - 1)];
             decisions.MakeDecision(asked, answer);
-            Proofread(
-                PlaceOf(it),
-                [
-                    asked.title,
-                    asked.description,
-                    answer.title,
-                    .. answer.flavours,
-                    .. asked.results.SelectMany(result => new[] { result.title, result.body }),
-                ]
-            );
+            Proofread([
+                asked.title,
+                asked.description,
+                answer.title,
+                .. answer.flavours,
+                .. asked.results.SelectMany(result => new[] { result.title, result.body }),
+            ]);
         }
     }
 }

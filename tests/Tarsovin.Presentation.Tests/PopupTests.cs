@@ -104,6 +104,7 @@ public class PopupTests : KitTest
         host.Step(20);
 
         Assert.Equal(leftToRight, popup.button2.ScreenRect.X < popup.button1.ScreenRect.X);
-        Assert.Equal(leftToRight, popup.title.SiblingIndex == 0);
+        var closeButton = Assert.IsType<Button>(popup.title.Parent?.Children[1]);
+        Assert.Equal(leftToRight, popup.title.ScreenRect.X < closeButton.ScreenRect.X);
     }
 }

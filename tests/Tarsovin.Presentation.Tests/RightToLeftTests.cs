@@ -7,12 +7,54 @@ public class RightToLeftTests : KitTest
     const string R = "\uFEAD";
     const string W = "\uFEED";
 
+    /// <summary>Ways to lay out two blocks in 400 by 100 units.</summary>
+    static readonly Dictionary<string, Func<Widget, Widget, Widget>> Screens = new()
+    {
+        ["a row"] = (icon, words) => Row(icon, words.Grow()).Gap(8),
+        ["a row at its end"] = (cancel, ok) => Row(cancel, ok).AlignRight(),
+        ["a column at its side"] = (one, two) => Column(one, two).AlignLeft(),
+        ["a grid"] = (one, two) => Grid(3, one, two),
+        ["a flow"] = (one, two) => Flow(one, two).Gap(8),
+        ["paddings and margins"] = (one, two) => Row(one.Margin(30, 0, 0, 0), two).Pad(10, 0, 70, 0),
+        ["corners"] = (close, mark) => Stack(close.Anchor(Anchor.TopRight, 12), mark.Anchor(Anchor.Left, 5, 0)),
+        ["a sideways list"] = (one, two) => Theme.SidewaysScroll(one, two),
+    };
+
+    public static TheoryData<string> ScreenNames => [.. Screens.Keys];
+
+    [Theory]
+    [MemberData(nameof(ScreenNames))]
+    public void In_Dari_whatever_is_laid_out_is_the_mirror_image_unless_it_says_that_it_keeps_its_order(string name)
+    {
+        Widget[] blocks = [new Box().Size(40, 20), new Box().Size(60, 20)];
+        var screen = canvas.Add(Screens[name](blocks[0], blocks[1]).Size(400, 100).At(0, 0));
+        (float, float)[] Places() => [.. blocks.Select(block => (Left(block), Right(block)))];
+        float Left(Widget block) => MathF.Round(screen.FromScreen(block.ScreenRect.Min).X);
+        float Right(Widget block) => MathF.Round(screen.FromScreen(block.ScreenRect.Max).X);
+
+        var designed = Places();
+        Locale.SwitchLanguage(Locale.DA);
+        Assert.Equal([.. designed.Select(place => (-place.Item2, -place.Item1))], Places());
+        screen.LeftToRight();
+        Assert.Equal(designed, Places());
+    }
+
+    [Fact]
+    public void In_Dari_a_slider_grows_to_the_left()
+    {
+        Locale.SwitchLanguage(Locale.DA);
+        var slider = canvas.Add(Theme.Slider().Size(200, 40).At(0, 0));
+        host.Click(slider.ScreenRect.Center - new Vector2(60, 0));
+        Assert.True(slider.Value > 0.6f);
+    }
+
     [Theory]
     [InlineData("سلام", "\uFEE1\uFEFC\uFEB3")]
     [InlineData("دری", $"\uFBFC{R}{D}")]
     [InlineData("پښتو", "\uFEEE\uFE98\u200D\u069A\u200D\uFB58")]
     [InlineData("د 1,234 Big Town ر", $"{R} Big Town 1,234 {D}")]
     [InlineData("د (50) ر", $"{R} (50) {D}")]
+    [InlineData("د -124% ر", $"{R} -124% {D}")]
     [InlineData("د <b>ر</b> و", $"{W} <b>{R}</b> {D}")]
     [InlineData("د <color=#FF0000>ر</color> و", $"{W} <color=#FF0000> {R}</color>  {D}")]
     [InlineData("د\nر", $"{D} \n{R}")]

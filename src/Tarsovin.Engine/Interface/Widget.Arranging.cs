@@ -43,17 +43,6 @@ public partial class Widget
         set => (AlignX, AlignY) = ((Align)((int)value % 3 + 1), (Align)(Math.Min((int)value / 3, 2) + 1));
     }
 
-    /// <summary>A row that begins where lines do. Others stay as they are in every language.</summary>
-    public bool FollowsReading { get; set; }
-
-    /// <summary>
-    /// A row that begins with an icon is laid out from the right where lines begin there, or the words would part from it.
-    /// </summary>
-    internal bool IsMirrored =>
-        Label.ReadsRightToLeft && Arrangement == Arrangement.Row && (FollowsReading || BeginsWithIcon);
-
-    bool BeginsWithIcon => InFlow is [not Control, { Grow: > 0 } words, ..] && !HasText(InFlow[0]) && HasText(words);
-
     float Gaps => Gap * Math.Max(0, InFlow.Count - 1);
     float OuterWidth => PreferredWidth + Margin.Horizontal;
 
@@ -101,17 +90,14 @@ public partial class Widget
         float room = horizontal ? area.Width : area.Height;
         var lengths = ShareOut(horizontal, room, area.Width);
         float at = (room - Gaps - lengths.Sum()) * (horizontal ? AlignX : AlignY).Share(0);
-        bool isMirrored = IsMirrored;
         for (int i = 0; i < lengths.Length; at += lengths[i++] + Gap)
             PlaceInCell(
                 InFlow[i],
                 horizontal
-                    ? new(isMirrored ? area.XMax - at - lengths[i] : area.X + at, area.Y, lengths[i], area.Height)
+                    ? new(area.X + at, area.Y, lengths[i], area.Height)
                     : new(area.X, area.Y + area.Height - at - lengths[i], area.Width, lengths[i])
             );
     }
-
-    static bool HasText(Node node) => node is Label || node.Children.Any(HasText);
 
     /// <summary>Fills a grid or a flow from the top, and answers the height used.</summary>
     float ArrangeInLines(Rect area, bool measureOnly)

@@ -204,10 +204,12 @@ public partial class Widget
     }
 
     /// <summary>
-    /// Moves the widget to a rectangle in its parent's space, and lays out its children if necessary.
+    /// Moves the widget to a rectangle in its parent's space, which is mirrored if the parent's content is, and lays out its
+    /// children if necessary.
     /// </summary>
     internal void Place(Rect rect)
     {
+        rect = ParentWidget?.InReadingOrder(rect) ?? rect;
         var newSize = new Vector2(rect.Width, rect.Height);
         place = new Vector2(rect.X, rect.Y) + Pivot * newSize;
         if (!needsLayout && newSize == size)

@@ -132,6 +132,8 @@ public partial class Widget : Node
         if (node is Canvas)
             return Interface.CanvasToScreenMatrix;
         var matrix = Matrix3x2.CreateScale(node.Scale.X, node.Scale.Y);
+        if (ReadsRightToLeft && node is Widget { FlipsWithLanguage: true } flipped)
+            matrix = Matrix3x2.CreateScale(-1, 1, flipped.Rect.Center) * matrix;
         if (!node.Rotation.IsIdentity)
         {
             var turn = Matrix4x4.CreateFromQuaternion(node.Rotation);

@@ -21,15 +21,19 @@ public static class HudKit
     public static float StripHeight => Theme.Sized(72, Theme.Fingertip + 16);
     public static float SideWidth => Theme.Sized(96, 160);
 
-    /// <summary>Covers the screen without catching the pointer.</summary>
-    public static Widget Layer(string name, params IEnumerable<Node> children) => Stack(children).Named(name).Fill();
+    /// <summary>
+    /// Covers the screen without catching the pointer. What is anchored to it keeps its place in every language.
+    /// </summary>
+    public static Widget Layer(string name, params IEnumerable<Node> children) =>
+        Stack(children).Named(name).Fill().LeftToRight();
 
-    /// <summary>A panel of the top row.</summary>
-    public static Box Strip(params IEnumerable<Node> children) => Theme.Strip(children).Height(StripHeight);
+    /// <summary>A panel of the top row, whose instruments keep their places in every language.</summary>
+    public static Box Strip(params IEnumerable<Node> children) =>
+        Theme.Strip(children).Height(StripHeight).LeftToRight();
 
     /// <summary>A narrow panel at the right edge.</summary>
     public static Box SidePanel(params IEnumerable<Node> children) =>
-        Theme.Panel(children).Width(SideWidth).Pad(4, 12).AlignCenter();
+        Theme.Panel(children).Width(SideWidth).Pad(4, 12).AlignCenter().LeftToRight();
 
     /// <summary>An icon and a figure, over a word that says what they are.</summary>
     public static Widget Reading(MaterialIconKind icon, Label figure, string english, Tone tone = Tone.Muted) =>
@@ -154,6 +158,7 @@ public static class HudKit
             Radius = 8,
             fill = 0,
             hasRoundEnd = true,
+            FlipsWithLanguage = true,
         }.Height(16);
 
     /// <summary>An eye that fills as intel is gathered.</summary>

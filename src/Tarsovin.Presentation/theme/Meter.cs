@@ -3,6 +3,8 @@ namespace vantor.ui;
 /// <summary>A rounded bar on a track. It is an image so that whatever fills an image can fill it.</summary>
 public class Meter : Image
 {
+    public Meter() => FlipsWithLanguage = true;
+
     /// <summary>False for a bar that lies on top of another.</summary>
     public bool ShowsTrack { get; set; } = true;
 

@@ -11,6 +11,7 @@ public sealed class SwitchKnob : Widget
     public SwitchKnob(Toggle toggle)
     {
         this.toggle = toggle;
+        FlipsWithLanguage = true;
         Size = new(Theme.Sized(56, 104), Theme.Sized(32, 56));
     }
 

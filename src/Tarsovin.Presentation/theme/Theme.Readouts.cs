@@ -7,18 +7,22 @@ public static partial class Theme
     /// <summary>An icon as a white picture, for swapping into an image or a sprite.</summary>
     public static Picture Glyph(MaterialIconKind kind) => Glyphs.Of(kind);
 
-    /// <summary>An icon in the colour of the text round it.</summary>
+    /// <summary>
+    /// An icon in the colour of the text round it. An arrow back or onward points the way that the language reads.
+    /// </summary>
     public static Image Icon(MaterialIconKind kind, float? size = null) =>
-        new Image(Glyph(kind)).Size(size ?? IconSize).Color(Tone.Text);
+        new Image(Glyph(kind))
+            .Size(size ?? IconSize)
+            .Color(Tone.Text)
+            .Set(icon => icon.FlipsWithLanguage = PointsAlongTheLine(kind));
 
-    /// <summary>At the end of a row that leads somewhere. It points the way that the language reads.</summary>
-    public static Image Onward(float? size = null) =>
-        Icon(MaterialIconKind.ChevronRight, size).Muted().With(new ReadingDirection());
+    /// <summary>At the end of a row that leads somewhere.</summary>
+    public static Image Onward(float? size = null) => Icon(MaterialIconKind.ChevronRight, size).Muted();
 
     /// <summary>A picture by its resource path, or an empty image to fill later. Give it a size.</summary>
     public static Image Picture(string? path = null) => new(path == null ? null : Resources.Load<Picture>(path));
 
-    /// <summary>A bar that fills from the left; set its <see cref="Image.FillAmount"/>.</summary>
+    /// <summary>A bar that fills from where lines begin; set its <see cref="Image.FillAmount"/>.</summary>
     public static Meter Bar(Color color, float fill = 0) =>
         new Meter { FillAmount = fill }
             .Color(color)
@@ -84,6 +88,14 @@ public static partial class Theme
     /// <summary>An icon beside a figure, as on the top bar. The tooltip says what it is.</summary>
     public static Widget IconStat(MaterialIconKind icon, Label figure, string tooltip, Color? color = null) =>
         Row(color is { } own ? Icon(icon).Color(own) : Icon(icon).Muted(), figure).Gap(8).Tooltip(tooltip);
+
+    static bool PointsAlongTheLine(MaterialIconKind kind) =>
+        kind
+            is MaterialIconKind.ChevronLeft
+                or MaterialIconKind.ChevronRight
+                or MaterialIconKind.ArrowLeft
+                or MaterialIconKind.Undo
+                or MaterialIconKind.ExitToApp;
 
     public static TokenBadge Badge(MaterialIconKind icon, Color side, float size = 56) =>
         new TokenBadge(Glyph(icon)).Color(side).Size(size);

@@ -72,13 +72,9 @@ public static partial class Theme
 
     public static Widget Page(Node header, Action? onBack, params IEnumerable<Node> children)
     {
-        var top = Row().AsLine().Height(Sized(72, ControlHeight)).Gap(24);
+        var top = Row().Height(Sized(72, ControlHeight)).Gap(24);
         if (onBack != null)
-        {
-            var back = IconButton(MaterialIconKind.ArrowLeft, "Back", onBack, filled: true).Size(ControlHeight);
-            back.Icon.With(new ReadingDirection());
-            top.Add(back);
-        }
+            top.Add(IconButton(MaterialIconKind.ArrowLeft, "Back", onBack, filled: true).Size(ControlHeight));
         top.Add(Stack(header).Grow());
         return Column(top).Containing(children).Named("Page").Gap(24).Fill().Pad(96, 48, 96, 56).MaxWidth(2080);
     }

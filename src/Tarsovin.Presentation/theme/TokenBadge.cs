@@ -7,6 +7,7 @@ public class TokenBadge : Graphic
 {
     public TokenBadge(Picture? glyph = null)
     {
+        IsLeftToRight = true;
         Ring = Add(
             new Gauge
             {

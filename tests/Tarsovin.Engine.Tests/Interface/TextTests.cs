@@ -30,13 +30,13 @@ public class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void Where_lines_begin_at_the_right_a_label_moves_there_unless_it_keeps_its_alignment()
+    public void Where_lines_begin_at_the_right_a_text_moves_there_unless_it_keeps_its_side()
     {
         Label.ReadsRightToLeft = true;
         try
         {
             Assert.True(Inked(new Label("2002").Size(200, 60)).Min(pixel => pixel.X) > 200);
-            var kept = new Label("2002") { KeepsAlignment = true }.Size(200, 60);
+            var kept = new Label("2002") { IsLeftToRight = true }.Size(200, 60);
             Assert.True(Inked(kept).Max(pixel => pixel.X) < 200);
         }
         finally
@@ -67,7 +67,7 @@ public class TextTests : InterfaceTest
 
     List<Vector2> Inked(Label label)
     {
-        var shown = Show(label.Anchor(Anchor.TopLeft, 100));
+        var shown = Show(new Widget(label.Anchor(Anchor.TopLeft, 100)).Fill().LeftToRight());
         using var shot = Screenshot();
         shown.Destroy();
         return

@@ -30,7 +30,7 @@ public class Pager : ScrollView
 
     float PageWidth => Size.X - Padding.Horizontal + Gap;
 
-    public override void OnScroll(PointerEvent pointer) => Page -= Math.Sign(pointer.Wheel.Y - pointer.Wheel.X);
+    public override void OnScroll(PointerEvent pointer) => Page -= Math.Sign(NotchesBack(pointer));
 
     public override void OnEndDrag(PointerEvent pointer)
     {

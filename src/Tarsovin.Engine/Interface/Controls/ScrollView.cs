@@ -52,7 +52,7 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
         }
     }
 
-    /// <summary>The position from 0, the top or left, to 1, the other end.</summary>
+    /// <summary>The position from 0, the start of the content, to 1, its end.</summary>
     public float Fraction
     {
         get => Range > 0 ? Offset / Range : 0;
@@ -60,6 +60,10 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     }
 
     protected float ViewLength => IsHorizontal ? Rect.Width : Rect.Height;
+    Rect BarGutter =>
+        InReadingOrder(
+            IsHorizontal ? Rect with { Height = Gutter } : Rect with { X = Rect.XMax - Gutter, Width = Gutter }
+        );
     float ThumbLength => MathF.Max(40, ViewLength * ViewLength / (ViewLength + range));
 
     /// <summary>Scrolls smoothly to an offset.</summary>
@@ -76,14 +80,14 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     /// <summary>The offset at which a widget in the content is at the start of the view.</summary>
     public float OffsetOf(Widget inside)
     {
-        var corner = FromScreen(inside.ToScreen(new(inside.Rect.X, inside.Rect.YMax)));
-        return Offset + (IsHorizontal ? corner.X - Rect.X - Padding.Left : Rect.YMax - Padding.Top - corner.Y);
+        var (min, max) = (inside.ToScreen(inside.Rect.Min), inside.ToScreen(inside.Rect.Max));
+        var place = InReadingOrder(Rect.FromCorners(FromScreen(min), FromScreen(max)));
+        return Offset + (IsHorizontal ? place.X - Rect.X - Padding.Left : Rect.YMax - Padding.Top - place.YMax);
     }
 
     public virtual bool TakesWheel(PointerEvent pointer) => Range > 0;
 
-    public virtual void OnScroll(PointerEvent pointer) =>
-        GlideTo(target - (pointer.Wheel.Y - pointer.Wheel.X) * WheelStep);
+    public virtual void OnScroll(PointerEvent pointer) => GlideTo(target - NotchesBack(pointer) * WheelStep);
 
     public bool TakesDrag(PointerEvent pointer)
     {
@@ -93,17 +97,16 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
-        var start = FromScreen(pointer.PressPosition);
-        holdsThumb =
-            ShowsBar
-            && Rect.Contains(start)
-            && (IsHorizontal ? start.Y < Rect.Y + Gutter : start.X > Rect.XMax - Gutter);
+        holdsThumb = ShowsBar && BarGutter.Contains(FromScreen(pointer.PressPosition));
     }
 
     public virtual void OnDrag(PointerEvent pointer)
     {
         var moved = FromScreen(pointer.Position) - FromScreen(pointer.Position - pointer.Delta);
-        float forward = IsHorizontal ? -moved.X : moved.Y;
+        float forward =
+            !IsHorizontal ? moved.Y
+            : IsMirrored ? moved.X
+            : -moved.X;
         Offset += holdsThumb ? -forward * Range / MathF.Max(1, ViewLength - ThumbLength) : forward;
         flingSpeed = holdsThumb ? 0 : forward / MathF.Max(Time.UnscaledDelta, 0.001f);
     }
@@ -122,6 +125,10 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
         if (offset != target)
             MoveTo(MathF.Abs(target - offset) < 0.5f ? target : Maths.Lerp(offset, target, closing));
     }
+
+    /// <summary>How far the wheel was turned towards the start.</summary>
+    protected float NotchesBack(PointerEvent pointer) =>
+        pointer.Wheel.Y + (IsHorizontal && IsMirrored ? pointer.Wheel.X : -pointer.Wheel.X);
 
     protected override bool Yields(bool horizontally) => horizontally == IsHorizontal || base.Yields(horizontally);
 
@@ -189,8 +196,12 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
                 Y = track.YMax - along - ThumbLength,
                 Height = ThumbLength,
             };
-        painter.Box(track, painter.Ink.Track.WithAlpha(0.5f), ThumbWidth);
-        painter.Box(thumb, holdsThumb ? painter.Ink.Accent : painter.Ink.Muted.WithAlpha(0.7f), ThumbWidth);
+        painter.Box(InReadingOrder(track), painter.Ink.Track.WithAlpha(0.5f), ThumbWidth);
+        painter.Box(
+            InReadingOrder(thumb),
+            holdsThumb ? painter.Ink.Accent : painter.Ink.Muted.WithAlpha(0.7f),
+            ThumbWidth
+        );
     }
 
     void MoveTo(float to)

@@ -5,6 +5,8 @@ public class Slider : Control, IDragHandler
 {
     float current;
 
+    public Slider() => FlipsWithLanguage = true;
+
     /// <summary>Raised once for each change, from the pointer or from code.</summary>
     public event Action<float>? Changed;
 

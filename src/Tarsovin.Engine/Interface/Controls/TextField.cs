@@ -75,8 +75,11 @@ public partial class TextField : Control, IDragHandler
     float? WrapWidth => IsMultiline ? Inside.Width : null;
     float LineHeight => ShapedText.LineHeight(new("", FontSize));
 
+    // A line that does not fill the field stands at its right where lines begin there.
+    float Indent => IsMirrored && !IsMultiline ? MathF.Max(0, Inside.Width - ShapedText.Measure(Spec).X) : 0;
+
     Vector2 TextTopLeft =>
-        new(Inside.X - scrolled.X, IsMultiline ? Inside.YMax + scrolled.Y : Inside.Center.Y + LineHeight / 2);
+        new(Inside.X - scrolled.X + Indent, IsMultiline ? Inside.YMax + scrolled.Y : Inside.Center.Y + LineHeight / 2);
 
     public void SetWithoutNotify(string value)
     {

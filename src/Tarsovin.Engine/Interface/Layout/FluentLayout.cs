@@ -58,8 +58,8 @@ public static class FluentLayout
 
         public T AsRow() => widget.Set(w => w.Arrangement = Arrangement.Row);
 
-        /// <summary>A row that is mirrored in right-to-left languages.</summary>
-        public T AsLine() => widget.AsRow().Set(w => w.FollowsReading = true);
+        /// <summary>Keeps the order of the content in every language. See <see cref="Widget.IsLeftToRight"/>.</summary>
+        public T LeftToRight() => widget.Set(w => w.IsLeftToRight = true);
 
         public T AsColumn() => widget.Set(w => w.Arrangement = Arrangement.Column);
 

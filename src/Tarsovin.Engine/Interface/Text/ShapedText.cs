@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using SkiaSharp;
 using Topten.RichTextKit;
 
@@ -18,9 +19,12 @@ readonly record struct TextSpec(
 /// <summary>
 /// A text that has been broken into lines and shaped into glyphs. Drawing it takes one call for each run of a colour.
 /// </summary>
-sealed class ShapedText : IDisposable
+sealed partial class ShapedText : IDisposable
 {
     const string ForceLeftToRight = "\u202D";
+
+    /// <summary>What <see cref="Number"/> found, as one run from left to right with the dollar sign before the digits.</summary>
+    const string IsolatedNumber = "\u2066$1$2$4$3$5\u2069";
 
     // A style must have a colour. This one, which no markup uses, stands for the label's own colour.
     static readonly SKColor OwnColor = new(1, 2, 3, 0);
@@ -99,7 +103,10 @@ sealed class ShapedText : IDisposable
         string lead = spec.InDisplayOrder ? ForceLeftToRight : "";
         foreach (var span in spans)
         {
-            string text = spec.InDisplayOrder ? lead + span.Text.Replace("\n", "\n" + ForceLeftToRight) : span.Text;
+            string text =
+                spec.InDisplayOrder ? lead + span.Text.Replace("\n", "\n" + ForceLeftToRight)
+                : spec.RichText && Label.ReadsRightToLeft ? Number().Replace(span.Text, IsolatedNumber)
+                : span.Text;
             lead = "";
             Block.AddText(text.Replace("\r", "").Replace("\t", "    "), StyleOf(spec, span, scale));
         }
@@ -112,6 +119,10 @@ sealed class ShapedText : IDisposable
         spec.InDisplayOrder ? TextDirection.LTR
         : Label.ReadsRightToLeft && spec.Text.AsSpan().ContainsAnyInRange('\u0600', '\u06FF') ? TextDirection.RTL
         : TextDirection.Auto;
+
+    // Beside Arabic script, the Unicode bidirectional algorithm would move the minus and the percent sign to the other side.
+    [GeneratedRegex(@"((?<!\d)[+-])?(\$)?(\d+(?:[.,:/]\d+)*)(\$)?(%)?")]
+    private static partial Regex Number();
 
     static Style StyleOf(in TextSpec spec, MarkupSpan span, float scale) =>
         new()

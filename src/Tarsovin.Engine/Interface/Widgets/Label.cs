@@ -37,14 +37,8 @@ public partial class Label : Graphic
         }
     } = (_, english) => english;
 
-    /// <summary>Lines start at the right, and alignments are mirrored. It takes hold at the next retranslation.</summary>
-    public static bool ReadsRightToLeft { get; set; }
-
     /// <summary>1 when lines run to the right, and -1 when to the left. A ticker moves against it.</summary>
     public static int ReadingDirection => ReadsRightToLeft ? -1 : 1;
-
-    /// <summary>For a label that sees to its own side, or whose caret counts from the left.</summary>
-    public bool KeepsAlignment { get; set; }
 
     /// <summary>Counts changes of language, so that a label which was hidden during one catches up.</summary>
     static int Edition { get; set; }
@@ -135,17 +129,7 @@ public partial class Label : Graphic
     public float FittedFontSize => FontSize * FittingScale(Room);
 
     internal override bool KeepsInside => true;
-    float AlignmentShare => ReadsRightToLeft && !KeepsAlignment ? 1 - AlignX.Share(0) : AlignX.Share(0);
-
-    // Mirrored, a caption that fills its row would run into the figure that follows it.
-    float RoomBeforeNeighbour =>
-        ReadsRightToLeft
-        && !KeepsAlignment
-        && AlignX.Share(0) == 0
-        && Parent is Widget { Arrangement: Arrangement.Row, IsMirrored: false } row
-        && SiblingIndex < row.Children.Count - 1
-            ? FontSize * 0.6f
-            : 0;
+    float AlignmentShare => IsMirrored ? 1 - AlignX.Share(0) : AlignX.Share(0);
     float WidestWord =>
         widestWord ??= LongWord().Matches(spec.Text).Select(word => Measure(word.Value).X).DefaultIfEmpty().Max();
     Vector2 NaturalSize => naturalSize ??= ShapedText.Measure(spec);
@@ -207,7 +191,7 @@ public partial class Label : Graphic
     {
         if (spec.Text.Length == 0)
             return;
-        var area = Padding.Shrink(Rect);
+        var area = InReadingOrder(Padding.Shrink(Rect));
         var room = new Vector2(area.Width, area.Height);
         if (shaped == null || shapedFor != (room, AlignX))
         {
@@ -217,7 +201,7 @@ public partial class Label : Graphic
         }
         var spare = room - shaped.Size;
         var topLeft = new Vector2(
-            area.X + spare.X * AlignmentShare - MathF.Min(MathF.Max(spare.X, 0), RoomBeforeNeighbour),
+            area.X + spare.X * AlignmentShare,
             area.Y + area.Height - spare.Y * AlignY.Share(0.5f)
         );
         painter.Text(shaped, topLeft, ColorOn(painter), Outline);
@@ -225,6 +209,7 @@ public partial class Label : Graphic
 
     static void RetranslateUnder(Node node)
     {
+        (node as Widget)?.Invalidate();
         (node as Label)?.Retranslate();
         foreach (var child in node.Children)
             RetranslateUnder(child);

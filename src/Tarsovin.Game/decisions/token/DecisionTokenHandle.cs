@@ -13,7 +13,7 @@ public class DecisionTokenHandle : TokenHandle
         : base(face)
     {
         statusSprite = face.GlyphStates = TokenKit.States(face.Source(), kinds);
-        bar = face.Source().Attach(new TetrisBar { graphicMode = TetrisBar.Mode.UI_Image });
+        bar = face.Source().LeftToRight().Attach(new TetrisBar { graphicMode = TetrisBar.Mode.UI_Image });
         if (GlobalState.IsMatch)
             face.Badge.Add(
                 Row(Theme.Panel(timeLeft).Pad(8, 0).ClickThrough())

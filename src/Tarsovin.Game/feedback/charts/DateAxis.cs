@@ -7,7 +7,7 @@ public class DateAxis : Widget
     public readonly Label midDate = Mark().AlignCenter();
     public readonly Label currentDate = Mark().AlignRight();
 
-    public DateAxis() => this.AsStack().Containing(startDate, midDate, currentDate);
+    public DateAxis() => this.AsStack().LeftToRight().Containing(startDate, midDate, currentDate);
 
     public void Show(Simulator clock) => Show(clock, Simulator.gameturn);
 
@@ -22,5 +22,5 @@ public class DateAxis : Widget
     }
 
     // Graphs run from left to right in every language.
-    static Label Mark() => Theme.Caption().Set(label => label.KeepsAlignment = true);
+    static Label Mark() => Theme.Caption().LeftToRight();
 }

@@ -17,7 +17,7 @@ public class HistoryPanel : Widget
             .Grow()
             .Containing(
                 Theme
-                    .Well(new ScaledGraph(graph), dates.Margin(ScaledGraph.AxisWidth, 0, 0, 0))
+                    .Well(new ScaledGraph(graph), dates.Pad(ScaledGraph.AxisWidth, 0, 0, 0))
                     .Pad(8, 8, 16, 8)
                     .Gap(0)
                     .Grow(),

@@ -14,7 +14,11 @@ public class ScaledGraph : Widget
     public ScaledGraph(LineGraph graph, Func<float, string>? format = null)
     {
         (this.graph, this.format) = (graph, format);
-        this.AsRow().Gap(0).Grow().Containing(new Widget(marks).Width(AxisWidth), graph).Margin(0, 8);
+        this.AsRow()
+            .LeftToRight()
+            .Grow()
+            .Containing(new Widget(marks).Width(AxisWidth).LeftToRight(), graph)
+            .Margin(0, 8);
     }
 
     public static float AxisWidth => Theme.Sized(48, 80);
@@ -41,5 +45,5 @@ public class ScaledGraph : Widget
             .Width(width - 8)
             .Anchor(new Vector2(0, height), new Vector2(0, height))
             .Pivot(0, 0.5f)
-            .Set(label => label.KeepsAlignment = true);
+            .LeftToRight();
 }

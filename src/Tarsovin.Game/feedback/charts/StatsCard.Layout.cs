@@ -30,7 +30,9 @@ public partial class StatsCard
             Theme.QuietButton("Peace", OnPeace, MaterialIconKind.Handshake),
             Theme.QuietButton("Insurgents", OnControl, MaterialIconKind.Pistol),
         ];
-        yAxisContainer = new Widget(top = AxisLabel(1), mid = AxisLabel(0.5f), bottom = AxisLabel(0.1f)).Fill();
+        yAxisContainer = new Widget(top = AxisLabel(1), mid = AxisLabel(0.5f), bottom = AxisLabel(0.1f))
+            .LeftToRight()
+            .Fill();
 
         var plot = Theme.Well(Graphs.Select(graph => graph.Node)).AsStack().Pad(0).Rounded(0);
 
@@ -41,10 +43,11 @@ public partial class StatsCard
                             .Gap(24)
                             .AlignMiddle()
                             .Margin(AxisWidth, 0, 0, 8),
-                        Row(new Widget(yAxisContainer).Width(AxisWidth), plot.Grow()).Gap(0).Grow(),
+                        Row(new Widget(yAxisContainer).Width(AxisWidth), plot.Grow()).LeftToRight().Grow(),
                         dates.Margin(AxisWidth, 0, 0, 0),
                         graphHeader = Theme.Overline("Time").AlignCenter().Margin(AxisWidth, 0, 0, 0)
                     )
+                    .LeftToRight()
                     .Gap(8)
                     .Grow()
             )

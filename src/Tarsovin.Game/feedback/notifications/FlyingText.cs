@@ -55,7 +55,7 @@ public class FlyingText : Component, Serializable
             lastValue = value;
             return;
         }
-        var text = Launch(Signed(diff), Explain(diff, causes ?? []));
+        var text = Launch(Signed(diff, Locale.CurrentLanguage.rightToLeft ? " " : ""), Explain(diff, causes ?? []));
         text.Color =
             fromOtherPlayer ? otherPlayerColor
             : diff > 0 ? positive
@@ -100,11 +100,10 @@ public class FlyingText : Component, Serializable
         texts.Clear();
     }
 
-    string Signed(float change)
+    string Signed(float change, string space = "")
     {
-        string sign = change > 0 ? "+" : "-";
         string amount = isMoney ? Locale.Money(MathF.Abs(change), 0) : $"{MathF.Abs(change)}";
-        return Locale.CurrentLanguage.rightToLeft ? $"{sign} {amount}" : sign + amount;
+        return (change > 0 ? "+" : "-") + space + amount;
     }
 
     // A cause of the whole change needs no figure of its own.
@@ -115,7 +114,8 @@ public class FlyingText : Component, Serializable
 
     Label Launch(string message, string explanation = "")
     {
-        var text = rect.Add(container().At(0, 0));
+        // The causes fly on the side where the screen has room for them, in every language.
+        var text = rect.Add(container().At(0, 0).LeftToRight());
         text.Text = message;
         text.Width = text.PreferredWidth;
         var words = text.Add(Theme.Text().Outlined().Color(Theme.Cream).Wrapped());

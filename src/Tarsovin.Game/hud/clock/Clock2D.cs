@@ -21,6 +21,7 @@ public class Clock2D : Clock
                 SpeedButton(playIcon, OnPlay).Tooltip("Normal speed"),
                 SpeedButton(fastIcon, OnFastForward).Tooltip("Fast")
             )
+            .LeftToRight()
             .Pad(8)
             .Gap(0)
             .Anchor(Anchor.TopLeft, -8, HudKit.StripHeight);
@@ -35,7 +36,7 @@ public class Clock2D : Clock
                 .State("ShowTimeControls", 0.15f, Pull)
                 .State("HideTimeControls", 0.15f, t => Pull(1 - t))
         );
-        rect = Row(timePullOutBox, timeControlsBox).Named("Clock").With(this);
+        rect = Row(timePullOutBox, timeControlsBox).LeftToRight().Named("Clock").With(this);
     }
 
     protected override void EachFrame()

@@ -35,7 +35,8 @@ public partial class Clock3D
                 SpeedButton(fastIcon, OnFastForward).Shortcut("Fast ([HOTKEY])", ButtonEvent.Ident.fast_time),
                 SpeedButton(fasterIcon, OnFasterForward).Shortcut("Fastest ([HOTKEY])", ButtonEvent.Ident.fastest_time)
             )
-            .Height(48);
+            .Height(48)
+            .LeftToRight();
         animator = highlight.Attach(
             new Animator()
                 .State("DefaultTimeControls", 0, _ => highlight.Opacity = 0)
@@ -57,6 +58,6 @@ public partial class Clock3D
             .Anchor(Anchor.TopRight, 0, HudKit.StripHeight)
             .Inactive();
 
-        rect = Row(timePullOutBox, timeControlsBox, pendingBox).Gap(8).Named("Clock").With(this);
+        rect = Row(timePullOutBox, timeControlsBox, pendingBox).LeftToRight().Gap(8).Named("Clock").With(this);
     }
 }

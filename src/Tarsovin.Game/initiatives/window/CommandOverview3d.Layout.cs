@@ -22,7 +22,7 @@ public partial class CommandOverview3d
         var funds = Theme.Well(
             Flow(keyItems).Gap(12),
             Column(new ScaledGraph(fundsGraph, value => Locale.Money((int)value))).Height(176),
-            dates.Margin(ScaledGraph.AxisWidth, 0, 0, 0)
+            dates.Pad(ScaledGraph.AxisWidth, 0, 0, 0)
         );
         var history = Theme.Well(Theme.Overline("Funded Initiatives"), Stack(scroller, nothingFunded).Grow());
         var facts = Theme.Paper(
@@ -60,8 +60,6 @@ public partial class CommandOverview3d
 
     Widget Fact(MaterialIconKind icon, Label name, int row)
     {
-        var value = infoValues[row].Grow();
-        var words = Row(name.Muted(), value).Gap(8).Grow().With(RightToLeftSwap.Of(name, value));
-        return Row(Theme.Icon(icon, 24).Color(Tone.Muted), words).Gap(8).AlignMiddle();
+        return Row(Theme.Icon(icon, 24).Color(Tone.Muted), name.Muted(), infoValues[row].Grow()).Gap(8).AlignMiddle();
     }
 }

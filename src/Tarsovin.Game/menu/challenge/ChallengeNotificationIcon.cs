@@ -5,7 +5,10 @@ public class ChallengeNotificationIcon : Component
 {
     const float SecondsBetweenChecks = 5;
 
-    public readonly Widget iconParent = Theme.Chip("New", Theme.Insurgent).Inactive();
+    public readonly Widget iconParent = Theme
+        .Chip("New", Theme.Insurgent)
+        .Anchor(FrontEnd.IsTouch ? Anchor.TopRight : Anchor.Right, Theme.Sized(60, 16), Theme.Sized(0, 16))
+        .Inactive();
 
     float lastVisibilityCheckTime;
 
@@ -13,12 +16,6 @@ public class ChallengeNotificationIcon : Component
 
     public void UpdateVisibility()
     {
-        // Across from where the words begin, which differs from language to language.
-        bool mirrored = Label.ReadsRightToLeft;
-        if (FrontEnd.IsTouch)
-            iconParent.Anchor(mirrored ? Anchor.TopLeft : Anchor.TopRight, 16);
-        else
-            iconParent.Anchor(mirrored ? Anchor.Left : Anchor.Right, 60, 0);
         iconParent.Active = !ChallengeManager.HasSeenLatestChallenges() && !App.IsNewPlayer;
         lastVisibilityCheckTime = Time.Real;
     }

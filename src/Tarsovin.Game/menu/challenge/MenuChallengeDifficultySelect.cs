@@ -16,7 +16,7 @@ public abstract class MenuChallengeDifficultySelect : MenuScreen
         countdown.OnChallengeSeedUpdated += Reinitialise;
     }
 
-    protected Widget Header => Row(Theme.Title("Weekly Challenge").Grow(), countdown).AsLine().Gap(24).AlignMiddle();
+    protected Widget Header => Row(Theme.Title("Weekly Challenge").Grow(), countdown).Gap(24).AlignMiddle();
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {

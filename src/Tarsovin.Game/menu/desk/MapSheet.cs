@@ -27,7 +27,7 @@ public class MapSheet : Box
         picture = Theme.Picture().Cover().Fill(-Polaroid.Overlap);
         padlock = Theme.Icon(MaterialIconKind.Lock, 96).Color(Theme.Cream).Anchor(Anchor.Center).Inactive();
         this.Containing(
-                Row(title, ownName.Grow(), legend).AsLine().AlignMiddle().Height(56).Gap(24),
+                Row(title, ownName.Grow(), legend).AlignMiddle().Height(56).Gap(24),
                 new Box(picture, survey, padlock).Color(Theme.Dark).Masked().Height((width - 2 * Rim) * 9 / 16)
             )
             .AsColumn()

@@ -28,7 +28,7 @@ public static class MenuLook
         params IEnumerable<Node> foot
     ) =>
         Theme.Page(
-            Row(Theme.Title(title).Grow(), new StepTrail(step)).AsLine(),
+            Row(Theme.Title(title).Grow(), new StepTrail(step)),
             onBack,
             content.Grow(),
             Row(foot).Gap(16).Height(64).AlignMiddle()
@@ -67,7 +67,7 @@ public static class MenuLook
     {
         public StepTrail(DoZOR3d.Step step) =>
             this.Containing(StepNames.Select((name, index) => Trail(name, index - (int)step)))
-                .AsLine()
+                .AsRow()
                 .Gap(8)
                 .AlignMiddle();
 

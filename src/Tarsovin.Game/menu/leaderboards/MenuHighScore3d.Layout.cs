@@ -124,7 +124,7 @@ public partial class MenuHighScore3d
         achievementsParent = Stack(achievements).Inactive();
         Theme
             .Page(
-                Row(Theme.Title("Records").Grow(), headerTabGroup.Width(720)).AsLine().AlignMiddle(),
+                Row(Theme.Title("Records").Grow(), headerTabGroup.Width(720)).AlignMiddle(),
                 OnBack,
                 Theme.Panel(Stack(leaderboardsParent, statsParent, achievementsParent).Grow()).Pad(32).Grow()
             )

@@ -132,7 +132,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
     protected override void MakeRoom(float share)
     {
         file.Opacity = 1 - share;
-        polaroid.Position = new(-200 - 40 * share, -10, 0);
+        polaroid.Position = new(Label.ReadingDirection * (-200 - 40 * share), -10, 0);
     }
 
     static bool IsAvailable(Partner governor) => UnlockManager.IsAvailable(governor.unlockable_ident);

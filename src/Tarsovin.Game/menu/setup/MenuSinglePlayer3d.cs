@@ -3,11 +3,11 @@ namespace vantor.menu;
 /// <summary>The hub from which every kind of single-player game starts, each on a fresh launch record.</summary>
 public class MenuSinglePlayer3d : MenuScreen3d
 {
-    public readonly BestResult campaignDifficultyShields = new();
-    public readonly Image campaignPadlock = Theme.Icon(MaterialIconKind.Lock).Muted();
+    public readonly BestResult campaignDifficultyShields = new BestResult().Anchor(Anchor.Right, 60, 0);
+    public readonly Image campaignPadlock = Theme.Icon(MaterialIconKind.Lock).Muted().Anchor(Anchor.Right, 60, 0);
 
-    readonly Widget startWithTutorial = FirstSteps.Mark();
-    readonly Widget startWithMainGame = FirstSteps.Mark();
+    readonly Widget startWithTutorial = FirstSteps.Mark().Anchor(Anchor.TopRight, 60, 8);
+    readonly Widget startWithMainGame = FirstSteps.Mark().Anchor(Anchor.TopRight, 60, 8);
 
     public MenuSinglePlayer3d(DoZOR3d mainMenu)
         : base(mainMenu) =>
@@ -60,11 +60,6 @@ public class MenuSinglePlayer3d : MenuScreen3d
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         mainMenu.activeCampaign = null;
-        var lineEnd = Label.ReadsRightToLeft ? Anchor.Left : Anchor.Right;
-        campaignDifficultyShields.Anchor(lineEnd, 60, 0);
-        campaignPadlock.Anchor(lineEnd, 60, 0);
-        foreach (var mark in (Widget[])[startWithTutorial, startWithMainGame])
-            mark.Anchor(Label.ReadsRightToLeft ? Anchor.TopLeft : Anchor.TopRight, 60, 8);
         FirstSteps.Show(startWithTutorial, startWithMainGame);
         campaignPadlock.Active = !settings.campaignUnlocked && !HasEarnedCampaign();
         campaignDifficultyShields.Show(

@@ -57,6 +57,9 @@ public partial class MenuStaff3d
     protected override void MakeRoom(float share)
     {
         foreach (var (i, polaroid) in polaroids.Index())
-            polaroid.Position = new((i % 3 - 1) * (256 - 118 * share) - 236 * share, i < 3 ? 142 : -142, 0);
+        {
+            float along = (i % 3 - 1) * (256 - 118 * share) - 236 * share;
+            polaroid.Position = new(Label.ReadingDirection * along, i < 3 ? 142 : -142, 0);
+        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace vantor.engine;
 
 // The text is reversed as a whole, so its words and its lines come last first until the lines are combined.
@@ -16,12 +18,15 @@ public partial class LocalizedText
         if (WorldMatrix.M11 < 0)
             Scale = new Vector3(-1, 1, 1);
 
-        var words = text.Split(' ').Map(RightToLeft.ShapeWord);
+        // A Latin name is one word here, since its lines would come out in the wrong order.
+        var words = SpaceInName().Replace(text, "\u00A0").Split(' ').Map(RightToLeft.ShapeWord);
         string laidOut =
             dontReformatRTL ? string.Concat(words.Select(word => " " + word))
             : words is [var only] && !only.Contains('\n') ? only
             : CombineLines(LinesOf(words));
-        return RightToLeft.FixTarsovinMorbaltFormatting(RightToLeft.ColourFixerRightToLeft(laidOut));
+        return RightToLeft.FixTarsovinMorbaltFormatting(
+            RightToLeft.ColourFixerRightToLeft(laidOut.Replace('\u00A0', ' '))
+        );
     }
 
     /// <summary>
@@ -71,6 +76,9 @@ public partial class LocalizedText
 
     public static string CombineLines(string[] lines) =>
         string.Concat(Enumerable.Reverse(lines).Select(RightToLeft.FixBrokenTags));
+
+    [GeneratedRegex("(?<=[A-Za-z.']) (?=[A-Za-z'])")]
+    private static partial Regex SpaceInName();
 
     string[] LinesOf(string[] words)
     {

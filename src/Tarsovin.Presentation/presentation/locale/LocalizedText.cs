@@ -35,7 +35,7 @@ public partial class LocalizedText : Label
     string englishCache = "";
     bool? cacheBestFit;
 
-    public LocalizedText() => KeepsAlignment = true;
+    public LocalizedText() => IsLeftToRight = true;
 
     public LocalizedText(string english)
         : this() => base.Text = english;

@@ -105,7 +105,8 @@ public static class RightToLeft
         if (Brackets.Contains(first))
             return Math.Max(start, Array.FindIndex(chars, start + 1, Brackets.Contains));
 
-        bool isNumber = char.IsAsciiDigit(first);
+        bool isNumber =
+            char.IsAsciiDigit(first) || first == '%' && char.IsAsciiDigit(chars.ElementAtOrDefault(start + 1));
         if (!isNumber && !IsLatin(first))
             return start;
 
@@ -116,6 +117,8 @@ public static class RightToLeft
         );
         if (stop < 0 || stop == chars.Length - 1)
             return chars.Length - 1;
-        return !isNumber && chars[stop - 1] is ' ' or '.' ? stop - 2 : stop - 1;
+        if (isNumber)
+            return chars[stop] is '+' or '-' && !char.IsAsciiDigit(chars[stop + 1]) ? stop : stop - 1;
+        return chars[stop - 1] is ' ' or '.' ? stop - 2 : stop - 1;
     }
 }

@@ -12,8 +12,7 @@ public partial class PerkPopup
     PerkPopup()
     {
         var close = Theme.CloseButton(Minimize).Color(Theme.Raised).Set(button => button.Silent = true);
-        // Across from where the headings begin.
-        close.Anchor(Label.ReadsRightToLeft ? Anchor.TopLeft : Anchor.TopRight, 32, 16);
+        close.Anchor(Anchor.TopRight, 32, 16);
         parentRectTransform = Theme.Panel().Color(Theme.Dark).Containing(scroller, close);
         if (expandable)
             parentRectTransform.Size(552, 0).MaxHeight(592).Anchor(Anchor.TopRight, 16, 0).Position = new(0, -136, 0);

@@ -7,7 +7,7 @@ public partial class MenuHome
     public readonly Animator animator;
     public readonly NewsBar newsBar = new();
 
-    readonly Widget startHere = FirstSteps.Mark();
+    readonly Widget startHere = FirstSteps.Mark().Anchor(Anchor.TopRight, 84, 8);
 
     public MenuHome(DoZOR2d mainMenu)
         : base(mainMenu)

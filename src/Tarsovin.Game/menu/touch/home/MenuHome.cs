@@ -57,7 +57,6 @@ public partial class MenuHome : MenuScreen2d
     {
         if (helper.currentState != IconVisible && !helper.IsAnimating())
             helper.Play(IconVisible);
-        startHere.Anchor(Label.ReadsRightToLeft ? Anchor.TopLeft : Anchor.TopRight, 84, 8);
         FirstSteps.Show(startHere);
         mainMenu.launcher = new LaunchData(Launcher.FloodPlains);
         mainMenu.activeCampaign = null;

@@ -16,7 +16,7 @@ public class MenuAchievements : MenuScreen2d, IListSource
     public MenuAchievements(DoZOR2d mainMenu)
         : base(mainMenu) =>
         Layout(
-            Row(Theme.Title("Achievements").Grow(), tally).AsLine(),
+            Row(Theme.Title("Achievements").Grow(), tally),
             Theme.Panel(list.Grow(), nothingToShowText),
             DoZOR2d.PlatformButton(PlatformViews.Achievements, GoGameCenterAchievements),
             Theme.Segments(OnTab, "Completed", "Incomplete").Height(Theme.ThumbHeight).MinWidth(720)

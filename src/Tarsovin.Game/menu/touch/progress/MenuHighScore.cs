@@ -21,7 +21,7 @@ public partial class MenuHighScore : MenuScreen2d, IListSource
     {
         var heads = Row(ListHighScoreItem.Cells(operationHeader, Theme.Overline("Region"), Theme.Overline("Score")));
         Layout(
-            Row(Theme.Title("High Scores").Grow(), loadingWheel).AsLine(),
+            Row(Theme.Title("High Scores").Grow(), loadingWheel),
             Theme.Panel(heads.Gap(24).Pad(32, 8), scroller.Grow(), nothingToShowText),
             DoZOR2d.PlatformButton(PlatformViews.Leaderboards, GoGameCenterLeaderBoard),
             reloadButton = Theme.QuietButton("Reload", LoadGlobalScores, MaterialIconKind.Refresh),

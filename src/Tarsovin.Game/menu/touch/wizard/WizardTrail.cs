@@ -21,10 +21,10 @@ public class WizardTrail : Widget
     {
         this.mainMenu = mainMenu;
         trail = Row(Names.Select((name, index) => MenuLook.Trail(name, index - (int)step)))
-            .AsLine()
+            .AsRow()
             .Gap(8)
             .AlignMiddle();
-        this.Containing(title.Grow(), trail).AsLine().Gap(24);
+        this.Containing(title.Grow(), trail).AsRow().Gap(24);
     }
 
     public WizardTrail(DoZOR2d mainMenu, Step step, string title)

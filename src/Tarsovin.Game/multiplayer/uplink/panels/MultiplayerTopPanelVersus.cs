@@ -95,7 +95,7 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
             splitter.Active = true;
             splitter.Scale = new Vector3(share < previousStabilityFill ? 1 : -1, 1, 1);
         }
-        splitter.Position = new Vector3((share - 0.5f) * tug.Rect.Width, 0, 0);
+        splitter.Position = new Vector3(Label.ReadingDirection * (share - 0.5f) * tug.Rect.Width, 0, 0);
         previousStabilityFill = share;
         (localStabilityText.Text, opponentStabilityText.Text) = (Figures.Stability(own), Figures.Stability(other));
     }

@@ -27,7 +27,7 @@ public class ProgressIndicator : Component, Serializable
     public Label? valueLabel;
     public Label? caption;
 
-    /// <summary>An arrow at the previewed value, anchored by its middle to the bar's left end.</summary>
+    /// <summary>An arrow at the previewed value, anchored by its middle to where the bar begins.</summary>
     public Image? chevron;
     public string format = Locale.T("Stability: {0:F2}");
     public Rounding labelRounding = Rounding.normal;
@@ -221,6 +221,6 @@ public class ProgressIndicator : Component, Serializable
         float length = progress.Size.X;
         float x = length * (total - min) / (max - min) - direction * half;
         chevron.Scale = new Vector3(direction, 1, 1);
-        chevron.At(Maths.Clamp(x, half, length - half), 0);
+        chevron.At(Label.ReadingDirection * Maths.Clamp(x, half, length - half), 0);
     }
 }

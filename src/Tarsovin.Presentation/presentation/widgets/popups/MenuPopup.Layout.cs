@@ -42,8 +42,7 @@ public partial class MenuPopup
                     titleRow = Row(title = Theme.Heading().Wrapped().Grow(), closeButton)
                         .Gap(16)
                         .AlignMiddle()
-                        .AlignRight()
-                        .With(RightToLeftSwap.Of(title, closeButton)),
+                        .AlignRight(),
                     template == ScrollingTemplate
                         ? Theme.Scroll(description).MinHeight(Theme.Sized(520, 0)).MaxHeight(Theme.Sized(520, 600))
                         : description,
@@ -56,7 +55,6 @@ public partial class MenuPopup
                             button2 = Theme.QuietButton("OK", GoButton2).Containing(thumbsDown),
                             button1 = Theme.MainButton("OK", GoButton1).Containing(thumbsUp)
                         )
-                        .With(RightToLeftSwap.Of(button2, button1))
                         .Inactive()
                 )
             )

@@ -8,7 +8,7 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 install_virtual_screen() {
     local missing=() package as_root=()
     command -v dpkg-query >/dev/null || return 0
-    for package in zip xvfb xauth xdotool libgl1 libgl1-mesa-dri libglx-mesa0 libfontconfig1 libxcursor1 libxi6 libxrandr2 libxfixes3; do
+    for package in zip xvfb xauth xdotool openbox libgl1 libgl1-mesa-dri libglx-mesa0 libfontconfig1 libxcursor1 libxi6 libxrandr2 libxfixes3; do
         [[ $(dpkg-query -W -f '${Status}' "$package" 2>/dev/null) == *"ok installed" ]] || missing+=("$package")
     done
     ((${#missing[@]})) || return 0

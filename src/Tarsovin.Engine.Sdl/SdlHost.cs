@@ -29,6 +29,7 @@ public sealed class SdlHost : Host
     bool hasPresented;
     long? stillSince;
     int framesToRedraw;
+    bool wasMinimized;
 
     /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
     public SdlHost(SdlOptions options)
@@ -46,7 +47,9 @@ public sealed class SdlHost : Host
         audio = options.Audio ? new AudioDevice() : null;
         Camera.Renderer = world.DrawToTarget;
         if (OperatingSystem.IsWindows())
-            WindowsSession.Watch(window.WindowsHandle, OnLogout);
+            WindowsSession.Watch(window.WindowsHandle, SaveAndQuit);
+        if (OperatingSystem.IsLinux())
+            XServerErrors.WatchConnection(SaveAndQuit);
     }
 
     public override bool IsHeadless => false;
@@ -215,9 +218,14 @@ public sealed class SdlHost : Host
                     break;
             }
         }
+
+        // Minimising the window counts as leaving the game, like a phone's home screen.
+        if (window.IsMinimized != wasMinimized && !options.IgnoreDevices)
+            NotifyPaused(wasMinimized = !wasMinimized);
     }
 
-    void OnLogout()
+    // For events after which the process is about to be ended: there is no time for another frame.
+    void SaveAndQuit()
     {
         IsQuitting = true;
         NotifyQuitting();

@@ -29,14 +29,14 @@ sealed unsafe class SdlWindow : IDisposable
         if (OperatingSystem.IsLinux())
         {
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, drivers, SDL_HintPriority.SDL_HINT_DEFAULT);
-            DuplicateClickFilter.Install();
+            X11MouseEvents.Correct();
         }
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw Failure($"{options.Title} needs a display, and none could be opened");
         if (OperatingSystem.IsLinux())
-            XServerErrors.HandleAll();
+            XServerErrors.Ignore();
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -48,13 +48,10 @@ sealed unsafe class SdlWindow : IDisposable
             );
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
-        var (width, height) = (options.Width, options.Height);
-        if (options.FixedStep == null)
-            FitToScreen(ref width, ref height);
         window = SDL_CreateWindow(
             options.Title,
-            width,
-            height,
+            options.Width,
+            options.Height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL
                 | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
                 | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
@@ -74,6 +71,8 @@ sealed unsafe class SdlWindow : IDisposable
         SDL_SetWindowMinimumSize(window, 640, 360);
         if (options.Icon != null)
             SetIcon(options.Icon);
+        if (options.FixedStep == null)
+            FitToScreen(center: true);
         UpdateDisplay();
     }
 
@@ -125,28 +124,55 @@ sealed unsafe class SdlWindow : IDisposable
         );
     }
 
-    // On a small screen, the default size would put parts of the window outside the screen.
-    static void FitToScreen(ref int width, ref int height)
-    {
-        SDL_Rect room;
-        if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
-            (width, height) = (Math.Min(width, room.w), Math.Min(height, room.h));
-    }
-
     /// <summary>
-    /// Full screen uses the desktop's resolution. Width and height, in pixels, are applied only when the window is not
-    /// full screen.
+    /// Width and height, in pixels, are applied only if the window is not full screen, which uses the desktop's
+    /// resolution. The window never becomes larger than its screen.
     /// </summary>
     public void SetMode(int width, int height, bool fullScreen)
     {
+        bool isNewSize = (width, height) != (Display.Width, Display.Height);
         SDL_SetWindowFullscreen(window, fullScreen);
-        if (!fullScreen && (width, height) != (Display.Width, Display.Height))
+        if (isNewSize && !fullScreen)
         {
+            // A maximised window keeps its size.
+            SDL_RestoreWindow(window);
+            SDL_SyncWindow(window);
             SDL_SetWindowSize(window, (int)(width / PixelDensity), (int)(height / PixelDensity));
-            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         }
         SDL_SyncWindow(window);
+        if (!fullScreen)
+            FitToScreen(center: isNewSize);
         UpdateDisplay();
+    }
+
+    // Shrinks the window if it does not fit on its screen together with its title bar and borders.
+    void FitToScreen(bool center)
+    {
+        SDL_Rect screen;
+        if (
+            SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)
+            || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &screen)
+        )
+            return;
+        int top,
+            left,
+            bottom,
+            right,
+            width,
+            height;
+        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        SDL_GetWindowSize(window, &width, &height);
+        var (freeWidth, freeHeight) = (screen.w - left - right - width, screen.h - top - bottom - height);
+        if (freeWidth < 0 || freeHeight < 0)
+            SDL_SetWindowSize(window, width + Math.Min(freeWidth, 0), height + Math.Min(freeHeight, 0));
+        else if (!center)
+            return;
+        SDL_SetWindowPosition(
+            window,
+            screen.x + left + Math.Max(freeWidth, 0) / 2,
+            screen.y + top + Math.Max(freeHeight, 0) / 2
+        );
+        SDL_SyncWindow(window);
     }
 
     /// <summary>

@@ -3,25 +3,50 @@ using System.Runtime.InteropServices;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>
-/// Keeps the game running when the X server reports an error. By default Xlib ends the program, even if the cause is
-/// harmless: another program that asked for the clipboard and closed its window before the reply.
-/// </summary>
+/// <summary>Handles errors of the X server. By default, Xlib ends the program after each of them.</summary>
 static unsafe class XServerErrors
 {
-    public static void HandleAll()
+    static Action? whenDisconnected;
+
+    /// <summary>
+    /// Keeps the game running after a failed request. The cause may be harmless, such as another program that asked for
+    /// the clipboard and closed its window before the reply.
+    /// </summary>
+    public static void Ignore()
     {
-        if (
-            NativeLibrary.TryLoad("libX11.so.6", out nint xlib)
-            && NativeLibrary.TryGetExport(xlib, "XSetErrorHandler", out nint setHandler)
-        )
-            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint>)setHandler)(&Log);
+        if (Find("XSetErrorHandler") is var setHandler and not 0)
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint>)setHandler)(&LogError);
+    }
+
+    /// <summary>
+    /// Calls a function when the connection to the X server is lost, for example because the user has logged out. The
+    /// process ends when the function returns.
+    /// </summary>
+    public static void WatchConnection(Action onDisconnected)
+    {
+        whenDisconnected = onDisconnected;
+        if (Find("XSetIOErrorHandler") is var setHandler and not 0)
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, int>, nint>)setHandler)(&Disconnect);
+    }
+
+    static nint Find(string function) =>
+        NativeLibrary.TryLoad("libX11.so.6", out nint xlib)
+        && NativeLibrary.TryGetExport(xlib, function, out nint address)
+            ? address
+            : 0;
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int LogError(nint display, nint error)
+    {
+        EngineLog.Info("The X server reported an error.");
+        return 0;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int Log(nint display, nint error)
+    static int Disconnect(nint display)
     {
-        EngineLog.Info("The X server reported an error.");
+        EngineLog.Warning("The connection to the X server was lost.");
+        whenDisconnected?.Invoke();
         return 0;
     }
 }

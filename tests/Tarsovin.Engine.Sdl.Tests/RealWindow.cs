@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
+using System.Threading;
 
 namespace Tarsovin.Engine.Sdl.Tests;
 
@@ -10,14 +12,25 @@ sealed class RealWindow : IDisposable
 
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("window");
     readonly VirtualScreen screen;
+    readonly Process? windowManager;
     readonly int room;
+    nint otherProgram;
 
     /// <param name="room">How many times as large as the window the screen is.</param>
-    public RealWindow(int room = 1)
+    /// <param name="isManaged">Whether a window manager runs, which gives the window a title bar.</param>
+    public RealWindow(int room = 1, bool isManaged = false)
     {
         this.room = room;
         screen = new(room * Width, room * Height, $"-fbdir {data}");
         UseDisplay(screen.Name);
+        if (isManaged)
+        {
+            windowManager = Process.Start("openbox");
+            nint display = XOpenDisplay(screen.Name);
+            while (XGetSelectionOwner(display, XInternAtom(display, "WM_S0", 0)) == 0)
+                Thread.Sleep(10);
+            XCloseDisplay(display);
+        }
         Host = new SdlHost(
             new("Test", data.FullName)
             {
@@ -79,6 +92,16 @@ sealed class RealWindow : IDisposable
         Host.Step(3);
     }
 
+    /// <summary>Opens the window of another program, which then gets the focus.</summary>
+    public void OpenAnotherWindow()
+    {
+        otherProgram = XOpenDisplay(screen.Name);
+        nint window = XCreateSimpleWindow(otherProgram, XDefaultRootWindow(otherProgram), 0, 0, 100, 100, 0, 0, 0);
+        XMapWindow(otherProgram, window);
+        XSync(otherProgram, 0);
+        Host.StepUntil(() => !Application.IsFocused);
+    }
+
     /// <summary>How many pixels of the screen have a colour.</summary>
     public int PixelsOnScreen(uint rgb)
     {
@@ -91,6 +114,10 @@ sealed class RealWindow : IDisposable
     public void Dispose()
     {
         Host.Dispose();
+        if (otherProgram != 0)
+            XCloseDisplay(otherProgram);
+        windowManager?.Kill();
+        windowManager?.Dispose();
         screen.Dispose();
         data.Delete(recursive: true);
     }
@@ -130,6 +157,12 @@ sealed class RealWindow : IDisposable
         nuint borderColor,
         nuint background
     );
+
+    [DllImport("libX11.so.6")]
+    static extern int XMapWindow(nint display, nint window);
+
+    [DllImport("libX11.so.6")]
+    static extern nint XGetSelectionOwner(nint display, nint selection);
 
     [DllImport("libX11.so.6")]
     static extern nint XInternAtom(nint display, string name, int onlyIfExists);

@@ -49,6 +49,80 @@ public class WindowTests
         Assert.Equal("A result", Application.Clipboard);
     }
 
+    [Fact]
+    public void Only_minimising_the_window_counts_as_leaving_the_game()
+    {
+        using var window = new RealWindow(room: 2, isManaged: true);
+        List<bool> heard = [];
+        Scenes.Add(new Node("Game").With(new PauseListener(heard)));
+        window.Host.Step(5);
+
+        window.OpenAnotherWindow();
+        Assert.False(Application.IsFocused);
+        Assert.Empty(heard);
+
+        window.Xdotool("search --name ^Test$ windowminimize");
+        window.Host.StepUntil(() => heard.Count == 1);
+        window.Xdotool("search --name ^Test$ windowactivate");
+        window.Host.StepUntil(() => heard.Count == 2);
+        Assert.Equal([true, false], heard);
+    }
+
+    [Fact]
+    public void A_window_never_outgrows_its_screen_and_leaves_a_maximised_state_for_a_new_size()
+    {
+        using var window = new RealWindow(room: 2, isManaged: true);
+        window.Host.Step(5);
+
+        Display.SetMode(3840, 2160, fullScreen: false);
+        window.Host.Step(5);
+        Assert.InRange(Display.Width, 1200, 2 * RealWindow.Width);
+        Assert.InRange(Display.Height, 640, 2 * RealWindow.Height - 10);
+
+        window.Xdotool("search --name ^Test$ key super+Up");
+        window.Host.Step(5);
+        Display.SetMode(800, 600, fullScreen: false);
+        window.Host.Step(5);
+        Assert.Equal(new Vector2(800, 600), Display.Size);
+    }
+
+    [Fact]
+    public void A_drag_ends_with_the_button_even_if_another_window_came_in_between()
+    {
+        using var window = new RealWindow(room: 2, isManaged: true);
+        window.Host.Step(5);
+        window.Xdotool("search --name ^Test$ mousemove --window %1 300 200 mousedown 1");
+        Assert.True(Input.IsDown(MouseButton.Left));
+
+        window.OpenAnotherWindow();
+        window.Xdotool("mousemove 5 700 mouseup 1");
+        window.Xdotool("search --name ^Test$ windowactivate --sync mousemove --window %1 300 200");
+        window.Host.StepUntil(() => Application.IsFocused);
+
+        Assert.False(Input.IsDown(MouseButton.Left));
+    }
+
+    [Fact]
+    public void A_click_that_gives_the_window_the_focus_counts()
+    {
+        using var window = new RealWindow(room: 2, isManaged: true);
+        int clicks = 0;
+        Scenes.Add(new Canvas(new Button().Fill().OnClick(() => clicks++)));
+        window.Host.Step(5);
+        window.OpenAnotherWindow();
+
+        window.Xdotool("search --name ^Test$ mousemove --window %1 300 200 click 1");
+        window.Host.StepUntil(() => Application.IsFocused);
+        window.Host.Step(5);
+
+        Assert.Equal(1, clicks);
+    }
+
+    sealed class PauseListener(List<bool> heard) : Component
+    {
+        protected override void WhenAppPaused(bool paused) => heard.Add(paused);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(4)]

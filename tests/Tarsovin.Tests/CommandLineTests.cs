@@ -81,6 +81,20 @@ public sealed class CommandLineTests : IDisposable
         AssertRefused(Run(""), "needs a display");
     }
 
+    [Fact]
+    public void The_game_notices_that_the_X_server_has_ended()
+    {
+        using var screen = new VirtualScreen(1280, 720);
+        string settings = Path.Combine(home.FullName, "Tarsovin", "gamesettings.bin");
+
+        using var program = Start("", screen);
+        SpinWait.SpinUntil(() => program.HasExited || File.Exists(settings), Patience);
+        screen.Dispose();
+
+        Assert.Contains("connection to the X server was lost", program.StandardError.ReadToEnd());
+        Assert.True(program.WaitForExit(Patience));
+    }
+
     static void AssertRefused((int code, string output, string errors) run, string reason)
     {
         Assert.Equal((1, ""), (run.code, run.output));

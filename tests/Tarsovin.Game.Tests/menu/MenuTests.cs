@@ -155,6 +155,18 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_resolution_that_was_not_confirmed_is_gone_after_a_restart()
+    {
+        string before = App.sharedSettings.video.resolution;
+        player.Click("Settings", "Video").Click(MenuPlayer.ControlOf<Dropdown>("resolution")).Click("1360x768 [16:9]");
+        player.Click("Apply");
+        Assert.Equal("1360x768", App.sharedSettings.video.resolution);
+
+        game.Restart();
+        Assert.Equal(before, App.sharedSettings.video.resolution);
+    }
+
+    [Fact]
     public void Named_saves_outlast_an_overwrite_a_restart_and_a_foreign_file()
     {
         StartGame();

@@ -213,9 +213,6 @@ public partial class SettingsCard
     {
         if (row.IsDirty())
             VideoRevertPopup.ShowOnce();
-        // The full screen has its own size, and the window comes back to the one that it had, unless another is chosen.
-        else if (App.IsFullscreen && !row.isReverting)
-            return;
         App.SetResolution(row.Chosen);
         Interface.WidthOrHeight = VantorResolution.ScalingFromCurrent();
     }

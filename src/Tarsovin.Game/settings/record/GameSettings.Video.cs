@@ -50,11 +50,7 @@ public partial class GameSettings
             if (FrontEnd.IsTouch)
             {
                 if (video.touchWidth > 0)
-                    Display.SetMode(
-                        Math.Min(video.touchWidth, Display.Desktop.width),
-                        Math.Min(video.touchHeight, Display.Desktop.height),
-                        fullScreen: false
-                    );
+                    Display.SetMode(video.touchWidth, video.touchHeight, fullScreen: false);
                 return;
             }
             if (video.fullscreen != App.IsFullscreen)
@@ -63,7 +59,9 @@ public partial class GameSettings
                 App.SetResolution(resolution);
         }
 
-        /// <summary>Has the touch front end's window come back in its present size. The desktop has a setting for it.</summary>
+        /// <summary>
+        /// Has the touch front end's window come back in its present size. The desktop has a setting for it.
+        /// </summary>
         public static void KeepWindow()
         {
             if (!FrontEnd.IsTouch)

@@ -7,6 +7,7 @@ public class VideoRevertPopup() : MenuPopup(StandardTemplate)
 
     public float timeout = 10;
 
+    readonly string resolutionBefore = App.sharedSettings.video.resolution;
     Timer? revertTimer;
 
     public static VideoRevertPopup? shown
@@ -20,9 +21,9 @@ public class VideoRevertPopup() : MenuPopup(StandardTemplate)
     public static VideoRevertPopup? Show() =>
         shown = ShowRevertDisplay(
             _ => shown = null,
-            _ =>
+            popup =>
             {
-                SettingsCard.video.RevertAllFields();
+                ((VideoRevertPopup)popup).Revert();
                 shown = null;
             }
         );
@@ -78,8 +79,23 @@ public class VideoRevertPopup() : MenuPopup(StandardTemplate)
             description.Text = Question(timeout - revertTimer.elapsedTime);
             return;
         }
-        SettingsCard.video.RevertAllFields();
+        Revert();
         Close();
+    }
+
+    protected override void WhenAppQuits()
+    {
+        if (revertTimer != null)
+            Revert();
+    }
+
+    // The rows bring back the window's size. If the player had dragged it to that size, the stored resolution is
+    // another.
+    void Revert()
+    {
+        SettingsCard.video.RevertAllFields();
+        App.sharedSettings.video.resolution = resolutionBefore;
+        App.sharedSettings.Save();
     }
 
     [Template(Template)]

@@ -75,8 +75,10 @@ static class MonkeyVerb
             if (start == seed % StartsOfASeed)
                 CampaignPlayer.BecomeAVeteran();
             outing.Roam(ErrandsOfAStart, hub);
-            log.Errors.RemoveAll(outing.IsExcused);
             host.IsQuitting = true;
+            // A browser that is still open may log that the hub is away as the program ends.
+            host.Dispose();
+            log.Errors.RemoveAll(outing.IsExcused);
         }
         profile.Delete(recursive: true);
         seen.AddWarnings(log);

@@ -49,7 +49,12 @@ public sealed partial class Outing : IDisposable
         "Failed to retrieve subscribed workshop items",
         "Failed to retrieve preview image",
         "Connection refused",
+        "An error occurred while sending the request",
+        "Error while copying content to a stream",
     ];
+
+    // Logged for a saved game whose scenario the monkey has unsubscribed from.
+    const string ScenarioIsGone = "Failed to load scenario from path";
 
     readonly GameDriver game;
     readonly Sightings seen;
@@ -74,7 +79,8 @@ public sealed partial class Outing : IDisposable
     static WorldController? World => App.GetWorld() is { IsBuilt: true } world ? world : null;
     static bool IsPlaying => World is { IsGameOver: false };
 
-    public bool IsExcused(string error) => hubHasBeenAway && Outages.Any(error.Contains);
+    public bool IsExcused(string error) =>
+        error.Contains(ScenarioIsGone) || (hubHasBeenAway && Outages.Any(error.Contains));
 
     public void Dispose() => EngineLog.Written -= TellOfTheFirstError;
 

@@ -5,7 +5,7 @@ namespace Tarsovin.Hub.Protocol;
 /// disconnected if it does not stop. At four times speed the busiest second of a match has 15 calls with 830 packets in
 /// 110 KB. The rest is for a connection that catches up after a stall.
 /// </summary>
-public sealed record HubBudget(int ASecond, int AtOnce)
+public sealed record HubBudget(int PerSecond, int Burst)
 {
     public static readonly HubBudget Calls = new(200, 1000);
 
@@ -22,8 +22,8 @@ public sealed record HubBudget(int ASecond, int AtOnce)
     public static readonly HubBudget WebRequests = new(100, 2000);
 
     /// <summary>A player who has been throttled for this long without a pause is disconnected.</summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
+    public static readonly TimeSpan LongestThrottling = TimeSpan.FromSeconds(15);
 
     /// <summary>The same player is invited by the same host at most once in this time.</summary>
-    public static readonly TimeSpan BetweenInvitations = TimeSpan.FromSeconds(5);
+    public static readonly TimeSpan InvitationInterval = TimeSpan.FromSeconds(5);
 }

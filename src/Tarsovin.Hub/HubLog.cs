@@ -18,15 +18,15 @@ sealed class HubLog : ConsoleFormatter, IDisposable
     readonly Timer timer;
 
     public HubLog()
-        : base(FormatName) => timer = new(_ => Sum(DateTime.UtcNow - Window), null, Window / 6, Window / 6);
+        : base(FormatName) => timer = new(_ => PrintRepeats(DateTime.UtcNow - Window), null, Window / 6, Window / 6);
 
     public override void Write<TState>(in LogEntry<TState> entry, IExternalScopeProvider? scopes, TextWriter output)
     {
-        string complaint = $"{entry.LogLevel}: {entry.Formatter(entry.State, entry.Exception)}";
+        string message = $"{entry.LogLevel}: {entry.Formatter(entry.State, entry.Exception)}";
         var first = new Repeats(DateTime.UtcNow);
-        var repeats = recent.GetOrAdd($"{complaint} {entry.Exception?.GetType()}", first);
+        var repeats = recent.GetOrAdd($"{message} {entry.Exception?.GetType()}", first);
         if (repeats == first)
-            output.WriteLine(Line($"{complaint} {entry.Exception}".ReplaceLineEndings(" ")));
+            output.WriteLine(Line($"{message} {entry.Exception}".ReplaceLineEndings(" ")));
         else
             repeats.Count();
     }
@@ -34,16 +34,16 @@ sealed class HubLog : ConsoleFormatter, IDisposable
     public void Dispose()
     {
         timer.Dispose();
-        Sum(DateTime.MaxValue);
+        PrintRepeats(DateTime.MaxValue);
     }
 
     static string Line(string text) => $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {text.TrimEnd()}";
 
-    void Sum(DateTime before)
+    void PrintRepeats(DateTime before)
     {
-        foreach (var (complaint, repeats) in recent)
-            if (repeats.Since < before && recent.TryRemove(complaint, out _) && repeats.Total > 0)
-                Console.WriteLine(Line($"{complaint} ({repeats.Total} more times)"));
+        foreach (var (message, repeats) in recent)
+            if (repeats.Since < before && recent.TryRemove(message, out _) && repeats.Total > 0)
+                Console.WriteLine(Line($"{message} ({repeats.Total} more times)"));
     }
 
     sealed class Repeats(DateTime since)

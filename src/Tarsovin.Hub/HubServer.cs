@@ -14,7 +14,7 @@ static class HubServer
     const int SmallBodyBytes = 64 * 1024;
 
     /// <summary>Fails if a port is taken, before the hub creates anything in the data folder.</summary>
-    public static async Task TryAddresses(HubSettings settings)
+    public static async Task CheckAddresses(HubSettings settings)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrel().UseUrls(settings.Urls);
@@ -29,7 +29,7 @@ static class HubServer
             .WebHost.UseKestrel(web =>
             {
                 web.Limits.MaxRequestBodySize = SmallBodyBytes;
-                web.ConfigureEndpointDefaults(lines => lines.Use(MeteredLine.Wrap));
+                web.ConfigureEndpointDefaults(lines => lines.Use(ThrottledTransport.Wrap));
             })
             .UseUrls(settings.Urls);
         AddLog(builder.Logging);
@@ -46,18 +46,19 @@ static class HubServer
                     ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost,
             }
         );
-        hub.Use(Refusal.Answer);
+        hub.Use(Refusal.ReplyToFailures);
         hub.UseRateLimiter();
         var root = hub.MapGroup(HubAddress.RootPath);
         root.MapConnections(
             HubAddress.ConnectionPath,
             new() { Transports = HttpTransportType.WebSockets },
-            line => line.Use(hub.Services.GetRequiredService<Gate>().Meter).UseHub<GameHub>()
+            line => line.Use(hub.Services.GetRequiredService<ThrottlingFilter>().ThrottleBytes).UseHub<GameHub>()
         );
         hub.Services.GetRequiredService<NoticeRoutes>().Map(root);
         hub.Services.GetRequiredService<MatchRoutes>().Map(root);
         hub.Services.GetRequiredService<AccountRoutes>().Map(root);
         hub.Services.GetRequiredService<StoreRoutes>().Map(root);
+        hub.Services.GetRequiredService<DataFolder>().KeepPrivate();
         return hub;
     }
 
@@ -74,13 +75,13 @@ static class HubServer
         services.AddRoutingCore();
         services.AddRateLimiter(limits =>
         {
-            limits.GlobalLimiter = Budgets.ForWebRequests(settings);
+            limits.GlobalLimiter = RateLimits.ForWebRequests(settings);
             limits.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
         });
         services.AddSingleton<AttemptLimiter>();
-        services.AddSingleton<Budgets>();
+        services.AddSingleton<RateLimits>();
         services.AddSingleton(hub => new Bans(settings.DataFolder, hub.GetRequiredService<ILogger<Bans>>()));
-        services.AddSingleton<Gate>();
+        services.AddSingleton<ThrottlingFilter>();
         services.AddSingleton(_ => new DataFolder(settings.DataFolder));
         services.AddSingleton<Database>();
         services.AddSingleton<Players>();
@@ -104,10 +105,10 @@ static class HubServer
             .AddSignalR(options =>
             {
                 options.MaximumReceiveMessageSize = HubLimits.MessageBytes;
-                options.HandshakeTimeout = options.ClientTimeoutInterval = HubLimits.Silence;
+                options.HandshakeTimeout = options.ClientTimeoutInterval = HubLimits.Timeout;
                 options.KeepAliveInterval = HubLimits.KeepAlive;
-                options.AddFilter<Gate>();
+                options.AddFilter<ThrottlingFilter>();
             })
-            .Services.AddSingleton<IHubProtocol>(new GuardedProtocol(new JsonHubProtocol()))
-            .AddSingleton<IHubProtocol>(new GuardedProtocol(new MessagePackHubProtocol()));
+            .Services.AddSingleton<IHubProtocol>(new FilteredProtocol(new JsonHubProtocol()))
+            .AddSingleton<IHubProtocol>(new FilteredProtocol(new MessagePackHubProtocol()));
 }

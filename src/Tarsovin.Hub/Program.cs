@@ -93,7 +93,7 @@ static class Program
 
     static async Task Run(HubSettings settings)
     {
-        await HubServer.TryAddresses(settings);
+        await HubServer.CheckAddresses(settings);
         await using var hub = HubServer.Build(settings);
         await hub.StartAsync();
         Console.WriteLine($"The hub is running, and keeps its data in {settings.DataFolder}");

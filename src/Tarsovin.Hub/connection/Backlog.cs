@@ -1,11 +1,11 @@
 namespace Tarsovin.Hub;
 
-/// <summary>Counts what waits for a game that is slow to read, so that whoever adds to it can wait for room.</summary>
+/// <summary>The size of the messages that a game has not read yet, so that whoever causes more can wait.</summary>
 public sealed class Backlog
 {
     const int MostBytes = 1024 * 1024;
 
-    static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(50);
+    static readonly TimeSpan PollInterval = TimeSpan.FromMilliseconds(50);
 
     int bytes;
     volatile bool isClosed;
@@ -14,10 +14,10 @@ public sealed class Backlog
 
     public void Add(int more) => Interlocked.Add(ref bytes, more);
 
-    public async Task AwaitRoom(CancellationToken closing)
+    public async Task WaitForRoom(CancellationToken closing)
     {
         while (!HasRoom)
-            await Task.Delay(BetweenLooks, closing);
+            await Task.Delay(PollInterval, closing);
     }
 
     public void Close() => isClosed = true;

@@ -6,10 +6,10 @@ using Microsoft.AspNetCore.SignalR.Protocol;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Turns whatever the hub cannot understand into a call of <see cref="GameHub.Misunderstand"/>, which has to pass the
-/// <see cref="Gate"/>. The framework refuses it before any filter, at the price of an exception for every few bytes.
+/// Turns every invalid message into a call of <see cref="GameHub.RejectMessage"/>, which is throttled like all others.
+/// SignalR itself would reject it before any filter, with an expensive exception.
 /// </summary>
-sealed class GuardedProtocol(IHubProtocol protocol) : IHubProtocol
+sealed class FilteredProtocol(IHubProtocol protocol) : IHubProtocol
 {
     public string Name => protocol.Name;
     public int Version => protocol.Version;
@@ -26,7 +26,7 @@ sealed class GuardedProtocol(IHubProtocol protocol) : IHubProtocol
         if (message is not (InvocationMessage or PingMessage or CloseMessage))
             message = new InvocationMessage(
                 (message as HubInvocationMessage)?.InvocationId,
-                nameof(GameHub.Misunderstand),
+                nameof(GameHub.RejectMessage),
                 []
             );
         return true;

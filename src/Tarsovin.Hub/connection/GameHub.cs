@@ -5,8 +5,8 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Answers the calls of one connection. An instance lasts for one call, and every public method can be called from
-/// outside. Tell a game something through <see cref="Peer.Answer"/>, which keeps the order, and never through Clients.
+/// Handles the calls of one connection. SignalR makes an instance for each call, and lets games call every public
+/// method. Send to a game only through <see cref="Peer"/>, which keeps the order, and never through Clients.
 /// </summary>
 public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbacks>, IHubCalls
 {
@@ -33,12 +33,12 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
 
     public Task Echo()
     {
-        Caller.Answer(game => game.Echoed());
+        Caller.Reply(game => game.Echoed());
         return Task.CompletedTask;
     }
 
-    /// <summary>Where calls end up that no game of ours makes.</summary>
-    public Task Misunderstand() => throw new HubException("The hub has no such call.");
+    /// <summary>Replies to messages that are no valid call.</summary>
+    public Task RejectMessage() => throw new HubException("The hub has no such call.");
 
     public override Task OnDisconnectedAsync(Exception? exception)
     {
@@ -60,9 +60,9 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
             return new(SignInResult.TooManyAttempts, null);
         if (isGenuine == false)
             return new(SignInResult.WrongToken, null);
-        // Whoever was shut out and then removed keeps the number that the ban names.
-        bool isShutOut = identity != null && Service<Bans>().Include(identity.Id) && players.TryAdd(identity, name);
-        return new(SignInResult.Accepted, isShutOut ? identity : players.Add(name));
+        // A banned player whose data was removed keeps the id that the ban names.
+        bool isBanned = identity != null && Service<Bans>().Include(identity.Id) && players.TryAdd(identity, name);
+        return new(SignInResult.Accepted, isBanned ? identity : players.Add(name));
     }
 
     T Service<T>()

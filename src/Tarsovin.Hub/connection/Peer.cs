@@ -23,20 +23,23 @@ public sealed partial class Peer
     public ulong Id => Player.Id;
     public string Address { get; }
 
-    /// <summary>What the game has asked for and not read. Its next call waits for it.</summary>
-    public Backlog Answers { get; } = new();
-
-    /// <summary>What others have sent it. They wait for it, so nobody is cut off for what others send.</summary>
-    public Backlog News { get; } = new();
+    /// <summary>Replies that this game has not read yet. Its next call waits until there is room.</summary>
+    public Backlog Replies { get; } = new();
 
     /// <summary>
-    /// Queues an answer behind all that was queued before. It never waits, so it may be called under a lock.
+    /// Messages from other players that this game has not read yet. The senders wait, so this game is not disconnected
+    /// for them.
     /// </summary>
-    /// <param name="bytes">About what it takes in memory, if that is more than a few words.</param>
-    public void Answer(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, Answers, bytes);
+    public Backlog Notifications { get; } = new();
 
-    /// <summary>Queues, in the same way, what somebody else has caused.</summary>
-    public void Tell(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, News, bytes);
+    /// <summary>
+    /// Queues a reply to this game's own call. It never waits, so it may be called under a lock.
+    /// </summary>
+    /// <param name="bytes">Roughly what it takes in memory, if that is more than a few words.</param>
+    public void Reply(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, Replies, bytes);
+
+    /// <summary>Queues, in the same order, a message that another player has caused.</summary>
+    public void Notify(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, Notifications, bytes);
 
     public void Close() => outbox.Writer.TryComplete();
 
@@ -47,21 +50,21 @@ public sealed partial class Peer
         outbox.Writer.TryWrite(message);
     }
 
-    // A game that takes nothing at all for so long is not reading.
+    // A game that has received nothing at all within the timeout does not read any more.
     async Task Deliver(IHubCallbacks game)
     {
         try
         {
             await foreach (var message in outbox.Reader.ReadAllAsync())
             {
-                await message.Callback(game).WaitAsync(HubLimits.Silence);
+                await message.Callback(game).WaitAsync(HubLimits.Timeout);
                 message.Backlog.Add(-message.Bytes);
             }
         }
         finally
         {
-            Answers.Close();
-            News.Close();
+            Replies.Close();
+            Notifications.Close();
             connection.Abort();
         }
     }

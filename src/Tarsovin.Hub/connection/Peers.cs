@@ -2,12 +2,12 @@ using System.Collections.Concurrent;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Everyone who is signed in now.</summary>
+/// <summary>All connections that are signed in.</summary>
 public sealed class Peers
 {
     readonly ConcurrentDictionary<Peer, bool> peers = [];
 
-    /// <summary>Raised once for each, after the last of its calls has been handled.</summary>
+    /// <summary>Raised when a connection has closed and its last call has been handled.</summary>
     public event Action<Peer>? Left;
 
     public IEnumerable<Peer> All => peers.Keys;

@@ -2,20 +2,20 @@ using System.Diagnostics;
 
 namespace Tarsovin.Hub;
 
-/// <summary>For how long a connection has been held back, again and again.</summary>
-sealed class Restraint
+/// <summary>Measures for how long a connection has been throttled almost without a pause.</summary>
+sealed class ThrottledTime
 {
-    static readonly TimeSpan LongestGap = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(1);
 
     long first;
     long last;
 
-    /// <summary>Notes a wait that has just ended. True if there have been too many in a row.</summary>
-    public bool HasLasted(long began)
+    /// <summary>Adds a wait that has just ended. Returns whether the connection should be closed.</summary>
+    public bool IsTooLong(long began)
     {
-        if (Stopwatch.GetElapsedTime(last, began) > LongestGap)
+        if (Stopwatch.GetElapsedTime(last, began) > LongestPause)
             first = began;
         last = Stopwatch.GetTimestamp();
-        return Stopwatch.GetElapsedTime(first, last) > HubBudget.Patience;
+        return Stopwatch.GetElapsedTime(first, last) > HubBudget.LongestThrottling;
     }
 }

@@ -5,43 +5,45 @@ using Microsoft.AspNetCore.Connections;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// A connection's two directions, of which the incoming one waits until its bytes have been paid for. It lies below the
-/// web server, since frames with nothing in them never come any higher.
+/// A connection's transport, whose received bytes wait for the rate limit. It lies below the web server, because empty
+/// WebSocket frames never come any higher.
 /// </summary>
-sealed class MeteredLine(IDuplexPipe line) : PipeReader, IDuplexPipe
+sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
 {
     ReadOnlySequence<byte> read;
 
-    /// <summary>What the last read left for the next one, which has been paid for.</summary>
-    long left;
+    /// <summary>Bytes that the last read returned and the caller did not consume. They were counted already.</summary>
+    long unconsumed;
 
-    /// <summary>Null while the line carries web requests, which have limits of their own.</summary>
-    public Func<int, ValueTask>? Pay { get; set; }
+    /// <summary>
+    /// Waits until the limit allows so many bytes. Null for web requests, which have limits of their own.
+    /// </summary>
+    public Func<int, ValueTask>? WaitFor { get; set; }
 
     public PipeReader Input => this;
-    public PipeWriter Output => line.Output;
+    public PipeWriter Output => transport.Output;
 
     public static ConnectionDelegate Wrap(ConnectionDelegate next) =>
         connection =>
         {
-            var line = new MeteredLine(connection.Transport);
-            connection.Features.Set(line);
-            connection.Transport = line;
+            var throttled = new ThrottledTransport(connection.Transport);
+            connection.Features.Set(throttled);
+            connection.Transport = throttled;
             return next(connection);
         };
 
     public override async ValueTask<ReadResult> ReadAsync(CancellationToken cancellationToken = default)
     {
-        var result = await line.Input.ReadAsync(cancellationToken);
+        var result = await transport.Input.ReadAsync(cancellationToken);
         read = result.Buffer;
-        if (Pay != null)
-            await Pay((int)(read.Length - left));
+        if (WaitFor != null)
+            await WaitFor((int)(read.Length - unconsumed));
         return result;
     }
 
     public override bool TryRead(out ReadResult result)
     {
-        bool hasRead = line.Input.TryRead(out result);
+        bool hasRead = transport.Input.TryRead(out result);
         if (hasRead)
             read = result.Buffer;
         return hasRead;
@@ -51,11 +53,11 @@ sealed class MeteredLine(IDuplexPipe line) : PipeReader, IDuplexPipe
 
     public override void AdvanceTo(SequencePosition consumed, SequencePosition examined)
     {
-        left = read.Slice(consumed).Length;
-        line.Input.AdvanceTo(consumed, examined);
+        unconsumed = read.Slice(consumed).Length;
+        transport.Input.AdvanceTo(consumed, examined);
     }
 
-    public override void CancelPendingRead() => line.Input.CancelPendingRead();
+    public override void CancelPendingRead() => transport.Input.CancelPendingRead();
 
-    public override void Complete(Exception? exception = null) => line.Input.Complete(exception);
+    public override void Complete(Exception? exception = null) => transport.Input.Complete(exception);
 }

@@ -7,10 +7,11 @@ using Microsoft.AspNetCore.SignalR;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// What everything that comes in passes first. A connection can only sign in until it has, and is closed if it takes
-/// too long over it. What it sends waits for the player's budget, and for room at the two games that may hear of it.
+/// Every call passes this filter first. Until a connection has signed in it can do nothing else, and it is closed if
+/// that takes too long. A call then waits for the player's rate limits, and while its own game or its partner's is slow
+/// to read.
 /// </summary>
-sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFilter
+sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<ThrottlingFilter> log) : IHubFilter
 {
     public async ValueTask<object?> InvokeMethodAsync(
         HubInvocationContext call,
@@ -27,17 +28,17 @@ sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFil
         try
         {
             long began = Stopwatch.GetTimestamp();
-            object payer = PayerOn(connection.Features, connection.ConnectionId);
-            bool isInBudget = await budgets.Pay(payer, call, connection.ConnectionAborted);
-            if (!isInBudget && HasWornOutPatience(connection.Features, began))
+            object sender = SenderOn(connection.Features, connection.ConnectionId);
+            bool hadToWait = await limits.WaitFor(sender, call, connection.ConnectionAborted);
+            if (hadToWait && IsThrottledForTooLong(connection.Features, began))
             {
                 connection.Abort();
                 return null;
             }
             if (peer != null)
-                await peer.Answers.AwaitRoom(connection.ConnectionAborted);
+                await peer.Replies.WaitForRoom(connection.ConnectionAborted);
             if (peer != null && IsForThePartner(call) && lobbies.PartnerOf(peer) is { } partner)
-                await partner.News.AwaitRoom(connection.ConnectionAborted);
+                await partner.Notifications.WaitForRoom(connection.ConnectionAborted);
         }
         catch (OperationCanceledException)
         {
@@ -46,50 +47,52 @@ sealed class Gate(Budgets budgets, Lobbies lobbies, ILogger<Gate> log) : IHubFil
         return await next(call);
     }
 
-    /// <summary>Has every byte paid for from here on, since what is no call never comes to the filter.</summary>
-    public ConnectionDelegate Meter(ConnectionDelegate next) =>
+    /// <summary>
+    /// Counts every received byte against the player's limit from here on. Data that is no valid call never reaches the
+    /// filter.
+    /// </summary>
+    public ConnectionDelegate ThrottleBytes(ConnectionDelegate next) =>
         connection =>
         {
-            connection.Features.Set(new Restraint());
+            connection.Features.Set(new ThrottledTime());
             connection
                 .GetHttpContext()
-                ?.Features.GetRequiredFeature<MeteredLine>().Pay = bytes => Read(connection, bytes);
+                ?.Features.GetRequiredFeature<ThrottledTransport>().WaitFor = bytes => WaitFor(connection, bytes);
             return next(connection);
         };
 
     public Task OnConnectedAsync(HubLifetimeContext lifetime, Func<HubLifetimeContext, Task> next)
     {
-        _ = CloseIfStillAStranger(lifetime.Context);
+        _ = CloseUnlessSignedIn(lifetime.Context);
         return next(lifetime);
     }
 
-    async ValueTask Read(ConnectionContext connection, int bytes)
+    async ValueTask WaitFor(ConnectionContext connection, int bytes)
     {
         long began = Stopwatch.GetTimestamp();
-        object payer = PayerOn(connection.Features, connection.ConnectionId);
-        bool isInBudget = await budgets.Pay(payer, bytes, connection.ConnectionClosed);
-        if (!isInBudget && HasWornOutPatience(connection.Features, began))
+        object sender = SenderOn(connection.Features, connection.ConnectionId);
+        bool hadToWait = await limits.WaitFor(sender, bytes, connection.ConnectionClosed);
+        if (hadToWait && IsThrottledForTooLong(connection.Features, began))
             connection.Abort();
     }
 
-    static async Task CloseIfStillAStranger(HubCallerContext connection)
+    static async Task CloseUnlessSignedIn(HubCallerContext connection)
     {
-        await Task.Delay(HubLimits.Silence);
+        await Task.Delay(HubLimits.Timeout);
         if (!connection.ConnectionAborted.IsCancellationRequested && connection.Features.Get<Peer>() == null)
             connection.Abort();
     }
 
-    /// <summary>
-    /// Nothing else that a player does, leaving above all, has to wait for a partner who does not keep up.
-    /// </summary>
+    // Only these two may have to wait for the partner's connection. All others must not, above all leaving the lobby.
     static bool IsForThePartner(HubInvocationContext call) =>
         call.HubMethodName is nameof(IHubCalls.SendPackets) or nameof(IHubCalls.SetLobbyData);
 
-    static object PayerOn(IFeatureCollection connection, string id) => connection.Get<Peer>()?.Id ?? (object)id;
+    /// <summary>The key by which the limits are kept: the player, or the connection until it has signed in.</summary>
+    static object SenderOn(IFeatureCollection connection, string id) => connection.Get<Peer>()?.Id ?? (object)id;
 
-    bool HasWornOutPatience(IFeatureCollection connection, long began)
+    bool IsThrottledForTooLong(IFeatureCollection connection, long began)
     {
-        if (connection.Get<Restraint>()?.HasLasted(began) != true)
+        if (connection.Get<ThrottledTime>()?.IsTooLong(began) != true)
             return false;
         string who = connection.Get<Peer>()?.Player is { } player
             ? $"{player.Name} (player {player.Id})"

@@ -6,7 +6,7 @@ public sealed partial class GameHub
     public Task CreateLobby(int ticket, bool isPublic)
     {
         if (Service<Bans>().Include(Caller.Id))
-            Caller.Answer(game => game.LobbyCreated(ticket, LobbyResult.Banned, null));
+            Caller.Reply(game => game.LobbyCreated(ticket, LobbyResult.Banned, null));
         else
             Service<Lobbies>().Create(Caller, ticket, isPublic);
         return Task.CompletedTask;
@@ -15,9 +15,9 @@ public sealed partial class GameHub
     public Task JoinLobby(int ticket, ulong lobby)
     {
         if (Service<Bans>().Include(Caller.Id))
-            Caller.Answer(game => game.LobbyEntered(ticket, LobbyResult.Banned, null));
+            Caller.Reply(game => game.LobbyEntered(ticket, LobbyResult.Banned, null));
         else if (Service<Lobbies>().Join(Caller, ticket, lobby) is { } host)
-            Service<Players>().NoteMeeting(host, Caller.Id);
+            Service<Players>().StoreMeeting(host, Caller.Id);
         return Task.CompletedTask;
     }
 
@@ -33,7 +33,7 @@ public sealed partial class GameHub
     {
         if (Service<Bans>().Include(Caller.Id))
         {
-            Caller.Answer(game => game.LobbyListReceived(ticket, []));
+            Caller.Reply(game => game.LobbyListReceived(ticket, []));
             return Task.CompletedTask;
         }
         var sound = (filters ?? []).OfType<LobbyFilter>().Where(filter => filter.Key != null);

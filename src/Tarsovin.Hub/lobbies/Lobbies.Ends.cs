@@ -21,5 +21,5 @@ public sealed partial class Lobbies
         return !database.Find<bool>("SELECT EXISTS (SELECT * FROM departures WHERE lobby = @id)", new { id });
     }
 
-    void NoteDeparture(ulong id) => database.Execute("INSERT OR IGNORE INTO departures VALUES (@id)", new { id });
+    void StoreDeparture(ulong id) => database.Execute("INSERT OR IGNORE INTO departures VALUES (@id)", new { id });
 }

@@ -6,7 +6,7 @@ public sealed partial class Lobbies
 {
     const int MostLobbiesListed = 50;
 
-    static readonly TimeSpan Distrust = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan IgnoredFor = TimeSpan.FromMinutes(1);
 
     readonly TimeSpan longestHold;
     readonly List<Search> held = [];
@@ -15,7 +15,7 @@ public sealed partial class Lobbies
     /// IP addresses of players who found nothing and then created no lobby. Other searches are not held for them for a
     /// minute, or a few such players could block everyone.
     /// </summary>
-    readonly Dictionary<string, DateTime> distrusted = [];
+    readonly Dictionary<string, DateTime> ignoredAddresses = [];
 
     /// <summary>The search that found nothing, and for whose player's lobby the others are held.</summary>
     Search? aboutToHost;
@@ -46,13 +46,13 @@ public sealed partial class Lobbies
             .Take(MostLobbiesListed)
             .ToList();
         LobbyInfo[] list = [.. found.Select(lobby => lobby.Describe())];
-        search.Peer.Answer(game => game.LobbyListReceived(search.Ticket, list), found.Sum(lobby => lobby.Bytes));
+        search.Peer.Reply(game => game.LobbyListReceived(search.Ticket, list), found.Sum(lobby => lobby.Bytes));
         return found.Count > 0;
     }
 
     void AnswerAndHold(Search search)
     {
-        if (Answer(search) || byMember.ContainsKey(search.Peer.Id) || distrusted.ContainsKey(search.Peer.Address))
+        if (Answer(search) || byMember.ContainsKey(search.Peer.Id) || ignoredAddresses.ContainsKey(search.Peer.Address))
             return;
         aboutToHost = search;
         _ = GiveUpOn(search);
@@ -66,13 +66,13 @@ public sealed partial class Lobbies
         {
             if (aboutToHost != search)
                 return;
-            distrusted[address] = now;
+            ignoredAddresses[address] = now;
             Release();
         }
-        await Task.Delay(Distrust);
+        await Task.Delay(IgnoredFor);
         lock (gate)
-            if (distrusted.GetValueOrDefault(address) == now)
-                distrusted.Remove(address);
+            if (ignoredAddresses.GetValueOrDefault(address) == now)
+                ignoredAddresses.Remove(address);
     }
 
     /// <summary>Called when the player has created a lobby, or will not.</summary>

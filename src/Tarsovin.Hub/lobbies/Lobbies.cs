@@ -17,20 +17,20 @@ public sealed partial class Lobbies
     /// <summary>Keyed by player, so that two connections of one player cannot both be in a lobby.</summary>
     readonly Dictionary<ulong, Lobby> byMember = [];
     readonly Peers peers;
-    readonly Budgets budgets;
+    readonly RateLimits limits;
     readonly Database database;
     ulong lastId;
 
     public Lobbies(
         Peers peers,
-        Budgets budgets,
+        RateLimits limits,
         Database database,
         HubSettings settings,
         IHostApplicationLifetime lifetime
     )
     {
         longestHold = settings.SearchHold;
-        (this.peers, this.budgets, this.database) = (peers, budgets, database);
+        (this.peers, this.limits, this.database) = (peers, limits, database);
         lastId = firstId;
 
         // A hub that stops disconnects everybody. That does not count as leaving the partner.
@@ -47,7 +47,7 @@ public sealed partial class Lobbies
         {
             if (byMember.ContainsKey(peer.Id))
             {
-                peer.Answer(game => game.LobbyCreated(ticket, LobbyResult.AlreadyInLobby, null));
+                peer.Reply(game => game.LobbyCreated(ticket, LobbyResult.AlreadyInLobby, null));
                 StopWaitingFor(peer);
                 return;
             }
@@ -55,8 +55,8 @@ public sealed partial class Lobbies
             lobby.Add(peer);
             byId[lobby.Id] = byMember[peer.Id] = lobby;
             var info = lobby.Describe();
-            peer.Answer(game => game.LobbyCreated(ticket, LobbyResult.Ok, info));
-            peer.Answer(game => game.LobbyEntered(ticket, LobbyResult.Ok, info));
+            peer.Reply(game => game.LobbyCreated(ticket, LobbyResult.Ok, info));
+            peer.Reply(game => game.LobbyEntered(ticket, LobbyResult.Ok, info));
         }
     }
 
@@ -70,7 +70,7 @@ public sealed partial class Lobbies
                 byMember.TryGetValue(peer.Id, out var own) && (own == lobby || !own.Members.SequenceEqual([peer]));
             if (isBound || lobby?.IsOpenTo(peer) != true)
             {
-                peer.Answer(game =>
+                peer.Reply(game =>
                     game.LobbyEntered(ticket, isBound ? LobbyResult.AlreadyInLobby : LobbyResult.Unavailable, null)
                 );
                 return null;
@@ -79,9 +79,9 @@ public sealed partial class Lobbies
             lobby.Add(peer);
             byMember[peer.Id] = lobby;
             var info = lobby.Describe();
-            peer.Answer(game => game.LobbyEntered(ticket, LobbyResult.Ok, info), lobby.Bytes);
+            peer.Reply(game => game.LobbyEntered(ticket, LobbyResult.Ok, info), lobby.Bytes);
             var host = lobby.Other(peer);
-            host?.Tell(game => game.MemberChanged(id, peer.Player, MemberChange.Entered));
+            host?.Notify(game => game.MemberChanged(id, peer.Player, MemberChange.Entered));
             return host?.Id;
         }
     }
@@ -96,7 +96,7 @@ public sealed partial class Lobbies
                 if (lobby.Other(peer) is { } other)
                 {
                     abandoned = lobby.Id;
-                    other.Tell(game => game.MemberChanged(lobby.Id, peer.Player, how));
+                    other.Notify(game => game.MemberChanged(lobby.Id, peer.Player, how));
                 }
                 lobby.Members.Remove(peer);
                 byMember.Remove(peer.Id);
@@ -106,11 +106,11 @@ public sealed partial class Lobbies
             StopWaitingFor(peer);
         }
         if (abandoned is { } id)
-            NoteDeparture(id);
+            StoreDeparture(id);
     }
 
     /// <summary>Disconnects those players who wait alone in a lobby, so that no search finds them.</summary>
-    public void CutOffWaiting(HashSet<ulong> players)
+    public void DisconnectWaiting(HashSet<ulong> players)
     {
         lock (gate)
             foreach (var lobby in byId.Values.Where(lobby => !lobby.WasFull && players.Contains(lobby.Members[0].Id)))
@@ -125,7 +125,7 @@ public sealed partial class Lobbies
                 return;
             lobby.Set(keys);
             var info = lobby.Describe();
-            lobby.Other(peer)?.Tell(game => game.LobbyDataUpdated(0, id, info), lobby.Bytes);
+            lobby.Other(peer)?.Notify(game => game.LobbyDataUpdated(0, id, info), lobby.Bytes);
             StopWaitingFor(peer);
         }
     }
@@ -137,7 +137,7 @@ public sealed partial class Lobbies
             var lobby = byId.GetValueOrDefault(id);
             var info =
                 lobby != null && (lobby.Members.Contains(peer) || lobby.IsOpenTo(peer)) ? lobby.Describe() : null;
-            peer.Answer(game => game.LobbyDataUpdated(ticket, id, info), info == null ? 0 : lobby?.Bytes ?? 0);
+            peer.Reply(game => game.LobbyDataUpdated(ticket, id, info), info == null ? 0 : lobby?.Bytes ?? 0);
         }
     }
 
@@ -161,7 +161,7 @@ public sealed partial class Lobbies
         ulong? meant;
         lock (gate)
             meant = LobbyOf(peer)?.Id;
-        if (player == peer.Id || !await budgets.AwaitInvitation(peer.Id, player))
+        if (player == peer.Id || !await limits.WaitForInvitation(peer.Id, player))
             return;
         lock (gate)
         {
@@ -173,8 +173,8 @@ public sealed partial class Lobbies
                 return;
             lobby.Invited.Add(player);
             var info = lobby.Describe();
-            foreach (var invited in peers.All.Where(other => other.Id == player && other.News.HasRoom))
-                invited.Tell(game => game.Invited(info, peer.Player), lobby.Bytes);
+            foreach (var invited in peers.All.Where(other => other.Id == player && other.Notifications.HasRoom))
+                invited.Notify(game => game.Invited(info, peer.Player), lobby.Bytes);
         }
     }
 
@@ -186,7 +186,7 @@ public sealed partial class Lobbies
                 return;
             if (answer == InvitationAnswer.Declined)
                 lobby.Invited.Remove(peer.Id);
-            lobby.Members[0].Tell(game => game.InvitationAnswered(id, peer.Player, answer));
+            lobby.Members[0].Notify(game => game.InvitationAnswered(id, peer.Player, answer));
         }
     }
 
@@ -203,7 +203,7 @@ public sealed partial class Lobbies
     {
         lock (gate)
             if (LobbyOf(peer) is { } lobby && lobby.Id == id)
-                lobby.Other(peer)?.TellPackets(id, peer.Id, packets);
+                lobby.Other(peer)?.NotifyPackets(id, peer.Id, packets);
     }
 
     /// <summary>The other member of the player's lobby.</summary>

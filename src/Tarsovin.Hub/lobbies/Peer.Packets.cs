@@ -5,7 +5,7 @@ public sealed partial class Peer
     /// <summary>Small enough for a very slow connection to receive within the timeout.</summary>
     const int BytesAtATime = 64 * 1024;
 
-    public void TellPackets(ulong lobby, ulong sender, byte[][] packets)
+    public void NotifyPackets(ulong lobby, ulong sender, byte[][] packets)
     {
         for (int sent = 0, count; sent < packets.Length; sent += count)
         {
@@ -13,7 +13,7 @@ public sealed partial class Peer
             for (count = 1; sent + count < packets.Length && bytes < BytesAtATime; count++)
                 bytes += packets[sent + count].Length;
             byte[][] some = packets[sent..(sent + count)];
-            Tell(game => game.PacketsReceived(lobby, sender, some), bytes);
+            Notify(game => game.PacketsReceived(lobby, sender, some), bytes);
         }
     }
 }

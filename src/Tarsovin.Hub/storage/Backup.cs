@@ -36,7 +36,7 @@ static class Backup
     public static void Copy(string from, string to)
     {
         using var source = Database.Open(from);
-        Claim(to);
+        CreateUnfinished(to);
         try
         {
             // Before the database: a removal in between is then repeated when this copy is restored.
@@ -62,7 +62,7 @@ static class Backup
     }
 
     /// <summary>Creates the unfinished database, which only one of several processes can.</summary>
-    static void Claim(string folder)
+    static void CreateUnfinished(string folder)
     {
         string file = Path.Combine(Directory.CreateDirectory(folder).FullName, Unfinished);
         var taken = new IOException($"{folder} has something in it already. Name a new folder.");

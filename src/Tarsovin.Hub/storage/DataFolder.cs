@@ -10,7 +10,7 @@ public sealed class DataFolder : IDisposable
     /// </summary>
     static readonly string[] ownFiles = ["hub.*", Removal.FileName, Scenarios.Folder, "uploads", Restore.FilePattern];
 
-    readonly FileStream claim;
+    readonly FileStream lockFile;
 
     public DataFolder(string root)
     {
@@ -18,13 +18,12 @@ public sealed class DataFolder : IDisposable
         string file = Path.Combine(Root, "hub.lock");
         try
         {
-            claim = new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            lockFile = new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException) when (File.Exists(file))
         {
             throw new IOException($"A hub is using {Root}. Stop it first.");
         }
-        KeepPrivate();
         Restore.Finish(Root);
     }
 
@@ -51,6 +50,6 @@ public sealed class DataFolder : IDisposable
     public void Dispose()
     {
         KeepPrivate();
-        claim.Dispose();
+        lockFile.Dispose();
     }
 }

@@ -49,7 +49,7 @@ public sealed class Database : IDisposable
     {
         connection = Create(Path.Combine(folder.Root, FileName));
         connection.Execute(Schema);
-        Scenarios.Teach(connection);
+        Scenarios.AddFunctions(connection);
         HubId = connection.QuerySingle<string>("SELECT id FROM hub");
     }
 

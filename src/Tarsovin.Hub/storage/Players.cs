@@ -12,7 +12,7 @@ public sealed class Players(Database database, ILogger<Players> log)
         while (true)
         {
             ulong id = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong))) & IdBits | 1;
-            var identity = new Identity(id, Secrets.Draw());
+            var identity = new Identity(id, Secrets.Create());
             if (!TryAdd(identity, name))
                 continue;
             log.LogInformation("{Name} (player {Id}) is new here", name, id);
@@ -42,7 +42,7 @@ public sealed class Players(Database database, ILogger<Players> log)
         database.Execute("UPDATE players SET name = @name WHERE id = @id AND name <> @name", new { id, name });
 
     /// <summary>Stores that the two have been in one lobby. Only then do their co-op scores name each other.</summary>
-    public void NoteMeeting(ulong one, ulong other) =>
+    public void StoreMeeting(ulong one, ulong other) =>
         database.Execute(
             "INSERT OR IGNORE INTO meetings VALUES (@low, @high)",
             new { low = Math.Min(one, other), high = Math.Max(one, other) }

@@ -33,7 +33,7 @@ static class Restore
         string copy = Path.Combine(hub, Copying);
         Backup.Copy(backup, copy);
         if (File.Exists(Path.Combine(hub, Database.FileName)))
-            KeepWhomItBans(hub, copy);
+            KeepBanned(hub, copy);
         Removal.Repeat(hub, copy);
         Directory.CreateDirectory(Path.Combine(copy, Old));
         folder.KeepPrivate();
@@ -94,7 +94,7 @@ static class Restore
     /// Adds those who are banned and came after the backup. The hub would otherwise take them for new, and give them
     /// numbers that no ban names.
     /// </summary>
-    static void KeepWhomItBans(string hub, string copy)
+    static void KeepBanned(string hub, string copy)
     {
         var bans = new Bans(hub, NullLogger.Instance);
         try

@@ -8,7 +8,7 @@ namespace Tarsovin.Hub;
 /// </summary>
 static class Secrets
 {
-    public static string Draw() => RandomNumberGenerator.GetHexString(64, lowercase: true);
+    public static string Create() => RandomNumberGenerator.GetHexString(64, lowercase: true);
 
     public static byte[] Hash(string? secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret ?? ""));
 

@@ -21,15 +21,15 @@ sealed class AccountRoutes(Accounts accounts, AttemptLimiter attempts, ILogger<A
         var field = await ReadAttempt(request);
         var account = accounts.Register(field("email").Trim(), field("username"), field("password"));
         log.LogInformation("{Author} registered", account);
-        return Welcome(account);
+        return OpenSession(account);
     }
 
     async Task<SessionReply> LogIn(HttpRequest request)
     {
         var field = await ReadAttempt(request);
         if (field("token") is not { Length: > 0 } sid)
-            return Welcome(accounts.Check(field("email").Trim(), field("password")));
-        var reply = Welcome(accounts.OwnerOf(sid));
+            return OpenSession(accounts.Check(field("email").Trim(), field("password")));
+        var reply = OpenSession(accounts.OwnerOf(sid));
         accounts.CloseSession(sid);
         return reply;
     }
@@ -41,7 +41,7 @@ sealed class AccountRoutes(Accounts accounts, AttemptLimiter attempts, ILogger<A
         return Reply.Done;
     }
 
-    SessionReply Welcome(Account account) => new(account.Username, account.Id, accounts.OpenSession(account));
+    SessionReply OpenSession(Account account) => new(account.Username, account.Id, accounts.OpenSession(account));
 
     // The forms are labelled as JSON, so the framework would not read them.
     async Task<Func<string, string>> ReadAttempt(HttpRequest request)

@@ -19,12 +19,12 @@ public sealed class Accounts
     readonly Database database;
     readonly Bans bans;
     readonly PasswordHasher<string> hasher = new();
-    readonly string nobodys;
+    readonly string dummyHash;
 
     public Accounts(Database database, Bans bans)
     {
         (this.database, this.bans) = (database, bans);
-        nobodys = hasher.HashPassword("", Secrets.Draw());
+        dummyHash = hasher.HashPassword("", Secrets.Create());
     }
 
     public Account Register(string email, string username, string password)
@@ -66,14 +66,14 @@ public sealed class Accounts
         );
         // A hash is checked for an unknown address too, or the response time would tell who has an account.
         bool isRight =
-            hasher.VerifyHashedPassword(email, hash ?? nobodys, password) != PasswordVerificationResult.Failed;
+            hasher.VerifyHashedPassword(email, hash ?? dummyHash, password) != PasswordVerificationResult.Failed;
         return hash != null && isRight
-            ? Admit(new(id, username))
+            ? CheckBan(new(id, username))
             : throw new Refusal("login", "The e-mail address or the password is wrong.");
     }
 
     public Account OwnerOf(string? sid) =>
-        Admit(
+        CheckBan(
             database.Find<Account>(
                 """
                 SELECT id, username FROM accounts JOIN sessions ON account = id
@@ -86,7 +86,7 @@ public sealed class Accounts
     /// <summary>Returns the new session's id. An account's oldest sessions are closed for it.</summary>
     public string OpenSession(Account account)
     {
-        string sid = Secrets.Draw();
+        string sid = Secrets.Create();
         database.Execute(
             """
             INSERT INTO sessions VALUES (@hash, @Id, unixepoch());
@@ -107,7 +107,7 @@ public sealed class Accounts
         database.Execute("DELETE FROM sessions WHERE sidHash = @hash", new { hash = Secrets.Hash(sid) });
 
     /// <summary>Refuses an author who is banned.</summary>
-    public Account Admit(Account account) =>
+    public Account CheckBan(Account account) =>
         bans.Include(Bans.Author, (ulong)account.Id)
             ? throw new Refusal("banned", "The hub's owner has shut this account out.")
             : account;

@@ -7,7 +7,7 @@ namespace Tarsovin.Hub;
 /// </summary>
 sealed class Moderation : IAsyncDisposable
 {
-    static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan interval = TimeSpan.FromSeconds(1);
 
     readonly Bans bans;
     readonly Database database;
@@ -20,20 +20,20 @@ sealed class Moderation : IAsyncDisposable
     public Moderation(Bans bans, Database database, Scenarios scenarios, Lobbies lobbies, ILogger<Moderation> log)
     {
         (this.bans, this.database, this.scenarios, this.lobbies, this.log) = (bans, database, scenarios, lobbies, log);
-        Look();
-        timer = new(_ => Look(), null, betweenLooks, betweenLooks);
+        Apply();
+        timer = new(_ => Apply(), null, interval, interval);
     }
 
     public ValueTask DisposeAsync() => timer.DisposeAsync();
 
-    void Look()
+    void Apply()
     {
         string[] lines = [.. bans.Lines];
         if (lines.SequenceEqual(enforced))
             return;
         try
         {
-            lobbies.CutOffWaiting([.. bans.Of(Bans.Player)]);
+            lobbies.DisconnectWaiting([.. bans.Of(Bans.Player)]);
             foreach (string title in scenarios.TakeDown())
                 log.LogInformation("Taken down, with its files: {Title}", title);
             Report(lines);

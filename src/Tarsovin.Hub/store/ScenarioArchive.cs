@@ -16,7 +16,7 @@ static class ScenarioArchive
     const int LongestName = 160;
     const int MostMetaBytes = 256 * 1024;
     const string MetaFile = "meta.json";
-    const string PublishersNote = "publish.json";
+    const string PublishFile = "publish.json";
 
     static readonly HashSet<string> Devices = new(
         ["CON", "PRN", "AUX", "NUL", .. "0123456789".SelectMany(it => new[] { $"COM{it}", $"LPT{it}" })],
@@ -81,7 +81,7 @@ static class ScenarioArchive
                 continue;
             if (!names.Add(name))
                 throw Bad("Two of its files have the same name.");
-            if (name != PublishersNote)
+            if (name != PublishFile)
                 files[name] = entry;
         }
         return names.Overlaps(folders) ? throw Bad("A file and a folder in it have the same name.") : files;

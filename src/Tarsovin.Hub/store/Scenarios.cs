@@ -25,7 +25,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
     /// <summary>
     /// Adds the SQL functions that the queries use. SQLite's own ignore the case of ASCII letters only.
     /// </summary>
-    public static void Teach(SqliteConnection db)
+    public static void AddFunctions(SqliteConnection db)
     {
         const StringSplitOptions Tidy = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
         db.CreateFunction(
@@ -48,7 +48,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
     public (long uniqId, bool isNew) Describe(Account owner, ScenarioDraft draft) =>
         database.Run(db =>
         {
-            long? known = Owned(db, owner, draft.Id);
+            long? known = FindOwned(db, owner, draft.Id);
             long uniqId = known ?? Add(db, owner, draft.Id);
             db.Execute(
                 """
@@ -67,7 +67,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
             return (uniqId, known == null);
         });
 
-    public void CheckOwner(Account owner, ulong id) => database.Run(db => Need(db, owner, id));
+    public void CheckOwner(Account owner, ulong id) => database.Run(db => GetOwned(db, owner, id));
 
     public void SetArchive(Account owner, ulong id, Stream upload)
     {
@@ -94,7 +94,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
         long uniqId = database.Run(db =>
             db.QuerySingle<long>(
                 "DELETE FROM scenarios WHERE uniqId = @own RETURNING uniqId",
-                new { own = Need(db, owner, id) }
+                new { own = GetOwned(db, owner, id) }
             )
         );
         DeleteFiles(uniqId);
@@ -149,7 +149,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
         );
     }
 
-    public bool IsOnShow(long uniqId) =>
+    public bool IsInStore(long uniqId) =>
         database.Find<bool>($"SELECT 1 FROM scenarios WHERE uniqId = @uniqId AND {IsListed}", new { uniqId });
 
     /// <summary>Returns the date of the last update, or null if the scenario is not listed.</summary>
@@ -160,7 +160,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
         );
 
     public Vote? VoteOf(ulong player, long uniqId) =>
-        IsOnShow(uniqId)
+        IsInStore(uniqId)
             ? new(
                 database.Find<int>(
                     "SELECT vote FROM votes WHERE scenario = @uniqId AND player = @player",
@@ -180,10 +180,10 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
             }
         );
 
-    long? Owned(SqliteConnection db, Account owner, ulong id)
+    long? FindOwned(SqliteConnection db, Account owner, ulong id)
     {
         // The author may have been banned since the upload began.
-        accounts.Admit(owner);
+        accounts.CheckBan(owner);
         return db.Query<(long uniqId, long account)>(
                 "SELECT uniqId, account FROM scenarios WHERE id = @id",
                 new { id = (long)id }
@@ -200,8 +200,8 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
         };
     }
 
-    long Need(SqliteConnection db, Account owner, ulong id) =>
-        Owned(db, owner, id) ?? throw Refusal.NotFound("There is no such scenario.");
+    long GetOwned(SqliteConnection db, Account owner, ulong id) =>
+        FindOwned(db, owner, id) ?? throw Refusal.NotFound("There is no such scenario.");
 
     // Games keep downloads by uniqId. It is a hash of the account's password hash and the author's id for the scenario.
     // So it differs from hub to hub, an author whose scenario is missing from a restored backup gets the same one
@@ -244,9 +244,10 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
                 write(file);
                 file.Flush(flushToDisk: true);
             }
+            FileRights.Restrict(temporary, data.Root);
             database.Run(db =>
             {
-                long uniqId = Need(db, owner, id);
+                long uniqId = GetOwned(db, owner, id);
                 File.Move(temporary, pathOf(uniqId), overwrite: true);
                 return db.Execute(mark, new { uniqId });
             });

@@ -6,7 +6,7 @@ namespace Tarsovin.Hub;
 sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads, HubSettings settings)
 {
     /// <summary>The longest signature by which the format of a picture is recognised.</summary>
-    const int LongestMark = 12;
+    const int LongestSignature = 12;
 
     public void Map(IEndpointRouteBuilder root)
     {
@@ -43,9 +43,9 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
 
     void SetIcon(Account owner, ulong id, Stream icon)
     {
-        Span<byte> head = stackalloc byte[LongestMark];
-        int read = icon.ReadAtLeast(head, LongestMark, throwOnEndOfStream: false);
-        if (KindOf(head[..read]) == null)
+        Span<byte> head = stackalloc byte[LongestSignature];
+        int read = icon.ReadAtLeast(head, LongestSignature, throwOnEndOfStream: false);
+        if (MimeTypeOf(head[..read]) == null)
             throw NoSuchUpload();
         icon.Position = 0;
         scenarios.SetIcon(owner, id, icon);
@@ -79,9 +79,9 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
     IResult Icon(long uniqId)
     {
         var file = Open(uniqId, scenarios.IconOf(uniqId));
-        Span<byte> head = stackalloc byte[LongestMark];
+        Span<byte> head = stackalloc byte[LongestSignature];
         RandomAccess.Read(file.SafeFileHandle, head, 0);
-        return Results.Stream(file, KindOf(head));
+        return Results.Stream(file, MimeTypeOf(head));
     }
 
     /// <summary>The page that the game's Report button opens in the player's web browser.</summary>
@@ -92,16 +92,16 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
 
     // Shared, so that the author can replace or delete the file while it is being sent.
     FileStream Open(long uniqId, string path) =>
-        scenarios.IsOnShow(uniqId) && File.Exists(path)
+        scenarios.IsInStore(uniqId) && File.Exists(path)
             ? new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete)
             : throw Missing();
 
-    static string? KindOf(ReadOnlySpan<byte> picture) =>
+    static string? MimeTypeOf(ReadOnlySpan<byte> picture) =>
         picture switch
         {
             [0x89, (byte)'P', (byte)'N', (byte)'G', ..] => "image/png",
             [0xFF, 0xD8, 0xFF, ..] => "image/jpeg",
-            { Length: LongestMark } when picture.StartsWith("RIFF"u8) && picture[8..].StartsWith("WEBP"u8) =>
+            { Length: LongestSignature } when picture.StartsWith("RIFF"u8) && picture[8..].StartsWith("WEBP"u8) =>
                 "image/webp",
             _ => null,
         };

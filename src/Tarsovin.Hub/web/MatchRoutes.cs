@@ -9,41 +9,41 @@ namespace Tarsovin.Hub;
 sealed class MatchRoutes(Lobbies lobbies)
 {
     // Hosts report every 180 seconds, so one report may go missing.
-    static readonly TimeSpan Forgotten = TimeSpan.FromSeconds(400);
+    static readonly TimeSpan Expiry = TimeSpan.FromSeconds(400);
 
-    readonly Dictionary<(ulong lobby, ulong host), DateTime> lastHeard = [];
+    readonly Dictionary<(ulong lobby, ulong host), DateTime> lastReports = [];
 
     public void Map(IEndpointRouteBuilder root)
     {
-        root.MapPost("/mpstats/gamestart", Hear);
-        root.MapPost("/mpstats/ping", Hear);
+        root.MapPost("/mpstats/gamestart", Report);
+        root.MapPost("/mpstats/ping", Report);
         root.MapPost("/mpstats/finish", End);
         root.MapPost("/mpstats/disconnect", End);
         root.MapGet("/mpstats/activegames", () => $"{Count()}");
     }
 
-    void Hear(ulong gameID, ulong clientID)
+    void Report(ulong gameID, ulong clientID)
     {
         if (!lobbies.IsMatch(gameID, clientID))
             return;
-        lock (lastHeard)
-            lastHeard[(gameID, clientID)] = DateTime.UtcNow;
+        lock (lastReports)
+            lastReports[(gameID, clientID)] = DateTime.UtcNow;
     }
 
     void End(ulong gameID, ulong clientID)
     {
-        lock (lastHeard)
-            lastHeard.Remove((gameID, clientID));
+        lock (lastReports)
+            lastReports.Remove((gameID, clientID));
     }
 
     int Count()
     {
-        lock (lastHeard)
+        lock (lastReports)
         {
-            foreach (var (match, heard) in lastHeard)
-                if (DateTime.UtcNow - heard > Forgotten)
-                    lastHeard.Remove(match);
-            return lastHeard.Count;
+            foreach (var (match, reported) in lastReports)
+                if (DateTime.UtcNow - reported > Expiry)
+                    lastReports.Remove(match);
+            return lastReports.Count;
         }
     }
 }

@@ -17,7 +17,7 @@ public sealed class Refusal(string type, string message) : Exception(message)
         new("not_found", message) { Status = StatusCodes.Status404NotFound };
 
     /// <summary>Middleware that turns every failure into a reply with its reason.</summary>
-    public static async Task Answer(HttpContext exchange, RequestDelegate next)
+    public static async Task ReplyToFailures(HttpContext exchange, RequestDelegate next)
     {
         Refusal? refusal;
         try

@@ -35,7 +35,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
         await victim.Lobby;
 
         var packets = Enumerable.Repeat(new byte[HubLimits.PacketBytes], 100).ToArray();
-        await rude.Repeat(4 * HubBudget.Patience, nameof(IHubCalls.SendPackets), lobby, packets);
+        await rude.Repeat(4 * HubBudget.LongestThrottling, nameof(IHubCalls.SendPackets), lobby, packets);
 
         Assert.True(rude.IsCutOff);
         Assert.InRange(victim.PacketsReceived, 100, long.MaxValue);
@@ -68,7 +68,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
             player.Send(frame);
 
         var time = Stopwatch.StartNew();
-        for (; !left.Task.IsCompleted && time.Elapsed < HubLimits.Silence; await Task.Delay(1000))
+        for (; !left.Task.IsCompleted && time.Elapsed < HubLimits.Timeout; await Task.Delay(1000))
             await partner.Read();
 
         await player.Link.Echo().WaitAsync(AWhile);
@@ -81,7 +81,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
     {
         await using var match = await MatchUnderWay.Begin(hub);
         using var rude = await RawLine.SignIn(hub.Root);
-        using var enough = new CancellationTokenSource(4 * HubBudget.Patience);
+        using var enough = new CancellationTokenSource(4 * HubBudget.LongestThrottling);
         string pings = string.Concat(Enumerable.Repeat("""{"type":6}""" + RawLine.End, 5000));
 
         await Assert.ThrowsAsync<WebSocketException>(async () =>
@@ -272,7 +272,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
 
         await Parallel.ForAsync(
             0,
-            2 * HubBudget.WebRequests.AtOnce,
+            2 * HubBudget.WebRequests.Burst,
             async (_, closing) =>
             {
                 using var reply = await web.GetAsync($"{own.Root}/scenarios?search=a", closing);
@@ -281,7 +281,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
             }
         );
 
-        Assert.InRange(refused, 1, HubBudget.WebRequests.AtOnce);
+        Assert.InRange(refused, 1, HubBudget.WebRequests.Burst);
     }
 
     static async Task<bool> Upload(RudeGuest guest, params BoardScore[] scores) =>

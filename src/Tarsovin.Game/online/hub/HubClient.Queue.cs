@@ -29,7 +29,7 @@ public partial class HubClient
     {
         if (TakesArrivalsItself)
             TakeArrivals();
-        if (waiting.Count > HubLimits.Backlog)
+        if (waiting.Count > HubLimits.UnreadMessages)
             link?.Close(atOnce: true);
         while (waiting.TryPeek(out var next) && next.due <= Time.Real)
             if (!IsStale(waiting.Dequeue().message))

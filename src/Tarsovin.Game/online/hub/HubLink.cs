@@ -133,7 +133,7 @@ public sealed class HubLink
                 HttpTransportType.WebSockets,
                 http => http.SkipNegotiation = true
             )
-            .WithServerTimeout(HubLimits.Silence)
+            .WithServerTimeout(HubLimits.Timeout)
             .WithKeepAliveInterval(HubLimits.KeepAlive)
             .AddMessagePackProtocol()
             .Build();

@@ -33,5 +33,5 @@ class HubProxy : DispatchProxy
 
     // Without a limit, the hub's keep-alives would hold the link open behind a call that it never answers.
     static Task<T> Ask<T>(HubConnection connection, string name, object?[] arguments, CancellationToken closing) =>
-        connection.InvokeCoreAsync<T>(name, arguments, closing).WaitAsync(HubLimits.Silence);
+        connection.InvokeCoreAsync<T>(name, arguments, closing).WaitAsync(HubLimits.Timeout);
 }

@@ -6,7 +6,7 @@ namespace vantor.engine;
 // they are taken. They have a queue of their own so that boards and statistics do not wait for a scene with a lobby.
 public sealed partial class Lobbies
 {
-    const int MostWaiting = 4 * HubLimits.Backlog;
+    const int MostWaiting = 4 * HubLimits.UnreadMessages;
 
     /// <summary>Beyond this many things waiting, an invitation is not worth keeping.</summary>
     const int MostWaitingForAnInvitation = 16;

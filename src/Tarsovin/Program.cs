@@ -123,4 +123,7 @@ static int Refuse(string reason, bool inDialog = false)
 }
 
 static string PerUserFolder() =>
-    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+    Environment.GetFolderPath(
+        Environment.SpecialFolder.LocalApplicationData,
+        Environment.SpecialFolderOption.DoNotVerify
+    );

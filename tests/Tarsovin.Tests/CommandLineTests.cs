@@ -9,6 +9,7 @@ public sealed class CommandLineTests : IDisposable
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory("program");
+    string? dataHome;
 
     public void Dispose() => home.Delete(recursive: true);
 
@@ -43,6 +44,37 @@ public sealed class CommandLineTests : IDisposable
     [InlineData("--data-dir \"\"", "cannot keep its settings and saves")]
     public void What_stops_the_start_is_said_in_one_line(string arguments, string reason) =>
         AssertRefused(Run(arguments), reason);
+
+    [Fact]
+    public void A_home_that_cannot_be_written_is_named_and_the_help_needs_none()
+    {
+        dataHome = "/dev/null/home";
+
+        AssertRefused(Run(""), "cannot keep its settings and saves in '/dev/null/home/Tarsovin'");
+        Assert.Equal((0, ""), Run("--help") is var (code, _, errors) ? (code, errors) : default);
+    }
+
+    [Fact]
+    public void What_could_not_be_written_before_is_written_when_the_X_server_ends()
+    {
+        string folder = Path.Combine(home.FullName, "Tarsovin");
+        string settings = Path.Combine(folder, "gamesettings.bin");
+        Directory.CreateDirectory(settings);
+        var screen = new VirtualScreen(1280, 720);
+        using var program = Start("--scene Khost3d", screen);
+        SpinWait.SpinUntil(
+            () => new FileInfo(Path.Combine(folder, "errors.txt")) is { Exists: true, Length: > 0 },
+            Patience
+        );
+        Thread.Sleep(TimeSpan.FromSeconds(3));
+        Directory.Delete(settings);
+
+        screen.Dispose();
+
+        Assert.Contains("connection to the X server was lost", program.StandardError.ReadToEnd());
+        Assert.True(program.WaitForExit(Patience));
+        Assert.True(File.Exists(settings));
+    }
 
     [Fact]
     public void A_display_without_OpenGL_is_refused_in_one_line()
@@ -81,20 +113,6 @@ public sealed class CommandLineTests : IDisposable
         AssertRefused(Run(""), "needs a display");
     }
 
-    [Fact]
-    public void The_game_notices_that_the_X_server_has_ended()
-    {
-        using var screen = new VirtualScreen(1280, 720);
-        string settings = Path.Combine(home.FullName, "Tarsovin", "gamesettings.bin");
-
-        using var program = Start("", screen);
-        SpinWait.SpinUntil(() => program.HasExited || File.Exists(settings), Patience);
-        screen.Dispose();
-
-        Assert.Contains("connection to the X server was lost", program.StandardError.ReadToEnd());
-        Assert.True(program.WaitForExit(Patience));
-    }
-
     static void AssertRefused((int code, string output, string errors) run, string reason)
     {
         Assert.Equal((1, ""), (run.code, run.output));
@@ -128,7 +146,7 @@ public sealed class CommandLineTests : IDisposable
             {
                 ["DISPLAY"] = screen?.Name,
                 ["WAYLAND_DISPLAY"] = null,
-                ["XDG_DATA_HOME"] = home.FullName,
+                ["XDG_DATA_HOME"] = dataHome ?? home.FullName,
                 ["SDL_AUDIO_DRIVER"] = "alsa",
                 ["ALSA_CONFIG_PATH"] = "/dev/null",
             },

@@ -60,7 +60,11 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
 
         File.WriteAllText(Path.Combine(Application.DataFolder, "cache", "tmpZip-draft.zip"), "left over");
         Describe("The Fat Year");
+        string meta = Path.Combine(folder, MetaVariables.filename),
+            written = File.ReadAllText(meta);
+        using var whoeverReadsItMeanwhile = File.OpenText(meta);
         Succeeds(author.Publish(folder));
+        Assert.Equal(written, whoeverReadsItMeanwhile.ReadToEnd());
         Assert.Equal(item.uniqId, Assert.Single(Search("fat")).uniqId);
         var second = Install(id).meta;
         Assert.Equal(("The Fat Year", true), (second.title, second.ticksLastSaved > first.ticksLastSaved));

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -113,7 +114,7 @@ public sealed class Publisher(string root)
         string file = Path.Combine(folder, MetaVariables.filename);
         var meta = JsonNode.Parse(File.ReadAllText(file), documentOptions: new() { AllowTrailingCommas = true });
         meta?[nameof(MetaVariables.ticksLastSaved)] = ticks;
-        File.WriteAllText(file, meta?.ToJsonString(AsWritten) + "\n");
+        AtomicFile.Write(file, Encoding.UTF8.GetBytes(meta?.ToJsonString(AsWritten) + "\n"));
     }
 
     // The scenario's own picture, or a file made from the game's picture that it names.

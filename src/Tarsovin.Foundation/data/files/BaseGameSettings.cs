@@ -8,9 +8,6 @@ public abstract class BaseGameSettings
 {
     public const string SpareSuffix = ".spare";
 
-    const int HandleDiskFull = 39;
-    const int DiskFull = 112;
-
     protected readonly CryptFile crypt;
     public readonly FileStrategy fileStrategy;
 
@@ -97,8 +94,7 @@ public abstract class BaseGameSettings
         catch (Exception e)
         {
             Log.Error("Unable to load settings from '{0}'. Exception: '{1}'", file.FullPath(), e.Message);
-            if ((e.HResult & 0xFFFF) is not (HandleDiskFull or DiskFull))
-                Log.Exception(e, "line 66 settings");
+            Log.Exception(e, "line 66 settings");
         }
         return false;
     }

@@ -73,7 +73,7 @@ public sealed class TestGame : IDisposable
     {
         Directory.Move(Constants.SaveLocation, SavesAside);
         File.WriteAllText(Constants.SaveLocation, "");
-        return ExpectError("Could not save").ExpectError("Unable to write file");
+        return ExpectError("Unable to write file");
     }
 
     /// <summary>An error with this text in it must be logged before the test ends.</summary>

@@ -32,7 +32,9 @@ public static class Time
     public static long RealTicks => (long)(realSeconds * TimeSpan.TicksPerSecond);
 
     public static DateTime UtcNow => startedUtc.AddTicks(RealTicks);
-    public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, zone);
+    public static DateTime LocalNow => ToLocal(UtcNow);
+
+    public static DateTime ToLocal(DateTime utc) => TimeZoneInfo.ConvertTimeFromUtc(utc, zone);
 
     /// <summary>Returns a new seed. The sequence is determined by the host's seed.</summary>
     public static int NextSeed()

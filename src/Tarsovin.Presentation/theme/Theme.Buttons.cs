@@ -25,7 +25,7 @@ public static partial class Theme
 
     /// <summary>For what cannot be undone.</summary>
     public static Button DangerButton(string? english = null, Action? onClick = null, MaterialIconKind? icon = null) =>
-        Worded(new Button(), english, icon).Color(Color.Hex("#B9223F")).Ink(DarkInk).OnClick(onClick);
+        Worded(new DangerButton(), english, icon).Color(Color.Hex("#B9223F")).Ink(DarkInk).OnClick(onClick);
 
     /// <summary>Words in the accent colour, without a plate.</summary>
     public static Button LinkButton(string? english = null, Action? onClick = null) =>

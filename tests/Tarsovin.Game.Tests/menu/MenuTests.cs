@@ -174,15 +174,43 @@ public sealed class MenuTests : IDisposable
         SaveAfter(2, row: 0);
         int overwritten = SaveAfter(2, row: 1);
         File.WriteAllText(Path.Combine(Constants.SaveLocation, "notes" + Constants.SaveExtension), "not a save");
-        game.ExpectError("notes.tarsovinsave");
+        File.WriteAllBytes(Path.Combine(Constants.SaveLocation, "01,01,2020 00_00_00.tarsovinsave"), new byte[4096]);
+        game.ExpectError("notes.tarsovinsave").ExpectError("'SaveMeta' is not found").ExpectError("Couldn't load");
 
-        foreach (var (row, turn) in new[] { (0, overwritten), (1, first) })
+        foreach (var (row, turn) in new[] { (1, overwritten), (2, first) })
         {
             Restart();
             var saves = player.Click("Load Game").Menu.load.loadSavePanel;
-            Assert.Equal(2, saves.entries.Count);
+            Assert.Equal([true, false, false, true], saves.entries.Select(entry => entry.meta.isDamaged));
             Assert.Equal(turn, player.Click(saves.entries[row].tab).Click(saves.action).AwaitGame().lastTurnGameSaved);
         }
+
+        Restart();
+        player.Click("Load Game").Click(player.Menu.load.loadSavePanel.entries[3].tab);
+        Assert.Equal("Damaged game", player.Menu.load.loadSavePanel.saveName.Text);
+        player.Click(player.Menu.load.loadSavePanel.action);
+        Assert.True(MenuPlayer.Sees("The saved game is corrupted"));
+    }
+
+    [Fact]
+    public void A_double_click_on_delete_deletes_one_game_and_saving_over_one_names_it_first()
+    {
+        StartGame();
+        SaveAfter(1, row: 0);
+        game.World.launchdata.operationName = "Quiet Hill";
+        SaveAfter(1, row: 0);
+        Pause().Click("Save Game");
+        var saves = Scenes.Find<LoadSavePanel3d>();
+        Assert.NotNull(saves);
+        Assert.Equal("", saves.replaced.Text);
+        player.Click(saves.entries[1].tab);
+        Assert.StartsWith("Replaces Quiet Hill of 05/01/2026 12:", saves.replaced.Text);
+
+        game.Host.Poke(saves.deleteSave.ScreenRect.Center, byFinger: false);
+        game.Host.Poke(saves.deleteSave.ScreenRect.Center, byFinger: false);
+        player.Settle();
+
+        Assert.Equal("Hopeful Dawn", Assert.Single(SavedGames.List()).operationName);
     }
 
     [Fact]

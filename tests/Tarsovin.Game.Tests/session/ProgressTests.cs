@@ -61,13 +61,21 @@ public class ProgressTests
     }
 
     [Fact]
-    public void The_player_is_told_once_that_progress_cannot_be_written()
+    public void The_player_is_told_once_that_progress_cannot_be_written_and_it_is_tried_again_at_the_end()
     {
-        using var game = TestGame.Boot().ExpectError("line 133");
+        using var game = TestGame.Boot().ExpectError("line 133").ExpectError("Could not write platform.json");
         var player = new MenuPlayer(game.Host).OpenMenu();
-        string path = Path.Combine(Application.DataFolder, Constants.GameSettingsFile);
-        File.Delete(path);
-        Directory.CreateDirectory(path);
+        var files =
+            from name in new[] { Constants.GameSettingsFile, "platform.json" }
+            from suffix in new[] { "", BaseGameSettings.SpareSuffix }
+            select Path.Combine(Application.DataFolder, name + suffix);
+        foreach (string file in files)
+        {
+            File.Delete(file);
+            Directory.CreateDirectory(file);
+        }
+        App.sharedSettings.numberWins = 12;
+        Platform.ReportAchievement("a_hard_won_achievement");
         int popups = Scenes.FindAll<MenuPopup>().Count;
 
         App.sharedSettings.Save();
@@ -77,6 +85,12 @@ public class ProgressTests
 
         Assert.True(MenuPlayer.Sees("could not be written"));
         Assert.Equal(popups + 1, Scenes.FindAll<MenuPopup>().Count);
+
+        foreach (string file in files)
+            Directory.Delete(file);
+        game.Restart();
+        Assert.Equal(12, App.sharedSettings.numberWins);
+        Assert.Equal(["a_hard_won_achievement"], Platform.Achievements);
     }
 
     [Theory]

@@ -76,11 +76,7 @@ public class SaveTests
     [Fact]
     public void A_failed_save_does_not_count_insurgents_on_the_march_twice()
     {
-        using var game = TestGame
-            .Start(Launcher.FloodPlains)
-            .PlayTurns(2)
-            .ExpectError("Could not save")
-            .ExpectError("Unable to write file");
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).ExpectError("Unable to write file");
         var (world, origin) = (game.World, game.World.zones.MaxBy(game.World.StepsToHeadquarters));
         Assert.NotNull(origin);
         Directory.CreateDirectory(PathOf("taken"));

@@ -65,6 +65,11 @@ public class EndStatsCard : GameOverCard
     public virtual void GoQuit()
     {
         SoundController.Click();
+        world.Leave(Quit);
+    }
+
+    void Quit()
+    {
         GlobalState.ForcedPause.Release();
         if (launch.isScenario)
         {

@@ -113,9 +113,7 @@ public abstract class GameOverWindow : Window
         scoreCard = card;
     }
 
-    /// <summary>
-    /// Records a tutorial as done, or leaves the result for the menu and deletes a won game's quick save.
-    /// </summary>
+    /// <summary>Records a tutorial as done, or leaves the result for the menu.</summary>
     protected void SettleResult(ScoreCard card)
     {
         if (Tutorial.IsActive)
@@ -125,10 +123,6 @@ public abstract class GameOverWindow : Window
             return;
         }
         App.EnqueueExitData(new ExitData(card));
-        if (!card.gameWin || world.launchdata.isMultiplayer)
-            return;
-        Log.Info("The save game is deleted because player won the game.");
-        App.DeleteQuickSave(world);
     }
 
     static void RestoreMusic() => SoundController.FadeBGM(1, 2, 1);

@@ -51,7 +51,8 @@ public class LoadSaveEntry : Component
         title.Text = DovrexUtils.SanitizeRemoveChars(meta.operationName);
         mapDifficulty.Text =
             $"{Locale.Text(map?.region_name ?? "Unknown")} - {Locale.Text(Difficulty.ByName(meta.difficulty))}";
-        dateTime.Text = $"{meta.realdate} - {meta.time}";
+        mapDifficulty.Active = !meta.isDamaged;
+        dateTime.Text = $"{meta.SavedAt:d} - {meta.SavedAt:T}";
         preview.Picture = (meta.thumbnail.Length > 0 ? Picture.Decode(meta.thumbnail) : null) ?? MenuPictures.Map(map);
         gamemodeIndicator.Active = meta.isSpeedrun || meta.isScenario || meta.challenge != null;
         gamemodeText.English =

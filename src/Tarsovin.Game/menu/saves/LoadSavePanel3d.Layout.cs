@@ -8,6 +8,10 @@ public partial class LoadSavePanel3d
     public readonly ScrollView content;
     public readonly Widget noContent;
     public readonly Widget previewParent;
+    public readonly Widget details;
+
+    /// <summary>Which game the save button would replace.</summary>
+    public readonly Label replaced = Theme.Text().Muted().AlignRight();
     public readonly Image previewImage;
     public readonly Widget difficultyParent;
     public readonly Label saveName = Theme.Heading();
@@ -29,14 +33,16 @@ public partial class LoadSavePanel3d
             .Paper(
                 previewImage = Theme.Picture().Height(256).Cover().Set(image => image.Radius = Theme.Corner),
                 saveName.Margin(0, 16, 0, 8),
-                Theme.StatLine("Region", map, MaterialIconKind.Map),
-                Theme.StatLine("Governor", govenor, MaterialIconKind.AccountTie),
-                difficultyParent = Theme.StatLine("Difficulty", difficulty, MaterialIconKind.Shield),
-                Theme.StatLine("Reputation", reputation, MaterialIconKind.Star),
-                Theme.StatLine("Stability", stability, MaterialIconKind.ScaleBalance),
-                Theme.StatLine("Peace", peaceProgress, MaterialIconKind.Handshake),
-                date,
-                speedToBeat
+                details = Column(
+                    Theme.StatLine("Region", map, MaterialIconKind.Map),
+                    Theme.StatLine("Governor", govenor, MaterialIconKind.AccountTie),
+                    difficultyParent = Theme.StatLine("Difficulty", difficulty, MaterialIconKind.Shield),
+                    Theme.StatLine("Reputation", reputation, MaterialIconKind.Star),
+                    Theme.StatLine("Stability", stability, MaterialIconKind.ScaleBalance),
+                    Theme.StatLine("Peace", peaceProgress, MaterialIconKind.Handshake),
+                    date,
+                    speedToBeat
+                )
             )
             .Pad(24)
             .Gap(0)
@@ -57,7 +63,7 @@ public partial class LoadSavePanel3d
                     .Grow(),
                 Row(
                         Theme.QuietButton("Back", OnBack),
-                        Spacer(),
+                        replaced.Grow().AlignMiddle(),
                         deleteSave = Theme.DangerButton("Delete", Delete, MaterialIconKind.Delete),
                         action = Theme.MainButton("Load Game", () => mode.action(this))
                     )

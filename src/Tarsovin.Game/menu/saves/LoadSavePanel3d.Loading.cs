@@ -25,8 +25,15 @@ public partial class LoadSavePanel3d
         });
     }
 
-    public static void LoadGame(LoadContext context, Scenario? scenario) =>
-        UnlessCorrupt(() => DoZOR.StartGameWithLauncher(new LaunchData(context, null, scenario)));
+    public static void LoadGame(LoadContext context, Scenario? scenario)
+    {
+        if (App.GetWorld() is { } running)
+            running.Leave(Start);
+        else
+            Start();
+
+        void Start() => UnlessCorrupt(() => DoZOR.StartGameWithLauncher(new LaunchData(context, null, scenario)));
+    }
 
     static void UnlessCorrupt(Action load)
     {

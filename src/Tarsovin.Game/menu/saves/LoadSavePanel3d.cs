@@ -114,7 +114,7 @@ public partial class LoadSavePanel3d : Component
             return;
         var replaced = selected == saveAs ? null : selected;
         var meta = new SaveMeta(game, autosave: false) { autosave = replaced?.meta.autosave ?? false };
-        if (!SavedGames.Try(game, () => App.SaveGameWithMeta(meta, game)))
+        if (!App.SaveGameWithMeta(meta, game))
         {
             Ask.Tell("Save failed", "Unable to save the current game. Check that there is room on the disk.");
             return;
@@ -163,6 +163,20 @@ public partial class LoadSavePanel3d : Component
 
     void Preview(SaveMeta meta, Picture? picture)
     {
+        bool replacesGame = mode == SaveBundle && selected != saveAs;
+        replaced.Text = replacesGame
+            ? Locale.Text(
+                "Replaces {0} of {1}",
+                DovrexUtils.SanitizeRemoveChars(meta.operationName),
+                $"{meta.SavedAt:g}"
+            )
+            : "";
+        details.Active = !meta.isDamaged;
+        if (meta.isDamaged)
+        {
+            (previewImage.Picture, saveName.Text) = (picture, meta.operationName);
+            return;
+        }
         var region = Launcher.GetByIdent(meta.mapIdent);
         var governor = Array.Find(Partner.All, partner => partner.ident == meta.partnerIdent);
         map.Text = Locale.Text(meta.RegionName);

@@ -5,26 +5,21 @@ public static class SavedGames
 {
     public static bool HasAnyToLoad() => FileNames().Count > 0 || App.HasSavedGame(Constants.QuickSaveFilename);
 
-    /// <summary>Newest first. A file that cannot be read is logged and left out.</summary>
+    /// <summary>Newest first. Of a file that cannot be read, only the name is known.</summary>
     public static List<SaveMeta> List(bool withQuickSave = false)
     {
         var names = FileNames();
         if (withQuickSave && App.HasSavedGame(Constants.QuickSaveFilename))
             names.Add(Constants.QuickSaveFilename);
-        return [.. names.Select(ReadSummary).OfType<SaveMeta>().OrderByDescending(meta => meta.ParseFilename())];
+        return
+        [
+            .. names
+                .Select(name => ReadSummary(name) ?? SaveMeta.OfDamaged(name))
+                .OrderByDescending(meta => meta.isDamaged ? meta.SavedAt : meta.ParseFilename()),
+        ];
     }
 
     public static LoadContext Open(string fileName) => new(DovrexUtils.GetSaveLocationFileStrategy(fileName));
-
-    /// <summary>Runs a save. One that fails does not count as this turn's, so quitting still asks.</summary>
-    public static bool Try(WorldController world, Func<bool> save)
-    {
-        int lastSaved = world.lastTurnGameSaved;
-        if (save())
-            return true;
-        world.lastTurnGameSaved = lastSaved;
-        return false;
-    }
 
     static List<string> FileNames()
     {

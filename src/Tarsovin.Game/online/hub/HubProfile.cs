@@ -88,6 +88,7 @@ public sealed class HubProfile
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Exception(exception, "Could not write {0}", FileName);
+            ProgressAlerts.ReportWriteFailure();
         }
     }
 }

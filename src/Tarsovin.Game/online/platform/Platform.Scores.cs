@@ -16,7 +16,7 @@ public static partial class Platform
             if (score.Details.Length > 0)
                 Records.details[key] = score.Details;
         }
-        onDone(Write());
+        onDone(Save());
         if (SteamManager.Initialized)
             SteamManager.Hub.UploadScores([score], onUploaded);
         else if (onUploaded != null)

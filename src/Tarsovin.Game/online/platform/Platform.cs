@@ -34,7 +34,7 @@ public static partial class Platform
         set
         {
             Records.stake = value;
-            Write();
+            Save();
         }
     }
 
@@ -68,7 +68,7 @@ public static partial class Platform
         if (Records.achievements.Contains(ident))
             return true;
         Records.achievements.Add(ident);
-        return Write();
+        return Save();
     }
 
     /// <summary>Null for an achievement that the platform does not know.</summary>
@@ -82,7 +82,7 @@ public static partial class Platform
     {
         Records.statistics[name] = value;
         Records.statistics[HubLimits.StatisticsChanges] = GetStat(HubLimits.StatisticsChanges) + 1;
-        return Write();
+        return Save();
     }
 
     /// <summary>Copies the statistics to the hub, in the background. Without a connection, the next one takes them.</summary>
@@ -121,10 +121,10 @@ public static partial class Platform
             Records.statistics[name] = hub.GetUserStat(hub.LocalId, name) ?? GetStat(name);
         if (Records.scores.ContainsKey(Boards.Versus))
             Records.scores[Boards.Versus] = GetStat(TrackedStats.VERSUS_RANK);
-        Write();
+        Save();
     }
 
-    static bool Write() => Store.Write(Records);
+    public static bool Save() => Store.Write(Records);
 
     internal sealed class Ledger
     {

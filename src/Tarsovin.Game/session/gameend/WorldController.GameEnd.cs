@@ -87,6 +87,8 @@ public partial class WorldController
         }
         if (card.gameWin && launchdata.challenge is { } challenge)
             CompleteChallenge(challenge, card);
+        if (!WriteResult())
+            ProgressAlerts.ReportWriteFailure();
         SyncCloudSave();
         gameView.gameOverWindow.Open();
     }
@@ -95,7 +97,6 @@ public partial class WorldController
     {
         if (Perk.FindByIdent(Perk.ExtraLife) is { } perk)
             campaign.RemovePlayerUnlockedPerk(perk);
-        campaign.Save();
         App.EnqueueExitData(
             new ExitData(
                 Locale.Text("Combat Simulation"),
@@ -127,7 +128,6 @@ public partial class WorldController
             settings.progress.highestDifficultyCampaign = launchdata.difficulty;
             settings.Save();
         }
-        campaign.Save();
     }
 
     static void CompleteChallenge(Challenge challenge, ScoreCard card)

@@ -5,19 +5,20 @@ public static partial class App
 {
     /// <summary>False when nothing was written, in which case the previous file is as it was.</summary>
     public static bool SaveGame(WorldController world, string fileName, bool isQuitting = false) =>
-        WriteSave(
+        WriteGame(
+            world,
             fileName,
             isQuitting,
             () =>
             {
                 KeepOtherGame(fileName, world);
-                return [new SaveMeta(world, autosave: true), world.launchdata, world];
+                return new SaveMeta(world, autosave: true);
             }
         );
 
     /// <summary>Writes a named save under the summary's own file name.</summary>
     public static bool SaveGameWithMeta(SaveMeta meta, WorldController world, bool isQuitting = false) =>
-        WriteSave(meta.filename, isQuitting, () => [meta, world.launchdata, world]);
+        WriteGame(world, meta.filename, isQuitting, () => meta);
 
     public static bool HasSavedGame(string fileName) =>
         Attempt("file exists failure", () => File.Exists(SavePath(fileName)));
@@ -119,10 +120,18 @@ public static partial class App
         return existed;
     }
 
+    // Quitting asks nothing in the turn of the last save, so only one that was written counts.
+    static bool WriteGame(WorldController world, string fileName, bool isQuitting, Func<SaveMeta> summary)
+    {
+        int lastSaved = world.lastTurnGameSaved;
+        if (WriteSave(fileName, isQuitting, () => [summary(), world.launchdata, world]))
+            return true;
+        world.lastTurnGameSaved = lastSaved;
+        return false;
+    }
+
     internal static bool WriteSave(string fileName, bool isQuitting, Func<Serializable[]> contents)
     {
-        const int HandleDiskFull = 39,
-            DiskFull = 112;
         try
         {
             var file = DovrexUtils.GetSaveLocationFileStrategy(Path.GetFileName(SavePath(fileName)));
@@ -132,19 +141,18 @@ public static partial class App
                 using (new Benchmark("saving"))
                     foreach (var part in contents())
                         context.Serialize(part);
-                context.WriteToFile(file);
+                // If it fails, the file has logged why.
+                return !file.Write(context.ToBytes()).HasError();
             }
             finally
             {
                 // The game goes on after a failure too, so whoever changed something for the save must undo it.
                 context.Complete();
             }
-            return true;
         }
         catch (Exception exception)
         {
-            if ((exception.HResult & 0xFFFF) is not (HandleDiskFull or DiskFull))
-                Log.Exception(exception, "Could not save: {0}", exception.Message);
+            Log.Exception(exception, "Could not save: {0}", exception.Message);
             return false;
         }
     }

@@ -29,8 +29,7 @@ public class Autosave : ISimulateQ0, ISimulationSetup
         if (timer == null || !autoSaving || !timer.Elapsed() || !world.IsSavingAllowed())
             return;
         timer.Restart();
-        if (!App.SaveGame(world, world.GetQuickSaveFile()))
-            ProgressAlerts.ReportWriteFailure();
+        world.KeepInPassing();
         App.sharedSettings.Save();
     }
 

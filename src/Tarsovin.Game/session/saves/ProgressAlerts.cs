@@ -2,12 +2,13 @@ namespace vantor.game;
 
 /// <summary>
 /// Tells the player when their progress was damaged or cannot be kept. Each alert comes once in a run of the program,
-/// as soon as a menu or a game is on show.
+/// as soon as a menu or a game is on show. What could not be written is tried again when the program ends.
 /// </summary>
 public class ProgressAlerts : Singleton<ProgressAlerts>
 {
     readonly HashSet<string> raised = [];
     readonly Queue<(string title, string text)> waiting = [];
+    bool hasUnwritten;
 
     public static void ReportDamage(bool restored)
     {
@@ -25,13 +26,25 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
             );
     }
 
-    public static void ReportWriteFailure() =>
+    public static void ReportWriteFailure()
+    {
+        sharedInstance.hasUnwritten = true;
         sharedInstance.Alert(
             Locale.T("Progress not saved"),
             Locale.T(
                 "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder."
             )
         );
+    }
+
+    protected override void WhenAppQuits()
+    {
+        if (!hasUnwritten)
+            return;
+        App.sharedSettings.Save();
+        Platform.Save();
+        SteamManager.Profile.Save();
+    }
 
     protected override void EachFrame()
     {

@@ -34,8 +34,11 @@ public class SaveMeta : Serializable
     /// <summary>The launch record keeps it, not the summary.</summary>
     public Challenge? challenge;
 
-    // The quick save's own name holds no time, but the one inside it does.
-    string? datedName;
+    /// <summary>The file cannot be read, so nothing but its name is known.</summary>
+    public readonly bool isDamaged;
+
+    // The name inside the file, which holds a time where the file's own may not.
+    string nameInside = "";
 
     public SaveMeta(WorldController world, bool autosave)
     {
@@ -53,13 +56,29 @@ public class SaveMeta : Serializable
             throw new InvalidDataException("The save's summary points outside the save folder.");
     }
 
+    SaveMeta(string damagedFile)
+    {
+        (isDamaged, filename, operationName) = (true, damagedFile, Locale.Text("Damaged game"));
+        autosave = damagedFile == Constants.QuickSaveFilename || damagedFile.StartsWith(AutosavePrefix);
+    }
+
     public bool isScenario => scenarioDir != "" || scenarioWorkshopID != 0;
 
     public bool isOfficialScenario => OfficialScenarios.Folders.Contains(scenarioDir);
 
+    /// <summary>When it was written, in the player's own time.</summary>
+    public DateTime SavedAt =>
+        Time.ToLocal(
+            ReadStamp(filename)
+                ?? ReadStamp(nameInside)
+                ?? File.GetLastWriteTimeUtc(Path.Combine(Constants.SaveLocation, filename))
+        );
+
     /// <summary>In English.</summary>
     public string RegionName =>
         custom_region_name != "" ? custom_region_name : Launcher.GetByIdent(mapIdent)?.region_name ?? "Unknown";
+
+    public static SaveMeta OfDamaged(string fileName) => new(fileName);
 
     /// <summary>Reads past the summary, to what the save holds after it.</summary>
     public static void Skip(LoadContext context) => _ = new SaveMeta(context);
@@ -119,23 +138,32 @@ public class SaveMeta : Serializable
     /// <summary>The name inside a save is only what it was called once: a copy carries its original's.</summary>
     public SaveMeta FoundAs(string fileName)
     {
-        datedName = fileName == Constants.QuickSaveFilename ? filename : null;
-        filename = fileName;
+        (nameInside, filename) = (filename, fileName);
         return this;
     }
 
     public DateTime ParseFilename()
     {
-        string name = datedName ?? filename;
-        string stamp = Path.GetFileNameWithoutExtension(
-            name.Contains(AutosavePrefix) ? name[AutosavePrefix.Length..] : name
-        );
-        if (
-            DateTime.TryParseExact(stamp, StampFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var saved)
-        )
+        if (ReadStamp(filename == Constants.QuickSaveFilename ? nameInside : filename) is { } saved)
             return saved;
         Log.Error("Unable to parse filename into DateTime, using current time");
         return Time.LocalNow;
+    }
+
+    static DateTime? ReadStamp(string name)
+    {
+        string stamp = Path.GetFileNameWithoutExtension(
+            name.Contains(AutosavePrefix) ? name[AutosavePrefix.Length..] : name
+        );
+        return DateTime.TryParseExact(
+            stamp,
+            StampFormat,
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.None,
+            out var saved
+        )
+            ? saved
+            : null;
     }
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)

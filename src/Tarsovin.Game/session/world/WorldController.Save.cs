@@ -7,11 +7,6 @@ public partial class WorldController
     /// <summary>A save could not be read. The world behind the pop-up is only partly there.</summary>
     public bool HasLoadFailed { get; private set; }
 
-    MenuPopup? closingQuestion;
-
-    // A match cannot be resumed, and must not replace the single-player game that can.
-    bool MayWriteQuickSave => IsSavingAllowed() && !launchdata.isMultiplayer;
-
     public bool IsSavingAllowed() => !Tutorial.IsActive && playerScoreCard == null && nexus.Exists() && !HasLoadFailed;
 
     public string GetQuickSaveFile() =>
@@ -19,9 +14,9 @@ public partial class WorldController
 
     public void SaveOnLowMemory()
     {
-        if (!MayWriteQuickSave)
+        if (!CanBeKept)
             return;
-        App.SaveGame(this, GetQuickSaveFile());
+        KeepInPassing();
         Analytics.Kibana("lowmemory");
     }
 
@@ -80,40 +75,13 @@ public partial class WorldController
         if (!paused || !IsBuilt)
             return;
         gameView.settings.Open();
-        if (!MayWriteQuickSave)
+        if (!CanBeKept)
         {
             Log.Info("Game minimized, NOT saving for predefined reasons.");
             return;
         }
         Log.Info("Game minimized, saving.");
-        App.SaveGame(this, GetQuickSaveFile());
-    }
-
-    // Nobody should lose by one key what cannot be saved. To close the window again is an answer too.
-    protected override bool MayClose()
-    {
-        if (!IsBuilt || closingQuestion.Exists())
-            return true;
-        if (Tutorial.IsActive && playerScoreCard == null)
-            closingQuestion = SettingsScreen.AskToExitTutorial(("Cancel", null), ("Exit", Application.Quit));
-        else if (launchdata.isMultiplayer && IsSavingAllowed())
-            closingQuestion = gameView.settings.AskToGiveUpMatch(() =>
-            {
-                Multiplayer?.ForceGameEndRemote(local: true);
-                Application.Quit();
-            });
-        return !closingQuestion.Exists();
-    }
-
-    protected override void WhenAppQuits()
-    {
-        if (!Application.IsQuitting || !IsBuilt || launchdata.isMultiplayer)
-            return;
-        if (IsWinDue)
-            EndGame();
-        else if (IsSavingAllowed() && App.SaveGame(this, GetQuickSaveFile(), isQuitting: true))
-            launchdata.campaign?.Save();
-        App.sharedSettings.Save();
+        KeepInPassing();
     }
 
     // What follows the zones has no chapter of its own in files before version 22, some of which lose their place here.

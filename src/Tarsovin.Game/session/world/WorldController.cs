@@ -173,13 +173,8 @@ public partial class WorldController
 
     public void Stretch(Vector2 stretch) => this.stretch = stretch;
 
-    /// <summary>Keeps this game, which a link has called the player away from, and opens the scenario.</summary>
-    public void LaunchScenario(Scenario scenario)
-    {
-        if (MayWriteQuickSave)
-            App.SaveGame(this, GetQuickSaveFile(), isQuitting: true);
-        App.LoadMenu(new ExitData(new LaunchData(scenario)));
-    }
+    /// <summary>A link has called the player away.</summary>
+    public void LaunchScenario(Scenario scenario) => Leave(() => App.LoadMenu(new ExitData(new LaunchData(scenario))));
 
     public void UpdateOverview(ZoneOverview overview) => simulation.UpdateOverview(overview);
 

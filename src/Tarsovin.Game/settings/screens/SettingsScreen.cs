@@ -50,31 +50,11 @@ public abstract class SettingsScreen : Window
         (string, Action?) cancel
     ) => (restart, cancel);
 
-    protected static void Exit() => App.LoadMenu();
-
-    protected void AskToExitUnsaved() =>
-        Ask.Choose(
-            "Save failed",
-            "Unable to save the current game for an unknown reason. Do you still want to exit the game?",
-            ("Exit", ExitAndReopenCampaign),
-            ("Cancel", null)
-        );
-
-    public static MenuPopup? AskToExitTutorial((string, Action?) first, (string, Action?) second) =>
-        Ask.Choose("Save Notice", "Tutorial games cannot be saved. Do you still want to exit the game?", first, second);
-
-    protected void ExitAndReopenCampaign()
+    protected void Exit(bool reopensCampaign)
     {
-        if (world.launchdata.isCampaign)
+        if (reopensCampaign && world.launchdata.isCampaign)
             App.EnqueueExitData(new ExitData(ExitData.Command.ShowCampaignLoad, fromCampaign: true));
-        Exit();
-    }
-
-    // The clock may be standing still, and would never come to it.
-    protected void EndGame()
-    {
-        Close();
-        world.EndGame();
+        App.LoadMenu();
     }
 
     void Restart()
@@ -93,7 +73,8 @@ public abstract class SettingsScreen : Window
             0,
             ScoreCard.CustomReason.CampaignForfeit
         );
-        EndGame();
+        Close();
+        world.EndGame();
     }
 
     // The match has run on behind the question, and may be decided by now.

@@ -54,31 +54,11 @@ public partial class SettingsScreen2d : SettingsScreen
     public override void DoQuitAndSave()
     {
         SoundController.Click();
-        if (world.IsWinDue)
-        {
-            EndGame();
-            return;
-        }
-        if (Tutorial.IsActive)
-        {
-            AskToExitTutorial(("Exit", Exit), ("Cancel", null));
-            return;
-        }
-        if (!world.nexus.Exists())
-        {
-            Exit();
-            return;
-        }
-
-        bool hasResult = world.playerScoreCard != null;
-        bool saved =
-            (!hasResult || world.launchdata.isChallenge)
-            && App.SaveGame(world, world.GetQuickSaveFile(), isQuitting: true);
-
-        if (saved || hasResult)
-            ExitAndReopenCampaign();
-        else
-            AskToExitUnsaved();
+        bool hasBegun = world.nexus.Exists();
+        // A week's challenge cannot be taken back a few turns before it is lost.
+        if (hasBegun && world is { playerScoreCard.gameWin: false, launchdata.isChallenge: true })
+            App.SaveGame(world, world.GetQuickSaveFile(), isQuitting: true);
+        world.Leave(() => Exit(reopensCampaign: hasBegun));
     }
 
     protected override void WhenCreated()

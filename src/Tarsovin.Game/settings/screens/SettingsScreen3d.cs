@@ -60,40 +60,8 @@ public partial class SettingsScreen3d : SettingsScreen
     public override void DoQuitAndSave()
     {
         SoundController.Click();
-        if (world.IsWinDue)
-        {
-            EndGame();
-            return;
-        }
-        if (Tutorial.IsActive)
-        {
-            AskToExitTutorial(("Cancel", null), ("Exit", Exit));
-            return;
-        }
-        if (!world.IsSavingAllowed())
-        {
-            Exit();
-            return;
-        }
-
-        if (world.lastTurnGameSaved == world.simulation.gameturn)
-            ExitAndReopenCampaign();
-        else if (world.launchdata.isMultiplayer)
-            Ask.Choose("<PH> leaving match!", "<PH> Are you sure?", ("Cancel", null), ("<PH> YES LEAVE", Exit));
-        else if (world.launchdata.isCampaign)
-            Ask.Choose(
-                "Unsaved Progress",
-                "Would you like to save and quit?",
-                ("Cancel", null),
-                ("Save and Quit", () => SaveAndExit(SaveCampaign))
-            );
-        else
-            Ask.Choose(
-                "Unsaved Progress",
-                "Would you like to save the game before exiting?",
-                ("Quit", Exit),
-                ("Save and Quit", () => SaveAndExit(SaveUnderNewName))
-            );
+        bool canBeSaved = world.IsSavingAllowed();
+        world.Leave(() => Exit(reopensCampaign: canBeSaved));
     }
 
     protected override ((string, Action?) first, (string, Action?) second) OrderRestartAnswers(
@@ -122,23 +90,6 @@ public partial class SettingsScreen3d : SettingsScreen
         );
         fader.OnWillShow += _ => OnWillShow();
         fader.OnDidHide += _ => OnDidHide();
-    }
-
-    bool SaveUnderNewName() => App.SaveGameWithMeta(new SaveMeta(world, autosave: false), world, isQuitting: true);
-
-    bool SaveCampaign()
-    {
-        bool isGameSaved =
-            world.playerScoreCard != null || App.SaveGame(world, world.GetQuickSaveFile(), isQuitting: true);
-        return (world.launchdata.campaign?.Save() ?? true) && isGameSaved;
-    }
-
-    void SaveAndExit(Func<bool> save)
-    {
-        if (SavedGames.Try(world, save))
-            ExitAndReopenCampaign();
-        else
-            AskToExitUnsaved();
     }
 
     void OnWillShow()

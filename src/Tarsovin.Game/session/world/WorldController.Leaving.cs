@@ -1,0 +1,134 @@
+using vantor.menu;
+
+namespace vantor.game;
+
+// The one way out of a game, wherever it leads: what is left behind has been written, or the player has agreed to lose it.
+public partial class WorldController
+{
+    const float DoubleClickSeconds = 1;
+
+    MenuPopup? closingQuestion;
+    float closingAskedAt;
+
+    // A match cannot be resumed, and must not replace the single-player game that can.
+    bool CanBeKept => IsSavingAllowed() && !launchdata.isMultiplayer;
+
+    /// <summary>Goes to the menu or to another game, once that loses nothing.</summary>
+    public void Leave(Action go)
+    {
+        if (IsWinDue)
+        {
+            gameView.settings.Close();
+            EndGame();
+        }
+        else if (Tutorial.IsActive && !IsGameOver)
+            AskToExitTutorial(go);
+        else if (IsGameOver || (FrontEnd.IsTouch && IsSavingAllowed()))
+            GoOnceWritten(WriteWhatIsLeft, go);
+        else if (!IsSavingAllowed() || lastTurnGameSaved == simulation.gameturn)
+            go();
+        else if (launchdata.isMultiplayer)
+            Ask.Choose("<PH> leaving match!", "<PH> Are you sure?", ("Cancel", null), ("<PH> YES LEAVE", go));
+        else if (launchdata.isCampaign)
+            Ask.Choose(
+                "Unsaved Progress",
+                "Would you like to save and quit?",
+                ("Cancel", null),
+                ("Save and Quit", () => GoOnceWritten(WriteWhatIsLeft, go))
+            );
+        else
+            Ask.Choose(
+                "Unsaved Progress",
+                "Would you like to save the game before exiting?",
+                ("Quit", go),
+                ("Save and Quit", () => GoOnceWritten(SaveUnderNewName, go))
+            );
+    }
+
+    /// <summary>Writes the quick save of a game that goes on.</summary>
+    public void KeepInPassing()
+    {
+        if (!Keep(isQuitting: false))
+            ProgressAlerts.ReportWriteFailure();
+    }
+
+    // Closing the window again is an answer too, unless it was a double click.
+    protected override bool MayClose()
+    {
+        if (!IsBuilt)
+            return true;
+        if (closingQuestion.Exists())
+            return Time.Real - closingAskedAt > DoubleClickSeconds;
+        closingAskedAt = Time.Real;
+        if (Tutorial.IsActive && playerScoreCard == null)
+            closingQuestion = AskToExitTutorial(Application.Quit);
+        else if (launchdata.isMultiplayer && IsSavingAllowed())
+            closingQuestion = gameView.settings.AskToGiveUpMatch(() =>
+            {
+                Multiplayer?.ForceGameEndRemote(local: true);
+                Application.Quit();
+            });
+        else
+            closingQuestion = GoOnceWritten(WriteWhatIsLeft, Application.Quit);
+        return !closingQuestion.Exists();
+    }
+
+    // The system may end the program without a chance to ask.
+    protected override void WhenAppQuits()
+    {
+        if (!Application.IsQuitting || !IsBuilt)
+            return;
+        WriteWhatIsLeft();
+        App.sharedSettings.Save();
+    }
+
+    static MenuPopup? GoOnceWritten(Func<bool> write, Action go)
+    {
+        if (!write())
+            return Ask.Choose(
+                "Save failed",
+                "Unable to save the current game for an unknown reason. Do you still want to exit the game?",
+                ("Exit", go),
+                ("Cancel", null)
+            );
+        go();
+        return null;
+    }
+
+    static MenuPopup? AskToExitTutorial(Action go)
+    {
+        (string, Action?) exit = ("Exit", go),
+            cancel = ("Cancel", null);
+        return Ask.Choose(
+            "Save Notice",
+            "Tutorial games cannot be saved. Do you still want to exit the game?",
+            FrontEnd.IsTouch ? exit : cancel,
+            FrontEnd.IsTouch ? cancel : exit
+        );
+    }
+
+    bool WriteWhatIsLeft()
+    {
+        if (IsWinDue)
+            EndGame();
+        return IsGameOver ? WriteResult() : !CanBeKept || Keep(isQuitting: true);
+    }
+
+    bool Keep(bool isQuitting) =>
+        App.SaveGame(this, GetQuickSaveFile(), isQuitting) && (launchdata.campaign?.Save() ?? true);
+
+    bool SaveUnderNewName() => App.SaveGameWithMeta(new SaveMeta(this, autosave: false), this, isQuitting: true);
+
+    // Until its campaign knows of a win, the quick save is all that there is of the region.
+    bool WriteResult()
+    {
+        if (launchdata.campaign is { } campaign && !campaign.Save())
+            return false;
+        if (playerScoreCard is { gameWin: true } && !Tutorial.IsActive && !launchdata.isMultiplayer)
+        {
+            Log.Info("The save game is deleted because player won the game.");
+            App.DeleteQuickSave(this);
+        }
+        return true;
+    }
+}

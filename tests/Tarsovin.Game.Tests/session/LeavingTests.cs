@@ -1,0 +1,86 @@
+namespace Tarsovin.Game.Tests;
+
+/// <summary>Whatever leads out of a game, what is left behind is written, or the player has agreed to lose it.</summary>
+public class LeavingTests
+{
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_game_that_cannot_be_written_is_left_only_after_a_question(bool touch, bool byLink)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(2).BreakTheDisk();
+        var world = game.World;
+        if (byLink)
+            game.ExpectError("already exists").World.LaunchScenario(Scenario.CreateNew("elsewhere"));
+        else
+            game.Host.CloseWindow();
+        game.PlayFrames(5);
+        if (!byLink)
+            game.Host.CloseWindow();
+        game.PlayFrames(40);
+
+        Assert.True(MenuPlayer.Sees("Unable to save the current game"));
+        Assert.Equal((false, true), (game.Host.IsQuitting, world.Exists()));
+        new MenuPlayer(game.Host, touch).Click("Exit");
+        Assert.Equal((!byLink, !byLink), (game.Host.IsQuitting, world.Exists()));
+    }
+
+    [Fact]
+    public void Loading_another_game_asks_about_the_running_one_first()
+    {
+        using var game = TestGame.Start(Launcher.Khost).PlayTurns(2);
+        game.QuickSave();
+        game.Launch(new LaunchData(Launcher.FloodPlains)).Driver.PlaceHeadquarters();
+        new MapPlayer(game.PlayTurns(3).Driver).AwaitClearView();
+        var player = new MenuPlayer(game.Host).Click("Pause menu and settings", "Load Game");
+        var load = ((SettingsScreen3d)game.World.gameView.settings).loadSavePanel.action;
+
+        player.Click(load);
+        Assert.True(MenuPlayer.Sees("Would you like to save the game before exiting?"));
+        player.Press(Key.Escape);
+        Assert.Equal(Launcher.FloodPlains, game.World.launchdata.meta);
+
+        player.Click(load).Click("Save and Quit");
+        Assert.Equal(Launcher.Khost, player.AwaitGame().launchdata.meta);
+        Assert.Equal(Launcher.FloodPlains.ident, Assert.Single(SavedGames.List()).mapIdent);
+    }
+
+    [Fact]
+    public void An_automatic_save_that_failed_does_not_count_as_this_turns()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).BreakTheDisk();
+        game.Host.NotifyMemoryLow();
+        game.World.Leave(() => Assert.Fail("The game is gone."));
+        game.PlayFrames(40);
+
+        Assert.True(MenuPlayer.Sees("Would you like to save the game before exiting?"));
+    }
+
+    [Fact]
+    public void A_won_regions_quick_save_stays_until_its_campaign_is_written()
+    {
+        using var game = TestGame.Boot().ExpectError("Unable to write file");
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        Assert.True(game.PlayTurns(2).QuickSave());
+        string file = Path.Combine(Constants.SaveLocation, Constants.CampaignFilename);
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+
+        game.World.playerScoreCard = new ScoreCard(gameWin: true, game.World.simulation, game.World);
+        game.World.EndGame();
+        game.PlayFrames(60);
+        Assert.True(MenuPlayer.Sees("Your progress could not be written"));
+        game.Host.CloseWindow();
+        game.PlayFrames(90);
+        Assert.Equal((true, false), (CampaignQuickSave.Exists, game.Host.IsQuitting));
+
+        Directory.Delete(file);
+        game.Host.CloseWindow();
+        game.Restart();
+        Assert.False(CampaignQuickSave.Exists);
+        Assert.Equal(1, Campaign.LoadFromSave(Constants.CampaignFilename)?.GetNumWon());
+    }
+}

@@ -198,9 +198,8 @@ public class GameOverTests
     static GameOverWindow3d End(TestGame game, bool won, ScoreCard.CustomReason reason = ScoreCard.CustomReason.None)
     {
         var world = game.World;
-        GlobalState.ForcedPause.Retain();
         world.playerScoreCard = new ScoreCard(won, world.simulation, world, 0, reason);
-        world.gameView.gameOverWindow.Open();
+        world.EndGame();
         game.PlayFrames(30);
         return (GameOverWindow3d)world.gameView.gameOverWindow;
     }

@@ -22,6 +22,8 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         ["theyLose"] = match => match.Hear("OpponentLost", 0f),
         ["theyConcede"] = match => match.Hear("ForceGameEndRemote", false),
         ["theyLeave"] = match => match.OtherLeaves(),
+        ["silence"] = match => match.KeepsUp = false,
+        ["theyConfirm"] = match => match.Hear("VerdictConfirmed"),
         ["theySayWon"] = match => match.Hear("ForceVersusWinLose", true),
         ["theySayBothWon"] = match => match.HearThat("coopFinalAuthority", 50f),
     };
@@ -29,15 +31,24 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [Theory]
     [InlineData(Coop, Host, "stabilise slip theyStabilise theySayBothWon", null, "onlineCoopOpponentWon")]
     [InlineData(Coop, Host, "theyStabilise stabilise theyLose", true, "coopFinalAuthority")]
+    [InlineData(Coop, Host, "silence theyStabilise stabilise", null, "coopFinalAuthority")]
+    [InlineData(Coop, Host, "silence theyStabilise stabilise slip concede theyConfirm", true, "coopFinalAuthority")]
+    [InlineData(Coop, Host, "silence theyStabilise stabilise theyLose theyConfirm", false, "coopFinalAuthority")]
+    [InlineData(Coop, Host, "silence theyStabilise stabilise drop", false, "coopFinalAuthority")]
     [InlineData(Coop, Guest, "stabilise theyStabilise lose", false, "OpponentLost")]
-    [InlineData(Coop, Guest, "concede theySayBothWon", true, "ForceGameEndRemote")]
+    [InlineData(Coop, Guest, "stabilise theySayBothWon theyLeave", true, "VerdictConfirmed")]
+    [InlineData(Coop, Guest, "concede theySayBothWon", false, "ForceGameEndRemote")]
     [InlineData(Coop, Guest, "theyLose", false, null)]
     [InlineData(Versus, Host, "theySayWon theyClaim stabilise theyLeave", false, "ForceVersusWinLose")]
     [InlineData(Versus, Host, "stabilise theyClaim theyConcede", true, "versusWonGame")]
+    [InlineData(Versus, Host, "silence stabilise theyClaim drop", false, "ForceVersusWinLose")]
+    [InlineData(Versus, Host, "silence stabilise theyLeave", true, "ForceVersusWinLose")]
+    [InlineData(Versus, Host, "silence theyClaim theyConcede", true, "ForceVersusWinLose")]
     [InlineData(Versus, Host, "falter theyLose", false, "ReceiveEndVSStats")]
     [InlineData(Versus, Host, "concede theyConcede", false, "ForceGameEndRemote")]
     [InlineData(Versus, Guest, "stabilise", null, "HostVerifyWinnerVersus")]
-    [InlineData(Versus, Guest, "concede theySayWon", true, "ReceiveEndVSStats")]
+    [InlineData(Versus, Guest, "stabilise theySayWon", true, "VerdictConfirmed")]
+    [InlineData(Versus, Guest, "concede theySayWon", false, "ReceiveEndVSStats")]
     [InlineData(Versus, Guest, "concede", false, "ForceGameEndRemote")]
     [InlineData(Versus, Guest, "theyLeave", true, null)]
     [InlineData(Versus, Guest, "drop", false, null)]
@@ -52,7 +63,10 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         using var match = new TestMatch(fixture.Hub, new(isCoop), isHost).Begin();
         foreach (string step in story.Split(' '))
             Steps[step](match);
-        match.PlayTurns(7).PlaySeconds(wins == null ? 0 : 4);
+        if (wins == null)
+            match.PlaySeconds(8);
+        else
+            match.PlayTurns(7);
 
         Assert.Equal(wins != null, match.World.IsGameOver);
         Assert.Equal(wins, match.World.playerScoreCard?.gameWin);
@@ -60,26 +74,6 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         if (told is not (null or "OpponentLost"))
             Assert.NotEmpty(match.Sent(told));
         Assert.Equal(isCoop && wins == true ? 1 : 0, Platform.GetStat(TrackedStats.COOP_RANK));
-    }
-
-    [Theory]
-    [InlineData(Coop, "theySayBothWon", true)]
-    [InlineData(Coop, "theyStabilise", false)]
-    [InlineData(Versus, "theySayWon", true)]
-    public void A_guest_who_was_stable_and_falls_during_a_cut_hears_the_host_first(bool isCoop, string news, bool wins)
-    {
-        using var match = new TestMatch(fixture.Hub, new(isCoop), Guest).Begin();
-        Steps["stabilise"](match);
-        match.KeepsUp = false;
-        Ruin(Set(match, target: 1000)).Game.PlayUntil(() => match.Match.referee.HasResult, seconds: 30);
-        Assert.False(match.PlaySeconds(5).World.IsGameOver);
-
-        match.KeepsUp = true;
-        Steps[news](match);
-        match.PlayTurns(7);
-
-        Assert.True(match.World.IsGameOver);
-        Assert.Equal(wins, match.World.playerScoreCard?.gameWin);
     }
 
     [Fact]

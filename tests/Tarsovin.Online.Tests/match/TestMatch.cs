@@ -33,7 +33,7 @@ public sealed class TestMatch : IDisposable
     public MultiplayerInteractor Own => Match.interactor;
     public OpponentWorldInfo Mirror => Match.opponentWorldInfo;
 
-    /// <summary>While set, the puppet answers pings and is always on the same turn.</summary>
+    /// <summary>While set, the puppet answers pings, is always on the same turn, and confirms the host's verdict.</summary>
     public bool KeepsUp
     {
         set => puppet.KeepsUp = value;
@@ -143,6 +143,8 @@ public sealed class TestMatch : IDisposable
                     Send(VantorPacket.Property(default, "opponentTurn", turn + 1));
                 else if (KeepsUp && packet.receiverName == "SendReturnPing")
                     Send(new(default, "Ping", [true]));
+                else if (KeepsUp && packet.receiverName is "coopFinalAuthority" or "ForceVersusWinLose")
+                    Send(new(default, "VerdictConfirmed", []));
             }
         }
 

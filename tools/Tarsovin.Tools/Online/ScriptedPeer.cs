@@ -33,7 +33,7 @@ public sealed class ScriptedPeer : Component
         var data = new DovrexLobbyData
         {
             lobbyID = $"{Lobbies.Current}",
-            gameVersion = 1,
+            gameVersion = SteamLobbyManager.lobbyVersionFilter,
             isPrivate = !isPublic,
         };
         configure?.Invoke(data);

@@ -11,7 +11,7 @@ namespace vantor.game;
 public abstract partial class SteamLobbyManager(SteamNetworkManager networkManager) : Component
 {
     /// <summary>Only games with the same number meet. Raise it with any change to what players send each other.</summary>
-    const int lobbyVersionFilter = 1;
+    public const int lobbyVersionFilter = 2;
 
     public readonly SteamNetworkManager networkManager = networkManager;
 

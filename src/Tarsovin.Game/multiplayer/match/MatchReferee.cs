@@ -4,26 +4,18 @@ using GameSpeed = vantor.game.Simulator.GameSpeed;
 namespace vantor.game;
 
 /// <summary>
-/// Brings a match to one result on both sides. A region can be lost alone, but only the host declares a win. A result,
-/// once decided, stands whatever arrives after it.
+/// Brings a match to one result on both sides. A player who loses or gives up has lost at once. A win is declared by
+/// the host, and counts once the guest has confirmed it. A result, once decided, stands whatever arrives after it.
 /// </summary>
 public class MatchReferee(MultiplayerController match)
 {
-    /// <summary>How long a guest's defeat waits for the host, whose verdict may be on its way.</summary>
-    const float SecondsForTheHostsWord = 3;
-
-    /// <summary>Even a paused game is heard from more often than this.</summary>
-    const float LongestSoundSilence = 2;
-
     ScoreCard? result;
-    Timer? awaitedWord;
     bool reportedWin;
-    bool hasEverReportedWin;
+
+    /// <summary>On the host, whether it wins by the verdict that the guest has yet to confirm.</summary>
+    bool? verdict;
 
     public bool HasResult => result != null;
-
-    /// <summary>Nothing can change the result any more.</summary>
-    public bool IsDecided => HasResult && awaitedWord == null;
 
     /// <summary>The result is a concession: the player's own, or the other's.</summary>
     public bool IsConceded { get; private set; }
@@ -37,12 +29,13 @@ public class MatchReferee(MultiplayerController match)
 
     WorldController3d World => match.world;
     bool IsCoop => World.launchdata.IsCoop;
+    int TurnsToVictory => IsCoop ? Constants.VictoryTurns : 0;
     bool IsHost => match.network.isHosting && !match.IsDisconnected;
 
     /// <summary>Once a turn, in place of a single-player game's test.</summary>
     public void CheckOwnRegion()
     {
-        if (HasResult || World.simulation.debug_resume)
+        if (HasResult || verdict != null || World.simulation.debug_resume)
             return;
 
         // A stable region that waits for its partner can still be lost meanwhile.
@@ -54,51 +47,58 @@ public class MatchReferee(MultiplayerController match)
             reportedWin = isWinning;
             match.interactor.IHaveWon(isWinning);
         }
-        hasEverReportedWin |= isWinning;
         if (isLosing && !isWinning)
             WaitOutLoss();
     }
 
     public void EachFrame()
     {
-        if (IsCoop && !IsDecided)
+        if (IsCoop && !HasResult)
             CheckSharedWin();
 
-        // While the link is cut, the host may be declaring a win on the strength of an old report.
-        if (hasEverReportedWin && match.network.messageLastReceivedTime > LongestSoundSilence)
-            awaitedWord?.Restart();
-        if (awaitedWord?.Elapsed() == true)
-            awaitedWord = null;
-
         bool canWait = World.simulator.nexusSpawned && !GlobalState.ShouldSpeedPause();
-        if (result != null && IsDecided && !World.IsGameOver && (World.endGameTimer.Elapsed() || !canWait))
+        if (result != null && !World.IsGameOver && (World.endGameTimer.Elapsed() || !canWait))
             Finish(result);
     }
 
-    /// <summary>False if the match was decided before.</summary>
-    public bool Decide(bool win, CustomReason reason, int turnsToWait = 0)
+    /// <summary>Has the host declare a winner. False if the match is decided, or another verdict is on its way.</summary>
+    public bool Declare(bool hostWins)
     {
-        if (IsDecided)
+        if (!IsHost || HasResult || verdict != null)
             return false;
-        // A concession that the host confirms stays a concession.
-        Decide(result?.gameWin == win ? result : new ScoreCard(win, World.simulation, World, turnsToWait, reason));
+        verdict = hostWins;
         return true;
+    }
+
+    /// <summary>The guest hears the host's verdict. If it has lost meanwhile, the host is about to hear of that instead.</summary>
+    public void TakeVerdict(bool wins, CustomReason reason)
+    {
+        if (HasResult)
+            return;
+        Decide(wins, reason, TurnsToVictory);
+        match.interactor.ConfirmVerdict();
+    }
+
+    public void TakeConfirmation()
+    {
+        if (verdict is { } hostWins && !HasResult)
+            Decide(hostWins, CustomReason.None, TurnsToVictory);
     }
 
     /// <summary>The other region is lost. That ends a co-op match for both, and wins a versus match.</summary>
     public void TakeOpponentsLoss(float losingAuthority)
     {
-        if (IsDecided)
+        if (HasResult)
             return;
         var ownLoss = World.playerScoreCard is { gameWin: false } pending ? pending : null;
         if (ownLoss != null)
             Decide(ownLoss);
         else if (IsCoop)
-            Decide(win: false, CustomReason.OpponentHQLost);
+            Decide(wins: false, CustomReason.OpponentHQLost);
         else if (World.CheckLose(debug: true))
-            Decide(win: false, CustomReason.None);
+            Decide(wins: false, CustomReason.None);
         else
-            Decide(win: true, CustomReason.OpponentHQLost, turnsToWait: 1);
+            Decide(wins: true, CustomReason.OpponentHQLost, turnsToWait: 1);
 
         ShowsPartnersReputation = IsCoop && (ownLoss == null || !IsHost);
         if (ShowsPartnersReputation)
@@ -107,45 +107,36 @@ public class MatchReferee(MultiplayerController match)
 
     public void Concede()
     {
-        if (HasResult)
+        if (HasResult || verdict != null)
             return;
-        TellOfConcession();
-        Decide(win: false, CustomReason.None);
+        match.network.SendMethod(VantorPacket.Target.Player, nameof(MultiplayerController.ForceGameEndRemote), false);
         IsConceded = true;
-        match.RunOutAt(GameSpeed.Fast);
-        AwaitTheHostsWord();
+        GiveAway(wins: false);
     }
 
     public void TakeConcession()
     {
-        if (!Decide(win: !IsCoop, CustomReason.None))
+        if (HasResult)
             return;
-        IsConcededByOther = !IsConceded || !IsCoop;
-        match.RunOutAt(GameSpeed.Fast);
-        if (IsHost && IsCoop)
-            TellOfConcession();
-        else if (IsHost)
-            match.interactor.ImposeResult(guestWins: false);
+        IsConcededByOther = true;
+        GiveAway(wins: !IsCoop);
     }
 
     public void SettleDisconnection(bool isOwnFault)
     {
-        IsCutOff = isOwnFault && !HasResult;
         if (HasResult)
-            awaitedWord = null;
-        else if (IsCoop && World.playerScoreCard is { gameWin: false } ownLoss)
+            return;
+        IsCutOff = isOwnFault;
+        if (IsCoop && World.playerScoreCard is { gameWin: false } ownLoss)
             Decide(ownLoss);
         else
-            Decide(win: !IsCoop && !isOwnFault, CustomReason.PlayerDisconnect);
+            Decide(wins: !IsCoop && !isOwnFault, CustomReason.PlayerDisconnect);
     }
 
-    void TellOfConcession() =>
-        match.network.SendMethod(VantorPacket.Target.Player, nameof(MultiplayerController.ForceGameEndRemote), false);
-
-    void AwaitTheHostsWord()
+    void GiveAway(bool wins)
     {
-        if (!IsHost && match.bothPlayersLoaded)
-            awaitedWord = new Timer(SecondsForTheHostsWord, TimerType.GUI, autostart: true);
+        Decide(wins, CustomReason.None);
+        match.RunOutAt(GameSpeed.Fast);
     }
 
     void WaitOutLoss()
@@ -159,26 +150,23 @@ public class MatchReferee(MultiplayerController match)
         match.interactor.IHaveLost();
         loss.turns_to_wait = 0;
         Decide(loss);
-        if (hasEverReportedWin)
-            AwaitTheHostsWord();
     }
 
     void CheckSharedWin()
     {
         var partner = match.opponentWorldInfo;
-        if (IsHost && reportedWin && partner.onlineCoopOpponentWon)
-        {
-            Decide(win: true, CustomReason.None, Constants.VictoryTurns);
+        if (!IsHost && partner.coopFinalAuthority != null)
+            TakeVerdict(wins: true, CustomReason.None);
+        else if (reportedWin && partner.onlineCoopOpponentWon && Declare(hostWins: true))
             match.interactor.SendWinningAuthority();
-        }
-        else if (partner.coopFinalAuthority != null)
-            Decide(win: true, CustomReason.None, Constants.VictoryTurns);
     }
+
+    void Decide(bool wins, CustomReason reason, int turnsToWait = 0) =>
+        Decide(new ScoreCard(wins, World.simulation, World, turnsToWait, reason));
 
     void Decide(ScoreCard card)
     {
         World.playerScoreCard = result = card;
-        awaitedWord = null;
         World.endGameTimer = new Timer(card.turns_to_wait, TimerType.GameTurns, autostart: true);
         match.RunOutAt(GameSpeed.Play);
     }

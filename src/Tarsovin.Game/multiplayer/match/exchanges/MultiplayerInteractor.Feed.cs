@@ -33,7 +33,6 @@ public partial class MultiplayerInteractor
             SendStabilityGraphPoints();
         else
             SendRebelGraphPoints();
-        SendWinningAuthority();
         ShareFirstRumour();
 
         if (global.insurgency_started)

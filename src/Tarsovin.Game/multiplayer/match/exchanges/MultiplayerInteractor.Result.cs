@@ -6,8 +6,6 @@ namespace vantor.game;
 // The messages that end a match. The referee sends them, and decides what they mean for this side.
 public partial class MultiplayerInteractor
 {
-    bool hasSentFinalAuthority;
-
     MatchReferee Referee => multiController.referee;
 
     public void IHaveLost()
@@ -37,23 +35,24 @@ public partial class MultiplayerInteractor
     public void HostVerifyWinnerVersus(bool isHost)
     {
         bool hostWins = !Network.isFromPeer;
-        if (!Network.isHosting || !Referee.Decide(hostWins, CustomReason.None))
+        if (!Referee.Declare(hostWins))
             return;
         if (hostWins)
             Tell(nameof(Mirror.versusWonGame), true);
         else
             Mirror.versusWonGame = true;
-        ImposeResult(guestWins: !hostWins);
-    }
-
-    public void ImposeResult(bool guestWins)
-    {
-        SendNow(nameof(ForceVersusWinLose), guestWins);
+        SendNow(nameof(ForceVersusWinLose), !hostWins);
         Network.SendImmediateEmpty(VantorPacket.Target.Player);
     }
 
     [NetworkReceiver(METHOD, Only.Versus | Only.Host)]
-    public void ForceVersusWinLose(bool win) => Referee.Decide(win, CustomReason.VSDefeat);
+    public void ForceVersusWinLose(bool win) => Referee.TakeVerdict(win, CustomReason.VSDefeat);
+
+    /// <summary>The guest's answer to the host's verdict, in either mode.</summary>
+    public void ConfirmVerdict() => SendNow(nameof(VerdictConfirmed));
+
+    [NetworkReceiver(METHOD)]
+    public void VerdictConfirmed() => Referee.TakeConfirmation();
 
     [NetworkReceiver(METHOD)]
     public void OpponentLost(float losingAuthority) => Referee.TakeOpponentsLoss(losingAuthority);
@@ -63,18 +62,12 @@ public partial class MultiplayerInteractor
         world.achievements.TryUnlock(world.launchdata.IsVersus, Achievement.core_failure);
 
     /// <summary>The host's word that a co-op match is won.</summary>
-    public void SendWinningAuthority()
-    {
-        bool haveBothWon = world.playerScoreCard is { gameWin: true } && Mirror.onlineCoopOpponentWon;
-        if (!haveBothWon || !Network.isHosting || hasSentFinalAuthority)
-            return;
-        hasSentFinalAuthority = true;
+    public void SendWinningAuthority() =>
         Network.SendImmediateProperty(
             VantorPacket.Target.AllPlayers,
             nameof(Mirror.coopFinalAuthority),
             global.authority
         );
-    }
 
     public void SendEndVSStats(ScoreCard scoreCard) =>
         SendNow(

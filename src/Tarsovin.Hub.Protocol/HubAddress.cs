@@ -9,6 +9,9 @@ public static class HubAddress
     /// <summary>Below the root.</summary>
     public const string ConnectionPath = "/connect";
 
+    /// <summary>The query parameter of a connection that identifies the running game.</summary>
+    public const string InstanceKey = "instance";
+
     /// <summary>The hub prints this before each address that players can type.</summary>
     public const string Announcement = "Players sign in with: ";
 

@@ -26,6 +26,7 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
             var peer = new Peer(new(player.Id, name), Context, Clients.Caller);
             Context.Features.Set(peer);
             Service<Peers>().Add(peer);
+            Service<Lobbies>().RemoveStaleConnection(peer);
             reply = reply with { IsFirstPlayer = Service<Players>().IsFirst(player.Id) };
         }
         return Task.FromResult(reply);

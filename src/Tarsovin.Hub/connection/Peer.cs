@@ -15,6 +15,7 @@ public sealed partial class Peer
     {
         Player = player;
         Address = connection.GetHttpContext()?.Connection.RemoteIpAddress?.ToString() ?? "";
+        InstanceId = connection.GetHttpContext()?.Request.Query[HubAddress.InstanceKey].ToString() ?? "";
         this.connection = connection;
         _ = Deliver(game);
     }
@@ -22,6 +23,9 @@ public sealed partial class Peer
     public PlayerName Player { get; }
     public ulong Id => Player.Id;
     public string Address { get; }
+
+    /// <summary>Identifies the running game behind this connection; empty for an older version.</summary>
+    public string InstanceId { get; }
 
     /// <summary>Replies that this game has not read yet. Its next call waits until there is room.</summary>
     public Backlog Replies { get; } = new();

@@ -109,6 +109,18 @@ public sealed partial class Lobbies
             StoreDeparture(id);
     }
 
+    /// <summary>
+    /// A game that reconnects has lost its previous connection. That one leaves its lobby now, not when it times out.
+    /// </summary>
+    public void RemoveStaleConnection(Peer peer)
+    {
+        Peer? previous;
+        lock (gate)
+            previous = byMember.GetValueOrDefault(peer.Id)?.Members.Find(member => member.Id == peer.Id);
+        if (previous != null && peer.InstanceId != "" && previous.InstanceId == peer.InstanceId)
+            Leave(previous, MemberChange.Disconnected);
+    }
+
     /// <summary>Disconnects those players who wait alone in a lobby, so that no search finds them.</summary>
     public void DisconnectWaiting(HashSet<ulong> players)
     {

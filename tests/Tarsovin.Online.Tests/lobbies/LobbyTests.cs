@@ -170,6 +170,39 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         Assert.Equal(Menu.multiSelectedMode, Menu.Top);
     }
 
+    [Theory]
+    [InlineData(true, LobbyResult.Ok)]
+    [InlineData(false, LobbyResult.AlreadyInLobby)]
+    public void A_game_need_not_wait_for_the_end_of_a_connection_that_it_lost_in_a_lobby(
+        bool isSameGame,
+        LobbyResult second
+    )
+    {
+        Identity? identity = null;
+        LobbyResult? answer = null;
+        LobbyResult? Host(Guid instance)
+        {
+            var link = new HubLink
+            {
+                Root = hub.Root,
+                Name = "Nomad",
+                InstanceId = instance,
+                FindIdentity = _ => identity,
+                OnSignedIn = (_, own) => identity = own,
+                OnCallback = (callback, values) =>
+                    answer = callback.Name == "LobbyCreated" ? (LobbyResult?)values[1] : answer,
+            };
+            link.Open();
+            link.Send(calls => calls.CreateLobby(1, true));
+            link.Echo().Wait();
+            return answer;
+        }
+
+        var game = Guid.NewGuid();
+        Assert.Equal(LobbyResult.Ok, Host(game));
+        Assert.Equal(second, Host(isSameGame ? game : Guid.NewGuid()));
+    }
+
     [Fact]
     public void A_player_who_is_banned_in_the_menus_waits_for_nobody_and_is_told_so()
     {
@@ -302,7 +335,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [InlineData("old", "versions do not match")]
     public void An_invitation_that_leads_nowhere_says_why(string trouble, string told)
     {
-        peer.Host(isPublic: false, data => data.gameVersion = trouble == "old" ? 0 : 1);
+        peer.Host(isPublic: false, data => data.gameVersion -= trouble == "old" ? 1 : 0);
         peer.Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
         if (trouble == "gone")
             peer.Leave();

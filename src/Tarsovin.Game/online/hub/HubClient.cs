@@ -12,6 +12,8 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     readonly Dictionary<ulong, string> names = [];
     readonly List<Action<HubFault>> awaitingConnection = [];
 
+    readonly Guid instanceId = Guid.NewGuid();
+
     HubLink? link;
     bool hasSentThisFrame;
 
@@ -125,6 +127,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
         {
             Root = root,
             Name = profile.Name,
+            InstanceId = instanceId,
             FindIdentity = hubId => HubProfile.Find(identities, $"{root}#{hubId}"),
             OnSignedIn = (hubId, identity) => Post(() => Begin(opening, $"{root}#{hubId}", identity)),
             OnCallback = (callback, arguments) => Arrive(opening, callback, arguments),

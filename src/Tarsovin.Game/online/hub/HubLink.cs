@@ -28,6 +28,9 @@ public sealed class HubLink
     public required string Root { get; init; }
     public required string Name { get; init; }
 
+    /// <summary>The same for all connections of one running game, of which only the latest is alive.</summary>
+    public Guid InstanceId { get; init; } = Guid.NewGuid();
+
     /// <summary>The identity to show to the hub with that id, if we have one.</summary>
     public Func<string, Identity?> FindIdentity { get; init; } = _ => null;
 
@@ -129,7 +132,7 @@ public sealed class HubLink
     {
         var connection = new HubConnectionBuilder()
             .WithUrl(
-                Root + HubAddress.ConnectionPath,
+                $"{Root}{HubAddress.ConnectionPath}?{HubAddress.InstanceKey}={InstanceId}",
                 HttpTransportType.WebSockets,
                 http => http.SkipNegotiation = true
             )

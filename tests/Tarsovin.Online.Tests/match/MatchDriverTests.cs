@@ -49,6 +49,16 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
+    public void A_player_whose_line_fails_while_a_ranked_match_loads_is_told_what_it_costs()
+    {
+        using var match = new TestMatch(Hub, new(IsCoop: false)).PlaySeconds(1);
+        SteamManager.Hub.Close();
+
+        match.PlaySeconds(3);
+        Assert.True(MenuPlayer.Sees("which costs you 100 Skill"));
+    }
+
+    [Fact]
     public void The_leader_slows_down_then_waits_and_a_vote_meanwhile_is_kept_for_afterwards()
     {
         using var match = TestMatch.Coop(Hub).PlayTurns(5);
@@ -167,6 +177,16 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
 
         match.OtherLeaves().PlaySeconds(17);
         Assert.False(hud.connectionWindow.IsOpen() || hud.infoBox.Active);
+    }
+
+    [Fact]
+    public void Nobody_is_told_that_a_match_with_a_result_goes_on()
+    {
+        using var match = TestMatch.Versus(Hub).Hear("ForceGameEndRemote", false);
+        match.KeepsUp = false;
+
+        Assert.False(match.PlaySeconds(17).Match.hud.connectionWindow.IsOpen());
+        Assert.True(match.World.IsGameOver);
     }
 
     [Fact]

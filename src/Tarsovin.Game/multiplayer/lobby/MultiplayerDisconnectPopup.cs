@@ -93,6 +93,12 @@ public class MultiplayerDisconnectPopup : Component
                     ? "The other player has disconnected.\nIf this is happening frequently, please get in touch."
                     : "The other player has disconnected."
             );
+        int lost = hasLostHub ? Platform.Stake.rank - Platform.GetStat(TrackedStats.VERSUS_RANK) : 0;
+        if (lost > 0 && Platform.Stake.lobby != 0)
+            description.Text = Locale.Text(
+                "The connection to the hub was lost, which costs you {0} Skill. If it was the hub that went down, you get it back when you next sign in.",
+                lost
+            );
         Show(("Report an Issue", Contact), (exitLabel, mainMenu.LeaveLobby), backKey: mainMenu.LeaveLobby);
         stayAndPlayButton.Active = CanReport && !wasChoice;
         if (hasLostHub)

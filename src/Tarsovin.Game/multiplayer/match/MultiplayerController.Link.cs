@@ -144,7 +144,8 @@ public partial class MultiplayerController
         if (Silence > noMessageConcernTime)
             lastSilentAt = Time.Real;
         bool hasJustRecovered = Time.Real - lastSilentAt < noMessageConcernTime;
-        ShowConnectionWindow(isOutOfContact || (isOtherOutOfContact && !hasJustRecovered));
+        bool isApart = isOutOfContact || (isOtherOutOfContact && !hasJustRecovered);
+        ShowConnectionWindow(isApart && !referee.HasResult);
     }
 
     void ShowConnectionWindow(bool show)

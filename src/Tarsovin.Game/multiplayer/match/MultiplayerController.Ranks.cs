@@ -27,6 +27,9 @@ public partial class MultiplayerController
     /// <summary>A versus match in a public lobby. It is settled at the start, while the lobby is sure to exist.</summary>
     public bool IsRanked { get; private set; }
 
+    /// <summary>What it costs to leave the match undecided.</summary>
+    public int RankAtStake => IsRanked ? cachedVersusRank - Platform.GetStat(VERSUS_RANK) : 0;
+
     /// <summary>Answers by how much the rank changed. A short match counts for little.</summary>
     public int ChangeVersusRank(bool wasWin, int opponentRank)
     {

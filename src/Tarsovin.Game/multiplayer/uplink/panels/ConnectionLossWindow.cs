@@ -7,6 +7,8 @@ public class ConnectionLossWindow : Window
     public readonly Label waitTime = Theme.Figure().AlignCenter();
     public string opponent = "";
 
+    MenuPopup? question;
+
     public ConnectionLossWindow() =>
         Theme
             .Panel(
@@ -31,7 +33,33 @@ public class ConnectionLossWindow : Window
         opponent = controller.network.GetOtherPlayer()?.playerDisplayName ?? Locale.Text("Player");
     }
 
-    public void QuitGame()
+    public override void Close()
+    {
+        base.Close();
+        if (question.Exists())
+            question.Close();
+    }
+
+    /// <summary>Asks first, since whoever leaves has lost, and a ranked match costs them its whole stake.</summary>
+    public void QuitGame() =>
+        question =
+            controller.RankAtStake > 0
+                ? MenuPopup
+                    .Show(
+                        Locale.Text("Are you sure you want to quit?"),
+                        Locale.Text(
+                            "Leaving costs you {0} Skill. If it is the other player who lost the connection, you win by waiting.",
+                            controller.RankAtStake
+                        ),
+                        Locale.Text("Stay and Play"),
+                        Locale.Text("Quit to Menu"),
+                        null,
+                        _ => Leave()
+                    )
+                    ?.FavourFirst()
+                : world.gameView.settings.AskToGiveUpMatch(Leave);
+
+    void Leave()
     {
         controller.DisconnectMe(networkLoss: false);
         App.LoadMenu();

@@ -91,7 +91,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
         hud.commandWindow.Close();
         match.PlaySeconds(0.5f);
-        match.Game.Host.Tap(Key.Return);
+        new MenuPlayer(match.Game.Host).Click("OK");
         match.PlaySeconds(0.5f);
         Assert.StartsWith(Told, hud.eventPopup.body.Text);
         Assert.False(Interface.TakesKeys);
@@ -146,16 +146,40 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.False(match.PlaySeconds(0.5f).World.gameView.multiplayerOverviewWindow?.IsOpen());
     }
 
-    [Fact]
-    public void A_player_who_will_not_wait_for_contact_quits_to_the_menu_and_leaves_the_lobby()
+    [Theory]
+    [InlineData(true, "You and your partner will both lose.", "Forfeit")]
+    [InlineData(false, "Leaving costs you 100 Skill.", "Stay and Play")]
+    public void A_player_who_will_not_wait_for_contact_hears_what_that_costs_before_leaving(
+        bool isCoop,
+        string cost,
+        string answer
+    )
     {
-        using var match = TestMatch.Coop(fixture.Hub);
+        using var match = new TestMatch(fixture.Hub, new(isCoop)).Begin();
         match.Match.hud.connectionWindow.Open();
         var player = new MenuPlayer(match.PlaySeconds(0.5f).Game.Host);
         Assert.True(MenuPlayer.Sees("Tomas out of sync"));
+        player.Click("Quit to Menu");
+        Assert.True(MenuPlayer.Sees(cost));
 
-        player.Click("Quit to Menu").Settle();
-        Assert.Equal((player.Menu.home, 0UL), (player.Menu.Top, Lobbies.Own.Current));
+        player.Click(answer).Settle();
+        Assert.Equal((!isCoop, !isCoop), (App.GetWorld() != null, Lobbies.Own.Current != 0));
+    }
+
+    [Fact]
+    public void Return_starts_a_chat_line_under_a_news_card_and_no_card_outlasts_the_match()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (card, chat) = (match.World.gameView.eventPopup, match.Match.chat.chatWindows[0]);
+        card.Show("First", "", "");
+        card.Show("Second", "", "");
+        match.PlaySeconds(1).Game.Host.Tap(Key.Return);
+        Assert.True(match.PlaySeconds(1).World.gameView.eventPopup.IsOpen() && chat.input.IsFocused);
+
+        match.OtherLeaves().PlaySeconds(2);
+        card.Show("Third", "", "");
+        Assert.True(match.PlaySeconds(1).World.IsGameOver);
+        Assert.False(card.IsOpen());
     }
 
     [Fact]

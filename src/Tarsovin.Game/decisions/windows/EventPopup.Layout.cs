@@ -8,6 +8,8 @@ public partial class EventPopup
     /// <summary>Bears the initiative's name, since the text may speak of a kind of which the player has some.</summary>
     readonly Button showInitiative;
 
+    readonly EnterKey okKey = new();
+
     public EventPopup()
     {
         showInitiative = Theme.QuietButton("", ShowInitiative, MaterialIconKind.HexagonMultiple);
@@ -19,7 +21,7 @@ public partial class EventPopup
             bottomArrow = ArrowFrom(Anchor.Bottom),
         ];
 
-        var ok = Theme.MainButton("OK", Close).With(new EnterKey());
+        var ok = Theme.MainButton("OK", Close).With(okKey);
         staysStopped = Theme.Caption("The clock stays stopped").Inactive();
 
         // Low and wide, so that in the middle of the screen it leaves the top and the bottom of the map in view.

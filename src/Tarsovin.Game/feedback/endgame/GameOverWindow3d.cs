@@ -63,7 +63,6 @@ public partial class GameOverWindow3d : GameOverWindow
             gameView.commandWindow,
             gameView.zoneOverview,
             gameView.decisionWindow,
-            gameView.eventPopup,
             gameView.multiplayerOverviewWindow,
         ];
         foreach (var other in others)
@@ -71,6 +70,7 @@ public partial class GameOverWindow3d : GameOverWindow
             if (other?.IsOpen() == true)
                 other.Close();
         }
+        gameView.eventPopup.SupressAllDialogs(true);
     }
 
     protected override void WhenCreated()

@@ -42,18 +42,9 @@ public partial class GameView3d : GameView
     public bool OnChatButton(ButtonEvents.Key key)
     {
         if (
-            FirstOpen(
-                region,
-                commandWindow,
-                multiplayerOverviewWindow,
-                settings,
-                zoneOverview,
-                decisionWindow,
-                eventPopup
-            ) != null
-            // This very key may have closed them just now.
+            FirstOpen(region, commandWindow, multiplayerOverviewWindow, settings, zoneOverview, decisionWindow) != null
+            // This very key may have closed it just now.
             || decisionWindow.IsFading()
-            || eventPopup.IsFading()
             || !world.launchdata.isMultiplayer
         )
             return false;

@@ -82,6 +82,7 @@ public partial class GameDecisions
         if (points > 0)
             CurrentOption.explanation +=
                 "\n" + Text(PriceInParts, shown.Disbanding, shown.Territory, shown.Concessions);
+        CurrentOption.explanation += NoteOnHalves(coop);
         if (!outcome)
             return;
 
@@ -94,7 +95,7 @@ public partial class GameDecisions
         global.peace_completed_date = Turn;
         StopPresentingDecisions();
         App.sharedSettings.cloud.peace_deals_total++;
-        ReportPriceOfPeace(shown, war);
+        ReportPriceOfPeace(shown, war, coop);
 
         float share = price.Total / Players(coop);
         global.stab_change_rebel_activity -= share;
@@ -125,17 +126,17 @@ public partial class GameDecisions
             "The deal would then cost {0} of your Reputation.",
             Locale.Percent(0.01f * percent)
         );
-        if (isFree)
-            return;
         var parts = price.InWholePoints(percent).Times(0.01f);
-        CurrentOption.explanation +=
-            "\n"
-            + Text(
-                PriceInParts,
-                Locale.Percent(parts.Disbanding),
-                Locale.Percent(parts.Territory),
-                Locale.Percent(parts.Concessions)
-            );
+        if (!isFree)
+            CurrentOption.explanation +=
+                "\n"
+                + Text(
+                    PriceInParts,
+                    Locale.Percent(parts.Disbanding),
+                    Locale.Percent(parts.Territory),
+                    Locale.Percent(parts.Concessions)
+                );
+        CurrentOption.explanation += NoteOnHalves(coop);
     }
 
     // Each grievance takes its share of the reputation that the others leave, but never the last of it.
@@ -154,19 +155,20 @@ public partial class GameDecisions
         return shares.Times(scale);
     }
 
-    void ReportPriceOfPeace(PeacePrice price, WarState war)
+    void ReportPriceOfPeace(PeacePrice price, WarState war, bool coop)
     {
+        void Report(string english, params object[] args) =>
+            ResultBad(Text("Reputation falls"), Text(english, args) + NoteOnHalves(coop));
+
         if (price.Disbanding > 0)
-            Bad(
-                "Reputation falls",
+            Report(
                 "The process to disband {0} Insurgents reduces your Reputation by {1:F0}.",
                 war.Insurgents,
                 price.Disbanding
             );
         if (price.Territory > 0)
         {
-            Bad(
-                "Reputation falls",
+            Report(
                 "The Insurgents control/are active in {0} zones. Taking over the zones reduces your Reputation by {1:F0}.",
                 war.HeldZones + war.ContestedZones,
                 price.Territory
@@ -180,8 +182,7 @@ public partial class GameDecisions
                 < 0.8f => "",
                 _ => Text("slightly "),
             };
-            Bad(
-                "Reputation falls",
+            Report(
                 "People feel the Insurgents came out {0}on top in the negotiations. This reduces your Reputation by {1:F0}.",
                 degree,
                 price.Concessions

@@ -140,12 +140,7 @@ public partial class EndGameCard : GameOverCard
         if (match.network.hasDetectedModifiedPacket || match.cheatDetector.AnyCheatDetected || other.opponentCheated)
             return Locale.Text("Game versions do not match");
         if (card.reason == CustomReason.PlayerDisconnect)
-            return match is { IsRanked: true, referee.IsCutOff: true }
-                    ? Locale.Text(
-                        "You lost the connection to the match. If the hub went down, your rank is restored when you next sign in."
-                    )
-                : match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
-                : Locale.Text("The other player has disconnected.");
+            return DisconnectionMessage(match);
         if (match.referee.IsConcededByOther)
             return Locale.Text("{other_player} has given up the match.");
         if (match.referee.IsConceded && !card.gameWin)
@@ -161,6 +156,20 @@ public partial class EndGameCard : GameOverCard
         return other.coopOpponentReputation <= 0
             ? Locale.Text("{other_player} lost all their Reputation and has been defeated.")
             : Locale.Text("{other_player} lost their HQ and has been defeated.");
+    }
+
+    static string DisconnectionMessage(MultiplayerController match)
+    {
+        string message =
+            match is { IsRanked: true, referee.IsCutOff: true }
+                ? Locale.Text(
+                    "You lost the connection to the match. If the hub went down, your rank is restored when you next sign in."
+                )
+            : match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
+            : Locale.Text("The other player has disconnected.");
+        return match.isCoop && CoopCampaignManager.NextStageWith(match.cachedOpponentID) is { } stage
+            ? message + "\n" + Locale.Text("Your campaign together goes on from Stage {0}.", stage)
+            : message;
     }
 
     void ShowGameMode()

@@ -5,6 +5,7 @@ public class EndStatsCard : GameOverCard
 {
     public const string BasisOfRegion = "For the region's state, your Reputation and your speed";
     const string BasisOfSpeed = "For your speed and Reputation";
+    const string BasisInCoop = "For your own speed and Reputation, so your partner has other points";
     const int FeaturedRow = 3;
 
     public required StateSprite[] stars;
@@ -57,7 +58,10 @@ public class EndStatsCard : GameOverCard
         if (dollarScoreInterest.Parent is { Active: true })
             dollarScoreInterest.Text = Locale.Text("Total Interest: {0}", world.simulation.dollar_interset_pot_TOTAL);
         score.Text = Locale.Text("Total Points: {0}", Locale.Number(card.score, 0));
-        scoreBasis.English = launch.isChallenge || launch.isMultiplayer ? BasisOfSpeed : BasisOfRegion;
+        scoreBasis.English =
+            launch.IsCoop ? BasisInCoop
+            : launch.isChallenge || launch.isMultiplayer ? BasisOfSpeed
+            : BasisOfRegion;
         ShowStars(card);
         ShowDecorations(card);
     }

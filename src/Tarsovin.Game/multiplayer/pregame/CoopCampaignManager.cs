@@ -67,6 +67,12 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         Platform.StoreStats();
     }
 
+    /// <summary>Where the two go on after a match that has no result. Null if they play no campaign.</summary>
+    public static int? NextStageWith(ulong partner) =>
+        Settings.coopPairProgress.Find(record => record.id == partner) is { isPaused: false, winCount: > 0 } record
+            ? Math.Max(record.winCount, 2)
+            : null;
+
     public static void ShowCampaignWonPopup() =>
         Ask.Tell(
             "Co-Op Campaign Completed!",

@@ -1,3 +1,4 @@
+using static com.vantorstudios.foundation.TechVariables;
 using Building = vantor.game.GenericBuildingToken.Type;
 using Kind = vantor.game.GiftCard.Type;
 
@@ -54,6 +55,25 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
             new[] { Kind.IntUrban, Kind.IntTank, Kind.NatRural, Kind.NatTank }.Select(kind =>
                 GiftCard.coopCards[kind].description
             )
+        );
+    }
+
+    [Fact]
+    public void Units_stand_in_the_catalogues_order_and_say_which_of_them_are_free()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var tray = match.Match.hud.overviewWindow.deployment;
+        match.Region.total_nat_soldiers = 1;
+        tray.Refresh();
+        match.Region.total_int_soldiers = 1;
+        match.Match.giftCardEffects.GiftSoldier(Partisan.International, AttachmentType.None, 0);
+        match.PlayTurns(2);
+        (match.Region.total_int_soldiers, match.Region.total_nat_soldiers) = (1, 1);
+        tray.Refresh();
+
+        Assert.Equal(
+            ["Ready", "Deployed", "Deployed"],
+            tray.deployableZone.Children.Take(3).Select(card => card.Need<MinimapDeployable>().state.Text)
         );
     }
 

@@ -144,6 +144,28 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
+    public void A_power_that_is_refused_says_why()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var (zones, map) = (AddZones(match), match.Match.hud.minimap);
+        var camp = map.aaButtons.First(button => button.abilityType == AbilityType.RebelCamp);
+        map.overviewWindow.Open();
+        match.PlaySeconds(0.5f);
+        camp.cooldown = 0.5f;
+        camp.BeginDeployment();
+        Assert.Equal(
+            (false, "This is still charging."),
+            (camp.isDeploying, map.overviewWindow.deployment.description.Text)
+        );
+
+        map.OnZoneHighlightUpdated(zones[0]);
+        match.Region.rebelCampChargePool = 1;
+        map.DropAbility(camp, zones[0]);
+        match.Game.PlayFrames(1);
+        Assert.True(MenuPlayer.Sees("No camp can be founded"));
+    }
+
+    [Fact]
     public void The_partners_surge_shows_among_the_insurgents_perks_while_it_lasts()
     {
         using var match = TestMatch.Coop(fixture.Hub);

@@ -46,6 +46,10 @@ public partial class GiftCard
             return Math.Max(0, OnTheMap + world.deployment.NumSoldierReady(type, attachment) - spokenFor);
         }
 
+        // Those that wait to be deployed are sent before any is called back from the map.
+        public override string StateOf(int place) =>
+            place < world.deployment.NumSoldierReady(type, attachment) ? Locale.T("Ready") : Locale.T("Deployed");
+
         public override void Send()
         {
             base.Send();

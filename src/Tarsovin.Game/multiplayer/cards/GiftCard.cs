@@ -108,6 +108,9 @@ public partial class GiftCard
 
         public abstract int HowManyAvailable();
 
+        /// <summary>What tells one of several such cards from the others.</summary>
+        public virtual string? StateOf(int place) => null;
+
         /// <summary>Applies a received card to the own region.</summary>
         public abstract void Activate(float[]? floatMeta);
 

@@ -29,6 +29,7 @@ public partial class MultiplayerMinimap
     public void OnMinimapAAButtonStarted(MinimapAAButton button)
     {
         OnMinimapCardEnd();
+        refusedAbility = AbilityType.None;
         MarkZonesFor(button.abilityType);
     }
 
@@ -47,7 +48,10 @@ public partial class MultiplayerMinimap
         else if (world.simulation.GetCombinedChargeCount(button.abilityType) > 0 && zone.CanTake(button.abilityType))
             Play(button, zone);
         else
-            Refuse();
+        {
+            refusedAbility = button.abilityType;
+            PlayRefusal();
+        }
     }
 
     public void UpdateZonesForActiveDeployable(GiftCard.Type cardType, GiftCard.Card card)
@@ -63,7 +67,7 @@ public partial class MultiplayerMinimap
             return true;
         if (!card.CanZoneSend(zone.metadata))
         {
-            Refuse();
+            PlayRefusal();
             return false;
         }
         onCardWasDropped?.Invoke(cardType, zone.zoneIndex);
@@ -76,7 +80,7 @@ public partial class MultiplayerMinimap
             zone.ToggleDeployingCard(null, cardBlock: false);
     }
 
-    static void Refuse() => SoundController.Play("audio/Solder_cant_move-v2");
+    public static void PlayRefusal() => SoundController.Play("audio/Solder_cant_move-v2");
 
     bool IsOffered(AbilityType type)
     {

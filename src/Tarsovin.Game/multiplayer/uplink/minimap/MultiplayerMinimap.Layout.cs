@@ -19,6 +19,9 @@ public partial class MultiplayerMinimap
     public readonly Label zoneHoverTooltip = Theme.Text().Set(text => text.LineSpacing = 1.2f);
     public readonly Widget zoneHoverTooltipRoot;
 
+    /// <summary>Why the zone does not take what is dragged over it.</summary>
+    public readonly Label refusal = Theme.Text().Color(Tone.Bad).Wrapped().Width(360).Inactive();
+
     /// <summary>The satellite's sweep over the picture.</summary>
     public readonly Widget glitchEffect = new Drawing(PaintSweep) { IsIdleAnimation = true }.Fill();
 
@@ -46,7 +49,12 @@ public partial class MultiplayerMinimap
                 arrowParent,
                 footprintParent,
                 tokensParent,
-                zoneHoverTooltipRoot = Theme.Panel(zoneHoverTooltip).Pad(16, 10).MinWidth(150).At(0, 0).ClickThrough()
+                zoneHoverTooltipRoot = Theme
+                    .Panel(zoneHoverTooltip, refusal)
+                    .Pad(16, 10)
+                    .MinWidth(150)
+                    .At(0, 0)
+                    .ClickThrough()
             )
             .Named("Minimap")
             .Blocking()

@@ -31,6 +31,9 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
 
     float previousScale;
 
+    /// <summary>What was last dropped in vain, until the pointer leaves that zone.</summary>
+    AbilityType refusedAbility = AbilityType.None;
+
     /// <summary>From the other region's map units to the minimap's.</summary>
     public delegate Vector2 RescalePosition(Vector2 position);
 
@@ -118,6 +121,7 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
         if (zone == highlightedZone)
             return;
         highlightedZone = zone;
+        refusedAbility = AbilityType.None;
         ShowHighlight();
     }
 
@@ -170,6 +174,10 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
         if (highlightedZone == null)
             return;
         zoneHoverTooltip.Text = string.Join('\n', MinimapZoneTexts.Describe(highlightedZone, isCoop));
+        var inHand = highlightedZone.abilityBeingDeployed;
+        var refused = inHand != AbilityType.None && !highlightedZone.CanTake(inHand) ? inHand : refusedAbility;
+        refusal.Active = refused != AbilityType.None;
+        refusal.English = refusal.Active ? MinimapAAButton.WhyRefused(refused) : "";
 
         // On the side of the pointer that is towards the middle, where there is always room.
         var at = containingRect.FromScreen(Input.Pointer);

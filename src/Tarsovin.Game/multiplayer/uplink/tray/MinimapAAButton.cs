@@ -51,6 +51,19 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
             _ => Locale.T("Drag it onto a zone to support the other player there. You both draw on the same charges."),
         };
 
+    /// <summary>What a zone that refuses the ability lacks.</summary>
+    public static string WhyRefused(AbilityType type) =>
+        type switch
+        {
+            AbilityType.Fort => Locale.T(
+                "A Garrison needs a free place in a zone with Intel that Insurgents do not control."
+            ),
+            AbilityType.RebelCamp => Locale.T(
+                "No camp can be founded in a stable zone, beside soldiers or a Garrison, or where there is one already."
+            ),
+            _ => HowToUse(type),
+        };
+
     public bool CanDeploy() => cooldown == 0 || abilityType == AbilityType.Ping;
 
     public void UpdateCooldown(float cooldown, int chargeCount)
@@ -74,7 +87,10 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
     public void BeginDeployment()
     {
         if (!CanDeploy())
+        {
+            minimap.overviewWindow.deployment.Refuse("This is still charging.");
             return;
+        }
         dragToken.Node.Active = isDeploying = true;
         minimap.OnMinimapAAButtonStarted(this);
         dragContinue = false;

@@ -17,10 +17,11 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     public readonly StateSprite stateSprite;
 
     readonly Image face = new Image().Size(40);
-    readonly Label caption = Theme.Text().FontSize(Theme.Small).Wrapped().Width(0).Grow();
+    readonly Label caption = Theme.Text().FontSize(Theme.Small).Wrapped();
+    public readonly Label state = Theme.Caption();
 
     public MinimapDeployable() =>
-        canvas = new Box(stateSprite = CardPictures.States(face), caption)
+        canvas = new Box(stateSprite = CardPictures.States(face), Column(caption, state).Width(0).Grow())
             .Named("Card")
             .Height(48)
             .AsRow()
@@ -46,6 +47,13 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
         this.deployment = deployment;
         caption.English = deployment.CardOf(type)?.name;
         UpdateGraphics();
+    }
+
+    /// <param name="place">Among the cards of this type that are on offer.</param>
+    public void Describe(int place)
+    {
+        state.English = deployment.CardOf(type)?.StateOf(place) ?? "";
+        state.Active = state.English != "";
     }
 
     /// <summary>A card that the player cannot pay for is grey.</summary>

@@ -58,12 +58,18 @@ public partial class MinimapDeployment : Component
         }
         while (shown.Count < wanted)
             CreateDeployable(type);
+        for (int i = 0; i < wanted; i++)
+            shown[i].Describe(i);
     }
 
     public void CreateDeployable(GiftCard.Type type)
     {
         var deployable = Templates.Require<MinimapDeployable>(MinimapDeployable.Template, deployableZone);
         deployable.Init(type, this);
+        // In the catalogue's order, so that no card changes its place because another has come back.
+        var types = GiftCard.GetCardsForCurrentGameMode(world).Keys;
+        var before = types.TakeWhile(earlier => earlier != type).Append(type).SelectMany(Shown).LastOrDefault();
+        deployable.Node.SiblingIndex = before == null ? 0 : before.Node.SiblingIndex + 1;
         Shown(type).Add(deployable);
     }
 
@@ -139,6 +145,13 @@ public partial class MinimapDeployment : Component
                 "Operational Transfer",
                 "Click and drag items onto the Region Map to transfer them to the other player."
             );
+    }
+
+    /// <summary>Says why a press did nothing, in place of the explanation, until the pointer moves on.</summary>
+    public void Refuse(string reason)
+    {
+        MultiplayerMinimap.PlayRefusal();
+        description.English = reason;
     }
 
     /// <summary>A card for the whole region must not hit zones, so that the receiving panel gets the mouse.</summary>

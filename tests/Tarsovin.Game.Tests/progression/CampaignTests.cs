@@ -73,6 +73,24 @@ public class CampaignTests
     }
 
     [Fact]
+    public void A_region_that_the_insurgents_partly_hold_says_so_beforehand()
+    {
+        using var game = TestGame.Boot(seed: 3);
+        var campaign = Generate(Difficulty.Normal);
+        var stage = campaign.GetPlayableGauntlets()[^1];
+        stage.perks.Clear();
+        stage.perks.Add(Perk.All.Single(perk => perk.title == "Late Arrival"));
+        campaign.SelectGauntlet(stage);
+        float told = stage.RebelShareAtStart(campaign.GetPresetToPlay());
+
+        game.Launch(campaign.CreateLaunchData(stage));
+
+        var zones = game.World.zones;
+        Assert.Equal(3, zones.Count(zone => zone.simulation.zone_rebel_control));
+        Assert.Equal(3f / zones.Length, told, 1e-4f);
+    }
+
+    [Fact]
     public void Mountain_air_spares_a_tired_governor_but_the_win_still_counts()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

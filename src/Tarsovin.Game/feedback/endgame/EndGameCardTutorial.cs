@@ -48,7 +48,8 @@ public class EndGameCardTutorial : Card<GameOverWindow>
         bool isTrained = Tutorial.HasCompletedAllModes() || mode == Tutorial.Mode.Advanced;
         nextButton.Active = !isTrained;
         mainGameButton.Active = isTrained;
-        firstStep.Active = isTrained && App.IsNewPlayer;
+        // The touch menu has Campaign open from the start.
+        firstStep.Active = isTrained && App.IsNewPlayer && !FrontEnd.IsTouch;
         if (isTrained)
             Tutorial.ResetCompletedModes();
         endMessage.Text = Praise(mode) + (isTrained ? Graduation(mode) : NextLesson());

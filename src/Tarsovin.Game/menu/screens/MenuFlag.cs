@@ -30,6 +30,8 @@ public class MenuFlag : Component
                 Locale.Text(news.description),
                 Locale.Text(first.label)
             );
+            if (padlock.Active && map?.unlock_popup_message is { } key)
+                text += "\n\n" + Locale.Text(key);
             if (second is { } other)
                 MenuPopup.Show(
                     heading,

@@ -62,7 +62,7 @@ public class MapSelectButton3d : Component
         }
 
         var preset = gauntlet.presetUsed ?? campaign.GetPresetToPlay();
-        rebelControl.Text = Locale.Percent(preset.initial_rebel_control_perc(gauntlet), 1);
+        rebelControl.Text = Locale.Percent(gauntlet.RebelShareAtStart(preset), 1);
         govControl.Text = Locale.Percent(preset.initial_gov_control_perc(gauntlet), 1);
         if (newPerkIcons)
             foreach (var perk in gauntlet.perks)

@@ -20,6 +20,16 @@ public class Gauntlet(Campaign campaign) : Serializable
 
     public bool IsWon => completed && scoreCard is { gameWin: true };
 
+    /// <summary>The share of the zones that the insurgents hold at the start, with what the map's features add.</summary>
+    public float RebelShareAtStart(Preset preset)
+    {
+        float added = perks
+            .SelectMany(perk => perk.increment_key.Zip(perk.increment_value))
+            .Where(change => change.First == nameof(WorldSimulation.initial_rebel_zones))
+            .Sum(change => change.Second);
+        return preset.initial_rebel_control_perc(this) + added / launcher.zone_count;
+    }
+
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Serialize(ref guid);

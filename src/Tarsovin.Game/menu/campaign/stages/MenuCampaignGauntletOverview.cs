@@ -37,7 +37,7 @@ public class MenuCampaignGauntletOverview : MenuScreen2d
         preview.preview.Mirror(stage.flip_map);
 
         var preset = stage.presetUsed ?? (campaign.presets.Count > 0 ? campaign.GetPresetToPlay() : null);
-        rebelControl.Text = Share(preset?.initial_rebel_control_perc(stage));
+        rebelControl.Text = Share(preset == null ? null : stage.RebelShareAtStart(preset));
         govControl.Text = Share(preset?.initial_gov_control_perc(stage));
         perks.UpdateGauntlet(stage, mainMenu);
         perks.Show();

@@ -16,7 +16,7 @@ public partial class GameDecisionButton
             outcome = Theme.Paragraph().FontSize(Theme.Sized(20, 30)).AlignTop().Grow(),
             Stack(
                     explain = Row(
-                            caption = Theme.Caption().Bold().Wrapped().Grow(),
+                            caption = Theme.Caption().Bold().Color(Tone.Text).Wrapped().Grow(),
                             FrontEnd.IsTouch
                                 ? Theme.IconButton(MaterialIconKind.Information, "", Explain).Size(Theme.Fingertip + 16)
                                 : Theme.Icon(MaterialIconKind.Information)

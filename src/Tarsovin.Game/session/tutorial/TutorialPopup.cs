@@ -33,8 +33,12 @@ public partial class TutorialPopup : Component
     public TutorialPopup(Tutorial tutorial, bool hasButton)
     {
         this.tutorial = tutorial;
+        var words = Row(body = Theme.Paragraph().FontSize(Theme.Sized(24, 32)).Grow()).Gap(16).AlignMiddle();
+        // The lessons speak of taps, which with a mouse are clicks.
+        if (!hasButton && !FrontEnd.IsTouch)
+            words.Add(Theme.Icon(MaterialIconKind.MouseLeftClickOutline, 40));
         rect = Theme
-            .Paper(body = Theme.Paragraph().FontSize(Theme.Sized(24, 32)))
+            .Paper(words)
             .Width(Theme.Sized(520, 760))
             .MinHeight(Theme.Sized(0, Theme.ControlHeight))
             .Pad(24)

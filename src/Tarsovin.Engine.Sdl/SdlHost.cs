@@ -194,6 +194,9 @@ public sealed class SdlHost : Host
             {
                 case SDL_EVENT_QUIT:
                     CloseWindow();
+                    // The window may be closed from the taskbar, and then asks a question that nobody sees.
+                    if (!IsQuitting)
+                        window.Raise();
                     break;
                 case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED
                 or SDL_EVENT_WINDOW_DISPLAY_CHANGED

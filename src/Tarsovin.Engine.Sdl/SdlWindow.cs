@@ -79,6 +79,13 @@ sealed unsafe class SdlWindow : IDisposable
     public GL Gl { get; }
     public bool IsMinimized => SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
+    public void Raise()
+    {
+        if (IsMinimized)
+            SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
+
     public nint WindowsHandle =>
         SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 

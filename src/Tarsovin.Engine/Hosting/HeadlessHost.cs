@@ -9,11 +9,16 @@ public sealed class HeadlessHost : Host
 
     /// <param name="dataFolder">If null, a temporary folder is created, and deleted on disposal.</param>
     /// <param name="sinceUsualStart">Moves the date at which the virtual clock starts.</param>
-    public HeadlessHost(string? dataFolder = null, int seed = 1, TimeSpan sinceUsualStart = default)
+    public HeadlessHost(
+        string? dataFolder = null,
+        int seed = 1,
+        TimeSpan sinceUsualStart = default,
+        TimeZoneInfo? zone = null
+    )
         : base(
             dataFolder ?? Directory.CreateTempSubdirectory("headless").FullName,
             VirtualStart + sinceUsualStart,
-            TimeZoneInfo.Utc,
+            zone ?? TimeZoneInfo.Utc,
             seed
         )
     {

@@ -100,10 +100,26 @@ public class SaveTests
         game.Host.NotifyFocused(false);
         Assert.False(App.HasSavedGame(QuickSave));
 
+        App.sharedSettings.pauseInMenus = false;
         game.Host.NotifyPaused(true);
 
         Assert.True(App.HasSavedGame(QuickSave));
         Assert.True(game.PlayFrames(30).World.gameView.settings.IsOpen());
+        Assert.False(GlobalState.ForcedPause.Available());
+        game.Host.NotifyPaused(false);
+        Assert.True(GlobalState.ForcedPause.Available());
+    }
+
+    [Fact]
+    public void A_save_is_dated_in_the_players_own_time_zone()
+    {
+        var eveningInAmerica = TimeZoneInfo.FindSystemTimeZoneById("America/Los_Angeles");
+        using var host = new HeadlessHost(zone: eveningInAmerica);
+        App.Boot();
+
+        var saved = SaveMeta.OfDamaged("31,12,2026 02_15_09" + Constants.SaveExtension).SavedAt;
+
+        Assert.Equal(new DateTime(2026, 12, 30, 18, 15, 9), saved);
     }
 
     [Fact]

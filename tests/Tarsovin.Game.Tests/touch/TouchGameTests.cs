@@ -309,6 +309,20 @@ public class TouchGameTests
         game.PlayTurns(3);
     }
 
+    [Fact]
+    public void Only_a_game_that_has_begun_is_promised_to_be_saved()
+    {
+        using var game = TestGame.Boot(touch: true).Launch(new LaunchData(Launcher.FloodPlains));
+        new MapPlayer(game.Driver).AwaitClearView();
+        var player = new MenuPlayer(game.Host, byFinger: true).Click("Pause menu and settings", "Quit");
+
+        Assert.Null(MenuPlayer.Find("Save and Quit"));
+        player.Click("Quit");
+
+        Assert.True(Scenes.IsLoaded(FrontEnd.MenuScene));
+        Assert.False(App.HasSavedGame(Constants.QuickSaveFilename));
+    }
+
     [Theory]
     [InlineData(true, "Cancel")]
     [InlineData(true, "Exit")]

@@ -72,9 +72,14 @@ public partial class WorldController
 
     protected override void WhenAppPaused(bool paused)
     {
-        if (!paused || !IsBuilt)
+        if (!IsBuilt)
             return;
-        gameView.settings.Open();
+        StopClockWhileAway(paused);
+        if (!paused)
+            return;
+        // If it is open already, it stays at its page.
+        if (!gameView.settings.IsOpen())
+            gameView.settings.Open();
         if (!CanBeKept)
         {
             Log.Info("Game minimized, NOT saving for predefined reasons.");
@@ -82,6 +87,15 @@ public partial class WorldController
         }
         Log.Info("Game minimized, saving.");
         KeepInPassing();
+    }
+
+    // The pause screen stops the clock only for players who want that in menus.
+    void StopClockWhileAway(bool isAway)
+    {
+        if (!isAway)
+            GlobalState.ForcedPause.Release(nameof(StopClockWhileAway));
+        else if (!launchdata.isMultiplayer)
+            GlobalState.ForcedPause.Retain(nameof(StopClockWhileAway));
     }
 
     // What follows the zones has no chapter of its own in files before version 22, some of which lose their place here.

@@ -30,7 +30,10 @@ public partial class SettingsScreen2d
             "Quit",
             Theme.Paragraph("Leave for the main menu? A game that is under way is saved first.").AlignCenter(),
             Theme
-                .Actions(Theme.QuietButton("Cancel", CancelQuit), Theme.MainButton("Save and Quit", DoQuitAndSave))
+                .Actions(
+                    Theme.QuietButton("Cancel", CancelQuit),
+                    quitButton = Theme.MainButton("Save and Quit", DoQuitAndSave)
+                )
                 .AlignCenter()
         );
         Theme.Scrim(mainLayout, settingsLayout, quitLayout).Named("Pause").With(this);

@@ -12,13 +12,18 @@ public partial class SettingsScreen2d : SettingsScreen
     public Toggle? debug;
     public required Button restartGameButton;
     public required Button forfeitButton;
+    public required Button quitButton;
     public readonly CardLayout<SettingsScreen2d> layout;
 
     bool dontSave;
 
     public void OpenMain() => Turn("main");
 
-    public void OpenSaveQuit() => Turn("quit");
+    public void OpenSaveQuit()
+    {
+        quitButton.Label.English = world.IsSavingAllowed() ? "Save and Quit" : "Quit";
+        Turn("quit");
+    }
 
     public void OpenSettings()
     {

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using SkiaSharp;
 
 namespace Tarsovin.Engine.Sdl;
 
@@ -9,8 +8,6 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 static unsafe class NativeHeap
 {
-    const int LargePage = 2 << 20;
-
     // Runs as soon as this assembly is loaded, because a thread never changes the malloc arena that it started with.
     [ModuleInitializer]
     internal static void Tune()
@@ -40,23 +37,6 @@ static unsafe class NativeHeap
         var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");
         if (trim != null)
             trim(0);
-    }
-
-    /// <summary>
-    /// Room for a picture. A map's ground is decoded sooner into a few large pages than into thousands of small ones.
-    /// </summary>
-    public static SKBitmap CreateBitmap(SKImageInfo layout)
-    {
-        const int UseLargePages = 14;
-        var advise = (delegate* unmanaged<void*, nint, int, int>)Find("madvise");
-        if (advise == null || layout.BytesSize < 2 * LargePage)
-            return new SKBitmap(layout);
-
-        void* room = NativeMemory.AlignedAlloc((nuint)layout.BytesSize, LargePage);
-        advise(room, layout.BytesSize, UseLargePages);
-        var bitmap = new SKBitmap();
-        bitmap.InstallPixels(layout, (nint)room, layout.RowBytes, (at, _) => NativeMemory.AlignedFree((void*)at));
-        return bitmap;
     }
 
     static nint Find(string function) =>

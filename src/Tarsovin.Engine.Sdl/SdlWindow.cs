@@ -141,7 +141,7 @@ sealed unsafe class SdlWindow : IDisposable
         SDL_SetWindowFullscreen(window, fullScreen);
         if (isNewSize && !fullScreen)
         {
-            // A maximised window keeps its size.
+            // A maximised window would ignore the new size.
             SDL_RestoreWindow(window);
             SDL_SyncWindow(window);
             SDL_SetWindowSize(window, (int)(width / PixelDensity), (int)(height / PixelDensity));

@@ -1,8 +1,8 @@
 namespace Tarsovin;
 
 /// <summary>
-/// Keeps a second copy of the game out of a data folder. The system holds the lock, so it ends with the process,
-/// however that ends.
+/// Prevents two copies of the game from using the same data folder. The lock is the operating system's, so it is
+/// released even if the process crashes.
 /// </summary>
 static class FolderLock
 {
@@ -10,7 +10,7 @@ static class FolderLock
     const int WouldBlockOnLinux = 11;
     const int WouldBlockOnMacOS = 35;
 
-    /// <summary>Makes the folder if need be. Null when another copy has it.</summary>
+    /// <summary>Locks the folder, and creates it if necessary. Returns null if another copy has locked it.</summary>
     public static IDisposable? TryTake(string folder)
     {
         string path = Path.Combine(Directory.CreateDirectory(folder).FullName, "running.lock");

@@ -70,7 +70,7 @@ static int Play(SdlOptions options, string? level)
             inDialog: true
         );
 
-    using var heldUntilTheEnd = folderLock;
+    using var lockUntilExit = folderLock;
     KeepErrors(Path.Combine(options.DataFolder, "errors.txt"));
     vantor.engine.Artwork.Install();
     using var host = new SdlHost(options with { Icon = Resources.Load<Picture>("menu/icon") });
@@ -87,7 +87,8 @@ static int Play(SdlOptions options, string? level)
     return 0;
 }
 
-// Whoever starts the game from an icon has no console to read them in. The first ones tell the most.
+// Writes errors to a file too, because a game that was started from an icon has no console. Only the first 1,000 are
+// kept.
 static void KeepErrors(string file)
 {
     int left = 1000;
@@ -105,15 +106,14 @@ static void KeepErrors(string file)
     };
 }
 
-// The game is saved and pending writes are finished, as when the player closes the window. A second signal ends the
-// program at once.
+// Ends the program as if the player had closed the window, so that the game is saved. A second signal ends it at once.
 static void CloseTheWindow(Host host, PosixSignalContext signal)
 {
     signal.Cancel = !host.IsQuitting;
     host.IsQuitting = true;
 }
 
-// On Windows there is no console to read the reason in.
+// Reports why the game cannot start. On Windows that takes a message box, because the game has no console there.
 static int Refuse(string reason, bool inDialog = false)
 {
     Console.Error.WriteLine(reason);

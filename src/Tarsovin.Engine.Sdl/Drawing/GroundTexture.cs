@@ -86,9 +86,9 @@ sealed unsafe class GroundTexture(GL gl)
     static Planes Decode(SKImage image, SKSizeI size)
     {
         using var pixels = TextureCache.Decode(image, size);
-        var brightness = NativeHeap.CreateBitmap(new(size.Width, size.Height, SKColorType.Alpha8));
+        var brightness = new SKBitmap(size.Width, size.Height, SKColorType.Alpha8, SKAlphaType.Premul);
         var (width, height) = (size.Width / 2, size.Height / 2);
-        var colour = NativeHeap.CreateBitmap(new(width, height, SKColorType.Rg88));
+        var colour = new SKBitmap(width, height, SKColorType.Rg88, SKAlphaType.Premul);
         Parallel.For(
             0,
             height,
@@ -112,7 +112,7 @@ sealed unsafe class GroundTexture(GL gl)
     {
         var (width, height) = (Math.Max(larger.Width / 2, 1), Math.Max(larger.Height / 2, 1));
         var (right, below) = (Math.Min(larger.Width - 1, 1), Math.Min(larger.Height - 1, 1));
-        var smaller = NativeHeap.CreateBitmap(new(width, height, SKColorType.Alpha8));
+        var smaller = new SKBitmap(width, height, SKColorType.Alpha8, SKAlphaType.Premul);
         Parallel.For(
             0,
             height,

@@ -65,7 +65,7 @@ sealed unsafe class TextureCache
         // temporary copy.
         using var file = size == image.Info.Size ? image.EncodedData : null;
         using var codec = file == null ? null : SKCodec.Create(file);
-        var pixels = NativeHeap.CreateBitmap(layout);
+        var pixels = new SKBitmap(layout);
         if (
             codec is { EncodedOrigin: SKEncodedOrigin.TopLeft }
             && codec.GetPixels(layout, pixels.GetPixels()) == SKCodecResult.Success

@@ -13,8 +13,6 @@ public sealed class PixelPicture(int width, int height) : Picture(width, height)
 
     public Color this[int x, int y]
     {
-        get =>
-            pixels[IndexOf(x, y)] is var pixel ? Color.Rgb(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) : default;
         set => pixels[IndexOf(x, y)] = value.ToSkia();
     }
 

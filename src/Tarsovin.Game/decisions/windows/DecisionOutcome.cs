@@ -13,15 +13,8 @@ public partial class DecisionOutcome : Component
     readonly Image verdict;
     readonly Widget rolls = Column().Gap(4);
 
-    public BaseGameDecisions.DecisionResult result
-    {
-        get => field ?? throw Unset.Link();
-        private set;
-    }
-
     public void Init(BaseGameDecisions.DecisionResult outcome)
     {
-        result = outcome;
         (background.Color, var icon) = LookOf(outcome.ident);
         verdict.Picture = Theme.Glyph(icon);
         title.Text = outcome.title;

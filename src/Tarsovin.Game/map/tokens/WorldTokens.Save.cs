@@ -21,7 +21,7 @@ public partial class WorldTokens
         foreach (var token in saved)
         {
             context.Write(token.prefabname);
-            context.Write(SavedPoints.ToSave(token.position).ToVector3(token.Node.WorldPosition.Z));
+            context.Write(world.ToSavedPoint(token.position).ToVector3(token.Node.WorldPosition.Z));
             context.Write(token.zone?.ident ?? Token.NoZoneIdent);
             context.Serialize(token);
         }
@@ -39,7 +39,7 @@ public partial class WorldTokens
     void LoadToken(Context context, SerializationVersion version)
     {
         string templatePath = context.ReadString();
-        var position = SavedPoints.FromSave(context.ReadVector3().XY());
+        var position = world.FromSavedPoint(context.ReadVector3().XY());
         var zone = version >= SerializationVersion.V4 ? world.FindZone(context.ReadString()) : null;
         if (zone == null)
         {

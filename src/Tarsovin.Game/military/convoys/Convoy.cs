@@ -132,19 +132,19 @@ public partial class Convoy : Token
         context.Serialize(ref index);
         context.Serialize(ref num_trucks);
         context.Serialize(ref turns_to_wait);
-        var points = route?.ConvertAll(SavedPoints.ToSave) ?? [];
+        var points = route?.ConvertAll(world.ToSavedPoint) ?? [];
         context.Serialize(points);
         if (version >= SerializationVersion.V10)
             context.Serialize(routeZPosition);
 
         if (phase == Phase.Saving)
         {
-            context.Write(SavedPoints.ToSave(position)).Write(destination?.ident ?? NoZoneIdent).Write(units.Count);
+            context.Write(world.ToSavedPoint(position)).Write(destination?.ident ?? NoZoneIdent).Write(units.Count);
         }
         else
         {
-            route = points.Count > 0 ? points.ConvertAll(SavedPoints.FromSave) : null;
-            Node.WorldPosition = SavedPoints.FromSave(context.ReadVector2()).ToVector3(0);
+            route = points.Count > 0 ? points.ConvertAll(world.FromSavedPoint) : null;
+            Node.WorldPosition = world.FromSavedPoint(context.ReadVector2()).ToVector3(0);
             destination = world.FindZone(context.ReadString());
             SpawnUnits(context.SerializeCount(0));
         }

@@ -39,10 +39,10 @@ public abstract partial class Drone
         context.Serialize(ref force_home);
         context.Serialize(ref speed);
         context.Serialize(ref stateNumber);
-        context.SerializeOnMap(ref destination);
+        world.SerializePoint(context, ref destination);
         context.Serialize(ref direction);
         context.Serialize(ref turnsLeft);
-        context.SerializeOnMap(ref spot);
+        world.SerializePoint(context, ref spot);
         context.Serialize(ref scale);
         if (version == SerializationVersion.V13)
             SerializeExtraZones(context);

@@ -63,10 +63,10 @@ public abstract class FighterJet : Vehicle
     public override void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         var (spot, stateNumber, isMirrored) = (Spot, (int)state, IsMirrored);
-        context.SerializeOnMap(ref destination);
+        world.SerializePoint(context, ref destination);
         context.Serialize(animator);
         context.Serialize(ShadowAnimator);
-        context.SerializeOnMap(ref spot);
+        world.SerializePoint(context, ref spot);
         context.Serialize(ref stateNumber);
         context.Serialize(ref isMirrored);
         if (phase == Phase.Saving)

@@ -92,6 +92,7 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
         if (target == null)
             Log.Warning("Vehicle '{0}' without a zone. Assigning some random zone now.", templatePath);
         vehicle.zone = target ?? world.zones[0];
+        vehicle.world = world;
         return vehicle;
     }
 }

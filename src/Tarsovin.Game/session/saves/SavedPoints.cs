@@ -1,22 +1,24 @@
 namespace vantor.game;
 
 /// <summary>
-/// The touch front end stretches the map to the window's shape. A save holds its points unstretched, so that it loads
-/// in a window of any other.
+/// Converts points of the map for saves. The touch front end stretches the map to the shape of the window, but saves
+/// contain unstretched points, so that they can be loaded in any window.
 /// </summary>
 public static class SavedPoints
 {
-    static Vector2 Stretch => Vector2.Abs(App.GetWorld()?.gameCamera.stretch ?? Vector2.One);
-
-    public static Vector2 ToSave(Vector2 point) => point / Stretch;
-
-    public static Vector2 FromSave(Vector2 point) => point * Stretch;
-
-    public static void SerializeOnMap(this Context context, ref Vector2 point)
+    extension(WorldController world)
     {
-        var saved = ToSave(point);
-        context.Serialize(ref saved);
-        if (context.phase == Phase.Loading)
-            point = FromSave(saved);
+        public Vector2 ToSavedPoint(Vector2 point) => point / Vector2.Abs(world.gameCamera.stretch);
+
+        public Vector2 FromSavedPoint(Vector2 point) => point * Vector2.Abs(world.gameCamera.stretch);
+
+        /// <summary>Saves or loads a point of the map, depending on the context's phase.</summary>
+        public void SerializePoint(Context context, ref Vector2 point)
+        {
+            var saved = world.ToSavedPoint(point);
+            context.Serialize(ref saved);
+            if (context.phase == Phase.Loading)
+                point = world.FromSavedPoint(saved);
+        }
     }
 }

@@ -194,7 +194,7 @@ public sealed class SdlHost : Host
             {
                 case SDL_EVENT_QUIT:
                     CloseWindow();
-                    // The window may be closed from the taskbar, and then asks a question that nobody sees.
+                    // Show the question whether to close, because the window may be minimised.
                     if (!IsQuitting)
                         window.Raise();
                     break;

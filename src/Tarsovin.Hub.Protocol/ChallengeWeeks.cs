@@ -14,7 +14,7 @@ public static class ChallengeWeeks
     public static int SeedAt(DateTime moment) => SeedsPerWeek * ((moment - First).Days / DaysInWeek);
 
     /// <summary>
-    /// Whether the challenge with that place in <see cref="Boards.Challenges"/> has begun with that seed.
+    /// Whether the challenge with that index in <see cref="Boards.Challenges"/> has begun with that seed.
     /// </summary>
     public static bool HasBegun(int challenge, int seed, DateTime now) =>
         seed >= 0 && seed % SeedsPerWeek == challenge && seed <= SeedAt(now) + challenge;

@@ -1,6 +1,6 @@
 namespace Tarsovin.Hub.Protocol;
 
-/// <summary>Where things are on a hub, and how what a player types becomes its root.</summary>
+/// <summary>The paths on a hub, and the parser for the addresses that players type.</summary>
 public static class HubAddress
 {
     public const int DefaultPort = 5170;
@@ -15,7 +15,7 @@ public static class HubAddress
     /// <summary>The hub prints this before each address that players can type.</summary>
     public const string Announcement = "Players sign in with: ";
 
-    /// <summary>"host", "host:port" or a web address, as a root. Null if it is none of them.</summary>
+    /// <summary>Returns the root URL for "host", "host:port" or a web address, or null for anything else.</summary>
     public static string? ToRoot(string typed)
     {
         string text = typed.Trim();

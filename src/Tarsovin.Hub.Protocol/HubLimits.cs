@@ -1,6 +1,6 @@
 namespace Tarsovin.Hub.Protocol;
 
-/// <summary>The caps that both sides know.</summary>
+/// <summary>The limits that the hub and the game share.</summary>
 public static partial class HubLimits
 {
     public const int MessageBytes = 1024 * 1024;

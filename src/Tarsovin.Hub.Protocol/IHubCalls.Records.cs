@@ -9,10 +9,10 @@ public partial interface IHubCalls
     /// <summary>Null for a player whom the hub does not know.</summary>
     Task<PlayerStats?> RequestUserStats(ulong player);
 
-    /// <summary>Null for a name that is no board's.</summary>
+    /// <summary>Null if there is no board of that name.</summary>
     Task<Board?> FindBoard(string name);
 
-    /// <summary>Not accepted if any of the scores fits no board; the others are kept all the same.</summary>
+    /// <summary>Not accepted if any score is invalid for its board; the others are stored.</summary>
     Task<Receipt> UploadScores(BoardScore[] scores);
 
     /// <summary>The ranks from <paramref name="first"/> to <paramref name="last"/>, where 1 is the highest.</summary>

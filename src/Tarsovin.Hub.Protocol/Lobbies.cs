@@ -5,7 +5,7 @@ public partial interface IHubCalls
 {
     Task CreateLobby(int ticket, bool isPublic);
 
-    /// <summary>A host who is still alone leaves their own lobby by it, but only if they get into the other.</summary>
+    /// <summary>A host who is still alone leaves their own lobby, but only if they get into the other.</summary>
     Task JoinLobby(int ticket, ulong lobby);
 
     Task LeaveLobby();
@@ -24,7 +24,7 @@ public partial interface IHubCalls
 
     Task AnswerInvitation(ulong lobby, InvitationAnswer answer);
 
-    /// <summary>The latest lobby into which the player is invited and can still come, or null.</summary>
+    /// <summary>The newest lobby that the player is invited to and can still enter, or null.</summary>
     Task<LobbyInfo?> FindInvitation();
 
     /// <summary>

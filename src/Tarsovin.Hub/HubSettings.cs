@@ -5,11 +5,9 @@ using System.Net;
 namespace Tarsovin.Hub;
 
 /// <summary>What the command line sets.</summary>
-/// <param name="ReportPage">Where players report a scenario, whose number replaces "{id}". Empty if there is
-/// none.</param>
+/// <param name="ReportPage">Where players report a scenario, whose number replaces "{id}", or empty.</param>
 /// <param name="AttemptsPerMinute">Logins, registrations and new identities from one address.</param>
-/// <param name="Allowance">Multiplies the rate limits. Tools raise it, because their games run faster than real
-/// time.</param>
+/// <param name="Allowance">Multiplies the rate limits, for tools whose games run faster than real time.</param>
 /// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
 /// <param name="SearchHold">How long other searches wait for the lobby of a player who has just found none.</param>
 public sealed record HubSettings(

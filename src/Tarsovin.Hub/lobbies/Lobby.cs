@@ -67,6 +67,6 @@ sealed class Lobby(ulong id, bool isPublic)
     static long? Number(string? text) =>
         int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : null;
 
-    /// <summary>By how much our number is above the filter's. Null unless both are numbers.</summary>
+    /// <summary>The lobby's number minus the filter's. Null unless both are numbers.</summary>
     long? Excess(LobbyFilter filter) => Number(keys.GetValueOrDefault(filter.Key)) - Number(filter.Value);
 }

@@ -39,7 +39,7 @@ static class Backup
         CreateUnfinished(to);
         try
         {
-            // Before the database: a removal in between is then repeated when this copy is restored.
+            // Before the database: if somebody is removed in between, restoring this copy removes them again.
             foreach (string name in new[] { Removal.FileName, Bans.FileName, "news.json" })
                 TryCopy(name, from, to);
             using (var copy = Database.Create(Path.Combine(to, Unfinished)))
@@ -61,7 +61,9 @@ static class Backup
         }
     }
 
-    /// <summary>Creates the unfinished database, which only one of several processes can.</summary>
+    /// <summary>
+    /// Creates the unfinished database. Fails if anything else is in the folder, also from another process.
+    /// </summary>
     static void CreateUnfinished(string folder)
     {
         string file = Path.Combine(Directory.CreateDirectory(folder).FullName, Unfinished);
@@ -80,7 +82,7 @@ static class Backup
         throw taken;
     }
 
-    /// <summary>What is missing or damaged is left out, and makes the program's exit code 1.</summary>
+    /// <summary>Leaves out files that are missing or damaged. The program's exit code is then 1.</summary>
     static void CopyScenarios(SqliteConnection source, SqliteConnection copy, string from, string to)
     {
         Directory.CreateDirectory(Path.Combine(to, Scenarios.Folder));
@@ -108,7 +110,7 @@ static class Backup
         try
         {
             source.BackupDatabase(copy);
-            // One file then holds it all, and can be copied on by any means.
+            // So that the database is a single file, which can be copied by any means.
             copy.Execute("PRAGMA journal_mode = DELETE");
             return copy.QueryFirst<string>("PRAGMA quick_check(1)") == "ok";
         }
@@ -118,7 +120,7 @@ static class Backup
         }
     }
 
-    /// <summary>Copies to the disk, and not with the rights of the original. False if there is no such file.</summary>
+    /// <summary>Copies the contents without the permissions. Returns false if there is no such file.</summary>
     static bool TryCopy(string name, string from, string to)
     {
         try

@@ -29,7 +29,7 @@ public sealed class DataFolder : IDisposable
 
     public string Root { get; }
 
-    /// <summary>Makes the folder if need be, and drops what uploads left there when a hub was killed.</summary>
+    /// <summary>Creates the folder if needed, and deletes the temporary files of interrupted uploads.</summary>
     public string Prepare(string name)
     {
         string folder = Directory.CreateDirectory(Path.Combine(Root, name)).FullName;

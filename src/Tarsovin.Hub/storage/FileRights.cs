@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Keeps the hub's files to one user. On Windows the folder of a user's data is private already.</summary>
+/// <summary>
+/// Makes the hub's files accessible to one user only. On Windows a user's data folder is private already.
+/// </summary>
 static class FileRights
 {
     const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
@@ -27,7 +29,7 @@ static class FileRights
         }
         catch (FileNotFoundException)
         {
-            // The database's journal comes and goes.
+            // SQLite may have deleted its journal meanwhile.
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -35,7 +37,7 @@ static class FileRights
         }
     }
 
-    // Root can do this, and is the only one who leaves files that the hub's own user cannot write.
+    // Only root may do this. Without it, the hub's own user could not use what root has written.
     static void GiveToOwnerOf(string root, string path)
     {
         var (user, group) = OwnerOf(root);

@@ -34,10 +34,12 @@ static class Removal
     public static void Run(string hub, string[] words)
     {
         var whom = Bans.Parse(string.Join(' ', words));
+        // Fails before anything is created in a folder that is no hub's.
+        Database.Open(hub).Dispose();
+        using var folder = new DataFolder(hub);
         using var database = Database.Open(hub);
         if (whom.kind is not (Bans.Player or Bans.Author) || !Listing.Read(database).TryGetValue(whom, out var line))
             throw new IOException("No player or author has that number. \"list\" shows them.");
-        using var claim = new DataFolder(hub);
         var bans = new Bans(hub, NullLogger.Instance);
         if (whom.kind == Bans.Author && IsShutOut(database, whom.id, bans))
             throw new IOException(
@@ -51,10 +53,10 @@ static class Removal
         Console.WriteLine("Older backups, and what a restore has moved aside, still hold the data. Delete those too.");
     }
 
-    /// <summary>Removes from a backup that is being restored whom the hub has removed since.</summary>
+    /// <summary>Repeats in a restored copy all removals since the backup was made.</summary>
     public static void Repeat(string hub, string incoming)
     {
-        // Whoever was removed before the backup and is in it all the same has come back in between.
+        // Removals from before the backup are not repeated: whoever is in it all the same had come back.
         var since = LinesIn(hub);
         foreach (string line in LinesIn(incoming))
             since.Remove(line);
@@ -89,15 +91,14 @@ static class Removal
         var scenarios = isAuthor
             ? database.Query<long>("SELECT uniqId FROM scenarios WHERE account = @id", values).AsList()
             : [];
-        // Deleted rows would otherwise stay readable in the file.
-        database.Execute("PRAGMA secure_delete = ON");
-        using (var transaction = database.BeginTransaction())
-        {
-            database.Execute(isAuthor ? OfAuthor : OfPlayer, values);
-            transaction.Commit();
-        }
+        // The files first: if this is killed, the author is still listed and can be removed again.
         foreach (long uniqId in scenarios)
         foreach (var (_, extension) in Scenarios.Files)
             File.Delete(Path.Combine(folder, Scenarios.Folder, uniqId + extension));
+        // Deleted rows would otherwise stay readable in the file.
+        database.Execute("PRAGMA secure_delete = ON");
+        using var transaction = database.BeginTransaction();
+        database.Execute(isAuthor ? OfAuthor : OfPlayer, values);
+        transaction.Commit();
     }
 }

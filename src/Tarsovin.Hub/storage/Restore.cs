@@ -5,9 +5,9 @@ using Microsoft.Extensions.Logging.Abstractions;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Replaces what a hub keeps by a backup. A kill at any moment loses nothing: the hub's own files are untouched until
-/// the new ones are complete, and from then on the next start of the hub finishes the restore. The name of the folder
-/// in which they arrive tells how far it has come.
+/// Replaces a hub's data by a backup. A kill at any moment loses nothing: the hub's own files are untouched until the
+/// new ones are complete, and from then on the next start of the hub finishes the restore. The name of the folder in
+/// which they arrive tells how far it has come.
 /// </summary>
 static class Restore
 {
@@ -27,7 +27,7 @@ static class Restore
 
     public static void Run(string hub, string backup)
     {
-        // Before anything is made in the hub's folder.
+        // Fails before anything is created in the hub's folder.
         Database.Open(backup).Dispose();
         using var folder = new DataFolder(hub);
         string copy = Path.Combine(hub, Copying);
@@ -83,7 +83,7 @@ static class Restore
         Console.WriteLine($"What the hub had before the restore is in {aside}, which you may delete.");
     }
 
-    /// <summary>Moves a file or folder if there is one, and nothing in its place.</summary>
+    /// <summary>Moves a file or folder, unless it is missing or the target exists.</summary>
     static void Move(string from, string to)
     {
         if (Path.Exists(from) && !Path.Exists(to))
@@ -91,8 +91,8 @@ static class Restore
     }
 
     /// <summary>
-    /// Adds those who are banned and came after the backup. The hub would otherwise take them for new, and give them
-    /// numbers that no ban names.
+    /// Adds banned players and authors who are newer than the backup. Otherwise the hub would give them new ids, which
+    /// no ban names.
     /// </summary>
     static void KeepBanned(string hub, string copy)
     {

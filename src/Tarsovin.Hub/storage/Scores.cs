@@ -41,7 +41,7 @@ public sealed class Scores(Database database, Players players, Bans bans)
         ORDER BY score DESC, reached, player.id LIMIT @count OFFSET @skipped
         """;
 
-    /// <summary>False if any of them fits no board.</summary>
+    /// <summary>Returns false if any score is invalid for its board.</summary>
     public bool Add(ulong player, BoardScore[] scores)
     {
         var rows = scores

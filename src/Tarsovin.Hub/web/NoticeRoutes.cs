@@ -4,8 +4,10 @@ using Microsoft.AspNetCore.Routing;
 
 namespace Tarsovin.Hub;
 
-/// <summary>News, the challenge seed and the ban check, for which nobody signs in. The files are read for each request,
-/// so edits apply at once.</summary>
+/// <summary>
+/// News, the challenge seed and the ban check, for which nobody signs in. The files are read for each request, so edits
+/// apply at once.
+/// </summary>
 sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes> log)
 {
     public void Map(IEndpointRouteBuilder root)

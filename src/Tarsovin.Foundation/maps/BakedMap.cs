@@ -63,6 +63,12 @@ public sealed record BakedMap
 
     public static string GroundPictureOf(string name) => $"{Folder(name)}/ground";
 
+    /// <summary>
+    /// Resource path of a picture of how deep a flood stands: mid-grey at the water's edge, lighter where it is deeper.
+    /// It covers the same land as the ground's. Only a map with floodlands has one.
+    /// </summary>
+    public string FloodPicture => $"{Folder(Name)}/flood";
+
     /// <summary>Resource path of a 16:9 picture of <see cref="Size"/> with borders and roads drawn in.</summary>
     public static string PreviewOf(string name) => $"{Folder(name)}/preview";
 

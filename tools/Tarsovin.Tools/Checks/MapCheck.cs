@@ -22,8 +22,8 @@ public sealed class MapCheck : ICheck
         {
             var source = MapSource.Load(name);
             var map = BakedMapFile.Read(File.ReadAllBytes(files.Layout));
-            if (map.SourceHash != source.Hash)
-                return [$"{name}: the source has changed; bake it again"];
+            if (map.SourceHash != source.Hash || (map.Project.IsDam && !File.Exists(files.Flood)))
+                return [$"{name}: it is not what the source gives; bake it again"];
             return FaultsOf(map).Concat(SheetFaults(source, map, files).Select(fault => $"{name}: {fault}"));
         }
         catch (MapSourceException fault)

@@ -49,6 +49,9 @@ static class BakeVerb
             File.WriteAllBytes(files.Layout, BakedMapFile.Write(baker.Map));
             File.WriteAllText(ZoneSheet.FileOf(name), ZoneSheet.Write(source, baker.Map));
             Save(ground, files.Ground, 86);
+            if (baker.Flood is { } flood)
+                using (var depths = FloodPainter.Paint(flood))
+                    Save(depths, files.Flood, 90);
             Save(preview, files.Preview, 86);
             using var half = preview.Resize(
                 new SKSizeI(preview.Width / 2, preview.Height / 2),

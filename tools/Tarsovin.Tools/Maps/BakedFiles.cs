@@ -6,6 +6,9 @@ sealed class BakedFiles(string name)
     public string Folder => AssetFolder.File(BakedMap.Folder(name));
     public string Layout => Path.Combine(Folder, "layout.gz");
     public string Ground => Path.Combine(Folder, "ground.webp");
+
+    /// <summary>Only a map with a dam has it.</summary>
+    public string Flood => Path.Combine(Folder, "flood.webp");
     public string Preview => Path.Combine(Folder, "preview.webp");
     public string HalfPreview => Path.Combine(Folder, $"preview{Picture.HalfSuffix}.webp");
     public string[] All => [Layout, Ground, Preview, HalfPreview, ZoneSheet.FileOf(name)];

@@ -6,12 +6,14 @@ namespace Tarsovin.Tools;
 public sealed class MapBaker
 {
     const int FieldsInAZone = 9;
-    const float FloodReach = 46;
 
     public Landscape Land { get; }
     public RoadPlanner Roads { get; }
     public LandCover Cover { get; }
     public Scenery Scenery { get; }
+
+    /// <summary>Null on a map without a dam.</summary>
+    public Floodwater? Flood { get; }
     public BakedMap Map { get; }
 
     readonly MapSource source;
@@ -29,6 +31,9 @@ public sealed class MapBaker
         Cover = new LandCover(Land, territories, Roads);
         Scenery = new Scenery(Land, Cover, Roads);
         placements = new Placements(Land, territories, Roads);
+
+        if (Land.Water.Dam is { } dam)
+            Flood = new Floodwater(Land, dam);
 
         var lattice = LatticeBuilder.Build(territories, frontiers, Roads, Cover);
         BakedWater[] waters = [.. Waters(), .. Floodlands()];
@@ -126,11 +131,16 @@ public sealed class MapBaker
             Flow = water.Body.Flow,
         });
 
-    /// <summary>Where there is a dam, the banks of every river flood when it breaks.</summary>
-    IEnumerable<BakedWater> Floodlands() =>
-        Waters()
-            .Where(water => Land.Water.Dam != null && water.Flow != Vector2.Zero)
-            .Select(river => river with { Outline = Polyline.Offset(river.Outline, FloodReach), IsFloodland = true });
+    IEnumerable<BakedWater> Floodlands()
+    {
+        if (Flood == null)
+            return [];
+        BakedWater[] rivers = [.. Waters().Where(water => water.Flow != Vector2.Zero)];
+        return rivers.Zip(
+            Flood.OutlinesAlong(Array.ConvertAll(rivers, river => river.Outline), frontiers.Region),
+            (river, outline) => river with { Outline = outline, IsFloodland = true }
+        );
+    }
 
     BakedProject Project(BakedZone[] zones)
     {

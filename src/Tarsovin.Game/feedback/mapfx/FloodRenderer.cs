@@ -5,7 +5,6 @@ namespace vantor.game;
 /// </summary>
 public class FloodRenderer : WaterRenderer
 {
-    public const string Shader = "flood";
     const string _AnimTime = "_AnimTime";
     const string _Alpha = "_Alpha";
 
@@ -15,6 +14,11 @@ public class FloodRenderer : WaterRenderer
     public float cycleTime = 5;
 
     public MeshNode meshFilter => meshRenderer;
+
+    public static ShaderMaterial MaterialFor(BakedMap map) =>
+        new ShaderMaterial("flood")
+            .Set("_Noise", MapMaterials.Noise)
+            .Set("_Depth", Resources.Load<Picture>(map.FloodPicture));
 
     public override void ApplyFlood(bool toApply)
     {
@@ -26,7 +30,6 @@ public class FloodRenderer : WaterRenderer
 
     protected override void WhenCreated()
     {
-        meshRenderer.Material ??= new ShaderMaterial(Shader);
         meshRenderer.OwnMaterial.Set("_FlowSpeed", 0.1f).Set("_Flood", 1f).Set("_GrayIntensity", 1f).Set(_Alpha, 0f);
         meshRenderer.Visible = false;
         alphafader.Stop(-1);

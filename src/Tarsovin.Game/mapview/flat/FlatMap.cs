@@ -8,10 +8,10 @@ public sealed partial class FlatMap
     {
         public const int Hexes = -14;
         public const int Water = -13;
-        public const int Flood = -12;
-        public const int RoadBeds = -11;
-        public const int Roads = -7;
-        public const int Scenery = -6;
+        public const int RoadBeds = -12;
+        public const int Roads = -8;
+        public const int Scenery = -7;
+        public const int Flood = -6;
         public const int Borders = -5;
         public const int Territories = -4;
         public const int Standing = -3;
@@ -131,9 +131,7 @@ public sealed partial class FlatMap
         var surface = new MeshNode(
             $"Water {index}",
             Inside(baked.Outline),
-            baked.IsFloodland
-                ? new ShaderMaterial(FloodRenderer.Shader).Set("_Noise", MapMaterials.Noise)
-                : new ShaderMaterial("flat-water")
+            baked.IsFloodland ? FloodRenderer.MaterialFor(map) : new ShaderMaterial("flat-water")
         )
         {
             Order = baked.IsFloodland ? DrawOrder.Flood : DrawOrder.Water,

@@ -161,7 +161,7 @@ public sealed partial class DesktopMap
 
     WaterRenderer Flood(MeshNode surface)
     {
-        surface.Material = materials.Flood;
+        surface.Material = FloodRenderer.MaterialFor(map);
         return new FloodRenderer { meshRenderer = surface };
     }
 

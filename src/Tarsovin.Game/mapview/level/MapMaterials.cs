@@ -27,7 +27,6 @@ public sealed class MapMaterials
     public ShaderMaterial RiverBed { get; }
     public ShaderMaterial Water { get; }
     public ShaderMaterial PlainWater { get; }
-    public ShaderMaterial Flood { get; } = new ShaderMaterial("flood").Set("_Noise", Noise);
     public ShaderMaterial Clouds { get; } =
         new ShaderMaterial("clouds").Set("_Noise", Noise).Set("_CloudSoftness", Clouds3d.maxCloudSoftness);
     public ShaderMaterial Field { get; } = new("field");

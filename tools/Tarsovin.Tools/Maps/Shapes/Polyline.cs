@@ -101,14 +101,21 @@ public static class Polyline
     public static Vector2[] Offset(Vector2[] ring, float distance)
     {
         var pieces = Clipper.InflatePaths([ToPath(ring)], distance, JoinType.Round, EndType.Polygon);
-        var largest = Clipper.SimplifyPaths(pieces, 0.5).MaxBy(piece => Clipper.Area(piece)) ?? [];
-        return [.. largest.Select(point => Round(new Vector2((float)point.x, (float)point.y)))];
+        return Largest(Clipper.SimplifyPaths(pieces, 0.5));
     }
+
+    public static Vector2[] Largest(PathsD pieces) =>
+        Round(
+            (pieces.MaxBy(piece => Clipper.Area(piece)) ?? []).Select(point => new Vector2(
+                (float)point.x,
+                (float)point.y
+            ))
+        );
 
     /// <summary>Stored points are whole eighths of a unit, which floats hold exactly and sums do not disturb.</summary>
     public static Vector2 Round(Vector2 point) => Vector2.Round(point * 8) / 8;
 
     public static Vector2[] Round(IEnumerable<Vector2> points) => [.. points.Select(Round)];
 
-    static PathD ToPath(Vector2[] ring) => new(ring.Select(point => new PointD(point.X, point.Y)));
+    public static PathD ToPath(Vector2[] ring) => new(ring.Select(point => new PointD(point.X, point.Y)));
 }

@@ -1,0 +1,15 @@
+using SkiaSharp;
+
+namespace Tarsovin.Tools;
+
+/// <summary>Paints how deep a flood stands, for a shader to colour: mid-grey at the water's edge, lighter where it is deeper.</summary>
+static class FloodPainter
+{
+    public static SKBitmap Paint(Floodwater flood)
+    {
+        var picture = Easel.Blank(1152, 648);
+        using var easel = new Easel(picture, BakedMap.GroundSize.X);
+        easel.Recolor((point, _) => new Vector3(0.5f + 0.5f * flood.DepthAt(point) / Floodwater.Rise));
+        return picture;
+    }
+}

@@ -27,6 +27,14 @@ public class SpriteNode : QuadVisual
     /// </summary>
     public bool Draped { get; set; } = true;
 
+    /// <summary>
+    /// Itself or a parent, about which it turns to face each camera that draws it. None leaves it flat on the map.
+    /// </summary>
+    public Node? FacingPivot { get; set; }
+
+    /// <summary>The most that it covers of a camera's height, from 0 to 1. It needs a <see cref="FacingPivot"/>.</summary>
+    public float LargestShare { get; set; } = float.PositiveInfinity;
+
     public Vector2 DrawnSize => Size ?? (Picture == null ? Vector2.Zero : new(Picture.Width, Picture.Height));
 
     /// <summary>Its bounding box in world space.</summary>
@@ -44,6 +52,13 @@ public class SpriteNode : QuadVisual
         if (Picture == null || Color.A <= 0 || Fill <= 0)
             return;
         var (corner, right, up) = Span();
+        if (FacingPivot is { WorldPosition: var pivot })
+        {
+            float scale = MathF.Min(1, LargestShare * 2 * camera.ViewSizeAt(pivot) / up.Length());
+            var turn = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(camera.WorldRotation);
+            corner = pivot + Vector3.Transform(corner - pivot, turn);
+            (right, up) = (Vector3.Transform(right, turn), Vector3.Transform(up, turn));
+        }
         if (Draped)
             corner += Ground.Drape(WorldPosition) - WorldPosition;
         quads.Add(new(Picture, corner, right, up, Color) { Fill = Fill });

@@ -22,7 +22,13 @@ static class DotTemplates
     [Template(PersonDot)]
     static Node Person()
     {
-        var sprite = new SpriteNode("Sprite", Diamond) { Size = new Vector2(DiamondSize), Order = 1 };
+        var sprite = new SpriteNode("Sprite", Diamond)
+        {
+            Size = new Vector2(DiamondSize),
+            Order = 1,
+            LargestShare = 0.08f,
+        };
+        sprite.FacingPivot = sprite;
         var dot = new Dot { sprite = sprite };
         return new Node("Dot", sprite).With(dot).With(new DotMarker(dot));
     }

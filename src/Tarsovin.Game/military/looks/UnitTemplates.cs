@@ -200,6 +200,8 @@ static class UnitTemplates
         var bar = token.Add(
             new Node("Battle bar", warning, progress, notch) { Position = new Vector3(0, -42, 0), Active = false }
         );
+        foreach (var strip in (SpriteNode[])[warning, progress, notch])
+            strip.FacingPivot = bar;
         return bar.Attach(
             new BattleBar2d
             {

@@ -63,6 +63,13 @@ public sealed class VideoPlayer : Component
             Show(clip, screen);
     }
 
+    /// <summary>Paints the present frame even if nobody has seen the target yet.</summary>
+    public void Refresh()
+    {
+        if (IsPlaying && Clip is { } clip && Target is { } screen)
+            Show(clip, screen);
+    }
+
     void Show(VideoClip clip, RenderTexture screen)
     {
         shownFrame = (int)(clock * FramesPerSecond);

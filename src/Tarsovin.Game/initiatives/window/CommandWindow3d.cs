@@ -38,7 +38,7 @@ public partial class CommandWindow3d : CommandWindow
     public override void OnWillShow(Fader fader)
     {
         base.OnWillShow(fader);
-        television.Picture = world.tv.tvTexture;
+        television.Picture = world.tv.SwitchOn();
         ShowHeadquarters();
         ShowGovernor();
     }

@@ -48,6 +48,14 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
 
     public bool IsPlaying() => transitionPlayer.IsPlaying || queuePlayer.IsPlaying;
 
+    /// <summary>A picture for a screen that is about to show it. Without viewers, the players draw none.</summary>
+    public Picture SwitchOn()
+    {
+        transitionPlayer.Refresh();
+        queuePlayer.Refresh();
+        return tvTexture;
+    }
+
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         this.world ??= world;

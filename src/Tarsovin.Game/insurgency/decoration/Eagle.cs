@@ -6,15 +6,15 @@ namespace vantor.game;
 public sealed class Eagle : AutonomousAgent
 {
     const int PerMap = 3;
-    const float Wingspan = 22;
+    const float Wingspan = 25;
     const float Altitude = 30;
     const float CircleRadius = 24;
     const float SecondsPerCircle = 16;
 
-    // Flying upwards in a square of 64: head, a wing with three fingers, the tail, and the other wing.
+    // Flying upwards in a square of 64. The bent wings and the long tail still tell a bird when it is 20 pixels wide.
     const string Outline =
-        "M32 19Q35 20 35 26Q46 21 55 25L63 29L57 30L62 33L55 33L58 37Q46 38 35 36L38 46Q32 49 26 46"
-        + "L29 36Q18 38 6 37L9 33L2 33L7 30L1 29L9 25Q18 21 29 26Q29 20 32 19Z";
+        "M32 11Q35 12 35 17L36 22Q42 14 49 14Q58 17 63 33Q54 26 47 27Q41 28 37 35L41 51Q32 55 23 51L27 35"
+        + "Q23 28 17 27Q10 26 1 33Q6 17 15 14Q22 14 28 22L29 17Q29 12 32 11Z";
 
     static readonly SKColor Plumage = SKColor.Parse("#35291F");
     static readonly SKColor Sunlit = SKColor.Parse("#B9A88C");
@@ -58,22 +58,12 @@ public sealed class Eagle : AutonomousAgent
     static void Draw(SKCanvas canvas)
     {
         using var path = SKPath.ParseSvgPathData(Outline);
-        using var paint = new SKPaint
-        {
-            IsAntialias = true,
-            Color = Sunlit,
-            StrokeWidth = 2,
-        };
-        paint.Style = SKPaintStyle.StrokeAndFill;
-        paint.StrokeJoin = SKStrokeJoin.Round;
-        canvas.DrawPath(path, paint);
-
-        // The head and the tail stay pale.
-        canvas.ClipRect(new SKRect(0, 20, 64, 41));
-        (paint.Style, paint.Color) = (SKPaintStyle.Fill, Plumage);
+        using var paint = new SKPaint { IsAntialias = true, Color = Plumage };
         canvas.DrawPath(path, paint);
         paint.Color = Sunlit;
-        canvas.DrawCircle(32, 22.5f, 3, paint);
+        canvas.DrawCircle(32, 14, 2, paint);
+        canvas.ClipRect(new SKRect(0, 47, 64, 64));
+        canvas.DrawPath(path, paint);
     }
 
     bool TakeOff()

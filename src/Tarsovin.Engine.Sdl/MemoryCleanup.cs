@@ -7,6 +7,7 @@ namespace Tarsovin.Engine.Sdl;
 sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer overlay)
 {
     bool isGroundUnused;
+    Action? onGroundFreed;
 
     /// <summary>
     /// Call this when a game or the menu has been unloaded, before the next scene is built. The ground texture is kept,
@@ -21,10 +22,10 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer overlay)
     }
 
     /// <summary>Starts to load the ground of the next map. It replaces that of the last one.</summary>
-    public void PrepareGround(Picture ground)
+    public void PrepareGround(Picture ground, Action? onFreed)
     {
         world.Ground.Prepare(ground);
-        isGroundUnused = false;
+        (isGroundUnused, onGroundFreed) = (false, onFreed);
     }
 
     /// <summary>
@@ -34,7 +35,10 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer overlay)
     public void FreeUnusedMemory()
     {
         if (isGroundUnused)
+        {
             world.Ground.Delete();
+            onGroundFreed?.Invoke();
+        }
         isGroundUnused = false;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();

@@ -141,7 +141,8 @@ public sealed class SdlHost : Host
             EngineLog.Warning($"Could not open '{url}': {SDL_GetError()}");
     }
 
-    protected internal override void PrepareGround(Picture ground) => cleanup.PrepareGround(ground);
+    protected internal override void PrepareGround(Picture ground, Action? onFreed) =>
+        cleanup.PrepareGround(ground, onFreed);
 
     protected override void Draw()
     {

@@ -25,9 +25,11 @@ public static class Application
     }
 
     /// <summary>
-    /// Starts to decode the large picture of the next map's ground. It replaces that of the last map.
+    /// Starts to decode the large picture of the next map's ground. It replaces that of the last map. Once the map has
+    /// been left and the program idles, the picture is freed, and <paramref name="onFreed"/> can free what goes with it.
     /// </summary>
-    public static void PrepareGround(Picture ground) => Host.Current?.PrepareGround(ground);
+    public static void PrepareGround(Picture ground, Action? onFreed = null) =>
+        Host.Current?.PrepareGround(ground, onFreed);
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => Host.Current?.IsQuitting = true;

@@ -107,7 +107,7 @@ public abstract class Host : IDisposable
 
     protected internal abstract void OpenUrl(string url);
 
-    protected internal virtual void PrepareGround(Picture ground) { }
+    protected internal virtual void PrepareGround(Picture ground, Action? onFreed) { }
 
     /// <summary>
     /// Calls <see cref="SceneObject.WhenAppQuits"/> on the node tree, so that the game can save, and waits for pending

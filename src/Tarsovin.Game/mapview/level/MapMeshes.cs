@@ -28,13 +28,15 @@ public sealed class MapMeshes
 
     public static MapMeshes Of(string ident) => Prepare(ident).GetAwaiter().GetResult();
 
-    /// <summary>Starts to make a map's meshes. The last map's are kept, since a restart or a load wants them again.</summary>
+    /// <summary>Starts to make a map's meshes. They are kept for a restart or a load, until <see cref="Forget"/>.</summary>
     public static Task<MapMeshes> Prepare(string ident)
     {
         if (latest is not { } known || !ident.Equals(known.ident, StringComparison.OrdinalIgnoreCase))
             latest = known = (ident, Task.Run(() => new MapMeshes(BakedMap.Load(ident))));
         return known.meshes;
     }
+
+    public static void Forget() => latest = null;
 
     public Mesh Line(Vector2[] points, bool closed) => Line(points, closed, Relief.Drape);
 

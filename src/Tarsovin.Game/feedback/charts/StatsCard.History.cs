@@ -37,7 +37,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (corruption, "Corruption", global => Locale.Percent(global.corruption)),
             (corruptionMax, "Corruption Risk", global => Locale.Percent(global.corruption_max)),
             (reputation, "Reputation", global => Locale.Number(global.authority, 0)),
-            (supportLevel, "Support Level", Figures.Support),
+            (supportLevel, "Support Level", SupportOnItsScale),
             (stability, "Fully Stable Zones", global => Locale.Percent(global.stability_perc)),
             (stabilityProgress, "Stability", global => Figures.Stability(Figures.Progress(global))),
             (populationRebel, "Hostiles", global => Locale.Percent(global.hostile_supporter_perc)),
@@ -52,6 +52,10 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (activeFighters, "Active Fighters", global => Figures.Insurgents(global, global.total_rebels)),
             (rebelMaxStrength, "Capability", global => Figures.Insurgents(global, global.rebel_max_strength_total)),
         ];
+
+    // The axis beside it is that of Stability.
+    static string SupportOnItsScale(WorldSimulation global) =>
+        $"{Figures.Support(global)} (0–{Locale.Percent(FullSupportLine * global.pr_mod / Figures.FullSupport)})";
 
     /// <summary>Where a turn's figures go on the time axis, if they are sampled. Turn 1 stands for the start.</summary>
     public static int? SampleAt(int turn) =>

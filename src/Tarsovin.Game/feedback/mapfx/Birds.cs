@@ -65,9 +65,12 @@ public class Birds : IWidget
         Node.TurnTowards(Utils.SetFacing(pathingTool.direction, agent.startingAngle), agent.rotationSpeed * dt);
     }
 
-    // A chevron is a bird seen from above; they fly in a V.
+    static Picture Wings =>
+        field ??= Picture.Icon(() => "M1 11Q7 4 12 10Q17 4 23 11Q17 9 13 14L12 17L11 14Q7 9 1 11Z");
+
+    // They fly in a V.
     static SpriteNode Bird(int place) =>
-        new("Bird", Theme.Glyph(MaterialIconKind.ChevronUp))
+        new("Bird", Wings)
         {
             Position = new(11 * place, -10 * Math.Abs(place), 0),
             Color = Theme.Cream.WithAlpha(0.9f),

@@ -25,7 +25,7 @@ public partial class CommandWindow3d
 
         var view = Theme.Well(
             headquarters,
-            Theme.Strip(operationTitle).MaxWidth(480).Anchor(Anchor.BottomLeft, 16),
+            Row(Theme.Strip(operationTitle)).AlignBottom().Pad(16).Fill().ClickThrough(),
             Theme.Panel(television.Size(160, 90)).Pad(8).Anchor(Anchor.TopLeft, 16),
             perksButton.Anchor(Anchor.TopRight, 16)
         );

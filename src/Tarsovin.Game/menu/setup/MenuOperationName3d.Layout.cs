@@ -5,12 +5,14 @@ public partial class MenuOperationName3d
     public readonly OperationNamer namer;
     public readonly Button startButton;
     public readonly Stamp activeStamp = new("APPROVED", 64);
-    public readonly Label campaignDescription = Theme.Paragraph(
-        "A campaign is one operation across several regions. It keeps this name to the end."
-    );
+    public readonly Label campaignDescription = Theme
+        .Paragraph("A campaign is one operation across several regions. It keeps this name to the end.")
+        .FontSize(Theme.Large)
+        .MaxWidth(620);
 
     readonly Widget controls;
     readonly Widget particulars;
+    readonly Stamp classified = new("CLASSIFIED", 56);
     readonly Polaroid photograph = new(220, -6);
     readonly Label regionLine = Theme.Subheading();
     readonly Label governorLine = Theme.Subheading();
@@ -23,7 +25,7 @@ public partial class MenuOperationName3d
         namer = new OperationNamer(mainMenu);
         var hint = Theme.Paragraph("Click a word to draw another, or write a name of your own.").Muted();
         namer.Changed += () => hint.Active = namer.IsRandomMode();
-        controls = Theme.Panel(hint, namer.controls, campaignDescription).Pad(32).Gap(24);
+        controls = Theme.Panel(hint, namer.controls).Pad(32).Gap(24);
 
         particulars = Column(
                 Theme.StatLine("Region", regionLine),
@@ -39,6 +41,8 @@ public partial class MenuOperationName3d
             namer.combinedWord,
             Theme.Divider(),
             particulars,
+            campaignDescription,
+            classified.Anchor(Anchor.BottomLeft, 120, 88),
             photograph.Anchor(Anchor.Right, 48, 0),
             activeStamp.Anchor(Anchor.BottomLeft, 120, 72)
         )
@@ -66,6 +70,7 @@ public partial class MenuOperationName3d
     {
         var governor = Launch.partner ?? Partner.Default;
         particulars.Active = photograph.Active = !isCampaign;
+        campaignDescription.Active = classified.Active = isCampaign;
         regionLine.Text = Launch.GetActualRegionName();
         governorLine.English = governor.title;
         (difficultyLine.English, advisersLine.Text) = (

@@ -20,7 +20,7 @@ public partial class MenuOperationName3d : MenuScreen3d
         stallTimer = null;
         allowBack = true;
         controls.Opacity = startButton.Opacity = 1;
-        campaignDescription.Active = isCampaign = ActiveCampaign != null;
+        isCampaign = ActiveCampaign != null;
         startButton.Label.English = isCampaign ? "Next" : "Start Game";
         ignoredByBackButton &= isCampaign;
         FillInOrders();

@@ -30,6 +30,23 @@ public class MapBakerTests
         Assert.Equal(0.616f, bridge.Weight, 0.0001f);
     }
 
+    [Fact]
+    public void A_broken_dam_floods_both_banks_and_nothing_beyond_the_region()
+    {
+        var baker = new MapBaker(
+            MapSourceReader.Read("tiny", Source.Replace("river 0,700:20", "reservoir 0,170:70 0,700\nriver 0,170:20"))
+        );
+        Vector2[] region = baker.Map.Outline;
+
+        var floods = baker.Map.Waters.Where(water => water.IsFloodland).Select(water => water.Outline).ToList();
+
+        Assert.Equal(baker.Map.Waters.Count(water => water.Flow != Vector2.Zero), 2 * floods.Count);
+        Assert.All(floods.SelectMany(outline => outline), corner => Assert.True(Polyline.Encloses(region, corner)));
+        foreach (float bank in (float[])[-18, 18])
+            Assert.Contains(floods, outline => Polyline.Encloses(outline, new(bank, 0)));
+        Assert.True(baker.Flood?.DepthAt(new(0, 0)) > baker.Flood?.DepthAt(new(60, 0)));
+    }
+
     [Theory]
     [InlineData("remote forest", "remote forest desert", "tiny: line 3, zone Charlie: needs exactly one of")]
     [InlineData("remote forest", "remote forrest", "tiny: line 3, zone Charlie: 'forrest' is not a tag")]

@@ -65,8 +65,7 @@ public class Birds : IWidget
         Node.TurnTowards(Utils.SetFacing(pathingTool.direction, agent.startingAngle), agent.rotationSpeed * dt);
     }
 
-    static Picture Wings =>
-        field ??= Picture.Icon(() => "M1 11Q7 4 12 10Q17 4 23 11Q17 9 13 14L12 17L11 14Q7 9 1 11Z");
+    static Picture Wings => field ??= Picture.Icon(() => "M1 11Q7 4 12 10Q17 4 23 11Q17 9 13 14L12 17L11 14Q7 9 1 11Z");
 
     // They fly in a V.
     static SpriteNode Bird(int place) =>

@@ -195,6 +195,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
         host.CloseWindow();
         Assert.False(host.IsQuitting);
+        match.PlaySeconds(1.5f);
         host.CloseWindow();
         Assert.True(host.IsQuitting);
 

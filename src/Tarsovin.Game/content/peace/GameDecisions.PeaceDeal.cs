@@ -82,7 +82,6 @@ public partial class GameDecisions
         if (points > 0)
             CurrentOption.explanation +=
                 "\n" + Text(PriceInParts, shown.Disbanding, shown.Territory, shown.Concessions);
-        CurrentOption.explanation += NoteOnHalves(coop);
         if (!outcome)
             return;
 
@@ -126,17 +125,17 @@ public partial class GameDecisions
             "The deal would then cost {0} of your Reputation.",
             Locale.Percent(0.01f * percent)
         );
+        if (isFree)
+            return;
         var parts = price.InWholePoints(percent).Times(0.01f);
-        if (!isFree)
-            CurrentOption.explanation +=
-                "\n"
-                + Text(
-                    PriceInParts,
-                    Locale.Percent(parts.Disbanding),
-                    Locale.Percent(parts.Territory),
-                    Locale.Percent(parts.Concessions)
-                );
-        CurrentOption.explanation += NoteOnHalves(coop);
+        CurrentOption.explanation +=
+            "\n"
+            + Text(
+                PriceInParts,
+                Locale.Percent(parts.Disbanding),
+                Locale.Percent(parts.Territory),
+                Locale.Percent(parts.Concessions)
+            );
     }
 
     // Each grievance takes its share of the reputation that the others leave, but never the last of it.
@@ -157,8 +156,13 @@ public partial class GameDecisions
 
     void ReportPriceOfPeace(PeacePrice price, WarState war, bool coop)
     {
-        void Report(string english, params object[] args) =>
-            ResultBad(Text("Reputation falls"), Text(english, args) + NoteOnHalves(coop));
+        void Report(string english, params object[] args)
+        {
+            string body = Text(english, args);
+            if (coop)
+                body += "\n" + Text("Each of you gets half of the Reputation that is gained or lost.");
+            ResultBad(Text("Reputation falls"), body);
+        }
 
         if (price.Disbanding > 0)
             Report(

@@ -63,9 +63,6 @@ public partial class GameDecisions : IVantorSubPacketReceiver
     void multiplayer_insurgent_negotiate_object(bool outcome, float chance) =>
         InsurgentsObject(outcome, chance, TalksDifficulty(coop: true));
 
-    /// <summary>Given texts name the whole change in Reputation.</summary>
-    string NoteOnHalves(bool coop) => coop ? "\n" + Text("You and your partner each take half.") : "";
-
     /// <summary>Changes reputation; in co-op each player takes half.</summary>
     void BookReputation(bool coop, float change)
     {

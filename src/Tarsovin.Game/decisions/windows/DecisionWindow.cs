@@ -273,6 +273,8 @@ public partial class DecisionWindow : Window
         box.Init(result);
         box.rect.At(OutcomeStagger * outcomes.Count, OutcomeStagger * outcomes.Count);
         box.button.Clicked += OutcomeClose;
+        // In a match that key opens the chat.
+        box.button.Need<EnterKey>().Enabled = !GlobalState.IsMatch;
         Node.Add(box);
         outcomes.Add(box);
     }

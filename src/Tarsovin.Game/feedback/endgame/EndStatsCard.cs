@@ -5,7 +5,7 @@ public class EndStatsCard : GameOverCard
 {
     public const string BasisOfRegion = "For the region's state, your Reputation and your speed";
     const string BasisOfSpeed = "For your speed and Reputation";
-    const string BasisInCoop = "For your own speed and Reputation, so your partner has other points";
+    const string BasisInCoop = "Your own, for your speed and Reputation";
     const int FeaturedRow = 3;
 
     public required StateSprite[] stars;

@@ -59,7 +59,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
                 "A Garrison needs a free place in a zone with Intel that Insurgents do not control."
             ),
             AbilityType.RebelCamp => Locale.T(
-                "No camp can be founded in a stable zone, beside soldiers or a Garrison, or where there is one already."
+                "No camp can be founded in a stable zone, beside soldiers, a Garrison or the headquarters, or where there is one already."
             ),
             _ => HowToUse(type),
         };
@@ -92,6 +92,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
             return;
         }
         dragToken.Node.Active = isDeploying = true;
+        minimap.overviewWindow.deployment.RefreshDescription();
         minimap.OnMinimapAAButtonStarted(this);
         dragContinue = false;
     }

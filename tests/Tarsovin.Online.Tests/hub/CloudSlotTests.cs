@@ -14,6 +14,7 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
         otherComputer = HubClient.Create(HubProfile.Read(Application.DataFolder));
         AndroidSync.displayPopups = false;
         (Cloud.games_won, Cloud.games_lost) = (5, 2);
+        game.PlayFrames(30);
     }
 
     static CloudSettings Cloud => App.sharedSettings.cloud;

@@ -109,6 +109,9 @@ public sealed class PlatformTests : IDisposable
         cloud.unlockables.Add([1, 3]);
         cloud.SetInt("theirs", 2);
         cloud.SetInt("shared", 2);
+        cloud.SetInt("slower_speedrun", 120);
+        cloud.SetInt("faster_speedrun", 90);
+        cloud.SetInt("no_speedrun", -1);
         cloud.SaveToCloud();
         var otherDevice = AndroidSync.SerializeNativeCloud();
         cloud = App.sharedSettings.cloud = new()
@@ -119,6 +122,8 @@ public sealed class PlatformTests : IDisposable
         };
         cloud.unlockables.Add(0);
         cloud.SetInt("shared", 4);
+        foreach (string run in new[] { "slower_speedrun", "faster_speedrun", "no_speedrun" })
+            cloud.SetInt(run, 100);
 
         AndroidSync.DeserializeAndSyncByte(otherDevice);
 
@@ -128,6 +133,10 @@ public sealed class PlatformTests : IDisposable
         );
         Assert.Equal([0, 1, 3], cloud.unlockables);
         Assert.Equal((2, 4), (cloud.GetInt("theirs"), cloud.GetInt("shared")));
+        Assert.Equal(
+            (100, 90, 100),
+            (cloud.GetInt("slower_speedrun"), cloud.GetInt("faster_speedrun"), cloud.GetInt("no_speedrun"))
+        );
     }
 
     sealed class CountingHandler : SteamLaunchHandler

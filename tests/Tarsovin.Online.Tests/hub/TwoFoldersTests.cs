@@ -1,3 +1,5 @@
+using Tarsovin.Hub.Protocol;
+
 namespace Tarsovin.Online.Tests;
 
 /// <summary>Two data folders that take turns at one hub.</summary>
@@ -52,12 +54,12 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     [Fact]
     public void Signing_in_on_a_second_computer_brings_what_was_won_on_the_first_and_keeps_the_latest_rank()
     {
+        Cloud.unlockables.Add(3);
         hub.SignIn("Mira");
         string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
         var identity = File.ReadAllBytes(profile);
-        Cloud.unlockables.Add(3);
         Play(rank: 1446);
-        Sync();
+        game.PlayFrames(30);
 
         SwapFolders(then: () => File.WriteAllBytes(profile, identity));
         Assert.Equal(1446, RankAfterSigningIn());
@@ -79,6 +81,57 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
             game.PlayFrames(5);
             return Platform.GetStat(TrackedStats.VERSUS_RANK);
         }
+    }
+
+    [Fact]
+    public void A_new_computer_does_not_replace_a_record_from_before_its_changes_were_counted()
+    {
+        hub.SignIn("Mira");
+        string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
+        var identity = File.ReadAllBytes(profile);
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 1800);
+        Platform.SetStat(TrackedStats.VERSUS_WIN_COUNT, 12);
+        Platform.SetStat(HubLimits.StatisticsChanges, -1);
+        Platform.StoreStats();
+        game.PlayFrames(30);
+
+        SwapFolders(then: () => File.WriteAllBytes(profile, identity));
+        new MenuPlayer(game.Host).OpenMenu().Menu.InitializePlayerVersusRank();
+        hub.SignIn("Mira");
+        game.PlayFrames(30);
+        Assert.Equal((1800, 12), Record());
+
+        SwapFolders();
+        hub.SignIn("Mira");
+        game.PlayFrames(30);
+        Assert.Equal((1800, 12), Record());
+
+        static (int, int) Record() =>
+            (Platform.GetStat(TrackedStats.VERSUS_RANK), Platform.GetStat(TrackedStats.VERSUS_WIN_COUNT));
+    }
+
+    [Fact]
+    public void What_was_won_on_another_computer_meanwhile_is_there_when_a_mode_is_opened()
+    {
+        hub.SignIn("Mira");
+        var player = new MenuPlayer(game.Host).OpenMenu();
+        var elsewhere = HubClient.Create(HubProfile.Read(Application.DataFolder));
+        elsewhere.Connect();
+        elsewhere.Send(calls =>
+            calls.StoreStats(
+                new()
+                {
+                    [TrackedStats.VERSUS_RANK] = 1630,
+                    [TrackedStats.VERSUS_WIN_COUNT] = 1,
+                    [HubLimits.StatisticsChanges] = 9,
+                }
+            )
+        );
+        game.PlayFrames(30);
+
+        player.Click("Multiplayer", "Versus");
+
+        Assert.True(MenuPlayer.Sees("Skill: 1630"));
     }
 
     void Sync()

@@ -17,6 +17,11 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         ["concede"] = match => match.Match.ForceGameEndRemote(true),
         ["drop"] = match => SteamManager.Hub.Close(),
         ["otherMatch"] = match => Platform.Stake.hub = "elsewhere",
+        ["winElsewhere"] = match =>
+        {
+            Platform.SetStat(TrackedStats.VERSUS_RANK, 1530);
+            Platform.SetStat(TrackedStats.VERSUS_WIN_STREAK, 1);
+        },
         ["theyStabilise"] = match => match.HearThat("onlineCoopOpponentWon", true),
         ["theyClaim"] = match => match.Hear("HostVerifyWinnerVersus", true),
         ["theyLose"] = match => match.Hear("OpponentLost", 0f),
@@ -182,6 +187,8 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData("restart signIn", 1500, 4)]
     [InlineData("restart signIn drop signIn", 1500, 4)]
     [InlineData("stop restart signIn", 1500, 4)]
+    [InlineData("move signIn", 1500, 4)]
+    [InlineData("stop winElsewhere restart signIn", 1630, 5)]
     public void Whoever_is_left_or_cut_off_by_the_hub_keeps_rank_and_streak_and_whoever_cuts_it_loses_them(
         string story,
         int rank,
@@ -205,6 +212,8 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         {
             if (step == "restart")
                 hub.Restart();
+            else if (step == "move")
+                hub.Move();
             else if (step == "stop")
             {
                 hub.Process.StandardInput.Close();

@@ -75,6 +75,13 @@ public sealed partial class LocalHub : IDisposable
         Start();
     }
 
+    /// <summary>Restarts it on another port.</summary>
+    public void Move()
+    {
+        Address = "127.0.0.1:0";
+        Restart();
+    }
+
     public void Dispose()
     {
         Kill();

@@ -81,7 +81,10 @@ public partial class DoZOR3d
         failureToJoin = Ask.Tell("Warning", "Game versions do not match");
     }
 
-    /// <summary>Starts a new player's rank from what they have won alone.</summary>
+    /// <summary>
+    /// Starts a new player's rank from what they have won alone. The hub is sent it only once it has been asked for a
+    /// record from another computer.
+    /// </summary>
     public void InitializePlayerVersusRank()
     {
         var record = App.sharedSettings;
@@ -102,7 +105,6 @@ public partial class DoZOR3d
             _ => TrackedStats.DEFAULT_VERSUS_RANK,
         };
         Platform.SetStat(TrackedStats.VERSUS_RANK, rank);
-        Platform.StoreStats();
         record.hasUploadedInitialVersusRank = true;
         record.Save();
         MultiplayerController.SendRankAnalytics();

@@ -125,16 +125,18 @@ public partial class MultiplayerController
             return;
         Platform.Stake = new()
         {
-            hub = SteamManager.Hub.LastHub,
+            hub = SteamManager.Hub.HubId,
             lobby = world.launchdata.lobbyID,
             rank = cachedVersusRank,
             streak = cachedVersusWinStreak,
         };
-        Platform.SetStat(VERSUS_RANK, Math.Max(cachedVersusRank - StakeAt(cachedVersusRank), VERSUS_MIN_RANK));
+        Platform.SetStat(VERSUS_RANK, AfterLoss(cachedVersusRank));
         Platform.SetStat(VERSUS_WIN_STREAK, 0);
         Platform.StoreStats();
         UploadRank(Platform.GetStat(VERSUS_RANK));
     }
+
+    internal static int AfterLoss(int rank) => Math.Max(rank - StakeAt(rank), VERSUS_MIN_RANK);
 
     static int StakeAt(int rank) =>
         rank < MegaBrutalRank ? VERSUS_RANK_CHANGE_FOR_LOSS : VERSUS_RANK_CHANGE_FOR_LOSS_MEGA_BRUTAL;

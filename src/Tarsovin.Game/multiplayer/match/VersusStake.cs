@@ -9,6 +9,7 @@ namespace vantor.game;
 [Serializable]
 public sealed class VersusStake
 {
+    /// <summary>The hub's id. Older records have its address in front.</summary>
     public string hub = "";
 
     /// <summary>0 when nothing is at stake.</summary>
@@ -16,26 +17,32 @@ public sealed class VersusStake
     public int rank;
     public int streak;
 
+    bool IsOnThisHub => lobby != 0 && hub.EndsWith(SteamManager.Hub.HubId, StringComparison.Ordinal);
+
     public static void Forget() => Platform.Stake = new();
 
-    /// <summary>As if the match in that lobby of this hub had never been. Another match's stake stays where it is.</summary>
+    /// <summary>
+    /// Returns what the match in that lobby of this hub has taken, on top of what the player may have won since. Another
+    /// match's stake stays where it is.
+    /// </summary>
     public static void GiveBack(ulong lobby)
     {
         var stake = Platform.Stake;
-        if (lobby == 0 || lobby != stake.lobby || stake.hub != SteamManager.Hub.LastHub)
+        if (lobby != stake.lobby || !stake.IsOnThisHub)
             return;
-        Platform.SetStat(VERSUS_RANK, stake.rank);
-        Platform.SetStat(VERSUS_WIN_STREAK, stake.streak);
+        int rank = Platform.GetStat(VERSUS_RANK) + stake.rank - MultiplayerController.AfterLoss(stake.rank);
+        Platform.SetStat(VERSUS_RANK, rank);
+        Platform.SetStat(VERSUS_WIN_STREAK, Platform.GetStat(VERSUS_WIN_STREAK) + stake.streak);
         Forget();
         Platform.StoreStats();
-        MultiplayerController.UploadRank(stake.rank);
+        MultiplayerController.UploadRank(rank);
     }
 
     /// <summary>Asks the hub that we have just reached whether it was that hub which broke the match off.</summary>
     public static void Settle()
     {
         var stake = Platform.Stake;
-        if (stake.lobby == 0 || stake.hub != SteamManager.Hub.LastHub)
+        if (!stake.IsOnThisHub)
             return;
         SteamManager.Hub.Ask(
             hub => hub.AskWhatEnded(stake.lobby),

@@ -26,6 +26,11 @@ public partial class MPSelectedMode : MenuScreen3d
         gameModeIcon.SwitchState(IsCoop ? "coop" : "versus");
         modePicture.Picture = LobbyLook.ModePicture(IsCoop);
         FillPlayerDetails();
+        SteamManager.CatchUp(() =>
+        {
+            if (IsRunning)
+                FillPlayerDetails();
+        });
     }
 
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward) => DropLeaderboard();

@@ -25,8 +25,8 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     public ulong LocalId { get; private set; }
     public string LocalName => profile.Name;
 
-    /// <summary>Names the hub that last let us in, however its address was typed.</summary>
-    public string LastHub { get; private set; } = "";
+    /// <summary>The id of the hub that last let us in. It keeps it at another address.</summary>
+    public string HubId { get; private set; } = "";
     public bool IsFirstPlayer => link is { IsFirstPlayer: true };
 
     public int CallsSent { get; private set; }
@@ -129,15 +129,16 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
             Name = profile.Name,
             InstanceId = instanceId,
             FindIdentity = hubId => HubProfile.Find(identities, $"{root}#{hubId}"),
-            OnSignedIn = (hubId, identity) => Post(() => Begin(opening, $"{root}#{hubId}", identity)),
+            OnSignedIn = (hubId, identity) => Post(() => Begin(opening, root, hubId, identity)),
             OnCallback = (callback, arguments) => Arrive(opening, callback, arguments),
             OnEnded = fault => Post(() => End(opening, fault)),
         };
         Expect(link.Open());
     }
 
-    void Begin(HubLink? opened, string hub, Identity identity)
+    void Begin(HubLink? opened, string root, string hubId, Identity identity)
     {
+        string hub = $"{root}#{hubId}";
         if (profile.Identities.GetValueOrDefault(hub) != identity)
         {
             profile.Identities[hub] = identity;
@@ -145,7 +146,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
         }
         if (opened != link)
             return;
-        (IsConnected, LocalId, LastHub, Fault) = (true, identity.Id, hub, HubFault.None);
+        (IsConnected, LocalId, HubId, Fault) = (true, identity.Id, hubId, HubFault.None);
         Connected?.Invoke();
         foreach (var onDone in TakeThoseWaiting())
             onDone(HubFault.None);

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace vantor.engine;
 
 /// <summary>Downloads the cloud's copy of the statistics, merges it into ours and uploads the result.</summary>
-public static class AndroidSync
+public sealed class AndroidSync
 {
     const string DownloadFailed = "Unable to open game data for download. Error details: {0}";
     const string UploadFailed = "Unable to open game data for upload. Error details: {0}";
@@ -26,8 +26,16 @@ public static class AndroidSync
         Dictionary<string, string> cloudString
     );
 
+    readonly bool showsPopups;
+
+    AndroidSync(bool showsPopups) => this.showsPopups = showsPopups;
+
     /// <summary>Start with a download; it goes on to the upload by itself, unless the slot could not be read.</summary>
-    public static void SyncGameFile(bool upload)
+    public static void SyncGameFile(bool upload) => new AndroidSync(displayPopups).Sync(upload);
+
+    public static void SyncInBackground() => new AndroidSync(showsPopups: false).Sync(upload: false);
+
+    void Sync(bool upload)
     {
         if (Platform.SavedGames is not { } client)
         {
@@ -98,7 +106,7 @@ public static class AndroidSync
         resolve(SerializeNativeCloud());
     }
 
-    static void PrepareForDownload(SavedGameStatus status, ISavedGameClient client)
+    void PrepareForDownload(SavedGameStatus status, ISavedGameClient client)
     {
         if (status == SavedGameStatus.Success)
         {
@@ -111,7 +119,7 @@ public static class AndroidSync
         Fail(status, "Unable to open game data for download: {0}", "Android_PrepareForDownload_Fail", DownloadFailed);
     }
 
-    static void SyncLoadedGame(SavedGameStatus status, byte[] data)
+    void SyncLoadedGame(SavedGameStatus status, byte[] data)
     {
         if (status != SavedGameStatus.Success)
         {
@@ -120,10 +128,10 @@ public static class AndroidSync
         }
         Log.Debug("Loaded {0} bytes of game data", data.Length);
         DeserializeAndSyncByte(data);
-        SyncGameFile(upload: true);
+        Sync(upload: true);
     }
 
-    static void PrepareForUpload(SavedGameStatus status, ISavedGameClient client)
+    void PrepareForUpload(SavedGameStatus status, ISavedGameClient client)
     {
         if (status != SavedGameStatus.Success)
         {
@@ -140,7 +148,7 @@ public static class AndroidSync
         );
     }
 
-    static void SyncSaveGame(SavedGameStatus status)
+    void SyncSaveGame(SavedGameStatus status)
     {
         if (status == SavedGameStatus.Success)
         {
@@ -161,18 +169,18 @@ public static class AndroidSync
         Fail(status, "Error saving game: {0}", "Android_SyncSaveGame_Fail", UploadFailed);
     }
 
-    static void Fail(SavedGameStatus status, string logLine, string hit, string message)
+    void Fail(SavedGameStatus status, string logLine, string hit, string message)
     {
         Log.Info(logLine, status);
         Analytics.Kibana(hit, [status.ToString()]);
         ShowError(Locale.Text(message, status));
     }
 
-    static void ShowError(string message) => Show(Locale.Text("Game Services Error"), message);
+    void ShowError(string message) => Show(Locale.Text("Game Services Error"), message);
 
-    static void Show(string title, string message)
+    void Show(string title, string message)
     {
-        if (displayPopups)
+        if (showsPopups)
             MenuPopup.Show(title, message);
     }
 

@@ -48,18 +48,13 @@ public partial class CloudSettings
     {
         Log.Debug("cloud key '{0}' with long '{1}'", key, value);
         if (After(intDictKey, key) is { } entry)
-        {
-            if (!intDict.TryGetValue(entry, out var own) || own < value)
-                intDict[entry] = (int)value;
-        }
+            intDict[entry] = intDict.TryGetValue(entry, out var own) ? Better(entry, own, (int)value) : (int)value;
         else if (key == nameof(uniqueid))
             uniqueid = value;
         else if (key == TutorialOfferedKey)
             askedToPlayTutorialAfterLoss |= value > 0;
-        else if (key == nameof(best_campaign_time))
-            MergeCampaignTime((int)value);
         else if (counters.TryGetValue(key, out var counter))
-            counter.SetValue(this, Math.Max(Read<int>(counter), (int)value));
+            counter.SetValue(this, Better(key, Read<int>(counter), (int)value));
     }
 
     public void Sync(string key, double value)
@@ -88,11 +83,11 @@ public partial class CloudSettings
         App.sharedSettings.Save();
     }
 
-    // Zero means that no campaign has been won; otherwise the shorter time is the better.
-    void MergeCampaignTime(int time)
+    // More is better, but for times. There zero or less means that there is none yet.
+    static int Better(string key, int own, int other)
     {
-        if (time > 0)
-            best_campaign_time = best_campaign_time > 0 ? Math.Min(best_campaign_time, time) : time;
+        bool isTime = key == nameof(best_campaign_time) || key.EndsWith("speedrun", StringComparison.Ordinal);
+        return isTime && own > 0 && other > 0 ? Math.Min(own, other) : Math.Max(own, other);
     }
 
     T Read<T>(FieldInfo field)

@@ -95,30 +95,42 @@ public static partial class Platform
     }
 
     /// <summary>
-    /// Takes from a hub that we have just reached what the player did on another computer, and sends it whatever it may
-    /// have missed.
+    /// Takes from the hub what the player did on another computer, and sends it whatever it may have missed.
     /// </summary>
-    public static void CatchUp()
+    public static void CatchUp(Action? onDone = null)
     {
         var hub = SteamManager.Hub;
-        hub.Ask(calls => calls.ReadSlot(), slot => AndroidSync.DeserializeAndSyncByte(slot?.Bytes));
+        AndroidSync.SyncInBackground();
         hub.RequestUserStats(
             hub.LocalId,
-            _ =>
+            isReceived =>
             {
-                if (hub.GetUserStat(hub.LocalId, HubLimits.StatisticsChanges) > GetStat(HubLimits.StatisticsChanges))
-                    TakeStatsFrom(hub);
+                if (!isReceived)
+                    return;
+                int OnHub(string name) => hub.GetUserStat(hub.LocalId, name) ?? TrackedStats.DefaultOf(name);
+                if (AgeOf(OnHub).CompareTo(AgeOf(GetStat)) > 0)
+                    Take(OnHub);
                 else
                     StoreStats();
                 CopyScoresToHub();
+                onDone?.Invoke();
             }
         );
     }
 
-    static void TakeStatsFrom(HubClient hub)
+    // The greater is the newer. A record without a win is a new computer's, and older than any other. Between equals,
+    // one whose rank nothing has touched is.
+    static (bool, int, bool) AgeOf(Func<string, int> read) =>
+        (
+            read(TrackedStats.VERSUS_WIN_COUNT) + read(TrackedStats.COOP_RANK) > 0,
+            read(HubLimits.StatisticsChanges),
+            read(TrackedStats.VERSUS_RANK) != TrackedStats.DEFAULT_VERSUS_RANK
+        );
+
+    static void Take(Func<string, int> newer)
     {
         foreach (string name in HubLimits.Statistics)
-            Records.statistics[name] = hub.GetUserStat(hub.LocalId, name) ?? GetStat(name);
+            Records.statistics[name] = newer(name);
         if (Records.scores.ContainsKey(Boards.Versus))
             Records.scores[Boards.Versus] = GetStat(TrackedStats.VERSUS_RANK);
         Save();

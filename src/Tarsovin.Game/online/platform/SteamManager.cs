@@ -34,6 +34,17 @@ public class SteamManager
             Hub.Connect();
     }
 
+    /// <summary>Before a match, since the player may have played on another computer meanwhile.</summary>
+    public static void CatchUp(Action onDone)
+    {
+        if (Initialized && Hub.Fault != HubFault.WrongToken)
+            Hub.Connect(fault =>
+            {
+                if (fault == HubFault.None)
+                    Platform.CatchUp(onDone);
+            });
+    }
+
     public static void Disconnect() => hub?.Close();
 
     /// <summary>The identity is kept, for the next visit to that hub.</summary>
@@ -52,7 +63,7 @@ public class SteamManager
     static HubClient CreateClient()
     {
         var client = HubClient.Create(Profile);
-        client.Connected += Platform.CatchUp;
+        client.Connected += () => Platform.CatchUp();
         client.Connected += new SteamStatSync().Sync;
         client.Connected += VersusStake.Settle;
         return client;

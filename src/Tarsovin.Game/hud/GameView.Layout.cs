@@ -11,7 +11,9 @@ public partial class GameView
                 [
                     .. layers,
                     new Tutorial(),
-                    Theme.Canvas(Theme.Order.Tutorial + 1, tutorialSettingsCog, settings, new AchievementController()),
+                    Theme
+                        .Canvas(Theme.Order.Tutorial + 1, tutorialSettingsCog, settings, new AchievementController())
+                        .LeftToRight(),
                     Theme
                         .Canvas(Theme.Order.Debug, debugButtons[0], debugWindow, debugFeatures)
                         .With(new AutoDebugHide { hideTheseObjects = debugButtons }),

@@ -27,6 +27,9 @@ public static class HudKit
     public static Widget Layer(string name, params IEnumerable<Node> children) =>
         Stack(children).Named(name).Fill().LeftToRight();
 
+    /// <summary>Panels that are stacked in a corner of the screen. They keep to its side in every language.</summary>
+    public static Widget Corner(params IEnumerable<Node> panels) => Column(panels).Gap(8).LeftToRight();
+
     /// <summary>A panel of the top row, whose instruments keep their places in every language.</summary>
     public static Box Strip(params IEnumerable<Node> children) =>
         Theme.Strip(children).Height(StripHeight).LeftToRight();

@@ -35,7 +35,7 @@ public static partial class Theme
         if (onBack != null)
             foot.Add(UnderAThumb(QuietButton("Back", onBack, MaterialIconKind.ArrowLeft)));
         foot.Add(Row(actions.Select(UnderAThumb)).Gap(24).Grow().AlignRight().AlignMiddle());
-        return Column(Stack(header).Height(Fingertip), content.Grow(), foot)
+        return Column(Stack(header).MinHeight(Fingertip), content.Grow(), foot)
             .Named("Page")
             .Gap(24)
             .Fill()

@@ -108,7 +108,7 @@ public class InstrumentTests
 
         game.PlayTurns(1);
         Assert.Equal(70, hud.bottomBar.authorityBar.fillValue, 0.5f);
-        Assert.Equal(["-20", "Government Actions"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
+        Assert.Equal(["Government Actions", "-20"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
     }
 
     [Fact]
@@ -208,7 +208,7 @@ public class InstrumentTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var flying = game.World.gameView.bottomBar.flyingtext;
-        float[] Flown() => [.. flying.texts.Select(flight => MathF.Abs(flight.text.Position.Y))];
+        float[] Flown() => [.. flying.texts.Select(flight => MathF.Abs(flight.container.Position.Y))];
 
         flying.SetValue(flying.lastValue + 1);
         flying.SetValue(flying.lastValue + 1);
@@ -224,7 +224,7 @@ public class InstrumentTests
     }
 
     static List<string> Flown(FlyingText flying) =>
-        [.. flying.texts.SelectMany(flight => flight.text.GetAllInChildren<Label>(true)).Select(label => label.Text)];
+        [.. flying.texts.SelectMany(flight => flight.container.GetAllInChildren<Label>()).Select(label => label.Text)];
 
     [Fact]
     public void The_pause_key_resumes_at_the_speed_that_it_stopped()

@@ -72,12 +72,12 @@ static class FingerCheck
 
     static float ScaleOf(Widget widget) => (widget.ToScreen(Vector2.UnitY) - widget.ToScreen(Vector2.Zero)).Length();
 
-    static bool IsInSight(Label label)
+    public static bool IsInSight(Widget part)
     {
-        if (label.Text == "" || !IsOnScreen(label.ScreenRect.Center))
+        if (part is Label { Text: "" } || !IsOnScreen(part.ScreenRect.Center))
             return false;
-        for (Widget? widget = label; widget != null; widget = widget.ParentWidget)
-            if (widget.Opacity < 0.05f || (widget.Masks && !widget.ScreenRect.Contains(label.ScreenRect.Center)))
+        for (Widget? widget = part; widget != null; widget = widget.ParentWidget)
+            if (widget.Opacity < 0.05f || (widget.Masks && !widget.ScreenRect.Contains(part.ScreenRect.Center)))
                 return false;
         return true;
     }
@@ -90,5 +90,5 @@ static class FingerCheck
         return false;
     }
 
-    static bool Holds(Rect view, Rect part) => view.Contains(part.Min) && view.Contains(part.Max);
+    public static bool Holds(Rect view, Rect part) => view.Contains(part.Min) && view.Contains(part.Max);
 }

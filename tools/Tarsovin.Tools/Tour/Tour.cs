@@ -142,6 +142,9 @@ public sealed partial class Tour
             return;
         foreach (var label in Scenes.FindAll<Label>().Where(label => label.IsCutShort))
             EngineLog.Warning($"In {file}, '{label.Text}' is cut short.");
+        foreach (var (thing, text) in PanelCheck.Faults())
+            if (reported.Add($"{thing} leaves its panel"))
+                EngineLog.Error($"In {file}, {thing} ('{TextWatch.Opening(text)}') leaves its panel.");
         if (FrontEnd.IsTouch)
             ReportSmallThings(file);
         foreach (var label in TextWatch.Bypassing().Where(label => untranslated.Add(label.Text)))

@@ -14,7 +14,7 @@ public class ListNewsItem : Component
     {
         var paper = new Box(
             background = new Box().Width(12),
-            date = Theme.Text().Bold().FontSize(Theme.Small).Muted().AlignMiddle().Width(Theme.Sized(96, 152)),
+            date = Theme.Text().Bold().FontSize(Theme.Small).Muted().AlignMiddle().Width(Theme.Sized(96, 190)),
             title = Theme.Text().Wrapped().AlignMiddle().Grow()
         )
             .AsRow()

@@ -6,11 +6,10 @@ public class FlyingText : Component, Serializable
     const float UnitsASecond = 100;
     static float LineHeight => Theme.Sized(28, 44);
 
-    /// <summary>The causes of the money's changes stay clear of a campaign's tactics.</summary>
-    static float WidestExplanation => Theme.Sized(272, 560);
-
-    public class Bundle(Label text, float height)
+    /// <param name="container">The text with its causes.</param>
+    public class Bundle(Widget container, Label text, float height)
     {
+        public readonly Widget container = container;
         public readonly Label text = text;
         public readonly float height = height;
         public float elapsed;
@@ -28,6 +27,12 @@ public class FlyingText : Component, Serializable
 
     /// <summary>Puts a change's causes before the figure, where there is no room after it.</summary>
     public bool causesComeFirst;
+
+    /// <summary>Puts them under the figure, where there is no room beside it.</summary>
+    public bool causesAreBelow;
+
+    /// <summary>The causes of the money's changes stay clear of a campaign's tactics.</summary>
+    public float widestCauses = Theme.Sized(272, 560);
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
     public Color negative = Theme.DarkInk.Bad;
@@ -36,7 +41,8 @@ public class FlyingText : Component, Serializable
     /// <summary>A text's whole life in seconds. It fades during the last of them.</summary>
     public float timeBeforeFading = 1;
 
-    public FlyingText() => rect = new Widget().Named("FlyingText").Size(0).At(0, 0).ClickThrough().With(this);
+    public FlyingText() =>
+        rect = new Widget().Named("FlyingText").LeftToRight().Size(0).At(0, 0).ClickThrough().With(this);
 
     /// <summary>Flies the difference from the value last shown, if there is one.</summary>
     /// <param name="causes">What made it up, in the player's language, to fly beside it.</param>
@@ -81,13 +87,13 @@ public class FlyingText : Component, Serializable
         {
             var (done, flight) = (link, link.Value);
             link = link.Next;
-            flight.text.Position += (speedMultiplier * UnitsASecond * dt * direction).ToVector3(0);
+            flight.container.Position += (speedMultiplier * UnitsASecond * dt * direction).ToVector3(0);
             flight.elapsed += dt;
             float alpha = timeBeforeFading - flight.elapsed;
-            flight.text.Opacity = Maths.Clamp01(alpha);
+            flight.container.Opacity = Maths.Clamp01(alpha);
             if (alpha > 0)
                 continue;
-            flight.text.Destroy();
+            flight.container.Destroy();
             texts.Remove(done);
         }
     }
@@ -96,7 +102,7 @@ public class FlyingText : Component, Serializable
     void Clear()
     {
         foreach (var flight in texts)
-            flight.text.Destroy();
+            flight.container.Destroy();
         texts.Clear();
     }
 
@@ -114,30 +120,38 @@ public class FlyingText : Component, Serializable
 
     Label Launch(string message, string explanation = "")
     {
-        // The causes fly on the side where the screen has room for them, in every language.
-        var text = rect.Add(container().At(0, 0).LeftToRight());
+        var text = container();
         text.Text = message;
-        text.Width = text.PreferredWidth;
-        var words = text.Add(Theme.Text().Outlined().Color(Theme.Cream).Wrapped());
+        var words = Theme.Text().Outlined().Color(Theme.Cream).Wrapped().Set(label => label.Active = explanation != "");
         words.Text = explanation;
-        float width = MathF.Min(words.PreferredWidth, WidestExplanation);
+        float width = MathF.Min(words.PreferredWidth, widestCauses);
         words.Width = width;
 
+        var plate = new Box(causesComeFirst ? [words, text] : [text, words])
+            .Color(FrontEnd.IsTouch ? Theme.Dark : Color.Clear)
+            .Rounded(Theme.Corner)
+            .Pad(12, 0);
+        plate.Arrangement = causesAreBelow ? Arrangement.Column : Arrangement.Row;
+        rect.Add(plate.LeftToRight().Centered().Gap(causesAreBelow ? 0 : 8).At(0, 0));
+
+        // The figure's middle starts at the point.
+        float side =
+            causesAreBelow ? 0.5f
+            : causesComeFirst ? 1
+            : 0;
+        float aside = (side - 0.5f) * (text.PreferredWidth + plate.Padding.Horizontal);
+        plate.Pivot(side, 0.5f).Margin(aside, 0, -aside, 0);
+
         // Those that have only just set off make room.
-        float height = MathF.Max(LineHeight, words.PreferredHeight(width));
+        float height = MathF.Max(LineHeight, plate.Size.Y);
         float room = height / 2;
         foreach (var flight in texts.Reverse())
         {
-            float flown = Vector2.Dot(flight.text.Position.XY(), direction);
-            flight.text.Position = (MathF.Max(flown, room + flight.height / 2) * direction).ToVector3(0);
+            float flown = Vector2.Dot(flight.container.Position.XY(), direction);
+            flight.container.Position = (MathF.Max(flown, room + flight.height / 2) * direction).ToVector3(0);
             room += flight.height;
         }
-        texts.AddLast(new Bundle(text, height));
-
-        if (causesComeFirst)
-            words.AlignRight().Anchor(Anchor.Left).Pivot(1, 0.5f).At(-8, 0);
-        else
-            words.Anchor(Anchor.Right).Pivot(0, 0.5f).At(8, 0);
+        texts.AddLast(new Bundle(plate, text, height));
         return text;
     }
 }

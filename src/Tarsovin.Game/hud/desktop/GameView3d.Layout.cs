@@ -44,12 +44,12 @@ public partial class GameView3d
             // Clear of the income, which flies down from the money with its cause.
             Column(perkBox = new PerkBox()).Anchor(Anchor.TopLeft, Edge + 400, BelowTopRow),
             // Hung from the top, so that the next soldier comes up under the pointer when one is deployed.
-            Column(new Deployment3d(), new TokenAttachments())
-                .Gap(8)
+            HudKit
+                .Corner(new Deployment3d(), new TokenAttachments())
                 .AlignLeft()
                 .Anchor(Anchor.TopLeft, Edge, BelowTopRow + 200),
-            Column(gameHUD.authorityBar, Column(peaceButton), Column(lipBar = new ProgressBarLIP()))
-                .Gap(8)
+            HudKit
+                .Corner(gameHUD.authorityBar, Column(peaceButton), Column(lipBar = new ProgressBarLIP()))
                 .Anchor(Anchor.TopRight, Edge, BelowTopRow + 96),
             bar.windowButtons.Anchor(Anchor.BottomLeft, Edge),
             Column(abilities = new AbilitySystem()).Anchor(Anchor.BottomRight, Edge)
@@ -64,7 +64,7 @@ public partial class GameView3d
             Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
             bar.Node,
             HudKit
-                .Strip(clock = new Clock3D(), Theme.UprightDivider(), Row(NewsButton(), SettingsButton()))
+                .Strip(clock = new Clock3D(), Theme.UprightDivider(), Row(NewsButton(), SettingsButton()).LeftToRight())
                 .Pad(8)
                 .Gap(8)
                 .Anchor(Anchor.TopRight, Edge),

@@ -16,7 +16,14 @@ public partial class BottomBar2d
     [SetsRequiredMembers]
     public BottomBar2d()
     {
-        flyingtext = new FlyingText { isMoney = true, direction = -Vector2.UnitY };
+        // It stays in the top row, beside the purse, since the map's tokens are all below.
+        flyingtext = new FlyingText
+        {
+            isMoney = true,
+            speedMultiplier = 0.3f,
+            causesAreBelow = true,
+            widestCauses = 208,
+        };
         flyingtextAuthority = new FlyingText();
         flyingtextBubble = new FlyingText();
         newsConsole.speed *= 1.6f;
@@ -32,7 +39,7 @@ public partial class BottomBar2d
             .Strip(
                 year,
                 Column(team_capacity, paydayfill).Width(152).AlignMiddle(),
-                HudKit.Spot(flyingtext, Anchor.BottomRight, -48)
+                HudKit.Spot(flyingtext, Anchor.Right, -124)
             )
             .AlignMiddle()
             .Named("Purse")

@@ -35,23 +35,29 @@ public partial class GameView2d
             "Instruments",
             bar.purse.Anchor(Anchor.TopLeft, Edge),
             HudKit.Strip(stability).Pad(0).Anchor(Anchor.Top, Edge),
-            Column(perkBox = new PerkBox(OpenTactics), new Deployment2d(), new TokenAttachments())
-                .Gap(8)
+            HudKit
+                .Corner(
+                    Row(perkBox = new PerkBox(OpenTactics), bar.campaignTabs).LeftToRight().Gap(8).AlignMiddle(),
+                    new Deployment2d(),
+                    new TokenAttachments()
+                )
                 .AlignLeft()
                 .Anchor(Anchor.TopLeft, Edge, BelowTopRow),
-            Column(
+            HudKit
+                .Corner(
                     bar.authorityBar,
-                    Row(Column(lipBar = new ProgressBarLIP()), Column(peaceButton = new PeaceBar())).Gap(8)
+                    Row(Column(lipBar = new ProgressBarLIP()), Column(peaceButton = new PeaceBar()))
+                        .LeftToRight()
+                        .Gap(8)
                 )
-                .Gap(8)
                 .AlignRight()
                 .Anchor(Anchor.TopRight, Edge, BelowTopRow),
-            Column(bar.campaignTabs, bar.hqButton).Gap(8).AlignLeft().Anchor(Anchor.BottomLeft, Edge),
-            Column(
+            bar.hqButton.Anchor(Anchor.BottomLeft, Edge),
+            HudKit
+                .Corner(
                     (abilities = new AbilitySystem()).Need<Widget>().Margin(0, 0, HudKit.SideWidth + 8, 0),
                     bar.regionButton
                 )
-                .Gap(8)
                 .AlignRight()
                 .Anchor(Anchor.BottomRight, Edge)
         );
@@ -70,7 +76,11 @@ public partial class GameView2d
                 Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
                 bar.Node,
                 HudKit
-                    .Strip(clock = new Clock2D(), Theme.UprightDivider(), Row(NewsButton(), SettingsButton()).Gap(16))
+                    .Strip(
+                        clock = new Clock2D(),
+                        Theme.UprightDivider(),
+                        Row(NewsButton(), SettingsButton()).LeftToRight().Gap(16)
+                    )
                     .Pad(8)
                     .Gap(8)
                     .Anchor(Anchor.TopRight, Edge),

@@ -58,7 +58,7 @@ public partial class MenuStaff3d
     {
         foreach (var (i, polaroid) in polaroids.Index())
         {
-            float along = (i % 3 - 1) * (256 - 118 * share) - 236 * share;
+            float along = (i % 3 - 1) * (256 - 138 * share) - 256 * share;
             polaroid.Position = new(Label.ReadingDirection * along, i < 3 ? 142 : -142, 0);
         }
     }

@@ -78,6 +78,12 @@ public class MenuStaffButton3d : Component
     {
         plusIcon.Picture = Theme.Glyph(HasCandidates ? MaterialIconKind.Plus : MaterialIconKind.Lock);
         title.English = adviser?.name ?? "Empty Advisor Slot";
-        description.English = adviser?.description ?? "No Advisor selected. Click here to select one.";
+        description.English =
+            adviser?.description
+            ?? (
+                HasCandidates
+                    ? "No Advisor selected. Click here to select one."
+                    : "These Advisors are currently locked. You can unlock them by playing the main game."
+            );
     }
 }

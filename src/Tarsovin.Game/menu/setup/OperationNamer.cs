@@ -28,7 +28,7 @@ public class OperationNamer
             .Height(WordHeight);
         inputField.FontSize = Theme.Larger;
         inputField.EditEnded += _ => GoEndEdit();
-        var randomBox = Grid(2, leftWord = Word(GoLeftWord), rightWord = Word(GoRightWord)).Gap(16);
+        var randomBox = Grid(2, leftWord = Word(GoLeftWord), rightWord = Word(GoRightWord)).Gap(16).LeftToRight();
         var nameBox = Column(inputField);
         controls = Column(
                 randomBox,

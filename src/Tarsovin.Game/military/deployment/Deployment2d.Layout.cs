@@ -32,7 +32,7 @@ public partial class Deployment2d
             .Fill()
             .ClickThrough()
             .Opacity(0);
-        canvasGroup = Theme.Panel(chips, glow, numberBackground, sliderBox).Pad(4, 8);
+        canvasGroup = Theme.Panel(chips, glow, numberBackground, sliderBox).Pad(4, 8).LeftToRight();
         animator = new Animator()
             .State("Do Nothing", 0.05f, _ => glow.Opacity = 0)
             .State("DeploymentBegin", 0.6f, t => glow.Opacity = Ease.Bump(t))
@@ -48,12 +48,11 @@ public partial class Deployment2d
         chips.Height = shown * TrainingChip.ChipHeight;
     }
 
-    /// <summary>What is left for the chips down to the buttons in the corner.</summary>
+    /// <summary>What is left for the chips down to the button in the corner.</summary>
     float Room()
     {
         var panel = Need<Widget>();
-        var buttons = gameView.bottomBar.hqButton.ParentWidget ?? panel;
-        float room = (panel.ScreenRect.YMax - buttons.ScreenRect.YMax) / Interface.Scale - 3 * Gap;
+        float room = (panel.ScreenRect.YMax - gameView.bottomBar.hqButton.ScreenRect.YMax) / Interface.Scale - 3 * Gap;
         for (int i = panel.SiblingIndex + 1; i < panel.Parent?.Children.Count; i++)
             if (panel.Parent.Children[i] is Widget { Active: true } below)
                 room -= below.Size.Y + Gap;

@@ -59,7 +59,7 @@ public partial class MPGameSetup
             Word(out leftOperationNameInput, GoNameChangeLeft, GoLeftNameChangeEnd, GoRandomNameLeft).Grow(),
             Word(out rightOperationNameInput, GoNameChangeRight, GoRightNameChangeEnd, GoRandomNameRight).Grow()
         );
-        operationNameFrame = Row(coopNameInputParent, versusNameInputParent.Gap(24).Grow()).AlignCenter();
+        operationNameFrame = Row(coopNameInputParent, versusNameInputParent.LeftToRight().Gap(24).Grow()).AlignCenter();
         var own = Choices(
             Choice(
                 Theme.Overline("Select your Icon"),

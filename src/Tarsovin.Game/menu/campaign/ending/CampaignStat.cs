@@ -15,7 +15,7 @@ public class CampaignStat : Component
         background = new Box(ident.Grow().MinWidth(Theme.Sized(136, 220)), value)
             .AsRow()
             .Gap(16)
-            .Pad(Theme.Sized(16, 32), Theme.Sized(16, 32))
+            .Pad(Theme.Sized(16, 32), Theme.Sized(16, 20))
             .Color(Tone.Raised)
             .Rounded(Theme.Corner)
             .With(this);

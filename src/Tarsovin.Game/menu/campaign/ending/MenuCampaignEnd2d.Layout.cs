@@ -22,7 +22,7 @@ public partial class MenuCampaignEnd2d
                 "Statistics",
                 BackScreen,
                 Row(
-                        Theme.Panel(statParent).Pad(32, 56, 32, 0).Grow(),
+                        Theme.Panel(statParent).Pad(32).Grow(),
                         Theme.Panel(Theme.Heading("Tactics"), perkBox, noPerks).Pad(32).Gap(24).Width(608)
                     )
                     .Gap(TouchLook.Gap),

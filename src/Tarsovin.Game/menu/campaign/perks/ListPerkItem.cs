@@ -5,7 +5,7 @@ public class ListPerkItem : Component
 {
     public readonly PerkIcon perkIcon = new(Theme.Sized(56, 96), hasTooltip: false);
     public readonly Label ident = Theme.Text();
-    public readonly Label description = Theme.Paragraph().FontSize(Theme.Small).Muted();
+    public readonly Label description = Theme.Caption().Wrapped();
     public readonly Box background;
     public readonly Image megaIcon = Theme.Icon(MaterialIconKind.Star).Color(Tone.Accent);
     public readonly Image altMegaIcon = Theme.Icon(MaterialIconKind.StarCircle).Color(Tone.Accent).Inactive();
@@ -18,7 +18,7 @@ public class ListPerkItem : Component
     public ListPerkItem() =>
         background = Strip(perkIcon, Column(ident, description).AlignMiddle().Grow(), megaIcon, altMegaIcon).With(this);
 
-    public static float RowHeight => Theme.Sized(76, 132);
+    public static float RowHeight => Theme.Sized(76, 112);
 
     public static Box Strip(params IEnumerable<Node> children) =>
         new Box(children).AsRow().AlignMiddle().Gap(16).Pad(16, 4).Height(RowHeight).Rounded(Theme.Corner);
@@ -39,7 +39,7 @@ public class ListPerkItem : Component
 public class ListSummaryPerkItem : Component
 {
     public readonly Label ident = Theme.Text();
-    public readonly Label description = Theme.Paragraph().FontSize(Theme.Small).Muted();
+    public readonly Label description = Theme.Caption().Wrapped();
     public readonly Box background;
     public readonly Image megaIcon = Theme.Icon(MaterialIconKind.Star).Color(Tone.Accent);
     public Color onColor = Theme.Desk.WithAlpha(0.5f);

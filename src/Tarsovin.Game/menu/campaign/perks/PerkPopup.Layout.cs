@@ -15,7 +15,7 @@ public partial class PerkPopup
         close.Anchor(Anchor.TopRight, 32, 16);
         parentRectTransform = Theme.Panel().Color(Theme.Dark).Containing(scroller, close);
         if (expandable)
-            parentRectTransform.Size(552, 0).MaxHeight(592).Anchor(Anchor.TopRight, 16, 0).Position = new(0, -136, 0);
+            parentRectTransform.Size(500, 0).MaxHeight(592).Anchor(Anchor.TopRight, 96, 0).Position = new(0, -144, 0);
         else
             parentRectTransform.Size(1560, 840).Anchor(Anchor.Center);
         scroller.Source = this;

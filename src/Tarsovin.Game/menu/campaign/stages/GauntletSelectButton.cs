@@ -8,7 +8,7 @@ public class GauntletSelectButton : Component
     public readonly Button selectButton;
     public readonly List<PerkIcon> icons = [];
 
-    readonly Image preview = CampaignLook.RegionPicture().Size(168);
+    readonly Image preview = CampaignLook.RegionPicture().Size(140);
 
     public GauntletSelectButton(Action onClick) =>
         selectButton = Theme

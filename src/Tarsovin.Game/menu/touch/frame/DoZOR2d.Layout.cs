@@ -73,7 +73,7 @@ public partial class DoZOR2d
             .Canvas(Theme.Order.Menu, backgroundImage, screens, achievements, challengeNotificationsPopup)
             .With(buttonEvents)
             .With(this);
-        achievements.Need<Widget>().Anchor(Anchor.BottomLeft, 312, 32);
+        achievements.Need<Widget>().Anchor(Anchor.TopRight, 48, 16);
         fullScreen.Tag = MenuPopup.RootTag;
     }
 

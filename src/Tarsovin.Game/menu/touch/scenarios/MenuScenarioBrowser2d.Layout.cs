@@ -36,7 +36,7 @@ public partial class MenuScenarioBrowser2d
 
         Stack(
                 Theme.TouchPage(
-                    Row(Theme.Title("Scenarios").Grow(), tabs).Fill().AlignMiddle(),
+                    Row(Theme.Title("Scenarios").Grow(), tabs).AlignMiddle(),
                     OnBack,
                     Row(
                             TouchLook.Share(Theme.Panel(leftPanel.Grow(), EmptyPanel()).Pad(16)),

@@ -458,7 +458,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void A_map_that_is_hidden_while_the_window_rests_need_not_be_read_again()
+    public void A_hidden_map_stays_loaded_until_the_game_has_been_left()
     {
         using var window = new RealWindow();
         Scenes.Add(
@@ -479,7 +479,8 @@ public class WindowTests
             new Mesh { Vertices = corners, Triangles = [0, 1, 2] },
             new ShaderMaterial("ground").Set("_MainTex", ground)
         );
-        Application.PrepareGround(ground);
+        int deletions = 0;
+        Application.PrepareGround(ground, onFreed: () => deletions++);
         Scenes.Add(land);
         window.Host.Capture().Dispose();
 
@@ -496,6 +497,13 @@ public class WindowTests
 
         using var frame = SKBitmap.FromImage(window.Host.Capture());
         Assert.True(frame.GetPixel(frame.Width / 2 + 20, frame.Height / 2 + 40) is { Red: > 250, Blue: < 5 });
+        Assert.Equal(0, deletions);
+
+        Scenes.Register("Menu", () => new Node());
+        Scenes.Load("Menu");
+        window.Host.Step(3);
+        window.Host.FreeUnusedMemory();
+        Assert.Equal(1, deletions);
     }
 
     [Fact]

@@ -140,7 +140,7 @@ public abstract class Picture(int width, int height)
                 && Height >> (halvings + 1) >= height
             )
                 halvings++;
-            return halvings == 0 ? image : (reduced.GetValueOrDefault(halvings) ?? Reduce(halvings)).Show();
+            return halvings == 0 ? image : (reduced.GetValueOrDefault(halvings) ?? Reduce(halvings)).Use();
         }
 
         Raster Reduce(int halvings)
@@ -148,7 +148,7 @@ public abstract class Picture(int width, int height)
             var info = new SKImageInfo(Width >> halvings, Height >> halvings, SKColorType.Rgba8888);
             using var surface = SKSurface.Create(info);
             surface.Canvas.DrawImage(image, info.Rect, Smooth);
-            return reduced[halvings] = Raster.Keep(surface.Snapshot(), () => reduced.Remove(halvings));
+            return reduced[halvings] = Raster.AddToCache(surface.Snapshot(), () => reduced.Remove(halvings));
         }
     }
 
@@ -167,7 +167,7 @@ public abstract class Picture(int width, int height)
             float wanted = MathF.Max(MathF.Max(width, 1f) / Width, (float)height / Height);
             float scale = MathF.Min(wanted, (float)LongestSide / Math.Max(Width, Height));
             int step = Maths.CeilToInt(MathF.Log2(scale) * StepsPerDoubling - 0.01f);
-            return (rasters.GetValueOrDefault(step) ?? Make(step)).Show();
+            return (rasters.GetValueOrDefault(step) ?? Make(step)).Use();
         }
 
         Raster Make(int step)
@@ -175,7 +175,7 @@ public abstract class Picture(int width, int height)
             var image = step == 0 ? prerendered?.Result : null;
             prerendered = null;
             image ??= Rasterise(MathF.Pow(2, (float)step / StepsPerDoubling));
-            return rasters[step] = Raster.Keep(image, () => rasters.Remove(step));
+            return rasters[step] = Raster.AddToCache(image, () => rasters.Remove(step));
         }
 
         SKImage Rasterise(float scale)

@@ -3,55 +3,57 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// The pixels of a drawing at one size. They are kept up to a bound: the ones that have not been shown for longest go,
-/// and are drawn again if need be.
+/// A picture that has been rasterised at one size. All rasters are in a cache of limited size. It evicts those that
+/// have not been drawn for longest, and their pictures rasterise them again when necessary.
 /// </summary>
 sealed class Raster
 {
-    const int MostScreenfuls = 4;
+    const int CacheSizeInScreens = 4;
 
-    static readonly List<Raster> kept = [];
+    static readonly List<Raster> cache = [];
 
     readonly SKImage image;
-    readonly Action whenDropped;
-    int shownAt;
+    readonly Action onEvicted;
+    int lastDrawnFrame;
 
-    Raster(SKImage image, Action whenDropped) => (this.image, this.whenDropped) = (image, whenDropped);
+    Raster(SKImage image, Action onEvicted) => (this.image, this.onEvicted) = (image, onEvicted);
 
-    static int MostPixels => MostScreenfuls * Display.Width * Display.Height;
+    static int MaxPixels => CacheSizeInScreens * Display.Width * Display.Height;
 
     int Pixels => image.Width * image.Height;
 
-    public static Raster Keep(SKImage image, Action whenDropped)
+    public static Raster AddToCache(SKImage image, Action onEvicted)
     {
-        DropLongUnseen();
-        var raster = new Raster(image, whenDropped);
-        kept.Add(raster);
+        EvictUnused();
+        var raster = new Raster(image, onEvicted);
+        cache.Add(raster);
         return raster;
     }
 
-    /// <summary>The image, which is about to be drawn.</summary>
-    public SKImage Show()
+    /// <summary>Returns the image for drawing it in this frame.</summary>
+    public SKImage Use()
     {
-        shownAt = Time.FrameCount;
+        lastDrawnFrame = Time.FrameCount;
         return image;
     }
 
-    // Down to half, so that it is seldom done. A large screen may show more than that at once.
-    static void DropLongUnseen()
+    // Evicts down to half of the limit, so that this is seldom necessary. It never evicts what is drawn in this frame,
+    // even if that alone exceeds the limit.
+    static void EvictUnused()
     {
-        int left = kept.Sum(raster => raster.Pixels);
-        if (left <= MostPixels)
+        int pixelsLeft = cache.Sum(raster => raster.Pixels);
+        if (pixelsLeft <= MaxPixels)
             return;
-        var unwanted = kept.Where(raster => raster.shownAt < Time.FrameCount)
-            .OrderBy(raster => raster.shownAt)
-            .TakeWhile(raster => (left -= raster.Pixels) >= MostPixels / 2)
+        var evicted = cache
+            .Where(raster => raster.lastDrawnFrame < Time.FrameCount)
+            .OrderBy(raster => raster.lastDrawnFrame)
+            .TakeWhile(raster => (pixelsLeft -= raster.Pixels) >= MaxPixels / 2)
             .ToHashSet();
-        foreach (var raster in unwanted)
+        foreach (var raster in evicted)
         {
-            raster.whenDropped();
+            raster.onEvicted();
             raster.image.Dispose();
         }
-        kept.RemoveAll(unwanted.Contains);
+        cache.RemoveAll(evicted.Contains);
     }
 }

@@ -1,12 +1,12 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A shader's name and the named values that it reads. A keyword is a value of 0 or 1.</summary>
+/// <summary>The name of a shader, and values for its uniforms by name. A keyword is a value of 0 or 1.</summary>
 public sealed class ShaderMaterial(string shader)
 {
     readonly Dictionary<string, Vector4> values = [];
     readonly Dictionary<string, Picture?> pictures = [];
 
-    /// <summary>Values that every shader sees, unless its own material has them.</summary>
+    /// <summary>Values for all shaders. A material can override them.</summary>
     public static ShaderMaterial Globals { get; } = new("");
 
     public string Shader { get; set; } = shader;

@@ -106,10 +106,15 @@ public sealed class ScenarioExamTests : IDisposable
 
     [Theory]
     [InlineData("region.json", "{ 'initial_rebel_zones': 25 }", "No zone is left for the headquarters.")]
+    [InlineData(
+        "region.json",
+        "{ 'num_forts_start': 200000 }",
+        "region.json: 'num_forts_start' cannot be 200000; the game takes 30."
+    )]
     [InlineData("region.json", "{ 'initial_gov_zones': 25 }", "'initial_gov_zones' in region.json")]
     [InlineData("civilian.json", "{ 'starting_authority': 0 }", "'starting_authority' in civilian.json")]
     [InlineData("military.json", "{ 'fort_hq_max_health': 0 }", "'fort_hq_max_health' in military.json")]
-    public void An_author_is_told_which_setting_ends_the_game_at_once(string file, string text, string complaint)
+    public void An_author_is_told_which_setting_the_game_cannot_play_with(string file, string text, string complaint)
     {
         File.WriteAllText(
             Path.Combine(folder, "meta.json"),

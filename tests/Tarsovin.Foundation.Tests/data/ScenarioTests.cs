@@ -140,6 +140,41 @@ public class ScenarioTests : DataTest
         );
     }
 
+    [Theory]
+    [InlineData("region.json", "num_forts_start", "200000", 30)]
+    [InlineData("region.json", "num_forts_start", "4", 4)]
+    [InlineData("region.json", "num_caves_start", "-2147483648", -1_000_000)]
+    [InlineData("civilian.json", "starting_authority", "1e30", 1_000_000)]
+    [InlineData("civilian.json", "starting_authority", "-1e99", -1_000_000)]
+    [InlineData("civilian.json", "dollar_currency", "100.5", 100.5)]
+    [InlineData("civilian.json", "gov_perception_max", "11", 11)]
+    public void A_number_that_could_stop_the_game_is_moved_to_its_limit_and_others_are_kept(
+        string file,
+        string setting,
+        string given,
+        double taken
+    )
+    {
+        var scenario = LoadWith((file, $"{{'{setting}':{given}}}")).GetValue();
+        var group = scenario.GetAllVariables(includeMetaVariables: false).Single(it => it.GetFilename() == file);
+        Assert.Equal(taken, Convert.ToDouble(group.GetType().GetField(setting)?.GetValue(group)));
+    }
+
+    [Fact]
+    public void Long_lists_are_cut_and_huge_files_refused()
+    {
+        string entries = string.Join(',', Enumerable.Repeat("{}", 5000));
+        var scenario = LoadWith(
+                ("zones.json", $"{{'zones':[{entries}]}}"),
+                ("overview.json", $"{{'perks':[{entries}]}}")
+            )
+            .GetValue();
+        Assert.Equal((100, 100), (scenario.zone.zones.Count, scenario.overview.perks.Count));
+
+        foreach (string file in new[] { "meta.json", "region.json", "techs.csv", "actions.csv", "events.json" })
+            Assert.Contains("larger than 1 MB", LoadWith((file, new string(' ', 2 << 20))).GetLocalisedError());
+    }
+
     [Fact]
     public void A_meta_group_that_the_caller_read_itself_is_not_trusted_either()
     {

@@ -201,8 +201,10 @@ public sealed partial class ScenarioExam(string folder)
                     ? Differences(it.Value, value)
                     : [$"there is no setting '{it.Key}'."]
             );
-        if (given is JsonArray list && taken is JsonArray kept && list.Count == kept.Count)
-            return list.Zip(kept).SelectMany(it => Differences(it.First, it.Second));
+        if (given is JsonArray list && taken is JsonArray kept)
+            return list.Count > kept.Count
+                ? [$"'{list.GetPath().TrimStart('$', '.')}' has {list.Count} entries; the game takes {kept.Count}."]
+                : list.Zip(kept).SelectMany(it => Differences(it.First, it.Second));
         if (JsonNode.DeepEquals(given, taken))
             return [];
         string? place = (given ?? taken)?.GetPath().TrimStart('$', '.');

@@ -10,31 +10,37 @@ public sealed class SettingsPage : SheetBaker
     const string Opening = """
         # A scenario's settings
 
-        Every setting of [a scenario](scenarios.md), by its file. One that you leave out has the value under "Usually". A range
-        in brackets is advice, and the game takes other values too. Dagger (†) marks what counts only with `"variableLevel": 1`
-        in `meta.json`. Numbers that stand for a choice count from 0, months among them: January is 0.
+        This page lists every setting of [a scenario](scenarios.md), file by file. "Usually" is the value of a setting that you
+        leave out. The range in brackets is a suggestion: the game accepts any number up to a million, unless the range ends
+        with a limit of its own, such as "at most 30". It moves a number beyond the limit to the limit, and `tools scenario`
+        reports it.
+
+        Settings marked with a dagger (†) take effect only with `"variableLevel": 1` in `meta.json`. Choices are numbered from
+        0, months too: January is 0. Some descriptions mention an editor. There is none: edit the files instead.
 
         [Scripts](scenario-scripts.md) can read and change the settings of `civilian.json`, `military.json`, `insurgent.json` and
         `region.json` in a running game, as `global.NAME`.
 
-        This page is made from the game's code by `bake sheets`. Where it mentions an editor, these files take its place.
+        This page is generated from the game's code by `bake sheets`.
 
         """;
 
     static readonly Dictionary<string, string> Introductions = new()
     {
         [MetaVariables.filename] = """
-            These have no title of their own:
+            Besides the settings in the table:
 
-            - `hasCivilianLab`, `hasMilitaryLab`, `hasInsurgentLab`, `hasRegionLab`, `hasZoneLab` and `hasInitiativeLab` are `true` if
-              `civilian.json`, `military.json`, `insurgent.json`, `region.json`, `zones.json` and `techs.csv` count.
-            - `scenarioVisibility` is 0 for a scenario that a hub lists, and 1 or 2 for one that it keeps to itself.
-            - `version` is a text for your own notes.
+            - The game reads a file of rules only if its switch is `true`: `hasCivilianLab` for `civilian.json`, `hasMilitaryLab` for
+              `military.json`, `hasInsurgentLab` for `insurgent.json`, `hasRegionLab` for `region.json`, `hasZoneLab` for `zones.json`,
+              and `hasInitiativeLab` for the initiatives of `changes.txt`.
+            - `scenarioVisibility` is 0 for a scenario that the hub lists, and 1 or 2 for a hidden one.
+            - `version` is free for your own notes.
             """,
         [AllZonesVariables.filename] = """
-            The file is a list, `{ "zones": [{ ... }, { ... }] }`, with an entry for each zone of the region, in the order of the
-            table at the end of this page. It replaces what the region has of its own, so a list by hand is long: the section
-            `[zones]` of [changes.txt](scenarios.md#initiatives-of-your-own) makes it from a few lines.
+            The file holds a list, `{ "zones": [{ ... }, { ... }] }`, with an entry for each zone of the region, in the order of
+            [the regions' zones](#the-regions-zones). The entries replace all of the region's own values, so it is easier to let
+            `tools scenario` write the file from the section `[zones]` of
+            [changes.txt](scenarios.md#initiatives-of-your-own), where you list only your changes.
             """,
     };
 
@@ -42,13 +48,42 @@ public sealed class SettingsPage : SheetBaker
 
         ## Initiatives
 
-        These are the columns that an initiative takes in [changes.txt](scenarios.md#initiatives-of-your-own), beside those that
-        place it:
+        These are the columns of an initiative in [changes.txt](scenarios.md#initiatives-of-your-own). The following place it:
 
-        - `tab_classification` is `Civilian`, `Government` or `Military`, and `grid_location` its cell there.
-        - `required_initiatives_and` names what must be funded first. Of those in `required_initiatives_or`, one is enough.
+        - `tab_classification` is `Civilian`, `Government` or `Military`.
+        - `required_initiatives_and` names the initiatives that must all be funded first. Of those in
+          `required_initiatives_or`, one is enough.
+        - `grid_location` is its cell on the tab's grid of hexagons. It must touch the cell of each required initiative. The
+          cells are numbered like this, and a cell in the middle touches six others: 24 touches 35, 13, 23, 25, 12 and 14.
+
+        ```
+        55      56      57      58      59      60
+            45      47      49      51      53
+        44      46      48      50      52      54
+            34      36      38      40      42
+        33      35      37      39      41      43
+            23      25      27      29      31
+        22      24      26      28      30      32
+            12      14      16      18      20
+        11      13      15      17      19      21
+             1       3       5       7       9
+         0       2       4       6       8      10
+        ```
 
         """;
+
+    // The game's own texts keep their slips, but this page need not.
+    static readonly (string Slip, string Mended)[] Corrections =
+    [
+        ("speed at which", "Speed at which"),
+        ("<i>eg.. Caves", "<i>For example Caves"),
+        ("When this is initiative", "When this initiative"),
+        ("a Urban", "an Urban"),
+        (".  <i>", ". <i>"),
+        (" </i>", "*"),
+        ("<i>", "*"),
+        ("</i>", "*"),
+    ];
 
     public override IEnumerable<(string path, string text)> Files() =>
         [(AssetFolder.File("../docs/scenario-settings.md"), Write())];
@@ -84,10 +119,15 @@ public sealed class SettingsPage : SheetBaker
             }
         }
         page.Append(Initiatives);
+        page.Append(
+                "\n`category` says what the initiative is about. Some tactics raise the prices of a whole category. It is one of "
+            )
+            .Append(string.Join(", ", Enum.GetNames<TechVariables.Category>().Select(name => $"`{name}`")))
+            .Append(".\n");
         Describe(new TechVariables(), page);
         AddPictures(page);
         AddZones(page);
-        return page.ToString();
+        return Corrections.Aggregate(page.ToString(), (text, it) => text.Replace(it.Slip, it.Mended));
     }
 
     static void Describe(ScenarioVariables group, StringBuilder page)
@@ -117,7 +157,6 @@ public sealed class SettingsPage : SheetBaker
             string usual = isSheet && field.FieldType.IsEnum ? "" : Usual(field.GetValue(group));
             page.Append($"| `{field.Name}`{dagger} | {usual}{Limits(input)} | {text} |\n");
         }
-        page.Replace(" </i>", "*").Replace("<i>", "*").Replace("</i>", "*");
     }
 
     static string Usual(object? value) =>
@@ -131,8 +170,8 @@ public sealed class SettingsPage : SheetBaker
     static string Limits(InputPropertyAttribute input) =>
         input switch
         {
-            FloatAttribute it => Range(it.suggestedMin, it.suggestedMax),
-            IntegerAttribute it => Range(it.suggestedMin, it.suggestedMax),
+            FloatAttribute it => Range(it.suggestedMin, it.suggestedMax, it.max),
+            IntegerAttribute it => Range(it.suggestedMin, it.suggestedMax, it.max),
             StringAttribute it => $", up to {it.max} letters",
             _ => "",
         };
@@ -152,8 +191,11 @@ public sealed class SettingsPage : SheetBaker
 
     static string? Named(DataOption option) => option.title == "None" ? null : $"`{option.GetIdent()}` {option.title}";
 
-    static string Range(float from, float to) =>
-        from > int.MinValue && to < int.MaxValue ? FormattableString.Invariant($" ({from} to {to})") : "";
+    static string Range(float from, float to, float most)
+    {
+        string limit = most < InputPropertyAttribute.LargestNumber ? $", at most {most:0}" : "";
+        return from > int.MinValue && to < int.MaxValue ? FormattableString.Invariant($" ({from} to {to}{limit})") : "";
+    }
 
     static void AddPictures(StringBuilder page)
     {

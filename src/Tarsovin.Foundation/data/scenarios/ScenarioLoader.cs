@@ -104,10 +104,19 @@ public class ScenarioLoader(string root)
                     .GetAllVariables(includeMetaVariables: false)
                     .Select(group => ScenarioVariables.Run(group.Load(directory))),
                 ScenarioScripts.LoadInto(scenario, directory),
+                .. new[] { scenario.events, scenario.decisions }.Select(CheckSize),
             ];
             return results.Find(result => result != Error.none) is { } failure
                 ? Error<Scenario>.Promote(failure)
                 : scenario;
+
+            Error CheckSize(SCPath? script) =>
+                script != null
+                && scenario.TryGetScriptPath(script, null, out var file)
+                && File.Exists(file)
+                && ScenarioVariables.IsTooLarge(file, out var refusal)
+                    ? refusal
+                    : Error.none;
         }
         catch (Exception e)
         {

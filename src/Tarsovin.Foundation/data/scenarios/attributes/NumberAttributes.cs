@@ -1,14 +1,16 @@
-using System.Globalization;
 using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Edits a decimal number. Only the hard limits bind; the suggested range is advice.</summary>
+/// <summary>
+/// Edits a decimal number. The suggested range is advice. A value beyond <c>min</c> or <c>max</c> is moved there on
+/// loading, since a number of a downloaded scenario could otherwise stop the game.
+/// </summary>
 public class FloatAttribute(
     string title,
     float initial,
-    float min = float.MinValue,
-    float max = float.MaxValue,
+    float min = -InputPropertyAttribute.LargestNumber,
+    float max = InputPropertyAttribute.LargestNumber,
     float suggestedMin = float.MinValue,
     float suggestedMax = float.MaxValue
 ) : InputPropertyAttribute(WidgetType.Float, title)
@@ -29,21 +31,15 @@ public class FloatAttribute(
 
     public override void AssignInitialValue(FieldInfo info, object record) => StoreConverted(info, record, initial);
 
-    public override void SanitiseCurrentValue(FieldInfo info, object record)
-    {
-        float value = Convert.ToSingle(info.GetValue(record), CultureInfo.InvariantCulture);
-        float clamped = float.IsNaN(value) ? initial : Maths.Clamp(value, min, max);
-        if (clamped != value)
-            StoreConverted(info, record, clamped);
-    }
+    public override void SanitiseCurrentValue(FieldInfo info, object record) => Limit(info, record, initial, min, max);
 }
 
-/// <summary>Edits a whole number. Only the hard limits bind; the suggested range is advice.</summary>
+/// <summary>Edits a whole number, with the same limits.</summary>
 public class IntegerAttribute(
     string title,
     int initial,
-    int min = int.MinValue,
-    int max = int.MaxValue,
+    int min = -InputPropertyAttribute.LargestNumber,
+    int max = InputPropertyAttribute.LargestNumber,
     int suggestedMin = int.MinValue,
     int suggestedMax = int.MaxValue
 ) : InputPropertyAttribute(WidgetType.Integer, title)
@@ -64,12 +60,5 @@ public class IntegerAttribute(
 
     public override void AssignInitialValue(FieldInfo info, object record) => StoreConverted(info, record, initial);
 
-    /// <summary>A float field keeps its fraction unless it has to be clamped.</summary>
-    public override void SanitiseCurrentValue(FieldInfo info, object record)
-    {
-        int value = Convert.ToInt32(info.GetValue(record), CultureInfo.InvariantCulture);
-        int clamped = Maths.Clamp(value, min, max);
-        if (clamped != value)
-            StoreConverted(info, record, clamped);
-    }
+    public override void SanitiseCurrentValue(FieldInfo info, object record) => Limit(info, record, initial, min, max);
 }

@@ -23,6 +23,9 @@ public abstract class PropertyAttribute(WidgetType widgetType, string title, boo
 /// <summary>A row that edits its field, and so knows the field's initial value and limits.</summary>
 public abstract class InputPropertyAttribute(WidgetType widgetType, string title) : PropertyAttribute(widgetType, title)
 {
+    /// <summary>How far from 0 a setting can be that has no limits of its own.</summary>
+    public const int LargestNumber = 1_000_000;
+
     public override void SanitiseCurrentValue(FieldInfo info, object record) { }
 
     protected static Error Refusal(string message) => new(Locale.Text<Tags.ErrorBox>(message));
@@ -33,6 +36,14 @@ public abstract class InputPropertyAttribute(WidgetType widgetType, string title
         foreach (var (symbol, value) in values)
             symbols[symbol] = $"{value}";
         return symbols;
+    }
+
+    protected static void Limit(FieldInfo info, object record, float initial, float min, float max)
+    {
+        float value = Convert.ToSingle(info.GetValue(record), CultureInfo.InvariantCulture);
+        float limited = float.IsNaN(value) ? initial : Maths.Clamp(value, min, max);
+        if (limited != value)
+            StoreConverted(info, record, limited);
     }
 
     // A row's kind need not match its field's: a toggle can edit an int, and a whole-number row a float.

@@ -5,6 +5,9 @@ public class AllZonesVariables : ScenarioVariables
 {
     public const string filename = "zones.json";
 
+    /// <summary>More than any region has.</summary>
+    const int MostZones = 100;
+
     /// <summary>In the order of the region's zone list.</summary>
     public List<ZoneVariables> zones = [];
 
@@ -19,6 +22,7 @@ public class AllZonesVariables : ScenarioVariables
     public override void SanitiseValues(AttributeBundleGenerator generator)
     {
         base.SanitiseValues(generator);
+        Shorten(zones, MostZones);
         zones.ForEach(zone => zone.SanitiseValues(generator));
     }
 

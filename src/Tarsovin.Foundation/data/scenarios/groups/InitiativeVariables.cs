@@ -64,6 +64,8 @@ public class InitiativeVariables : ScenarioVariables
     {
         if (!File.Exists(path))
             return Error.none;
+        if (IsTooLarge(path, out var refusal))
+            return refusal;
         try
         {
             var opened = CSVContainer.CreateFromPath(path);

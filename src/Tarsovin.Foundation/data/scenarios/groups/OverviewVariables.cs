@@ -5,6 +5,8 @@ public class OverviewVariables : ScenarioVariables
 {
     public const string filename = "overview.json";
 
+    const int MostPerks = 100;
+
     [SecondarySection("Operation")]
     [String("Custom Operation Name", "", max: 25)]
     [Description("The default Operation Name in your Scenario.")]
@@ -86,6 +88,7 @@ public class OverviewVariables : ScenarioVariables
     public override void SanitiseValues(AttributeBundleGenerator generator)
     {
         base.SanitiseValues(generator);
+        Shorten(perks, MostPerks);
         perks.ForEach(perk => perk.SanitiseValues(generator));
     }
 

@@ -46,13 +46,13 @@ public class RegionVariables : ScenarioVariables
     [Description("Number of Urban Zones with Caves in the Region.")]
     public int num_caves_start_urban;
 
-    [Integer("Garrisons", 0, suggestedMin: 0, suggestedMax: 4)]
+    [Integer("Garrisons", 0, max: 30, suggestedMin: 0, suggestedMax: 4)]
     [Description(
         "Number of Garrisons in the Region. <i>Provides combat support to nearby Soldiers. Can be destroyed by Insurgents.</i>"
     )]
     public int num_forts_start;
 
-    [Integer("Embassies", 0, suggestedMin: 0, suggestedMax: 1)]
+    [Integer("Embassies", 0, max: 10, suggestedMin: 0, suggestedMax: 1)]
     [Description(
         "Number of Embassies in the Region. <i>Game will be lost if destroyed by Insurgents. Blocks HQ placement in this zone.</i>"
     )]

@@ -9,6 +9,9 @@ namespace com.vantorstudios.foundation;
 /// </summary>
 public abstract class ScenarioVariables
 {
+    /// <summary>The most bytes that a text file of a scenario can have.</summary>
+    const int MostBytes = 1 << 20;
+
     /// <summary>Null for a record that is not a file of its own.</summary>
     public virtual string? GetFilename() => null;
 
@@ -23,7 +26,9 @@ public abstract class ScenarioVariables
         Deferred(() =>
         {
             var file = new FileStreamStrategy(Filename, scenarioRoot);
-            return file.Exists() ? Fill(file.ReadAllAsString, file.FullPath()) : Missing(file.FullPath());
+            return !file.Exists() ? Missing(file.FullPath())
+                : IsTooLarge(file.FullPath(), out var refusal) ? refusal
+                : Fill(file.ReadAllAsString, file.FullPath());
         });
 
     /// <param name="scenarioRoot">A folder of the resources.</param>
@@ -60,6 +65,22 @@ public abstract class ScenarioVariables
                 fault.Message.Split(PlacesInMessages, StringSplitOptions.None)[0]
             )
             : WhatIsWrong(path, fault.Message);
+
+    /// <summary>Whether a text file is larger than any scenario needs, and would fill the memory.</summary>
+    public static bool IsTooLarge(string path, [NotNullWhen(true)] out Error? refusal)
+    {
+        refusal =
+            new FileInfo(path).Length > MostBytes
+                ? new(WhatIsWrong(path, Locale.Text("It is larger than {0} MB.", MostBytes >> 20)))
+                : null;
+        return refusal != null;
+    }
+
+    protected static void Shorten<T>(List<T> list, int most)
+    {
+        if (list.Count > most)
+            list.RemoveRange(most, list.Count - most);
+    }
 
     protected static string WhatIsWrong(string path, string? reason) =>
         Locale.Text("{0} cannot be read: {1}", path, reason);

@@ -13,7 +13,7 @@ public class ZoneVariables : ScenarioVariables
     public ZoneControl.Type zone_control;
 
     [SecondarySection("Population")]
-    [Integer("Number of People", 100, suggestedMin: 2000, suggestedMax: 80000)]
+    [Integer("Number of People", 100, max: 20_000_000, suggestedMin: 2000, suggestedMax: 80000)]
     [Description("Number of people in this Zone.")]
     public int initial_population;
 

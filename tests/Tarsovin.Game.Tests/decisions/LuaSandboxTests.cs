@@ -54,6 +54,24 @@ public class LuaSandboxTests
         Assert.Equal(20, Run("return treasury.coins * 2"));
     }
 
+    [Fact]
+    public void Scripts_that_take_too_long_together_are_switched_off_for_good()
+    {
+        for (int turn = 0; turn < 50; turn++)
+        {
+            sandbox.BeginTurn(turn);
+            Assert.Equal(10, Run("return treasury.coins"));
+        }
+
+        string? error = null;
+        for (int script = 0; script < 5000 && !sandbox.IsOff; script++)
+            sandbox.TryRun($"while true do x = {script} end", 1, out _, out error);
+
+        Assert.Contains("switched off", error);
+        sandbox.BeginTurn(51);
+        Assert.True(sandbox.IsOff);
+    }
+
     [Theory]
     [InlineData("(", ")", 20_000, "too long")]
     [InlineData("(", "", 31_000, "expected")]

@@ -7,6 +7,7 @@ public class ScenarioScriptTests
           "events": [
             { "name": "runaway", "recent_event_and_dec_counter": 0, "global": "while true do end", "outcome": "" },
             { "name": "thief", "recent_event_and_dec_counter": 0, "global": "return true", "outcome": "world:QuickSave()" },
+            { "name": "builder", "recent_event_and_dec_counter": 0, "global": "return true", "outcome": "global:Setup(global, world, 5)" },
             { "name": "windfall", "recent_event_and_dec_counter": 0, "local": "return zone.simulation.has_militairy_hq",
               "outcome": "global.dollar_currency = 70 ShowDialog(Text('Gift for {zone}'), EventDescription('${0}', 70), 'news', zone)" }
           ],
@@ -33,6 +34,7 @@ public class ScenarioScriptTests
         game.Home.simulation.has_militairy_hq = true;
         game.ExpectError("instruction budget");
         game.ExpectError("QuickSave");
+        game.ExpectError("there is no global.Setup");
         game.ExpectError("attempt to index a nil value");
         game.ExpectError("decision ReloadFlavours()");
 

@@ -17,6 +17,9 @@ public abstract partial class CoreEventSystem
         IsVisibleToScripts
     );
 
+    // A region has some hundreds. Each script may add to them, and the map would in the end fill the memory.
+    const int MostTokens = 5_000;
+
     // The world controller's other methods save, load and end games.
     static readonly string[] WorldMethodsForScripts =
     [
@@ -61,9 +64,15 @@ public abstract partial class CoreEventSystem
     {
         if (!isInitialised || script == null)
             InitLua(script);
-        if (script == null)
+        if (script == null || script.IsOff)
             return null;
+        if (world.tokens.Count > MostTokens)
+        {
+            Log.Once("Scripts have put too much on the map, and no longer run.");
+            return null;
+        }
 
+        script.BeginTurn(global.gameturn);
         worldObj = script.Bind("world", world);
         globalObj = script.Bind("global", global);
         if (local != null)
@@ -162,8 +171,12 @@ public abstract partial class CoreEventSystem
             PropertyInfo property => property.GetMethod is { IsPublic: true }
                 && !(isWorld && property.PropertyType == typeof(string)),
             MethodInfo method when isWorld => WorldMethodsForScripts.Contains(method.Name),
+            // What takes the world is for the simulation to call, and could set up a region again and again.
             MethodInfo method => method.IsPublic
-                && method.GetParameters().All(parameter => parameter.ParameterType != typeof(string)),
+                && method.Name != nameof(WorldSimulation.PlaceRandomHQ)
+                && !method
+                    .GetParameters()
+                    .Any(it => it.ParameterType == typeof(string) || it.ParameterType == typeof(WorldController)),
             _ => false,
         };
     }

@@ -24,17 +24,20 @@ sealed class LuaBudget : IDebugger
     int instructionsLeft;
     int textsLeft;
     long bytesAtStart;
-    TimeSpan deadline;
+    TimeSpan timeAtStart;
 
     /// <summary>What the running or the last chunk has allocated.</summary>
     public long BytesSpent => GC.GetAllocatedBytesForCurrentThread() - bytesAtStart;
+
+    /// <summary>The processor time since the running or the last chunk began.</summary>
+    public TimeSpan TimeSpent => Environment.CpuUsage.TotalTime - timeAtStart;
 
     public void Refill()
     {
         instructionsLeft = Instructions;
         textsLeft = TextsHandedOver;
         bytesAtStart = GC.GetAllocatedBytesForCurrentThread();
-        deadline = Environment.CpuUsage.TotalTime + ProcessorTime;
+        timeAtStart = Environment.CpuUsage.TotalTime;
     }
 
     public void Spend()
@@ -43,7 +46,7 @@ sealed class LuaBudget : IDebugger
             throw new ScriptRuntimeException("script exceeded its instruction budget");
         if (BytesSpent > Bytes)
             throw new ScriptRuntimeException("script exceeded its memory budget");
-        if (instructionsLeft % InstructionsBetweenClockReads == 0 && Environment.CpuUsage.TotalTime > deadline)
+        if (instructionsLeft % InstructionsBetweenClockReads == 0 && TimeSpent > ProcessorTime)
             throw new ScriptRuntimeException("script exceeded its time budget");
     }
 

@@ -13,6 +13,9 @@ public sealed class LuaSandbox
     const int LongestError = 500;
     const long MostBytesKept = 16L << 20;
 
+    /// <summary>For all chunks together. Each stays within its own budget, but a scenario can have thousands.</summary>
+    static readonly TimeSpan MostTimeInATurn = TimeSpan.FromSeconds(3);
+
     // The compiler recurses once for each bracket or operator, and an overflow cannot be caught. This is enough for a
     // chunk that is nothing else; only the pages that it touches are ever used.
     const int CompilerStackBytes = 128 << 20;
@@ -26,6 +29,8 @@ public sealed class LuaSandbox
     readonly Dictionary<string, (DynValue? function, string? fault)> chunks = [];
     int sourceLength;
     long bytesSinceWeighing;
+    int turn;
+    TimeSpan timeInTurn;
 
     Script script;
     DynValue seedRandom;
@@ -37,6 +42,9 @@ public sealed class LuaSandbox
         this.print = print;
         StartAfresh();
     }
+
+    /// <summary>Set for good once the scripts have taken too much. No chunk runs then.</summary>
+    public bool IsOff { get; private set; }
 
     /// <summary>Makes an object of one of the exposed types a global.</summary>
     public DynValue Bind(string name, object value) => SetGlobal(name, objects.ToLua(script, value));
@@ -57,11 +65,23 @@ public sealed class LuaSandbox
             }
         );
 
+    /// <summary>Starts the time limit afresh if this is another turn than the last time.</summary>
+    public void BeginTurn(int current)
+    {
+        if (turn != current)
+            (turn, timeInTurn) = (current, default);
+    }
+
     /// <summary>Runs a chunk and gives its value, or the reason why it failed or was stopped.</summary>
     /// <param name="seed">What the script function <c>random</c> starts from, each time it is called.</param>
     public bool TryRun(string code, int seed, out DynValue value, [NotNullWhen(false)] out string? error)
     {
         value = DynValue.Nil;
+        if (IsOff)
+        {
+            error = "scripts have been switched off";
+            return false;
+        }
         if (!chunks.TryGetValue(code, out var chunk))
             chunks[code] = chunk = Compile(code);
         error = chunk.fault;
@@ -79,7 +99,13 @@ public sealed class LuaSandbox
             error = Describe(exception);
         }
 
-        if (KeepsTooMuch())
+        timeInTurn += budget.TimeSpent;
+        if (timeInTurn > MostTimeInATurn)
+        {
+            IsOff = true;
+            error = "scripts took too long in one turn, and have been switched off";
+        }
+        else if (KeepsTooMuch())
         {
             StartAfresh();
             error = "scripts kept too much in their globals, which have been cleared";

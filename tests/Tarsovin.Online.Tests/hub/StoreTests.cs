@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using SkiaSharp;
+using Tarsovin.Hub.Protocol;
 using static vantor.game.SteamUGCHandler;
 
 namespace Tarsovin.Online.Tests;
@@ -114,6 +117,23 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
 
         var picture = Await<Error<Picture>>(done => Coroutines.Start(Store.GetIcon(url, it => done(it))));
         Assert.Equal(Avatars.SmallSize, picture.GetValue().Width);
+    }
+
+    [Fact]
+    public void Only_a_scenario_that_is_too_large_as_a_whole_is_refused_and_a_large_preview_is_reduced()
+    {
+        string images = Directory.CreateDirectory(Path.Combine(folder, "images")).FullName;
+        using var noise = new SKBitmap(1200, 900);
+        new Random(1).NextBytes(noise.GetPixelSpan());
+        using (var png = noise.Encode(SKEncodedImageFormat.Png, 100))
+            File.WriteAllBytes(Path.Combine(images, "preview.png"), png.ToArray());
+        Succeeds(author.Publish(folder));
+        string? url = Assert.Single(Search()).iconUrl;
+        var picture = Await<Error<Picture>>(done => Coroutines.Start(Store.GetIcon(url, it => done(it))));
+        Assert.Equal(new Vector2(1024, 768), picture.GetValue().Size);
+
+        File.WriteAllBytes(Path.Combine(images, "noise.bin"), RandomNumberGenerator.GetBytes(HubLimits.ArchiveBytes));
+        Assert.Contains("a hub accepts up to 16 MB", author.Publish(folder).GetLocalisedError());
     }
 
     [Fact]

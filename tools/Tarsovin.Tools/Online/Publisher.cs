@@ -5,13 +5,14 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using SkiaSharp;
+using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Tools;
 
 /// <summary>Drives the account and store clients in the running host, and waits for each answer.</summary>
 public sealed class Publisher(string root)
 {
-    const int IconSize = 512;
+    const int IconWidth = 1024;
 
     static readonly JsonSerializerOptions AsWritten = new()
     {
@@ -117,16 +118,22 @@ public sealed class Publisher(string root)
         AtomicFile.Write(file, Encoding.UTF8.GetBytes(meta?.ToJsonString(AsWritten) + "\n"));
     }
 
-    // The scenario's own picture, or a file made from the game's picture that it names.
+    // The scenario's own picture file. A reduced copy stands for one that is too large for the hub, or is the game's.
     static string IconOf(Scenario scenario)
     {
-        if (scenario.TryGetImagePath(scenario.meta.preview, out var own) && File.Exists(own))
+        string preview = scenario.meta.preview;
+        string? own = scenario.TryGetImagePath(preview, out var path) && File.Exists(path) ? path : null;
+        if (own != null && new FileInfo(own).Length <= HubLimits.IconBytes)
             return own;
-        if (scenario.meta.preview == "" || Resources.Find<Picture>(scenario.meta.preview) is not { } picture)
+        var picture =
+            own != null ? Picture.DecodeThumbnail(File.ReadAllBytes(own))
+            : preview != "" ? Resources.Find<Picture>(preview)
+            : null;
+        if (picture == null)
             return "";
         string file = Path.Combine(Application.DataFolder, "icon.jpg");
         using var encoded = picture
-            .ImageAt(IconSize, IconSize * picture.Height / picture.Width)
+            .ImageAt(IconWidth, IconWidth * picture.Height / picture.Width)
             .Encode(SKEncodedImageFormat.Jpeg, 90);
         File.WriteAllBytes(file, encoded.ToArray());
         return file;

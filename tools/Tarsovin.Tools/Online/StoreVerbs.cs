@@ -129,6 +129,7 @@ public static class StoreVerbs
     {
         // Or the game would sign in as a new player, which publishing has no need of.
         Environment.SetEnvironmentVariable(HubVariable, null);
+        EngineLog.PrintFrom = Severity.Warning;
         using var host = new HeadlessHost();
         App.Boot();
         return work();

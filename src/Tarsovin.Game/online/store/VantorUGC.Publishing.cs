@@ -1,4 +1,5 @@
 using System.Collections;
+using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
@@ -160,6 +161,15 @@ public partial class VantorUGC
         if (!packed.TryGet(out var bytes))
         {
             PropagateError(packed.GetLocalisedError(), onResult);
+            yield break;
+        }
+        if (bytes.Length > HubLimits.ArchiveBytes)
+        {
+            DeleteArchive(zip);
+            PropagateError(
+                $"The scenario takes {bytes.Length >> 20} MB when packed, and a hub accepts up to {HubLimits.ArchiveBytes >> 20} MB.",
+                onResult
+            );
             yield break;
         }
 

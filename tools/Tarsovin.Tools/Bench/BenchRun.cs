@@ -162,7 +162,7 @@ sealed class BenchRun(SdlHost host)
                     (QuartersRun() == before ? quiet : busy).Add(took);
                 game.ClearTheWay();
 
-                // Else the next frame would wait until a save is on the disk. A player's never does.
+                // Finish writing the save here. Otherwise the next measured frame would include a wait that players never have.
                 PendingWork.Flush();
                 (before, began) = (QuartersRun(), Stopwatch.GetTimestamp());
             }

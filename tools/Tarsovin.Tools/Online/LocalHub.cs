@@ -13,7 +13,7 @@ public sealed partial class LocalHub : IDisposable
     readonly ConcurrentQueue<string> log = [];
     readonly string[] settings;
 
-    /// <param name="allowance">Of 1, as players have it, where nothing outruns the clock.</param>
+    /// <param name="allowance">Multiplies the usual rate limits, since tests run faster than real time. 1 gives the limits that players have.</param>
     public LocalHub(int attemptsPerMinute = 100_000, int searchHold = 2, int allowance = 100)
     {
         settings =

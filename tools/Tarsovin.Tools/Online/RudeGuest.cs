@@ -19,7 +19,7 @@ public sealed class RudeGuest : IAsyncDisposable
     /// <summary>At 8 KB or more in each, they offer three times what the hub takes.</summary>
     static readonly TimeSpan BetweenBreaths = TimeSpan.FromMilliseconds(10);
 
-    readonly Stammer stammer = new();
+    readonly RepeatingProtocol stammer = new();
     readonly HubConnection connection;
     readonly TaskCompletionSource<ulong> entered = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
@@ -124,24 +124,24 @@ public sealed class RudeGuest : IAsyncDisposable
     }
 
     /// <summary>
-    /// Says everything again and again in one breath. Guests who made each call anew would take the processor from the
-    /// hub and from the players, which nobody does from the other end of a line.
+    /// Sends each serialised message many times over, in blocks of 8 KB. Serialising every call anew would take processor
+    /// time from the hub and the players on the same machine, which an attacker on another one cannot do.
     /// </summary>
-    sealed class Stammer : MessagePackHubProtocol, IHubProtocol
+    sealed class RepeatingProtocol : MessagePackHubProtocol, IHubProtocol
     {
-        const int BytesInABreath = 8 * 1024;
+        const int BytesInABlock = 8 * 1024;
 
         public bool IsOn { get; set; }
 
         public new void WriteMessage(HubMessage message, IBufferWriter<byte> output)
         {
             var bytes = GetMessageBytes(message).Span;
-            int said = 0;
+            int sent = 0;
             do
             {
                 output.Write(bytes);
-                said += bytes.Length;
-            } while (IsOn && said < BytesInABreath);
+                sent += bytes.Length;
+            } while (IsOn && sent < BytesInABlock);
         }
     }
 }

@@ -21,7 +21,7 @@ sealed partial class TextFlow
         "Tarsovin.Game",
     ];
 
-    // Every text of the program passes through one of these, and none is a key for that reason.
+    // Texts are not followed beyond these members. Every text reaches them, so that does not make one a translation key.
     static readonly string[] DeadEnds = ["Label.Text", "Node.Name", "Object.ToString", "Language.ReadableName"];
 
     const string GlobalUsings = """

@@ -5,13 +5,13 @@ public sealed partial class CarefulPlayer
     /// <summary>What the map shows of the war, with our units wherever we care to imagine them.</summary>
     sealed class Front(WorldController world)
     {
-        // For each point of a zone's stake.
+        // Weights that are multiplied by the value of the zone (see Stake).
         const float Holding = 0.6f;
         const float Assaulting = 0.7f;
         const float Reclaiming = 1.1f;
         const float Guarding = 0.28f;
 
-        // For each insurgent.
+        // Weights that are multiplied by the number of insurgents.
         const float Trapping = 1;
         const float Routing = 0.09f;
         const float Pinning = 0.15f;

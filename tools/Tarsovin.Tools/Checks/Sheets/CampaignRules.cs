@@ -15,7 +15,7 @@ static class CampaignRules
         foreach (var stage in unrewarded)
             yield return $"campaign stage {stage.map_number}: owes an insurgent tactic without one of the player's";
 
-        // Nothing is owed after the last stage, and the last offer must still be a full one.
+        // The last stage gives no perk. Enough perks must be left for the last draw to be a full offer.
         int Owed(Func<Gauntlet.Preset, bool> owes) => sheets.Stages.SkipLast(1).Count(owes);
         (PerkType Type, int Least)[] draws =
         [

@@ -28,7 +28,7 @@ sealed class WorldVariables(IReadOnlyList<GameSource> sources)
     /// <summary>Those that a rule reads, but that start out false or nought and that no rule ever changes.</summary>
     public IEnumerable<string> Switches()
     {
-        // A flag that is passed by reference is being answered and put out.
+        // Passing a bool by reference does not count as a change: the callee only reads it and resets it to false.
         HashSet<string> changed =
         [
             .. Words(Assigned),

@@ -36,7 +36,7 @@ public sealed partial class Monkey
     {
         foreach (string caption in captions)
         {
-            for (int answers = 0; answers < 3 && MenuPlayer.Find(caption) == null && WayOut.IsAsked; answers++)
+            for (int answers = 0; answers < 3 && MenuPlayer.Find(caption) == null && StuckCheck.IsAsked; answers++)
                 PressOn();
             Try(MenuPlayer.Find(caption));
             host.Step(60);

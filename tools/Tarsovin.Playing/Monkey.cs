@@ -115,7 +115,7 @@ public sealed partial class Monkey
     }
 
     bool MayClick(Widget widget) =>
-        MayLeave || widget is not Button || !WayOut.Exits.Append("Restart").Contains(CaptionOf(widget));
+        MayLeave || widget is not Button || !StuckCheck.Exits.Append("Restart").Contains(CaptionOf(widget));
 
     public static string CaptionOf(Widget widget) =>
         widget.GetInChildren<Label>() is { Text: not "" } label ? English.Of(label) : English.Of(widget.Tooltip ?? "");

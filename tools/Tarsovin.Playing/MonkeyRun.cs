@@ -8,7 +8,7 @@ public sealed class MonkeyRun(GameDriver game, int seed)
     const float Bout = 15;
 
     readonly Monkey monkey = new(game.Host, seed);
-    readonly WayOut wayOut = new(game);
+    readonly StuckCheck stuckCheck = new(game);
     readonly MenuPlayer player = new(game.Host);
     readonly Random random = new(seed);
 
@@ -84,7 +84,7 @@ public sealed class MonkeyRun(GameDriver game, int seed)
         {
             monkey.MayLeave = true;
             monkey.Play(5);
-            wayOut.Find();
+            stuckCheck.Find();
         }
     }
 
@@ -94,7 +94,7 @@ public sealed class MonkeyRun(GameDriver game, int seed)
         for (; seconds > 0; seconds -= Bout)
         {
             monkey.Play(Bout);
-            wayOut.Find();
+            stuckCheck.Find();
         }
     }
 
@@ -106,9 +106,9 @@ public sealed class MonkeyRun(GameDriver game, int seed)
         for (int turn = 0; turn < 60 && Tutorial.IsActive; turn++)
         {
             monkey.Play(1);
-            wayOut.Move();
+            stuckCheck.Move();
         }
-        wayOut.Find();
+        stuckCheck.Find();
     }
 
     LaunchData ANewGame()

@@ -7,8 +7,8 @@ Console.SetError(new StreamWriter(Console.OpenStandardError(), bufferSize: 1 << 
 
 if (args is [Seat.Verb, .. var words])
     return Seat.Take(words);
-if (args is [RudeGuest.CrowdVerb, var root, var count])
-    return RudeGuest.RunCrowd(root, int.Parse(count));
+if (args is [HostileClient.CrowdVerb, var root, var count])
+    return HostileClient.RunCrowd(root, int.Parse(count));
 
 // A package has no source tree to work on, and is for those who write scenarios.
 if (AppContext.GetData("AssetFolder") == null)

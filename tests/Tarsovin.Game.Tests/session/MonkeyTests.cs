@@ -36,17 +36,17 @@ public class MonkeyTests
     public void The_way_out_notices(string fault)
     {
         using var game = fault.EndsWith("menu") ? TestGame.Boot() : TestGame.Start(Launcher.FloodPlains);
-        var wayOut = new WayOut(game.Driver);
+        var stuckCheck = new StuckCheck(game.Driver);
         if (fault.EndsWith("menu"))
             new MenuPlayer(game.Host).OpenMenu();
-        wayOut.Find();
+        stuckCheck.Find();
 
         if (fault.EndsWith("clock"))
             GlobalState.ForcedPause.Retain(fault);
         else
             MenuPopup.FindRoot()!.Add(Theme.Scrim().Set(pane => pane.Color = Color.Clear));
 
-        Assert.Contains("stuck", Assert.Throws<TimeoutException>(wayOut.Find).Message);
+        Assert.Contains("stuck", Assert.Throws<TimeoutException>(stuckCheck.Find).Message);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public class TutorialTests
     {
         using var game = TestGame.Boot(seed);
         var player = new MenuPlayer(game.Host).OpenMenu();
-        var pupil = new Pupil(game.Host) { ReadingFrames = reading };
+        var pupil = new TutorialPlayer(game.Host) { ReadingFrames = reading };
         Display.SetMode(width, height, fullScreen: false);
 
         player.Click("Single Player", "Tutorial", "Start").AwaitGame();
@@ -36,10 +36,11 @@ public class TutorialTests
     public void A_newcomer_who_clicks_on_every_bubble_is_never_left_stuck(Tutorial.Mode mode)
     {
         using var game = Start(mode);
-        var pupil = new Pupil(game.Host);
+        var pupil = new TutorialPlayer(game.Host);
         HashSet<string> clicked = [];
         while (
-            game.Host.StepUntil(() => Pupil.Bubble != null || game.World.IsGameOver, 90) && Pupil.Bubble is { } bubble
+            game.Host.StepUntil(() => TutorialPlayer.Bubble != null || game.World.IsGameOver, 90)
+            && TutorialPlayer.Bubble is { } bubble
         )
         {
             string page = bubble.body.Text;
@@ -50,7 +51,7 @@ public class TutorialTests
             }
             game.Host.Poke(bubble.body.ScreenRect.Center, false);
             game.PlayFrames(2);
-            Assert.False(Pupil.Bubble == bubble && bubble.body.Text == page, page);
+            Assert.False(TutorialPlayer.Bubble == bubble && bubble.body.Text == page, page);
             if (page.Contains("Tap the X button"))
                 new MenuPlayer(game.Host).Settle().Click(game.World.gameView.commandWindow.closeButton);
         }
@@ -63,10 +64,10 @@ public class TutorialTests
     public void An_unknown_zone_that_was_picked_in_a_window_does_not_stall_the_lesson_on_intel()
     {
         using var game = Start(Tutorial.Mode.Civilian);
-        var (world, pupil) = (game.World, new Pupil(game.Host));
+        var (world, pupil) = (game.World, new TutorialPlayer(game.Host));
         bool IsIntelNext() => world.tutorial.HasCompleted(ZONE_INTRO);
-        while (game.Host.StepUntil(() => Pupil.Bubble != null || IsIntelNext(), 90) && !IsIntelNext())
-            pupil.Follow(Pupil.Bubble!);
+        while (game.Host.StepUntil(() => TutorialPlayer.Bubble != null || IsIntelNext(), 90) && !IsIntelNext())
+            pupil.Follow(TutorialPlayer.Bubble!);
 
         world.gameView.openWindows.Retain();
         world.SetZoneSelected(world.zones[0]);
@@ -127,7 +128,7 @@ public class TutorialTests
 
             game.Host.Poke(lesson == lessons[0] ? hole.Center + hole.Size / 8 : hole.Center, touch);
             game.PlayFrames(60);
-            Assert.Null(Pupil.Bubble?.body.Text);
+            Assert.Null(TutorialPlayer.Bubble?.body.Text);
             world.tutorial.cloak.Hide();
             if (lesson != lessons[0])
                 player.Press(Key.Escape).Settle();

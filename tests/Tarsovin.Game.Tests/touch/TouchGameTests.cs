@@ -201,7 +201,7 @@ public class TouchGameTests
     {
         using var game = TestGame.Boot(touch: true);
         var player = new MenuPlayer(game.Host, byFinger: true).OpenMenu();
-        var pupil = new Pupil(game.Host, byFinger: true);
+        var pupil = new TutorialPlayer(game.Host, byFinger: true);
 
         player.Click("How to Play", "Tutorials", "Civilian").AwaitGame();
         pupil.TakeLessons();
@@ -218,10 +218,10 @@ public class TouchGameTests
     {
         using var game = TestGame.Boot(touch: true);
         var player = new MenuPlayer(game.Host, byFinger: true);
-        var pupil = new Pupil(game.Host, byFinger: true);
+        var pupil = new TutorialPlayer(game.Host, byFinger: true);
         var hud = game.Launch(new LaunchData(Launcher.Khost) { tutorialMode = Tutorial.Mode.Civilian }).World.gameView;
-        while (game.Host.StepUntil(() => Pupil.Bubble != null) && !MenuPlayer.Sees("Tap the X button"))
-            pupil.Follow(Pupil.Bubble!);
+        while (game.Host.StepUntil(() => TutorialPlayer.Bubble != null) && !MenuPlayer.Sees("Tap the X button"))
+            pupil.Follow(TutorialPlayer.Bubble!);
 
         player.Settle().Press(Key.Escape).Click("Resume");
 

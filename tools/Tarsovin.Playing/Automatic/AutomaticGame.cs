@@ -68,7 +68,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
             game.PlayTurns(1);
             LookBack();
             if (plan.ReloadEvery > 0 && game.Turn % plan.ReloadEvery == 0 && World.IsSavingAllowed())
-                CheckUp.SaveAndReload(game, $"seed {plan.Seed}");
+                GameChecks.SaveAndReload(game, $"seed {plan.Seed}");
 
             // A loss is withdrawn if reputation recovers before the end screen comes.
             game.PlayUntil("the end screen", () => World.IsGameOver || World.playerScoreCard == null);
@@ -81,7 +81,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
     /// <summary>After each turn.</summary>
     public void LookBack()
     {
-        CheckUp.ReportNonFiniteValues(World);
+        GameChecks.ReportNonFiniteValues(World);
         if (game.Turn % TurnsBetweenDiaryEntries == 0)
             plan.Diary?.WriteLine(Situation());
     }

@@ -50,7 +50,7 @@ public partial class SensiblePlayer
         foreach (var gift in World.tokens.GetTokens<GiftToken>(gift => !gift.activated && !gift.returned))
         {
             if (!noticedGifts.TryGetValue(gift, out bool isNoticed))
-                noticedGifts[gift] = isNoticed = gift.isReturn || whim.NextSingle() >= ChanceToOverlookAGift;
+                noticedGifts[gift] = isNoticed = gift.isReturn || random.NextSingle() >= ChanceToOverlookAGift;
             if (!isNoticed)
                 continue;
             gift.OnClick(Region, World, gift.boundZone);

@@ -33,8 +33,8 @@ public partial class SensiblePlayer
         ("Sand Worms die", -3),
     ];
 
-    /// <summary>How far a whim may move an option up the list.</summary>
-    protected virtual float Doubt => 3;
+    /// <summary>How far a random may move an option up the list.</summary>
+    protected virtual float Randomness => 3;
 
     void AnswerDecisions()
     {
@@ -42,7 +42,7 @@ public partial class SensiblePlayer
         {
             var best = question
                 .options.Where(option => !option.isLocked)
-                .MaxBy(option => Appeal(option) + Doubt * whim.NextSingle());
+                .MaxBy(option => Appeal(option) + Randomness * random.NextSingle());
             if (best != null && World.gameDecisions.TryDecide(question, best))
                 Note($"{question.title}: {best.title}");
         }

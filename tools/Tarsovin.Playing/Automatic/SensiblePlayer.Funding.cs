@@ -135,7 +135,7 @@ public partial class SensiblePlayer
                 )
                     yield return ident;
 
-        foreach (var ident in Fancies().Concat(ScenarioWishes()))
+        foreach (var ident in RandomWishes().Concat(ScenarioWishes()))
             yield return ident;
         if (World.zones.Any(zone => HasDerrick(zone) && !zone.simulation.full_intel))
             yield return "regional_census";
@@ -166,7 +166,7 @@ public partial class SensiblePlayer
             yield return ident;
     }
 
-    protected virtual IEnumerable<string> Fancies() => [];
+    protected virtual IEnumerable<string> RandomWishes() => [];
 
     // A perk may leave a game without coalition soldiers.
     bool CanRaiseSoldiers() =>
@@ -176,7 +176,7 @@ public partial class SensiblePlayer
     float PlaceInPlan(string ident)
     {
         if (!placeInPlan.TryGetValue(ident, out var place))
-            placeInPlan[ident] = place = Array.IndexOf(PeacetimePlan, ident) * (1 + Vagueness * whim.NextSingle());
+            placeInPlan[ident] = place = Array.IndexOf(PeacetimePlan, ident) * (1 + Vagueness * random.NextSingle());
         return place;
     }
 

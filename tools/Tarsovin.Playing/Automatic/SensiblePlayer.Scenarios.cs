@@ -52,7 +52,7 @@ public partial class SensiblePlayer
                 : (string[])[],
             .. ScenarioPlan.Where(step => game.Turn >= step.From).Select(step => step.Ident),
             .. ScenarioInitiatives.BunkerBusters.Where(_ => knowsATunnel && Region.total_rebels > 0),
-            .. ScenarioInitiatives.CounterMeasures.Where(World.techs.lookup.ContainsKey).OrderBy(_ => whim.Next()),
+            .. ScenarioInitiatives.CounterMeasures.Where(World.techs.lookup.ContainsKey).OrderBy(_ => random.Next()),
         ];
     }
 

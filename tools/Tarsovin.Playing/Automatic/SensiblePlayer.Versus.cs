@@ -20,7 +20,7 @@ public partial class SensiblePlayer
     (int After, string Ident)[] SponsorsPlan =>
         field ??= [
             (35, "insurgent_funding_1_rebel"),
-            .. Sabotage.OrderBy(_ => whim.Next()).Select((ident, place) => (70 + 40 * place, ident)),
+            .. Sabotage.OrderBy(_ => random.Next()).Select((ident, place) => (70 + 40 * place, ident)),
         ];
 
     void HarmOpponent()
@@ -53,7 +53,9 @@ public partial class SensiblePlayer
         var target = OtherZones
             .Where(zone => zone != origin && zone.CanTake(AbilityType.RebelMove) && !zone.hasSoldier)
             .MaxBy(zone =>
-                zone.metadata.zone_rebel_control ? whim.NextSingle() - 2 : zone.metadata.stability + whim.NextSingle()
+                zone.metadata.zone_rebel_control
+                    ? random.NextSingle() - 2
+                    : zone.metadata.stability + random.NextSingle()
             );
         if (target != null)
             Drop(AbilityType.RebelMove, target);

@@ -8,8 +8,8 @@ public partial class SensiblePlayer(GameDriver game, TextWriter? diary, int seed
 {
     const int TurnsBetweenOrders = 3;
 
-    // Dice of its own, so that its whims do not disturb the game's.
-    protected readonly Random whim = new(seed);
+    // A random source of its own, so that its choices do not change the random numbers of the game.
+    protected readonly Random random = new(seed);
 
     protected WorldController World => game.World;
     protected WorldSimulation Region => World.simulation;

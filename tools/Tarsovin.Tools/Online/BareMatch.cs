@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Starts a match without the menus, for whoever is interested in the match alone.</summary>
+/// <summary>Starts a match without going through the menus.</summary>
 public sealed record BareMatch(bool IsCoop)
 {
     public Launcher Map { get; init; } = Launcher.FloodPlains;

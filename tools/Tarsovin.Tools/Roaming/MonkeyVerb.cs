@@ -47,7 +47,7 @@ static class MonkeyVerb
 
     static int PlayHere(int seed, bool withHub, bool inWindow)
     {
-        var seen = new Sightings();
+        var seen = new Coverage();
         bool isPair = withHub && !FrontEnd.IsTouch && seed % 2 == 0;
         bool isSound = isPair ? PlayAsAPair(seed, inWindow, seen) : PlayAlone(seed, withHub, inWindow, seen);
         Console.WriteLine(seen.ToJson());
@@ -55,7 +55,7 @@ static class MonkeyVerb
     }
 
     // The window is closed wherever the monkey happens to be, and the program started again.
-    static bool PlayAlone(int seed, bool withHub, bool inWindow, Sightings seen)
+    static bool PlayAlone(int seed, bool withHub, bool inWindow, Coverage seen)
     {
         EngineLog.PrintFrom = Severity.Error;
         using var log = new LogWatch();
@@ -69,16 +69,16 @@ static class MonkeyVerb
             using Host host = inWindow
                 ? TourVerb.OpenWindow(profile.FullName, WindowSize, dice)
                 : new HeadlessHost(profile.FullName, dice, date) { FrameSeconds = 1.0 / (start % 2 == 0 ? 60 : 40) };
-            using var outing = new Outing(new GameDriver(host), dice, seen);
+            using var session = new MonkeySession(new GameDriver(host), dice, seen);
             if (start == 0)
                 Furnish(hub);
             if (start == seed % StartsOfASeed)
                 CampaignPlayer.BecomeAVeteran();
-            outing.Roam(ErrandsOfAStart, hub);
+            session.Roam(ErrandsOfAStart, hub);
             host.IsQuitting = true;
             // A browser that is still open may log that the hub is away as the program ends.
             host.Dispose();
-            log.Errors.RemoveAll(outing.IsExcused);
+            log.Errors.RemoveAll(session.IsExcused);
         }
         profile.Delete(recursive: true);
         seen.AddWarnings(log);
@@ -95,7 +95,7 @@ static class MonkeyVerb
         hub?.StockNews();
     }
 
-    static bool PlayAsAPair(int seed, bool inWindow, Sightings seen)
+    static bool PlayAsAPair(int seed, bool inWindow, Coverage seen)
     {
         try
         {
@@ -112,10 +112,10 @@ static class MonkeyVerb
 
     static void TakeSeat(Seat seat)
     {
-        var seen = new Sightings();
-        using var outing = new Outing(seat.Game, 2 * seat.Seed + seat.Index, seen);
-        outing.RoamWithAnother(seat);
-        seat.Log.Errors.RemoveAll(outing.IsExcused);
+        var seen = new Coverage();
+        using var session = new MonkeySession(seat.Game, 2 * seat.Seed + seat.Index, seen);
+        session.RoamWithAnother(seat);
+        seat.Log.Errors.RemoveAll(session.IsExcused);
         seen.AddWarnings(seat.Log);
         Console.WriteLine(seen.ToJson());
         if (seat.Log.Errors.Count > 0)
@@ -125,7 +125,7 @@ static class MonkeyVerb
     // The game keeps much in statics, so a seed is only the same again in a process of its own.
     static int PlayInChildren(string verb, int firstSeed, TimeSpan span)
     {
-        var (clock, seen, failures) = (Stopwatch.StartNew(), new Sightings(), new List<string>());
+        var (clock, seen, failures) = (Stopwatch.StartNew(), new Coverage(), new List<string>());
         int seed = firstSeed;
         for (; clock.Elapsed < span; seed++)
         {
@@ -140,7 +140,7 @@ static class MonkeyVerb
         return failures.Count == 0 ? 0 : 1;
     }
 
-    static bool RunChild(string command, Sightings seen)
+    static bool RunChild(string command, Coverage seen)
     {
         using var child = new Process
         {

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Finds the words in Lua code that mean nothing, also where no trial run gets to.</summary>
+/// <summary>Finds undefined names in Lua code, also in branches that a trial run never reaches.</summary>
 /// <param name="codes">All that share their variables.</param>
 /// <param name="isBound">Whether Lua or the game gives a variable its value.</param>
 sealed partial class ScriptWords(IEnumerable<string> codes, Func<string, bool> isBound)

@@ -14,7 +14,11 @@ partial class Tour
     void TakeTutorial()
     {
         var mode = player.AwaitGame().tutorial.mode;
-        var pupil = new Pupil(host, byFinger: FrontEnd.IsTouch) { OnPage = _ => Shoot($"{mode}"), ReadingFrames = 40 };
+        var pupil = new TutorialPlayer(host, byFinger: FrontEnd.IsTouch)
+        {
+            OnPage = _ => Shoot($"{mode}"),
+            ReadingFrames = 40,
+        };
         pupil.TakeLessons();
         Shoot($"{mode} completed");
         foreach (var complaint in pupil.Complaints)

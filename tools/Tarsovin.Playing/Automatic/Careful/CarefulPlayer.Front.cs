@@ -2,7 +2,7 @@ namespace Tarsovin.Playing;
 
 public sealed partial class CarefulPlayer
 {
-    /// <summary>What the map shows of the war, with our units wherever we care to imagine them.</summary>
+    /// <summary>The war as the map shows it. Our units can be moved here to rate a position, without moving them in the game.</summary>
     sealed class Front(WorldController world)
     {
         // Weights that are multiplied by the value of the zone (see Stake).

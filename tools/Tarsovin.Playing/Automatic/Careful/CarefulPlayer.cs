@@ -17,7 +17,7 @@ public sealed partial class CarefulPlayer(GameDriver game, TextWriter? diary, in
     ];
 
     protected override bool IsVeteran => true;
-    protected override float Doubt => 0;
+    protected override float Randomness => 0;
 
     public override ZoneController? ChooseHeadquarters() =>
         World.zones.Where(zone => zone.CanHoldHeadquarters).MaxBy(WorthAsHeadquarters);

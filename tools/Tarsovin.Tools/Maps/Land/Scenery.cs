@@ -204,9 +204,10 @@ public sealed class Scenery
     /// <summary>
     /// Neighbours tend to pick alike, so that woods have stands and farmland has districts, not speckles.
     /// </summary>
-    int Favoured(int[] colors, Vector2 spot, float patchSize, float whim)
+    int Favoured(int[] colors, Vector2 spot, float patchSize, float variation)
     {
-        float pick = 0.5f + 0.55f * new Noise(land.Source.Seed).At(spot, patchSize) + dice.Between(-whim, whim);
+        float pick =
+            0.5f + 0.55f * new Noise(land.Source.Seed).At(spot, patchSize) + dice.Between(-variation, variation);
         return colors[Math.Clamp((int)(pick * colors.Length), 0, colors.Length - 1)];
     }
 

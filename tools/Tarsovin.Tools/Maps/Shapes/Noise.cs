@@ -73,7 +73,7 @@ public readonly struct Noise(int seed)
     }
 }
 
-/// <summary>The baker's small change of curves, angles and dice.</summary>
+/// <summary>Helpers of the map baker for interpolation, angles and random numbers.</summary>
 static class Ease
 {
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Tarsovin.Playing;
 
 /// <summary>Shows that a player is not stuck, by getting out of wherever they are with Escape and what is on the screen.</summary>
-public sealed class WayOut(GameDriver game)
+public sealed class StuckCheck(GameDriver game)
 {
     const int MostMoves = 120;
     const float LongestTurn = 1.5f;
@@ -26,8 +26,8 @@ public sealed class WayOut(GameDriver game)
 
     readonly MenuPlayer player = new(game.Host, byFinger: FrontEnd.IsTouch);
     readonly MapPlayer map = new(game, byFinger: FrontEnd.IsTouch);
-    readonly Pupil pupil = new(game.Host, byFinger: FrontEnd.IsTouch);
-    readonly Random whim = new(0);
+    readonly TutorialPlayer pupil = new(game.Host, byFinger: FrontEnd.IsTouch);
+    readonly Random random = new(0);
     int moves;
 
     Host Host => game.Host;
@@ -85,9 +85,9 @@ public sealed class WayOut(GameDriver game)
             Dismiss();
         else if (FirstOf(Exits) is { } exit)
             player.Click(exit);
-        else if (whim.Next(2) == 0 && MenuPlayer.Find("Pause menu and settings") is { } cog)
+        else if (random.Next(2) == 0 && MenuPlayer.Find("Pause menu and settings") is { } cog)
             player.Click(cog);
-        else if (whim.Next(2) == 0)
+        else if (random.Next(2) == 0)
             Host.Tap(ButtonEvent.back_button.key);
         else
             ClearTheMap();
@@ -128,7 +128,7 @@ public sealed class WayOut(GameDriver game)
     {
         if (IsAsked || Hud.settings.IsOpen())
             Dismiss();
-        else if (Pupil.Bubble is { } bubble)
+        else if (TutorialPlayer.Bubble is { } bubble)
             pupil.Follow(bubble);
         else if (Hud.decisionWindow.IsOpen())
             Answer();
@@ -159,7 +159,7 @@ public sealed class WayOut(GameDriver game)
     void Dismiss()
     {
         bool wouldPause = IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
-        if (whim.Next(2) == 0 && !wouldPause)
+        if (random.Next(2) == 0 && !wouldPause)
             Host.Tap(ButtonEvent.back_button.key);
         else if (FirstOf(WaysOut) is { } onward)
             player.Click(onward);

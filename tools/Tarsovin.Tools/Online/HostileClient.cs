@@ -11,7 +11,7 @@ using Tarsovin.Hub.Protocol;
 namespace Tarsovin.Tools;
 
 /// <summary>A signed-in player with a program of their own, who calls the hub as often as the line carries.</summary>
-public sealed class RudeGuest : IAsyncDisposable
+public sealed class HostileClient : IAsyncDisposable
 {
     /// <summary>Starts a crowd of them in a process of its own. The hub's root and a number follow.</summary>
     public const string CrowdVerb = "crowd";
@@ -23,7 +23,7 @@ public sealed class RudeGuest : IAsyncDisposable
     readonly HubConnection connection;
     readonly TaskCompletionSource<ulong> entered = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    RudeGuest(string root)
+    HostileClient(string root)
     {
         var builder = new HubConnectionBuilder().WithUrl(
             root + HubAddress.ConnectionPath,
@@ -45,9 +45,9 @@ public sealed class RudeGuest : IAsyncDisposable
     public Task<ulong> Lobby => entered.Task;
 
     /// <param name="identity">To come as somebody whom the hub knows, perhaps for a second time.</param>
-    public static async Task<RudeGuest> Enter(string root, Identity? identity = null)
+    public static async Task<HostileClient> Enter(string root, Identity? identity = null)
     {
-        var guest = new RudeGuest(root);
+        var guest = new HostileClient(root);
         await guest.connection.StartAsync();
         var reply = await guest.Ask<SignInReply>(nameof(IHubCalls.SignIn), identity, "Rude");
         guest.Identity = reply.Identity ?? throw new IOException($"The hub did not let them in: {reply.Result}");
@@ -146,7 +146,7 @@ public sealed class RudeGuest : IAsyncDisposable
     }
 }
 
-/// <summary>Many rude guests, outside the process that measures what the others notice.</summary>
+/// <summary>Many hostile clients, outside the process that measures what the others notice.</summary>
 public sealed class CrowdProcess : IDisposable
 {
     readonly Process process;
@@ -155,7 +155,7 @@ public sealed class CrowdProcess : IDisposable
     {
         var start = new ProcessStartInfo(
             Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
-            [typeof(RudeGuest).Assembly.Location, RudeGuest.CrowdVerb, root, $"{count}"]
+            [typeof(HostileClient).Assembly.Location, HostileClient.CrowdVerb, root, $"{count}"]
         )
         {
             RedirectStandardInput = true,

@@ -14,7 +14,7 @@ namespace Tarsovin.Online.Tests;
 using System.Threading.Tasks;
 
 /// <summary>Each has somebody misbehave on a real hub, with the budgets of real players, while two others play on.</summary>
-public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixture<RudeGuestTests.Fixture>
+public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : IClassFixture<HostileClientTests.Fixture>
 {
     static readonly TimeSpan AWhile = TimeSpan.FromSeconds(2);
 
@@ -24,7 +24,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
     public async Task A_flood_of_packets_gets_its_sender_cut_off_and_not_the_slow_rival()
     {
         await using var match = await MatchUnderWay.Begin(hub);
-        await using var rude = await RudeGuest.Enter(hub.Root);
+        await using var rude = await HostileClient.Enter(hub.Root);
         await rude.Send(nameof(IHubCalls.CreateLobby), 1, false);
         ulong lobby = await rude.Lobby;
         var victim = new PacketPlayer(hub, "Victim") { OnCallback = (_, _) => Thread.Sleep(300) };
@@ -101,7 +101,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
             OnCallback = (callback, _) => invitations += callback.Name == nameof(IHubCallbacks.Invited) ? 1 : 0,
         };
         await invited.Link.Open();
-        await using var rude = await RudeGuest.Enter(hub.Root);
+        await using var rude = await HostileClient.Enter(hub.Root);
         await rude.Send(nameof(IHubCalls.CreateLobby), 1, false);
 
         await rude.Repeat(AWhile, nameof(IHubCalls.InviteToLobby), invited.Id);
@@ -117,10 +117,10 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
         var keys = Enumerable
             .Range(10, HubLimits.LobbyKeys)
             .ToDictionary(key => $"{key}", _ => new string('x', HubLimits.LobbyTextLength));
-        List<RudeGuest> hosts = [];
+        List<HostileClient> hosts = [];
         for (int i = 0; i < 30; i++)
         {
-            hosts.Add(await RudeGuest.Enter(hub.Root));
+            hosts.Add(await HostileClient.Enter(hub.Root));
             await hosts[i].Send(nameof(IHubCalls.CreateLobby), 1, true);
             await hosts[i].Send(nameof(IHubCalls.SetLobbyData), await hosts[i].Lobby, keys);
         }
@@ -138,10 +138,10 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
         await using var match = await MatchUnderWay.Begin(hub);
         LobbyFilter[] nobodys = [new("gameMode", "chess", LobbyComparison.Equal)];
         var identity = new Identity(0, "");
-        List<RudeGuest> crowd = [];
+        List<HostileClient> crowd = [];
         for (int i = 0; i < 15; i++)
         {
-            crowd.Add(await RudeGuest.Enter(hub.Root, i % 2 == 0 ? null : identity));
+            crowd.Add(await HostileClient.Enter(hub.Root, i % 2 == 0 ? null : identity));
             identity = crowd[i].Identity;
         }
         var answered = new TaskCompletionSource();
@@ -168,8 +168,8 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
     public async Task A_banned_player_gets_into_no_lobby_and_on_no_board_but_keeps_their_slot()
     {
         await using var match = await MatchUnderWay.Begin(hub);
-        await using var banned = await RudeGuest.Enter(hub.Root);
-        await using var host = await RudeGuest.Enter(hub.Root);
+        await using var banned = await HostileClient.Enter(hub.Root);
+        await using var host = await HostileClient.Enter(hub.Root);
         await host.Send(nameof(IHubCalls.CreateLobby), 1, true);
         ulong lobby = await host.Lobby;
         await host.Send(nameof(IHubCalls.SetLobbyData), lobby, new Dictionary<string, string> { ["a"] = "b" });
@@ -177,7 +177,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
 
         await banned.Send(nameof(IHubCalls.JoinLobby), 1, lobby);
         Assert.Equal(0UL, await banned.Lobby);
-        await using var again = await RudeGuest.Enter(hub.Root, banned.Identity);
+        await using var again = await HostileClient.Enter(hub.Root, banned.Identity);
         await again.Send(nameof(IHubCalls.CreateLobby), 1, true);
         Assert.False(await Upload(again, new BoardScore("scores_khost", 9, [])));
         Assert.False(again.Lobby.IsCompleted);
@@ -188,7 +188,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
     public async Task Scores_count_only_for_weeks_that_have_been_and_with_partners_who_were_there()
     {
         await using var match = await MatchUnderWay.Begin(hub);
-        await using var rude = await RudeGuest.Enter(hub.Root);
+        await using var rude = await HostileClient.Enter(hub.Root);
         int thisWeek = ChallengeWeeks.SeedAt(DateTime.UtcNow);
         string normal = Boards.Challenges[0];
         Task<BoardPage> Read(Board board) => rude.Ask<BoardPage>(nameof(IHubCalls.DownloadScores), board, 1, 100);
@@ -253,7 +253,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
     {
         using var own = new LocalHub(allowance: 1);
         await using (await MatchUnderWay.Begin(own))
-        await using (var rude = await RudeGuest.Enter(own.Root))
+        await using (var rude = await HostileClient.Enter(own.Root))
             await rude.Repeat(AWhile, call, [null]);
 
         own.Process.StandardInput.Close();
@@ -284,7 +284,7 @@ public sealed class RudeGuestTests(RudeGuestTests.Fixture fixture) : IClassFixtu
         Assert.InRange(refused, 1, HubBudget.WebRequests.Burst);
     }
 
-    static async Task<bool> Upload(RudeGuest guest, params BoardScore[] scores) =>
+    static async Task<bool> Upload(HostileClient guest, params BoardScore[] scores) =>
         (await guest.Ask<Receipt>(nameof(IHubCalls.UploadScores), [scores])).Accepted;
 
     long MemoryMb()

@@ -2,7 +2,7 @@ namespace Tarsovin.Tools;
 
 // Two monkeys on one hub. Both go through the same rounds and wait for each other at the same points, but what each
 // does in between depends on where it has got to.
-public sealed partial class Outing
+public sealed partial class MonkeySession
 {
     const int Rounds = 40;
 
@@ -27,11 +27,11 @@ public sealed partial class Outing
                 if (shared.Next(6) == 0)
                     MakeItEasy();
                 if (IsPlaying)
-                    Govern(isIdle: false);
+                    PlaySensibly(isIdle: false);
                 else
                     MakeForAMatch();
                 if (OneIn(4))
-                    FaceADecision();
+                    OpenADecision();
                 HaveAMishap(seat);
             }
             GoHome();

@@ -1,10 +1,10 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// One start of the program in a <see cref="Monkey"/>'s hands. Left alone it would seldom get far, so it is sent on
-/// errands to each part of the menu, and a sensible player takes over a game between its bouts. A fault is a logged error.
+/// One run of the program with a <see cref="Monkey"/> at the controls. Alone it would seldom get far, so each bout starts
+/// in another part of the menu, and a sensible player plays on between the bouts. Any logged error is a fault.
 /// </summary>
-public sealed partial class Outing : IDisposable
+public sealed partial class MonkeySession : IDisposable
 {
     const int MostGamesInARow = 6;
     const int MostStretches = 24;
@@ -57,17 +57,17 @@ public sealed partial class Outing : IDisposable
     const string ScenarioIsGone = "Failed to load scenario from path";
 
     readonly GameDriver game;
-    readonly Sightings seen;
+    readonly Coverage seen;
     readonly Monkey monkey;
-    readonly WayOut wayOut;
+    readonly StuckCheck stuckCheck;
     readonly Random random;
     bool hasFailed;
     bool hubHasBeenAway;
 
-    public Outing(GameDriver game, int seed, Sightings seen)
+    public MonkeySession(GameDriver game, int seed, Coverage seen)
     {
         (this.game, this.seen) = (game, seen);
-        (monkey, wayOut, random) = (new(game.Host, seed), new(game), new(seed));
+        (monkey, stuckCheck, random) = (new(game.Host, seed), new(game), new(seed));
         seen.Watch();
         if (OneIn(3))
             Locale.SwitchLanguage(TranslationFile.Languages[random.Next(TranslationFile.Languages.Length)]);
@@ -147,7 +147,7 @@ public sealed partial class Outing : IDisposable
         {
             RunTheClock();
             MakeItEasy();
-            Govern(isIdle: false);
+            PlaySensibly(isIdle: false);
         }
     }
 
@@ -165,15 +165,15 @@ public sealed partial class Outing : IDisposable
         {
             monkey.MayLeave = false;
             monkey.Play(1);
-            wayOut.Move();
+            stuckCheck.Move();
         }
         for (; stretches > 0 && IsPlaying && !hasFailed; stretches--)
         {
             Bout(mayLeave: OneIn(10));
             RunTheClock();
-            Govern(isIdle);
+            PlaySensibly(isIdle);
             if (OneIn(2))
-                FaceADecision();
+                OpenADecision();
             if (OneIn(10))
                 MakeItEasy();
             if (OneIn(6))
@@ -206,10 +206,10 @@ public sealed partial class Outing : IDisposable
     {
         if (!IsPlaying)
             return;
-        wayOut.Find();
+        stuckCheck.Find();
         seen.Add("Use", "ways to a running clock");
         if (World is { IsGameOver: false } world)
-            CheckUp.ReportNonFiniteValues(world);
+            GameChecks.ReportNonFiniteValues(world);
         if (OneIn(8) && World is { launchdata.isMultiplayer: false })
             SaveAndReload();
     }
@@ -221,17 +221,17 @@ public sealed partial class Outing : IDisposable
         game.PlayTurns(1);
         game.Await("new tokens to start", () => !game.World.tokens.HasToken<Token>(token => !token.hasStarted));
         if (game.World.IsSavingAllowed() && !game.World.staff.Contains(Staff.TrainedMonkey))
-            CheckUp.SaveAndReload(game, "in the monkey's hands");
+            GameChecks.SaveAndReload(game, "in the monkey's hands");
     }
 
     void GoHome()
     {
-        wayOut.GoHome();
+        stuckCheck.GoHome();
         seen.Add("Use", "ways home");
     }
 
-    // Whether the clock runs meanwhile is for the next way out to show.
-    void Govern(bool isIdle)
+    // Does not check that the clock runs: the next StuckCheck does that.
+    void PlaySensibly(bool isIdle)
     {
         if (World is not { } world || Tutorial.IsActive)
             return;
@@ -252,7 +252,7 @@ public sealed partial class Outing : IDisposable
     }
 
     // The sensible player would answer them all before the monkey saw one.
-    void FaceADecision()
+    void OpenADecision()
     {
         if (World is not { IsGameOver: false } world)
             return;

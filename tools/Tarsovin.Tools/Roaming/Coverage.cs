@@ -4,8 +4,8 @@ using Counts = System.Collections.Generic.SortedDictionary<string, int>;
 
 namespace Tarsovin.Tools;
 
-/// <summary>How often each screen, window, pop-up and kind of game came into view. One that never did has a nought.</summary>
-public sealed class Sightings
+/// <summary>Counts how often each screen, window, pop-up and kind of game was shown. Those never shown are listed with 0.</summary>
+public sealed class Coverage
 {
     const int WordsOfAWarning = 6;
 
@@ -32,7 +32,7 @@ public sealed class Sightings
         );
 
     /// <summary>Counts what the running host shows from now on, and has a window draw some of it.</summary>
-    public void Watch() => Scenes.KeepAlive(new Node(nameof(Sightings))).Attach(new Lookout(this));
+    public void Watch() => Scenes.KeepAlive(new Node(nameof(Coverage))).Attach(new Lookout(this));
 
     public string ToJson() => JsonSerializer.Serialize(kinds);
 
@@ -54,7 +54,7 @@ public sealed class Sightings
 
     static string Line(string title, IEnumerable<string> items) => $"{title}: {string.Join(", ", items)}\n";
 
-    sealed class Lookout(Sightings seen) : Component
+    sealed class Lookout(Coverage seen) : Component
     {
         const int FramesBetweenLooks = 20;
         const int FramesBetweenPictures = 90;

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Tarsovin.Playing;
 
 /// <summary>Finds faults in a running game that a player would only notice later, and logs them as errors.</summary>
-public static class CheckUp
+public static class GameChecks
 {
     /// <summary>Each chapter of a save has to come back as it was.</summary>
     public static void SaveAndReload(GameDriver game, string remark)

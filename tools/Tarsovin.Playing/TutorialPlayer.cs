@@ -5,7 +5,7 @@ namespace Tarsovin.Playing;
 /// nothing of the lessons. It throws when it is stuck, and notes what would confuse a reader in
 /// <see cref="Complaints"/>.
 /// </summary>
-public sealed class Pupil(Host host, bool byFinger = false)
+public sealed class TutorialPlayer(Host host, bool byFinger = false)
 {
     const int FramesToLook = 150;
     const float Patience = 90;

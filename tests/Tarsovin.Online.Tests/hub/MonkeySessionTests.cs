@@ -1,0 +1,18 @@
+namespace Tarsovin.Online.Tests;
+
+public class MonkeySessionTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_session_leads_from_the_splash_screen_through_the_menus_and_home_again(bool touch)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var seen = new Coverage();
+        using var session = new MonkeySession(game.Driver, seed: 1, seen);
+
+        session.Roam(errands: 2);
+
+        Assert.Equal(2, seen.Of("Use", "ways home"));
+    }
+}

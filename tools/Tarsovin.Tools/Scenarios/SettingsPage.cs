@@ -18,8 +18,8 @@ public sealed class SettingsPage : SheetBaker
         Settings marked with a dagger (†) take effect only with `"variableLevel": 1` in `meta.json`. Choices are numbered from
         0, months too: January is 0. Some descriptions mention an editor. There is none: edit the files instead.
 
-        [Scripts](scenario-scripts.md) can read and change the settings of `civilian.json`, `military.json`, `insurgent.json` and
-        `region.json` in a running game, as `global.NAME`.
+        [Scripts](scenario-scripts.md) can read and change the settings of `civilian.json`, `military.json`, `insurgent.json`
+        and `region.json` in a running game, as `global.NAME`.
 
         This page is generated from the game's code by `bake sheets`.
 
@@ -30,9 +30,9 @@ public sealed class SettingsPage : SheetBaker
         [MetaVariables.filename] = """
             Besides the settings in the table:
 
-            - The game reads a file of rules only if its switch is `true`: `hasCivilianLab` for `civilian.json`, `hasMilitaryLab` for
-              `military.json`, `hasInsurgentLab` for `insurgent.json`, `hasRegionLab` for `region.json`, `hasZoneLab` for `zones.json`,
-              and `hasInitiativeLab` for the initiatives of `changes.txt`.
+            - The game reads a file of rules only if its switch is `true`: `hasCivilianLab` for `civilian.json`,
+              `hasMilitaryLab` for `military.json`, `hasInsurgentLab` for `insurgent.json`, `hasRegionLab` for `region.json`,
+              `hasZoneLab` for `zones.json`, and `hasInitiativeLab` for the initiatives of `changes.txt`.
             - `scenarioVisibility` is 0 for a scenario that the hub lists, and 1 or 2 for a hidden one.
             - `version` is free for your own notes.
             """,

@@ -22,6 +22,16 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
             Platform.SetStat(TrackedStats.VERSUS_RANK, 1530);
             Platform.SetStat(TrackedStats.VERSUS_WIN_STREAK, 1);
         },
+        ["recallOlderMatch"] = match =>
+            Platform.OlderStakes.Add(
+                new()
+                {
+                    hub = SteamManager.Hub.HubId,
+                    lobby = 7,
+                    rank = 3100,
+                    streak = 2,
+                }
+            ),
         ["theyStabilise"] = match => match.HearThat("onlineCoopOpponentWon", true),
         ["theyClaim"] = match => match.Hear("HostVerifyWinnerVersus", true),
         ["theyLose"] = match => match.Hear("OpponentLost", 0f),
@@ -151,6 +161,20 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal(4, Platform.GetStat(TrackedStats.VERSUS_WIN_COUNT));
     }
 
+    [Fact]
+    public void A_new_match_keeps_the_stake_of_one_that_broke_off_on_another_hub()
+    {
+        using var match = new TestMatch(
+            fixture.Hub,
+            new(Versus),
+            before: () => Platform.Stake = new() { hub = "elsewhere", lobby = 7 }
+        );
+        match.PlaySeconds(1);
+
+        Assert.Equal("elsewhere", Assert.Single(Platform.OlderStakes).hub);
+        Assert.Equal(match.World.launchdata.lobbyID, Platform.Stake.lobby);
+    }
+
     [Theory]
     [InlineData("stabilise", true)]
     [InlineData("theyConcede", false)]
@@ -188,6 +212,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData("restart signIn drop signIn", 1500, 4)]
     [InlineData("stop restart signIn", 1500, 4)]
     [InlineData("move signIn", 1500, 4)]
+    [InlineData("recallOlderMatch restart signIn", 1700, 6)]
     [InlineData("stop winElsewhere restart signIn", 1630, 5)]
     public void Whoever_is_left_or_cut_off_by_the_hub_keeps_rank_and_streak_and_whoever_cuts_it_loses_them(
         string story,

@@ -123,6 +123,8 @@ public partial class MultiplayerController
         IsRanked = IsInMatch && !network.lobbyManager.isFriendsOnly;
         if (!IsRanked)
             return;
+        if (Platform.Stake.lobby != 0)
+            Platform.OlderStakes.Add(Platform.Stake);
         Platform.Stake = new()
         {
             hub = SteamManager.Hub.HubId,

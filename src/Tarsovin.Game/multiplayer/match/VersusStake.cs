@@ -21,40 +21,40 @@ public sealed class VersusStake
 
     public static void Forget() => Platform.Stake = new();
 
-    /// <summary>
-    /// Returns what the match in that lobby of this hub has taken, on top of what the player may have won since. Another
-    /// match's stake stays where it is.
-    /// </summary>
+    /// <summary>As if the match in that lobby of this hub had never been.</summary>
     public static void GiveBack(ulong lobby)
     {
-        var stake = Platform.Stake;
-        if (lobby != stake.lobby || !stake.IsOnThisHub)
-            return;
-        int rank = Platform.GetStat(VERSUS_RANK) + stake.rank - MultiplayerController.AfterLoss(stake.rank);
-        Platform.SetStat(VERSUS_RANK, rank);
-        Platform.SetStat(VERSUS_WIN_STREAK, Platform.GetStat(VERSUS_WIN_STREAK) + stake.streak);
-        Forget();
-        Platform.StoreStats();
-        MultiplayerController.UploadRank(rank);
+        if (lobby == Platform.Stake.lobby && Platform.Stake.IsOnThisHub)
+            Platform.Stake.End(isReturned: true);
     }
 
-    /// <summary>Asks the hub that we have just reached whether it was that hub which broke the match off.</summary>
+    /// <summary>Asks the hub that we have just reached whether it was that hub which broke the matches off.</summary>
     public static void Settle()
     {
-        var stake = Platform.Stake;
-        if (!stake.IsOnThisHub)
+        foreach (var stake in Platform.OlderStakes.Append(Platform.Stake).Where(stake => stake.IsOnThisHub).ToArray())
+            SteamManager.Hub.Ask(
+                hub => hub.AskWhatEnded(stake.lobby),
+                end =>
+                {
+                    if (end != null && (Platform.Stake == stake || Platform.OlderStakes.Contains(stake)))
+                        stake.End(isReturned: end.HubFailed);
+                }
+            );
+    }
+
+    // What the match took is returned on top of what the player may have won since.
+    void End(bool isReturned)
+    {
+        if (Platform.OlderStakes.Remove(this))
+            Platform.Save();
+        else
+            Forget();
+        if (!isReturned)
             return;
-        SteamManager.Hub.Ask(
-            hub => hub.AskWhatEnded(stake.lobby),
-            end =>
-            {
-                if (end == null || Platform.Stake != stake)
-                    return;
-                if (end.HubFailed)
-                    GiveBack(stake.lobby);
-                else
-                    Forget();
-            }
-        );
+        int rankNow = Platform.GetStat(VERSUS_RANK) + rank - MultiplayerController.AfterLoss(rank);
+        Platform.SetStat(VERSUS_RANK, rankNow);
+        Platform.SetStat(VERSUS_WIN_STREAK, Platform.GetStat(VERSUS_WIN_STREAK) + streak);
+        Platform.StoreStats();
+        MultiplayerController.UploadRank(rankNow);
     }
 }

@@ -38,6 +38,9 @@ public static partial class Platform
         }
     }
 
+    /// <summary>Of matches that broke off on hubs which have not come back since.</summary>
+    public static List<VersusStake> OlderStakes => Records.olderStakes;
+
     public static IReadOnlyList<string> Achievements => Records.achievements;
 
     static Ledger Records => ProgramRun.Current.ledger ??= Store.Read();
@@ -145,5 +148,6 @@ public static partial class Platform
         public Listionary<string, int[]> details = new();
         public IntListionary statistics = new();
         public VersusStake stake = new();
+        public List<VersusStake> olderStakes = [];
     }
 }

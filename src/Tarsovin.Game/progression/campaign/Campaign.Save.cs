@@ -50,7 +50,14 @@ public partial class Campaign
 
     public bool CampaignHasSaveOrCompletedGauntlet() => GetNumCompleted() > 0 || CampaignQuickSave.Exists;
 
-    public bool Save() => App.WriteSave(savefile, isQuitting: false, () => [this]);
+    /// <summary>If it fails, the player is told.</summary>
+    public bool Save()
+    {
+        if (App.WriteSave(savefile, isQuitting: false, () => [this]))
+            return true;
+        ProgressAlerts.ReportWriteFailure();
+        return false;
+    }
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {

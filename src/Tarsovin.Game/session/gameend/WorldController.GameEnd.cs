@@ -87,8 +87,7 @@ public partial class WorldController
         }
         if (card.gameWin && launchdata.challenge is { } challenge)
             CompleteChallenge(challenge, card);
-        if (!WriteResult())
-            ProgressAlerts.ReportWriteFailure();
+        WriteResult();
         SyncCloudSave();
         gameView.gameOverWindow.Open();
     }

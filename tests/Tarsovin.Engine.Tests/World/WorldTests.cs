@@ -25,6 +25,25 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void A_sprite_that_faces_a_slanted_camera_stands_upright_in_its_view_and_keeps_to_its_share()
+    {
+        var camera = Scenes.Add(new Camera { Position = new(300, -400, -300) });
+        camera.LookAt(Vector3.Zero);
+        var sprite = Scenes.Add(new SpriteNode("Mark", BasicPictures.Square) { Size = new(500), LargestShare = 0.1f });
+        sprite.FacingPivot = sprite;
+        var drawn = new QuadList();
+
+        sprite.Draw(drawn, camera);
+
+        var quad = Assert.Single(drawn.Quads);
+        var corner = camera.WorldToViewport(quad.Corner);
+        var right = camera.WorldToViewport(quad.Corner + quad.Right) - corner;
+        var up = camera.WorldToViewport(quad.Corner + quad.Up) - corner;
+        Assert.Equal(0, right.Y, 0.001f);
+        Assert.Equal(new(0, 0.1f), up.XY(), (a, b) => a.IsNear(b));
+    }
+
+    [Fact]
     public void A_point_finds_the_live_flat_colliders_that_hold_it_nearest_first()
     {
         var bay = Scenes.Add(new PolygonCollider(new(0, 0), new(10, 0), new(10, 10), new(5, 2), new(0, 10)));
@@ -130,5 +149,12 @@ public sealed class WorldTests : IDisposable
             Enumerable.Range(0, heard.Count).Select(frame => 1 + frame % MostSteps),
             heard.Select(sample => (int)MathF.Round(sample * short.MaxValue))
         );
+    }
+
+    sealed class QuadList : IQuadSink
+    {
+        public List<Quad> Quads { get; } = [];
+
+        public void Add(in Quad quad) => Quads.Add(quad);
     }
 }

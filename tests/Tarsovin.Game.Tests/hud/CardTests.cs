@@ -120,6 +120,44 @@ public class CardTests
         Assert.Equal(TechVariables.AttachmentType.Tank, soldier.attachment);
     }
 
+    [Theory]
+    [InlineData("right click")]
+    [InlineData("wheel")]
+    [InlineData("second finger")]
+    public void Another_gesture_in_the_middle_of_a_drag_takes_no_order_away(string gesture)
+    {
+        bool touch = gesture == "second finger";
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
+        var (map, popup) = (new MapPlayer(game.Driver, byFinger: touch), game.World.gameView.eventPopup);
+        var soldier = game.Place<IntSoldier>(game.Home, IntSoldier.Template);
+        game.PlayTurns(4);
+        map.AwaitClearView();
+        var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
+
+        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        popup.Show("Meanwhile", "Body", "news");
+        switch (gesture)
+        {
+            case "right click":
+                Input.Post(new InputEvent.ButtonChanged(MouseButton.Right, true));
+                game.PlayFrames(5);
+                Input.Post(new InputEvent.ButtonChanged(MouseButton.Right, false));
+                break;
+            case "wheel":
+                game.Host.Scroll(2);
+                break;
+            default:
+                game.Host.Touch(Display.Size / 2, id: 1).Lift();
+                break;
+        }
+        game.PlayFrames(60);
+        Assert.Null(popup.currentBundle);
+        map.CarryOn(map.OnScreen(there));
+        map.Drop();
+
+        Assert.Same(there, soldier.zone);
+    }
+
     [Fact]
     public void A_pause_that_was_chosen_under_a_card_holds_good_after_it()
     {

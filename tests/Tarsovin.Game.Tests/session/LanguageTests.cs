@@ -40,9 +40,10 @@ public class LanguageTests
     [Fact]
     public void A_language_chosen_in_a_game_shows_in_its_windows_in_the_menu_and_after_a_restart()
     {
-        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(30);
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(40);
         var player = new MenuPlayer(game.Host);
         new MapPlayer(game.Driver).AwaitClearView();
+        Assert.True(MenuPlayer.Sees("Reputation"));
         game.World.gameView.settings.Open();
         player.Settle();
 

@@ -178,6 +178,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         clock.ReloadGui();
         perkBox?.ReloadPerks();
         newsTicker.Write();
+        world.tokens.GetTokens<DecisionToken>().ForEach(marker => marker.RepeatNotice());
     }
 
     protected override void WhenCreated()

@@ -89,6 +89,8 @@ public class DecisionEngineTests
         game.PlayFrames(2);
 
         Assert.True(MenuPlayer.Sees($"You have a decision to make in {there.DisplayName}!"));
+        Locale.SwitchLanguage(Locale.DE);
+        Assert.True(MenuPlayer.Sees(Locale.Text("You have a decision to make in {0}!", there.DisplayName)));
     }
 
     [Fact]

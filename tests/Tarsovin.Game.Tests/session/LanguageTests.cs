@@ -43,6 +43,7 @@ public class LanguageTests
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(40);
         var player = new MenuPlayer(game.Host);
         new MapPlayer(game.Driver).AwaitClearView();
+        game.World.gameView.clock.OnPause();
         Assert.True(MenuPlayer.Sees("Reputation"));
         game.World.gameView.settings.Open();
         player.Settle();

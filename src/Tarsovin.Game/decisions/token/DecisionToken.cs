@@ -90,8 +90,14 @@ public partial class DecisionToken : Token
         ring.Node.Active = false;
     }
 
-    /// <summary>Shows its notice again, if others have covered it since.</summary>
-    public void RepeatNotice() => gameView?.infoBox.ShowAgain(notification_handle);
+    /// <summary>Shows its notice again, in the present language and in front of the others.</summary>
+    public void RepeatNotice()
+    {
+        if (gameView == null)
+            return;
+        PostNotice(gameView);
+        gameView.infoBox.ShowAgain(notification_handle);
+    }
 
     public void ConfigureGraphics()
     {
@@ -137,7 +143,11 @@ public partial class DecisionToken : Token
     {
         helper.Loop(WarningState);
         gameView = world.gameView;
+        PostNotice(gameView);
+    }
 
+    void PostNotice(GameView gameView)
+    {
         // It may have followed a unit out of the zone where it was asked.
         var place = (decision.transformToTrack.Exists() ? world.GetZoneAt(position, relaxed: true) : null) ?? boundZone;
         gameView.infoBox.Show(

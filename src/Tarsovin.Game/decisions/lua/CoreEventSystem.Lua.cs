@@ -17,8 +17,8 @@ public abstract partial class CoreEventSystem
         IsVisibleToScripts
     );
 
-    // A region has some hundreds. Each script may add to them, and the map would in the end fill the memory.
-    const int MostTokens = 5_000;
+    // A region rarely has a hundred tokens. Scripts can add buildings, and without a limit could fill the memory.
+    const int MostTokens = 1_000;
 
     // The world controller's other methods save, load and end games.
     static readonly string[] WorldMethodsForScripts =

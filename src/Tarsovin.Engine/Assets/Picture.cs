@@ -66,11 +66,14 @@ public abstract class Picture(int width, int height)
             Maths.CeilToInt(whole.Width * scale),
             Maths.CeilToInt(whole.Height * scale),
             SKColorType.Rgba8888,
-            SKAlphaType.Premul
+            image.AlphaType
         );
         if (!image.ScalePixels(reduced.PeekPixels(), Smooth, SKImageCachingHint.Disallow))
             return null;
-        using var file = reduced.Encode(SKEncodedImageFormat.Webp, ThumbnailQuality);
+        using var file = reduced.Encode(
+            image.AlphaType == SKAlphaType.Opaque ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Webp,
+            ThumbnailQuality
+        );
         return FromImage(SKImage.FromEncodedData(file));
     }
 

@@ -248,6 +248,31 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
         return true;
     }
 
+    /// <summary>Lists scenarios from disk. Their own pictures follow.</summary>
+    protected void AddFolders(ScenarioFolders.Page page, Func<string, ulong> publishIdOf)
+    {
+        foreach (var found in page.Scenarios)
+        {
+            var entry = found.ToEntry(publishIdOf(found.Folder));
+            Shown.Add(entry);
+            if (found.Preview != null)
+                DecodePreview(entry, found.Preview);
+        }
+    }
+
+    protected void DecodePreview(ScenarioBrowserEntry entry, byte[] file)
+    {
+        var isCurrent = WatchListing();
+        AsyncTools.ExecuteThreadedReturnMainThread(
+            () => ScenarioBrowserEntry.Decode(file),
+            picture =>
+            {
+                if (isCurrent())
+                    SetPreview(entry, picture);
+            }
+        );
+    }
+
     /// <summary>Pictures come after their entries, in any order.</summary>
     protected void SetPreview(ScenarioBrowserEntry entry, Picture? picture)
     {

@@ -50,7 +50,7 @@ public partial class MenuScenarioBrowser3d
     void AddLocalScenarios(ScenarioFolders.Page page, OnItemsLoaded onItemsLoaded)
     {
         page.Faults.ForEach(fault => Log.Error("Failed to load local scenarios: {0}", fault));
-        Shown.AddRange(page.Scenarios.Select(found => found.ToEntry(publishId: 0)));
+        AddFolders(page, _ => 0);
         onItemsLoaded(page.Scenarios.Count);
     }
 
@@ -159,14 +159,7 @@ public partial class MenuScenarioBrowser3d
                     return;
                 if (!success)
                     Log.Error("Failed to retrieve preview image for scenario.");
-                AsyncTools.ExecuteThreadedReturnMainThread(
-                    () => ScenarioBrowserEntry.Decode(bytes),
-                    picture =>
-                    {
-                        if (isCurrent())
-                            SetPreview(entry, picture);
-                    }
-                );
+                DecodePreview(entry, bytes);
             }
         );
         Workshop.GetCachedUGCFileAuthorName(entry.publishID, (name, publishId) => SetAuthor(entry, name, publishId));

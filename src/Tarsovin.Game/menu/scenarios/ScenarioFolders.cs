@@ -8,7 +8,7 @@ public static class ScenarioFolders
     public sealed record Page(List<Found> Scenarios, int Next, List<string> Faults);
 
     /// <param name="Folder">The listed folder, which holds the scenario or is it.</param>
-    public sealed record Found(string Folder, string Path, MetaVariables Meta, Picture? Preview)
+    public sealed record Found(string Folder, string Path, MetaVariables Meta, byte[]? Preview)
     {
         public ScenarioBrowserEntry ToEntry(ulong publishId) =>
             new(
@@ -18,7 +18,7 @@ public static class ScenarioFolders
                 Meta.title,
                 Meta.description,
                 MenuScenarioBrowser.GetLastEditText(Meta),
-                Preview ?? Resources.Find<Picture>(Meta.preview),
+                preview: Preview == null ? Resources.Find<Picture>(Meta.preview) : null,
                 score: 0,
                 vote: 0,
                 tags: "",
@@ -58,14 +58,14 @@ public static class ScenarioFolders
         return new(found, next, faults);
     }
 
-    static Picture? PreviewOf(string path, MetaVariables meta)
+    static byte[]? PreviewOf(string path, MetaVariables meta)
     {
         try
         {
             return
                 SafePath.TryResolve(Path.Combine(path, Scenario.ImagesFolderName), meta.preview, out var file)
                 && File.Exists(file)
-                ? ScenarioBrowserEntry.Decode(File.ReadAllBytes(file))
+                ? File.ReadAllBytes(file)
                 : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -71,7 +71,7 @@ public partial class MenuScenarioBrowser2d
     int AddDownloadedScenarios(ScenarioFolders.Page page)
     {
         page.Faults.ForEach(fault => Log.Warning("{0}", fault));
-        Shown.AddRange(page.Scenarios.Select(found => found.ToEntry(PublishIdOf(found.Folder))));
+        AddFolders(page, PublishIdOf);
         return page.Scenarios.Count;
     }
 

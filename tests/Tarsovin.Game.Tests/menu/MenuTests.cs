@@ -155,6 +155,16 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Applying_other_settings_in_full_screen_keeps_the_shown_resolution_for_the_window()
+    {
+        App.SetFullscreen(true);
+        Assert.Equal("", App.sharedSettings.video.resolution);
+        player.Click("Settings", "Video").Click(MenuPlayer.ControlOf<Toggle>("enable_clouds")).Click("Apply");
+        Assert.Equal("1600x900", App.sharedSettings.video.resolution);
+        Assert.Null(VideoRevertPopup.shown);
+    }
+
+    [Fact]
     public void A_resolution_that_was_not_confirmed_is_gone_after_a_restart()
     {
         string before = App.sharedSettings.video.resolution;

@@ -122,12 +122,12 @@ public sealed class SdlHost : Host
     bool CanSkipIdleAnimations =>
         FixedStep == null
         && !Display.SmoothIdleAnimations
-        && !Input.IsInUse
+        && !Input.HasRecentInput
         && drawnIdleStep == DrawRecording.IdleAnimationStep;
 
     // While the player uses mouse or keyboard, every frame is drawn, even if nothing has changed. The response to a
     // click then appears sooner than if drawing had to start again.
-    bool DrawsUnchangedFrames => FixedStep == null && Input.IsInUse;
+    bool DrawsUnchangedFrames => FixedStep == null && Input.HasRecentInput;
 
     protected internal override void SetMode(int width, int height, bool fullScreen)
     {

@@ -251,8 +251,8 @@ public class WindowTests
         window.Host.Drawn += picture => (drawn, shown) = (drawn + 1, picture.Encode().ToArray());
 
         // As the window opens, it is told where the pointer is.
-        window.Host.StepUntil(() => Input.IsInUse, seconds: 1);
-        window.Host.StepUntil(() => !Input.IsInUse);
+        window.Host.StepUntil(() => Input.HasRecentInput, seconds: 1);
+        window.Host.StepUntil(() => !Input.HasRecentInput);
         int Blink(Func<bool> goesOn)
         {
             for (drawn = 0; goesOn(); window.Host.Step())
@@ -512,7 +512,7 @@ public class WindowTests
         using var window = new RealWindow(room: 2);
         Scenes.Add(new Canvas(new Box { Color = Color.Green }.Fill()));
         window.Xdotool("search --name Test windowmove 0 0 mousemove 1270 710");
-        window.Host.StepUntil(() => window.Host.IsStill && !Input.IsInUse);
+        window.Host.StepUntil(() => window.Host.IsStill && !Input.HasRecentInput);
         window.Host.FreeUnusedMemory();
 
         window.Xdotool("search --name Test windowsize 1200 700");

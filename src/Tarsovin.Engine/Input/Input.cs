@@ -6,7 +6,7 @@ namespace Tarsovin.Engine;
 /// </summary>
 public static class Input
 {
-    const float SecondsInUse = 1;
+    const float RecentInputSeconds = 1;
 
     static readonly Queue<InputEvent> queue = new();
     static readonly ButtonStates<Key> keys = new();
@@ -17,10 +17,10 @@ public static class Input
     /// <summary>The presses that <see cref="IgnorePresses"/> has held back: where each pointer went down.</summary>
     static readonly Dictionary<int, Vector2> ignoredPresses = [];
     static float ignoresUntil;
-    static float usedAt = float.NegativeInfinity;
+    static float lastInputAt = float.NegativeInfinity;
 
     /// <summary>Whether anything was pressed or moved in the last second or so.</summary>
-    public static bool IsInUse => Time.Real < usedAt + SecondsInUse;
+    public static bool HasRecentInput => Time.Real < lastInputAt + RecentInputSeconds;
 
     /// <summary>Whether a finger or a button is down, or was released in this frame.</summary>
     public static bool IsHolding => touches.Count > 0 || buttons.Down.Count + buttons.Changed.Count > 0;
@@ -29,7 +29,7 @@ public static class Input
     public static float HeldSince { get; private set; } = float.NegativeInfinity;
 
     /// <summary>Raised before a press is delivered, so that a moving camera can stop first.</summary>
-    public static event Action? Pressing;
+    public static event Action? BeforePress;
 
     public static Vector2 Pointer { get; private set; }
     public static Vector2 PointerDelta { get; private set; }
@@ -82,7 +82,7 @@ public static class Input
         if (IsHolding && !wasHolding)
             HeldSince = Time.Real;
         if (buttons.AnyPressed || touches.Exists(static touch => touch.Phase == TouchPhase.Began))
-            Pressing?.Invoke();
+            BeforePress?.Invoke();
     }
 
     internal static void Reset()
@@ -91,7 +91,7 @@ public static class Input
         queue.Clear();
         touches.Clear();
         ignoredPresses.Clear();
-        Pressing = null;
+        BeforePress = null;
         keys.Down.Clear();
         buttons.Down.Clear();
         Pointer = Vector2.Zero;
@@ -99,7 +99,7 @@ public static class Input
         IsTyping = false;
         ignoresUntil = 0;
         HeldSince = float.NegativeInfinity;
-        usedAt = float.NegativeInfinity;
+        lastInputAt = float.NegativeInfinity;
     }
 
     static void ForgetLastFrame()
@@ -149,7 +149,7 @@ public static class Input
 
     static void Apply(InputEvent next)
     {
-        usedAt = Time.Real;
+        lastInputAt = Time.Real;
         switch (next)
         {
             case InputEvent.PointerMoved(var position):

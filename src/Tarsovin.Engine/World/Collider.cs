@@ -38,7 +38,9 @@ public class CircleCollider(float radius) : Collider2d
 {
     public float Radius { get; set; } = radius;
 
-    /// <summary>The radius for <see cref="Picking.Beside"/>, for taps that just miss it; 0 turns this off.</summary>
+    /// <summary>
+    /// The radius for <see cref="Picking.NearestWithinReach"/>, for taps that just miss it; 0 turns this off.
+    /// </summary>
     public float Reach { get; set; }
     public Vector2 Offset { get; set; }
 

@@ -27,7 +27,7 @@ public static class Picking
     }
 
     /// <summary>The nearest circle that has the point within its <see cref="CircleCollider.Reach"/>.</summary>
-    public static CircleCollider? Beside(Vector2 point, int mask = DefaultMask)
+    public static CircleCollider? NearestWithinReach(Vector2 point, int mask = DefaultMask)
     {
         var (nearest, least) = ((CircleCollider?)null, float.PositiveInfinity);
         foreach (var collider in Flat)

@@ -92,7 +92,7 @@ public partial class TextField
             return;
         var (from, to) = Selection;
         string allowed = string.Concat(
-            typed.Where(c => (!char.IsControl(c) || (c == '\n' && IsMultiline)) && !Refused.Contains(c))
+            typed.Where(c => (!char.IsControl(c) || (c == '\n' && IsMultiline)) && !ForbiddenCharacters.Contains(c))
         );
         int room = MaxLength > 0 ? Math.Max(0, MaxLength - text.Length + to - from) : int.MaxValue;
         if (allowed.Length > room)

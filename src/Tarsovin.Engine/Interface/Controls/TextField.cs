@@ -42,7 +42,7 @@ public partial class TextField : Control, IDragHandler
     public bool IsReadOnly { get; set; }
 
     /// <summary>Characters that cannot be typed or pasted.</summary>
-    public string Refused { get; set; } = "";
+    public string ForbiddenCharacters { get; set; } = "";
 
     public bool IsFocused => Interface.Focused == this;
 

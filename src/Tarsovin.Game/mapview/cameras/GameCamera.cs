@@ -143,8 +143,8 @@ public abstract class GameCamera : EventHandler
     }
 
     /// <summary>
-    /// Steps a flight; false when the camera is the player's. Whatever they hold, they finish first, and the flight then
-    /// goes on from the view that they leave.
+    /// Steps a flight; false when the camera is the player's. Whatever they hold, they finish first, and the flight
+    /// then goes on from the view that they leave.
     /// </summary>
     protected bool Fly()
     {
@@ -181,9 +181,9 @@ public abstract class GameCamera : EventHandler
         }
     }
 
-    protected override void WhenCreated() => Input.Pressing += StandStill;
+    protected override void WhenCreated() => Input.BeforePress += StandStill;
 
-    protected override void WhenDestroyed() => Input.Pressing -= StandStill;
+    protected override void WhenDestroyed() => Input.BeforePress -= StandStill;
 
     void StandStill()
     {

@@ -69,7 +69,7 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
     protected bool StepPulse()
     {
         hasPulsed |= selectionPulse.Interpolate(Time.Delta);
-        bool canWait = Simulator.speed == 0 && !Input.IsInUse && pulseShownAt == DrawRecording.IdleAnimationStep;
+        bool canWait = Simulator.speed == 0 && !Input.HasRecentInput && pulseShownAt == DrawRecording.IdleAnimationStep;
         if (!hasPulsed || canWait)
             return false;
         (hasPulsed, pulseShownAt) = (false, DrawRecording.IdleAnimationStep);

@@ -20,7 +20,7 @@ public partial class ChatWindow
     {
         this.manager = manager;
         input = Theme.Field("Type a message", maxLength: Constants.ChatCharacterLimit).Grow();
-        input.Refused = DovrexUtils.UnsafeInNames;
+        input.ForbiddenCharacters = DovrexUtils.UnsafeInNames;
         input.Submitted += _ => SendChatMessage();
         input.EditEnded += _ => SanitizeChat();
         minimizeButton = Theme.IconButton(MaterialIconKind.Chat, "Chat", ToggleMinimizeChat, filled: true);

@@ -106,7 +106,8 @@ public partial class InputEvents
     public static Collider2d[] MapCollidersAt(Vector2 world)
     {
         var touched = Picking.AllAt(world).Filter(collider => collider.GetInParents<Widget>() == null);
-        return touched.Some(collider => collider is CircleCollider) || Picking.Beside(world) is not { } beside
+        return
+            touched.Some(collider => collider is CircleCollider) || Picking.NearestWithinReach(world) is not { } beside
             ? touched
             : [beside, .. touched];
     }

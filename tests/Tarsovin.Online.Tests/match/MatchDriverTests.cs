@@ -185,7 +185,8 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         using var match = TestMatch.Versus(Hub).Hear("ForceGameEndRemote", false);
         match.KeepsUp = false;
 
-        Assert.False(match.PlaySeconds(17).Match.hud.connectionWindow.IsOpen());
+        Assert.False(match.PlaySeconds(10).Match.hud.infoBox.Active);
+        Assert.False(match.PlaySeconds(7).Match.hud.connectionWindow.IsOpen());
         Assert.True(match.World.IsGameOver);
     }
 

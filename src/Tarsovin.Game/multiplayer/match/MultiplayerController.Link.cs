@@ -169,9 +169,11 @@ public partial class MultiplayerController
 
     string? Status()
     {
+        if (referee.HasResult)
+            return null;
         if (Silence > noMessageConcernTime && !isOutOfContact)
             return Locale.Text("Losing connection to match...");
-        if (referee.HasResult || simulator.nexusSpawned == opponentWorldInfo.multiplayerHQPlaced)
+        if (simulator.nexusSpawned == opponentWorldInfo.multiplayerHQPlaced)
             return null;
         if (simulator.nexusSpawned)
             return Locale.Text("Waiting for the other player...");

@@ -67,7 +67,7 @@ partial class Tour
         World.gameDecisions.ProcessEngaged();
         player.Settle();
         Shoot("answered by chance");
-        player.Press(Key.Return);
+        player.Click("OK").Settle();
         Expect(!Hud.eventPopup.IsOpen());
     }
 

@@ -80,6 +80,17 @@ public sealed class ScenarioExamTests : IDisposable
     [InlineData("events.json", "{ 'events': [ }", "events.json has a mistake in line 1")]
     [InlineData("events.json", "{ 'events': [ 5 ] }", "events.json: 'events")]
     [InlineData("events.json", "[]", "events.json must be an object")]
+    [InlineData("events.json", "{ 'events': [{ 'name': 'flood' }] }", "events.json, flood: needs 'global', 'local' or")]
+    [InlineData(
+        "events.json",
+        "{ 'events': [{ 'name': 'flood', 'local': 'return true' }, { 'name': 'flood', 'local': 'return true' }] }",
+        "events.json, flood: 2 scripts have this name."
+    )]
+    [InlineData(
+        "decisions.json",
+        "{ 'decisions': [{ 'name': 'toll', 'local': 'return true' }] }",
+        "decisions.json, toll: has no options."
+    )]
     [InlineData("region.json", "{ 'num_caves_start': 1, 'num_caves_start': 2 }", "region.json")]
     [InlineData("events.json", "{ 'events': [{ 'nmae': 'flood' }] }", "events.json: there is no setting 'nmae'.")]
     [InlineData(

@@ -168,6 +168,13 @@ public sealed partial class ScenarioExam(string folder)
             select $"{file}: there is no zone '{zone}'.",
             .. UnknownTriggers<GameEvents>(file, taken.events),
             .. UnknownTriggers<GameDecisions>(file, taken.decisions),
+            .. from it in taken.events.Concat(taken.decisions)
+            where string.IsNullOrWhiteSpace(it.global + it.local + it.trigger)
+            select $"{file}, {it.name}: needs 'global', 'local' or 'trigger'.",
+            .. from sharing in taken.events.Concat(taken.decisions).GroupBy(it => it.name)
+            where sharing.Count() > 1
+            select $"{file}, {sharing.Key}: {sharing.Count()} scripts have this name.",
+            .. from it in taken.decisions where it.options.Length == 0 select $"{file}, {it.name}: has no options.",
             .. from it in taken.decisions
             where it.options.Any(option => string.IsNullOrWhiteSpace(option.title))
             select $"{file}, {it.name}: an option has no 'title'.",

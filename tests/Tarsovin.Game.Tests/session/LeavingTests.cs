@@ -47,9 +47,10 @@ public class LeavingTests
     }
 
     [Fact]
-    public void An_automatic_save_that_failed_does_not_count_as_this_turns()
+    public void An_automatic_save_that_failed_does_not_count_as_this_turns_not_even_in_the_first()
     {
-        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).BreakTheDisk();
+        using var game = TestGame.Start(Launcher.FloodPlains).BreakTheDisk();
+        Assert.Equal(0, game.Turn);
         game.Host.NotifyMemoryLow();
         game.World.Leave(() => Assert.Fail("The game is gone."));
         game.PlayFrames(40);

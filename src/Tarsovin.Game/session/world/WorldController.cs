@@ -54,7 +54,9 @@ public partial class WorldController
     [CreatorVariable("HQ", CreatorVariable.Category.Cat1, "", modifiable: true)]
     public Headquarter? nexus;
     public Vector2 stretch = Vector2.One;
-    public int lastTurnGameSaved;
+
+    /// <summary>-1 for a game that has never been saved.</summary>
+    public int lastTurnGameSaved = -1;
     public BlackGoldOilFlowAchievementController? oilFlowAchievementController;
 
     /// <summary>What drives a two-player match. Null in the touch front end, which plays none.</summary>
